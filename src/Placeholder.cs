@@ -1,0 +1,1 @@
+namespace Zephra; static class Placeholder;
