@@ -1,0 +1,44 @@
+namespace Zephra.Engine;
+
+/// Lifts its object out of the order of the tree: all canvases are drawn by their order, later ones of the same order on top.
+public sealed class Canvas(int order = 0) : Component
+{
+    /// The size of the screen in canvas units, whatever the window.
+    public const float Width = 640, Height = 1136;
+
+    /// Canvas units in one unit of the world.
+    public const float PerUnit = 100;
+
+    int order = order;
+
+    public int Order
+    {
+        get => order;
+        set
+        {
+            order = value;
+            if (IsOn) Renderer.Reorder();
+        }
+    }
+
+    /// An object that covers the screen, measured in canvas units; a wider reference makes everything on it smaller.
+    public static SceneObject Screen(string name, int order, float referenceWidth = Width)
+    {
+        float scale = Width / referenceWidth;
+        var screen = new SceneObject(name, referenceWidth, Height / scale) { new Canvas(order) };
+        screen.Scale = new(scale / PerUnit);
+        return screen;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Owner.Canvas = this;
+        Renderer.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Owner.Canvas = null;
+        Renderer.Remove(this);
+    }
+}

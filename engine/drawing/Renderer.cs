@@ -1,0 +1,164 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// Draws the world, and finds what lies under a point of it.
+public static class Renderer
+{
+    static readonly List<Canvas> canvases = [];
+    static readonly SKPaint fadePaint = new();
+    static bool inOrder = true;
+
+    internal static void Add(Canvas canvas)
+    {
+        canvases.Add(canvas);
+        inOrder = false;
+    }
+
+    internal static void Remove(Canvas canvas) => canvases.Remove(canvas);
+
+    internal static void Reorder() => inOrder = false;
+
+    static List<Canvas> Canvases
+    {
+        get
+        {
+            if (inOrder) return canvases;
+            inOrder = true;
+            for (int i = 1; i < canvases.Count; i++) // stable, and nearly sorted already
+                for (int j = i; j > 0 && canvases[j].Order < canvases[j - 1].Order; j--)
+                    (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
+            return canvases;
+        }
+    }
+
+    /// Draws into a surface of the view's window size.
+    public static void Draw(SKCanvas canvas)
+    {
+        canvas.ResetMatrix();
+        canvas.Clear(View.Outside);
+        canvas.Save();
+        canvas.ClipRect(View.Frame);
+        var toWindow = View.ToWindow;
+        var layers = Canvases;
+        int next = 0;
+        for (; next < layers.Count && layers[next].Order < 0; next++) Draw(canvas, layers[next], toWindow);
+        foreach (var root in World.Roots) Draw(canvas, root, toWindow);
+        for (; next < layers.Count; next++) Draw(canvas, layers[next], toWindow);
+        canvas.Restore();
+    }
+
+    static void Draw(SKCanvas canvas, Canvas layer, in Matrix3x2 toWindow)
+    {
+        float alpha = 1;
+        for (var above = layer.Owner.Parent; above != null; above = above.Parent) alpha *= above.Fade?.Alpha ?? 1;
+        if (alpha <= 0) return;
+        if (alpha < 1) BeginFade(canvas, alpha);
+        var matrix = layer.Owner.ToWorld * toWindow;
+        DrawObject(canvas, layer.Owner, matrix);
+        if (alpha < 1) canvas.Restore();
+    }
+
+    static void Draw(SKCanvas canvas, SceneObject o, in Matrix3x2 parent)
+    {
+        if (!o.IsLive || o.Canvas != null || o.Scale.X == 0 || o.Scale.Y == 0) return;
+        var matrix = o.ToParent;
+        matrix.Translation += o.DrawnAside;
+        DrawObject(canvas, o, matrix * parent);
+    }
+
+    static void DrawObject(SKCanvas canvas, SceneObject o, in Matrix3x2 matrix)
+    {
+        var fade = o.Fade;
+        if (fade is { Alpha: <= 0 }) return;
+        int saved = canvas.SaveCount;
+        var box = Box(o);
+        if (fade is { Alpha: < 1 }) BeginFade(canvas, fade.Alpha);
+        if (o.Clip is { } clip)
+        {
+            canvas.Save();
+            canvas.SetMatrix(Flipped(matrix));
+            if (clip.Radius > 0) canvas.ClipRoundRect(new SKRoundRect(box, clip.Radius), antialias: true);
+            else canvas.ClipRect(box, antialias: true);
+        }
+        bool placed = false;
+        var components = o.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not Drawable { IsOn: true } drawing) continue;
+            if (!placed) canvas.SetMatrix(Flipped(matrix));
+            placed = true;
+            try
+            {
+                drawing.Draw(canvas, box);
+            }
+            catch (Exception e)
+            {
+                drawing.Enabled = false;
+                Log.Error($"{drawing} can't be drawn and is switched off", e);
+            }
+        }
+        var children = o.ChildrenByOrder;
+        for (int i = 0; i < children.Count; i++) Draw(canvas, children[i], matrix);
+        if (canvas.SaveCount != saved) canvas.RestoreToCount(saved);
+    }
+
+    static void BeginFade(SKCanvas canvas, float alpha)
+    {
+        fadePaint.Color = new SKColor(255, 255, 255, (byte)(alpha * 255 + 0.5f));
+        canvas.SaveLayer(fadePaint);
+    }
+
+    /// The owner's box around its pivot, with y pointing down.
+    internal static SKRect Box(SceneObject o)
+    {
+        var corner = o.Corner;
+        return new(corner.X, -corner.Y - o.Size.Y, corner.X + o.Size.X, -corner.Y);
+    }
+
+    static SKMatrix Flipped(in Matrix3x2 m) => new(m.M11, -m.M21, m.M31, m.M12, -m.M22, m.M32, 0, 0, 1);
+
+    // ---- What lies under a point ----
+
+    /// The topmost object whose drawing or touch area stops the pointer at a place in the world.
+    public static SceneObject? ObjectAt(Vector2 place)
+    {
+        var layers = Canvases;
+        int next = layers.Count - 1;
+        for (; next >= 0 && layers[next].Order >= 0; next--)
+            if (Hit(layers[next], place) is { } found) return found;
+        foreach (var root in World.Roots.Reverse())
+            if (Hit(root, place) is { } found) return found;
+        for (; next >= 0; next--)
+            if (Hit(layers[next], place) is { } found) return found;
+        return null;
+    }
+
+    static SceneObject? Hit(Canvas layer, Vector2 place)
+    {
+        for (var above = layer.Owner.Parent; above != null; above = above.Parent)
+            if (above.Fade is { TakesPointer: false }) return null;
+        return Matrix3x2.Invert(layer.Owner.ToWorld, out var inverse) ? HitObject(layer.Owner, Vector2.Transform(place, inverse)) : null;
+    }
+
+    static SceneObject? Hit(SceneObject o, Vector2 inParent) =>
+        o.IsLive && o.Canvas == null && Matrix3x2.Invert(o.ToParent, out var inverse)
+            ? HitObject(o, Vector2.Transform(inParent, inverse))
+            : null;
+
+    static SceneObject? HitObject(SceneObject o, Vector2 place)
+    {
+        if (o.Fade is { TakesPointer: false }) return null;
+        var inBox = place - o.Corner;
+        bool isInside = inBox.X >= 0 && inBox.Y >= 0 && inBox.X <= o.Size.X && inBox.Y <= o.Size.Y;
+        if (o.Clip != null && !isInside) return null;
+        var children = o.ChildrenByOrder;
+        for (int i = children.Count - 1; i >= 0; i--)
+            if (Hit(children[i], place) is { } found) return found;
+        foreach (var c in o.Components)
+            if (c is Drawable { IsOn: true, TakesPointer: true } drawing && (isInside || drawing is TouchArea area && area.Covers(inBox)))
+                return o;
+        return null;
+    }
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// Stops the pointer without being seen; may reach beyond its object's box.
+public sealed class TouchArea(float margin = 0) : Drawable
+{
+    public float Margin { get; set; } = margin;
+
+    internal bool Covers(Vector2 inBox) =>
+        inBox.X >= -Margin && inBox.Y >= -Margin && inBox.X <= Owner.Width + Margin && inBox.Y <= Owner.Height + Margin;
+
+    protected internal override void Draw(SKCanvas canvas, SKRect box) { }
+}

@@ -1,0 +1,79 @@
+namespace Zephra.Engine;
+
+public enum Key
+{
+    None, Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown,
+    Shift, Control, Alt, Semicolon, OpenBracket, CloseBracket,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+}
+
+/// Hears keys and typed text while it has the focus.
+public interface ITypable
+{
+    /// A key went down or repeats. True: used up, nobody else hears of it.
+    bool OnKey(Key key);
+    void OnText(string text);
+    /// Text that an input method is still composing; empty when it's done.
+    void OnComposition(string text);
+}
+
+/// The window reports keys; they are handed on at the start of the next frame.
+public static class Keyboard
+{
+    enum What { Down, Up, Text, Composition }
+
+    static readonly Queue<(What What, Key Key, string Text)> events = new();
+    static string clipboard = "";
+    static readonly HashSet<Key> held = [], pressed = [], released = [];
+
+    /// Of the operating system; the program sets what it can.
+    public static Func<string> ReadClipboard { get; set; } = () => clipboard;
+    public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
+
+    public static bool IsDown(Key key) => held.Contains(key);
+
+    /// In this frame, and not used up by a text field.
+    public static bool WasPressed(Key key) => pressed.Contains(key);
+    public static bool WasReleased(Key key) => released.Contains(key);
+
+    public static void Down(Key key) => events.Enqueue((What.Down, key, ""));
+    public static void Up(Key key) => events.Enqueue((What.Up, key, ""));
+    public static void Type(string text) => events.Enqueue((What.Text, default, text));
+    public static void Compose(string text) => events.Enqueue((What.Composition, default, text));
+
+    internal static void Dispatch()
+    {
+        pressed.Clear();
+        released.Clear();
+        while (events.TryDequeue(out var e))
+        {
+            var target = Focus.Current as ITypable;
+            switch (e.What)
+            {
+                case What.Down:
+                    held.Add(e.Key);
+                    bool used = false;
+                    Pointer.Guard(target, t => used = t.OnKey(e.Key));
+                    if (!used && !Focus.OnKey(e.Key)) pressed.Add(e.Key);
+                    break;
+                case What.Up:
+                    if (held.Remove(e.Key)) released.Add(e.Key);
+                    break;
+                case What.Text:
+                    Pointer.Guard(target, t => t.OnText(e.Text));
+                    break;
+                case What.Composition:
+                    Pointer.Guard(target, t => t.OnComposition(e.Text));
+                    break;
+            }
+        }
+    }
+
+    internal static void Reset()
+    {
+        events.Clear();
+        held.Clear();
+        pressed.Clear();
+        released.Clear();
+    }
+}

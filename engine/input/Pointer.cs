@@ -1,0 +1,210 @@
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+public enum PointerButton { Primary, Secondary, Middle }
+
+/// A press and all that follows from it until the release.
+public sealed class Touch
+{
+    /// Where the pointer is, in the world.
+    public Vector2 Position { get; internal set; }
+
+    /// The way since the last report.
+    public Vector2 Delta { get; internal set; }
+
+    public Vector2 PressedAt { get; internal init; }
+
+    /// What was pressed.
+    public SceneObject? Target { get; internal init; }
+
+    /// Moved too far to be a tap.
+    public bool IsDragged { get; internal set; }
+
+    /// Who hears of the drag. Giving it away ends it for the former one and starts it for the next.
+    public IDraggable? Dragged
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            if (IsDragged) Pointer.Guard(field, d => d.OnDragEnd(this));
+            field = value;
+            if (IsDragged) Pointer.Guard(value, d => d.OnDragStart(this));
+        }
+    }
+}
+
+/// Hears when the pointer is pressed on its object or, where that doesn't listen, on something below it in the tree.
+public interface IPressable
+{
+    void OnPress(Touch touch);
+    void OnRelease(Touch touch);
+}
+
+/// Hears a press and release on the same object without a drag between them.
+public interface ITappable { void OnTap(Touch touch); }
+
+public interface IHoverable
+{
+    void OnEnter();
+    void OnExit();
+}
+
+public interface IDraggable
+{
+    /// At the press, before anyone knows whether a drag will follow.
+    void OnDragReady(Touch touch) { }
+    void OnDragStart(Touch touch);
+    void OnDrag(Touch touch);
+    void OnDragEnd(Touch touch);
+}
+
+/// Wheel steps, up is positive.
+public interface IScrollable { void OnWheel(Vector2 steps); }
+
+/// Mouse or finger. The window reports what it does; the events are handed on at the start of the next frame, none is lost.
+public static class Pointer
+{
+    enum What { Move, Press, Release, Wheel }
+
+    /// World units that a press may wander and still be a tap.
+    public const float TapTolerance = 0.12f;
+
+    static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
+    static readonly List<IHoverable> hovered = [], under = [];
+    static Touch? touch;
+
+    /// In the world.
+    public static Vector2 Position { get; private set; }
+
+    /// The topmost object under the pointer.
+    public static SceneObject? Over { get; private set; }
+
+    /// Held at the moment of the last event, or pressed and released within this frame.
+    public static bool IsDown { get; private set; }
+    public static bool WasPressed { get; private set; }
+    public static bool WasReleased { get; private set; }
+    public static bool IsSecondaryDown { get; private set; }
+
+    public static void Move(Vector2 pixel) => events.Enqueue((What.Move, pixel, default));
+    public static void Press(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Press, pixel, button));
+    public static void Release(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Release, pixel, button));
+    public static void Wheel(Vector2 steps) => events.Enqueue((What.Wheel, steps, default));
+
+    internal static void Dispatch()
+    {
+        IsDown = touch != null;
+        WasPressed = WasReleased = false;
+        while (events.TryDequeue(out var e))
+        {
+            if (e.What == What.Wheel)
+            {
+                Guard(Over?.GetUpwards<IScrollable>(), s => s.OnWheel(e.At));
+                continue;
+            }
+            MoveTo(View.FromWindow(e.At));
+            if (e.What == What.Move) continue;
+            if (e.Button == PointerButton.Secondary) IsSecondaryDown = e.What == What.Press;
+            if (e.Button != PointerButton.Primary) continue;
+            if (e.What == What.Press) Press();
+            else Release();
+        }
+        Look();
+    }
+
+    static void Press()
+    {
+        if (touch != null) Release();
+        IsDown = WasPressed = true;
+        Look();
+        touch = new Touch { Position = Position, PressedAt = Position, Target = Over };
+        Focus.PointerPressed(Over);
+        Guard(Over?.GetUpwards<IPressable>(), p => p.OnPress(touch));
+        if (touch == null) return;
+        touch.Dragged = Over?.GetUpwards<IDraggable>();
+        Guard(touch.Dragged, d => d.OnDragReady(touch));
+    }
+
+    static void MoveTo(Vector2 place)
+    {
+        var from = Position;
+        Position = place;
+        if (touch == null || place == from) return;
+        touch.Position = place;
+        touch.Delta = place - from;
+        if (!touch.IsDragged && Vector2.Distance(place, touch.PressedAt) > TapTolerance)
+        {
+            touch.IsDragged = true;
+            Guard(touch.Dragged, d => d.OnDragStart(touch));
+        }
+        if (touch.IsDragged) Guard(touch.Dragged, d => d.OnDrag(touch));
+    }
+
+    static void Release()
+    {
+        WasReleased = true;
+        if (touch is not { } ended) return;
+        touch = null;
+        ended.Position = Position;
+        if (ended.IsDragged) Guard(ended.Dragged, d => d.OnDragEnd(ended));
+        Guard(ended.Target?.GetUpwards<IPressable>(), p => p.OnRelease(ended));
+        var tapped = ended.Target?.GetUpwards<ITappable>();
+        if (tapped == null || ended.IsDragged && ended.Dragged != null) return;
+        if (Renderer.ObjectAt(Position)?.GetUpwards<ITappable>() == tapped) Guard(tapped, t => t.OnTap(ended));
+    }
+
+    /// Forgets a press in progress, as when the window loses the mouse; nothing is tapped.
+    public static void Cancel()
+    {
+        if (touch is not { } ended) return;
+        touch = null;
+        if (ended.IsDragged) Guard(ended.Dragged, d => d.OnDragEnd(ended));
+        Guard(ended.Target?.GetUpwards<IPressable>(), p => p.OnRelease(ended));
+    }
+
+    /// Finds what the pointer is over now, and tells those it came to or left.
+    static void Look()
+    {
+        Over = Renderer.ObjectAt(Position);
+        under.Clear();
+        for (var at = Over; at != null; at = at.Parent)
+            if (at.Get<IHoverable>() is { } found) under.Add(found);
+        for (int i = hovered.Count - 1; i >= 0; i--)
+        {
+            var left = hovered[i];
+            if (under.Contains(left)) continue;
+            hovered.RemoveAt(i);
+            Guard(left, h => h.OnExit());
+        }
+        foreach (var entered in under)
+        {
+            if (hovered.Contains(entered)) continue;
+            hovered.Add(entered);
+            Guard(entered, h => h.OnEnter());
+        }
+    }
+
+    internal static void Guard<T>(T? handler, Action<T> call) where T : class
+    {
+        if (handler is null or Component { IsOn: false }) return;
+        try
+        {
+            call(handler);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{handler} failed", e);
+        }
+    }
+
+    internal static void Reset()
+    {
+        events.Clear();
+        hovered.Clear();
+        touch = null;
+        Over = null;
+        Position = default;
+        IsDown = WasPressed = WasReleased = IsSecondaryDown = false;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Zephra.Engine;
+
+/// Waits for async methods. They belong to no object: an await goes on when its screen is gone, so pass a cancellation or look again.
+public static class After
+{
+    sealed class Pending(Wait.Moment moment, Func<bool>? condition, double game, double frame, CancellationToken cancel)
+    {
+        public readonly Wait.Moment Moment = moment;
+        public readonly long Since = Clock.Frame;
+        public readonly TaskCompletionSource Done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        double frameTime = frame;
+        readonly double gameDue = Clock.Game + game;
+
+        public bool TryEnd()
+        {
+            if (cancel.IsCancellationRequested) return Done.TrySetCanceled(cancel);
+            if (Moment == Wait.Moment.Frame)
+            {
+                if (Clock.Frame <= Since) return false;
+                frameTime -= Clock.FrameDelta;
+                if (frameTime > 0 || Clock.Game < gameDue) return false;
+            }
+            try
+            {
+                return condition?.Invoke() != false && Done.TrySetResult();
+            }
+            catch (Exception e)
+            {
+                return Done.TrySetException(e);
+            }
+        }
+    }
+
+    static readonly List<Pending> pending = [];
+
+    /// The next frame, never this one.
+    public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
+
+    public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
+
+    public static Task Step(CancellationToken cancel = default) => Start(new(Wait.Moment.Step, null, 0, 0, cancel));
+
+    /// Game time: fast play shortens it.
+    public static Task Seconds(double seconds, CancellationToken cancel = default) =>
+        Start(new(Wait.Moment.Frame, null, seconds, 0, cancel));
+
+    /// Unscaled time of the frames that are really run.
+    public static Task RealSeconds(double seconds, CancellationToken cancel = default) =>
+        Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
+
+    /// Tested now and then once a frame.
+    public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>
+        condition() ? Task.CompletedTask : Start(new(Wait.Moment.Frame, condition, 0, 0, cancel));
+
+    static Task Start(Pending wait)
+    {
+        pending.Add(wait);
+        return wait.Done.Task;
+    }
+
+    internal static void Check(Wait.Moment moment)
+    {
+        int count = pending.Count, kept = 0;
+        for (int i = 0; i < count; i++)
+            if (pending[i].Moment != moment || !pending[i].TryEnd()) pending[kept++] = pending[i];
+        if (kept < count) pending.RemoveRange(kept, count - kept);
+    }
+
+    internal static void Reset() => pending.Clear();
+
+    /// Lets a task run on by itself; an error reaches the log.
+    public static async void Forget(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception e)
+        {
+            Log.Error("A task nobody waits for failed", e);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Reflection;
+
+namespace Zephra.Engine;
+
+/// What happens to the program as a whole. Minimising the window pauses, restoring it resumes; closing it pauses, then quits.
+public static class App
+{
+    static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
+
+    /// True: the player turned away. False: back again.
+    public static event Action<bool>? Paused;
+    public static event Action<bool>? Focused;
+    public static event Action? Quitting;
+
+    /// Asked before closing; one "no" keeps the program open.
+    public static event Func<bool>? MayQuit;
+
+    /// The window ends its loop after this frame.
+    public static bool IsQuitting { get; private set; }
+
+    public static string Version => program.Version?.ToString(3) ?? "0.0.0";
+
+    public static void Pause(bool paused) => Call(Paused, paused);
+    public static void Focus(bool focused) => Call(Focused, focused);
+
+    public static void Quit()
+    {
+        if (IsQuitting) return;
+        foreach (var ask in MayQuit?.GetInvocationList() ?? [])
+            if (!((Func<bool>)ask)()) return;
+        IsQuitting = true;
+        Pause(true);
+        foreach (var listener in Quitting?.GetInvocationList() ?? []) Guard((Action)listener);
+    }
+
+    static void Call(Action<bool>? listeners, bool value)
+    {
+        foreach (var listener in listeners?.GetInvocationList() ?? []) Guard(() => ((Action<bool>)listener)(value));
+    }
+
+    static void Guard(Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception e)
+        {
+            Log.Error("A listener of the program's events failed", e);
+        }
+    }
+}

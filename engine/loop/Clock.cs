@@ -1,0 +1,72 @@
+using System.Diagnostics;
+
+namespace Zephra.Engine;
+
+/// The four times of the game, each with one source; a test moves them by hand.
+public static class Clock
+{
+    /// Seconds between two physics steps, whatever the time scale.
+    public const double Step = 0.02;
+
+    static readonly Stopwatch sinceStart = Stopwatch.StartNew();
+    static double movedBy;
+    static TimeSpan wallMovedBy;
+    static DateTime? wall;
+
+    /// How fast game time runs; the loop then repeats steps, it never lengthens them. Never 0 in play: waits would hang.
+    public static float Scale { get; set; } = 1;
+
+    /// Game time: scaled seconds of all frames so far.
+    public static double Game { get; private set; }
+
+    /// Game time that this frame takes.
+    public static float GameDelta { get; private set; }
+
+    /// Frame time: real seconds since the last frame, unscaled.
+    public static float FrameDelta { get; private set; }
+
+    /// Frames so far.
+    public static long Frame { get; private set; }
+
+    /// Monotonic real seconds since the program's start.
+    public static double SinceStart => IsManual ? movedBy : sinceStart.Elapsed.TotalSeconds;
+
+    /// The wall clock. It may jump, in either direction.
+    public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + wallMovedBy;
+
+    public static DateTime Now => UtcNow.ToLocalTime();
+
+    /// Time passes only by frames: for tests and pictures.
+    public static bool IsManual { get; private set; }
+
+    internal static void NextFrame(double seconds)
+    {
+        Frame++;
+        FrameDelta = (float)seconds;
+        GameDelta = FrameDelta * Scale;
+        Game += GameDelta;
+        if (!IsManual) return;
+        movedBy += seconds;
+        wallMovedBy += TimeSpan.FromSeconds(seconds);
+    }
+
+    /// From now on frames alone move the clocks; the wall clock starts at the given time.
+    public static void SetManual(DateTime utcNow)
+    {
+        IsManual = true;
+        wall = utcNow;
+        wallMovedBy = default;
+        movedBy = 0;
+    }
+
+    /// Turns the wall clock, as a player may in the middle of the game.
+    public static void MoveWall(TimeSpan by) => wallMovedBy += by;
+
+    internal static void Reset()
+    {
+        Scale = 1;
+        Game = 0;
+        GameDelta = FrameDelta = 0;
+        Frame = 0;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Zephra.Engine;
+
+/// The components that want a call each frame or step, in the order they joined. They may come and go while being called.
+sealed class Hooks<T>(Action<T> call) where T : class
+{
+    readonly List<T?> items = [];
+    int gaps;
+
+    public void Add(T item) => items.Add(item);
+
+    public void Remove(T item)
+    {
+        int at = items.LastIndexOf(item);
+        if (at < 0) return;
+        items[at] = null;
+        gaps++;
+    }
+
+    /// Newcomers are called from the next time on.
+    public void Call()
+    {
+        int count = items.Count;
+        for (int i = 0; i < count; i++)
+        {
+            if (items[i] is not { } item) continue;
+            try
+            {
+                call(item);
+            }
+            catch (Exception e)
+            {
+                Log.Error($"{item} failed", e);
+            }
+        }
+        if (gaps == 0) return;
+        items.RemoveAll(static item => item == null);
+        gaps = 0;
+    }
+
+    /// Calls each once and forgets it.
+    public void CallOnce()
+    {
+        if (items.Count == 0) return;
+        int count = items.Count;
+        Call();
+        items.RemoveRange(0, Math.Min(count, items.Count));
+    }
+}

@@ -1,0 +1,142 @@
+using System.Collections.Concurrent;
+
+namespace Zephra.Engine;
+
+/// One frame after another, everything on one thread, always in this order: input, physics steps, first-frame hooks, frame hooks,
+/// routines, tweens, continuations of awaited tasks, late hooks, Settling, layout, drawing, waits for the frame's end, destruction.
+public static class Loop
+{
+    /// After a hang the game goes on where it was, instead of running after the lost time.
+    const double LongestFrame = 0.1;
+
+    /// Fifty frames of 0.02 s are fifty steps, whatever their sum says in the last digit.
+    const double Rounding = 1e-9;
+
+    static readonly Hooks<IStep> steps = new(static c => c.OnStep());
+    static readonly Hooks<Component> firstFrames = new(static c => c.OnFirstFrame());
+    static readonly Hooks<IFrame> frames = new(static c => c.OnFrame());
+    static readonly Hooks<ILateFrame> lateFrames = new(static c => c.OnLateFrame());
+    static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
+    static double stepsDue;
+    static Thread thread = Thread.CurrentThread;
+
+    /// After all hooks of a frame and before its layout: for what must not change while hooks run, such as pooled objects coming free.
+    public static event Action? Settling;
+
+    /// How far the time of drawing lies between the last physics step and the next, 0 to 1.
+    public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
+
+    public static bool IsMainThread => Thread.CurrentThread == thread;
+
+    /// Makes the calling thread the one that runs the world; awaited tasks come back to it.
+    public static void Start()
+    {
+        thread = Thread.CurrentThread;
+        SynchronizationContext.SetSynchronizationContext(new Continuations());
+    }
+
+    /// Runs an action on the main thread, in this or the next frame; from any thread.
+    public static void Post(Action action) => posted.Enqueue((static a => ((Action)a!)(), action));
+
+    public static void Frame(double seconds, Action? draw = null)
+    {
+        seconds = Math.Min(seconds, LongestFrame);
+        Clock.NextFrame(seconds);
+        Keyboard.Dispatch();
+        Pointer.Dispatch();
+        for (stepsDue += seconds * Clock.Scale; stepsDue > Clock.Step - Rounding; stepsDue -= Clock.Step) Step();
+        firstFrames.CallOnce();
+        frames.Call();
+        Routine.Resume(Wait.Moment.Frame);
+        Tween.Advance();
+        After.Check(Wait.Moment.Frame);
+        Continue();
+        lateFrames.Call();
+        Settling?.Invoke();
+        Layout.Arrange();
+        draw?.Invoke();
+        Routine.Resume(Wait.Moment.EndOfFrame);
+        After.Check(Wait.Moment.EndOfFrame);
+        Lifecycle.Bury();
+        Scenes.Switch();
+    }
+
+    static void Step()
+    {
+        steps.Call();
+        Physics.Step();
+        Routine.Resume(Wait.Moment.Step);
+        After.Check(Wait.Moment.Step);
+    }
+
+    /// Runs what awaited tasks and other threads have handed over, and what follows from it at once.
+    static void Continue()
+    {
+        while (posted.TryDequeue(out var next))
+        {
+            try
+            {
+                next.Call(next.State);
+            }
+            catch (Exception e)
+            {
+                Log.Error("A continuation failed", e);
+            }
+        }
+    }
+
+    internal static void Join(Component c)
+    {
+        firstFrames.Add(c);
+        if (c is IStep step) steps.Add(step);
+        if (c is IFrame frame) frames.Add(frame);
+        if (c is ILateFrame late) lateFrames.Add(late);
+    }
+
+    internal static void Leave(Component c)
+    {
+        firstFrames.Remove(c);
+        if (c is IStep step) steps.Remove(step);
+        if (c is IFrame frame) frames.Remove(frame);
+        if (c is ILateFrame late) lateFrames.Remove(late);
+    }
+
+    internal static void Reset()
+    {
+        Start();
+        posted.Clear();
+        stepsDue = 0;
+        Clock.Reset();
+        Routine.Reset();
+        After.Reset();
+        Tween.Reset();
+        Physics.Reset();
+        Pointer.Reset();
+        Keyboard.Reset();
+    }
+
+    /// Brings the rest of an async method back to the frame loop.
+    sealed class Continuations : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));
+
+        public override void Send(SendOrPostCallback call, object? state)
+        {
+            if (IsMainThread)
+            {
+                call(state);
+                return;
+            }
+            using var done = new ManualResetEventSlim();
+            Exception? error = null;
+            posted.Enqueue((_ =>
+            {
+                try { call(state); }
+                catch (Exception e) { error = e; }
+                finally { done.Set(); }
+            }, null));
+            done.Wait();
+            if (error != null) throw new InvalidOperationException("The call on the main thread failed", error);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+namespace Zephra.Engine;
+
+/// Scenes by name. Loading one replaces the current one; kept objects stay.
+public static class Scenes
+{
+    static readonly Dictionary<string, Func<SceneObject>> builders = [];
+    static SceneLoading? loading;
+
+    public static string Current => World.Scene.Name;
+
+    /// Right after the new scene's objects have come alive.
+    public static event Action<string>? Loaded;
+
+    public static void Add(string name, Func<SceneObject> build) => builders[name] = build;
+
+    /// Switches at the end of this frame.
+    public static void Load(string name) => LoadAsync(name).AllowActivation = true;
+
+    /// Builds the scene now and holds it back until it's allowed to take over.
+    public static SceneLoading LoadAsync(string name)
+    {
+        if (!builders.TryGetValue(name, out var build)) throw new ArgumentException($"There is no scene \"{name}\"");
+        return loading = new SceneLoading(name, build());
+    }
+
+    internal static void Switch()
+    {
+        if (loading is not { AllowActivation: true } ready) return;
+        loading = null;
+        World.Replace(ready.Name, ready.Content);
+        Loaded?.Invoke(ready.Name);
+        ready.Finish();
+    }
+}
+
+/// A scene that stands ready in the wings.
+public sealed class SceneLoading
+{
+    readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    internal SceneLoading(string name, SceneObject content) => (Name, Content) = (name, content);
+
+    public string Name { get; }
+    internal SceneObject Content { get; }
+    public bool AllowActivation { get; set; }
+
+    /// 0.9 while held back, 1 once the scene has taken over.
+    public float Progress { get; private set; } = 0.9f;
+
+    public Task Done => done.Task;
+
+    internal void Finish()
+    {
+        Progress = 1;
+        done.SetResult();
+    }
+}

@@ -1,0 +1,136 @@
+namespace Zephra.Engine;
+
+/// Wakes, puts to sleep and ends objects and their components, calling their hooks in order.
+/// Hooks may change the tree: each is called only if its component's state still asks for it.
+static class Lifecycle
+{
+    static readonly Stack<List<Component>> lists = new();
+    static readonly List<SceneObject> dyingObjects = [];
+    static readonly List<Component> dyingComponents = [];
+
+    /// Brings an object's subtree in line with its switches after a change.
+    internal static void Refresh(SceneObject o)
+    {
+        bool live = o.Active && (o.IsRoot || o.ParentIsLive);
+        if (live == o.IsLive) return;
+        var list = lists.Count > 0 ? lists.Pop() : [];
+        Mark(o, live, list);
+        if (live)
+        {
+            foreach (var c in list)
+                if (!c.IsCreated && c.Owner.IsLive) Create(c);
+            foreach (var c in list) Refresh(c);
+        }
+        else
+            foreach (var c in list) Refresh(c);
+        list.Clear();
+        lists.Push(list);
+    }
+
+    static void Mark(SceneObject o, bool live, List<Component> found)
+    {
+        o.IsLive = live;
+        foreach (var c in o.Components) found.Add(c);
+        foreach (var child in o.Children)
+            if (child.Active && child.IsLive != live) Mark(child, live, found);
+    }
+
+    internal static void Begin(Component c)
+    {
+        Create(c);
+        Refresh(c);
+    }
+
+    static void Create(Component c)
+    {
+        c.IsCreated = true;
+        Guard(c, static c => c.OnCreated());
+    }
+
+    internal static void Refresh(Component c)
+    {
+        bool on = c.Enabled && c.Owner.IsLive && c.IsCreated && !c.IsDestroyed;
+        if (on == c.IsOn) return;
+        c.IsOn = on;
+        if (on)
+        {
+            Loop.Join(c);
+            Guard(c, static c => c.OnEnabled());
+        }
+        else
+        {
+            Loop.Leave(c);
+            Routine.StopAll(c);
+            Guard(c, static c => c.OnDisabled());
+        }
+    }
+
+    internal static void Destroy(SceneObject o)
+    {
+        if (o.IsDestroyed) return;
+        MarkDestroyed(o);
+        dyingObjects.Add(o);
+    }
+
+    static void MarkDestroyed(SceneObject o)
+    {
+        o.IsDestroyed = true;
+        foreach (var child in o.Children) MarkDestroyed(child);
+    }
+
+    internal static void DestroyNow(SceneObject o)
+    {
+        MarkDestroyed(o);
+        o.Active = false;
+        EndComponents(o);
+        o.Detach();
+    }
+
+    static void EndComponents(SceneObject o)
+    {
+        foreach (var c in o.Components.ToArray()) End(c);
+        foreach (var child in o.Children.ToArray()) EndComponents(child);
+    }
+
+    static void End(Component c)
+    {
+        c.IsEnding = true;
+        Refresh(c);
+        if (!c.IsCreated) return;
+        c.IsCreated = false;
+        Guard(c, static c => c.OnDestroyed());
+    }
+
+    internal static void Destroy(Component c)
+    {
+        if (c.IsEnding) return;
+        c.IsEnding = true;
+        dyingComponents.Add(c);
+    }
+
+    /// The end of a frame: everything destroyed in it leaves the world.
+    internal static void Bury()
+    {
+        for (int i = 0; i < dyingComponents.Count; i++)
+        {
+            End(dyingComponents[i]);
+            dyingComponents[i].Owner.Remove(dyingComponents[i]);
+        }
+        dyingComponents.Clear();
+        for (int i = 0; i < dyingObjects.Count; i++) DestroyNow(dyingObjects[i]);
+        dyingObjects.Clear();
+    }
+
+    /// A failing hook costs a log line; the frame goes on.
+    internal static void Guard(Component c, Action<Component> hook)
+    {
+        try
+        {
+            hook(c);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{c} failed", e);
+        }
+    }
+}

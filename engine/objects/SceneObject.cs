@@ -1,0 +1,345 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+/// A thing in the world: a box with a place, components that give it looks and behaviour, and children.
+/// y points up; one world unit is 100 units of a screen canvas.
+///
+/// A template builds a tree with collection initialisers; nothing in it comes alive before it is given a parent:
+/// <code>new SceneObject("Ball", 0.16f, 0.16f) { new Picture("obj_ball"), new Ball() }</code>
+public sealed class SceneObject : IEnumerable<SceneObject>
+{
+    static int lastId;
+
+    readonly List<SceneObject> children = [];
+    readonly List<Component> components = [];
+    SceneObject? parent;
+    List<SceneObject>? byOrder;
+    Vector2 position, size, pivot = new(0.5f), offset, grow;
+    Anchors anchors = Anchors.Center;
+    int order;
+    bool active = true;
+
+    public SceneObject(string name, float width = 0, float height = 0)
+    {
+        Name = name;
+        size = grow = new(width, height);
+    }
+
+    public string Name { get; set; }
+
+    /// Differs from every other object's of this run.
+    public int Id { get; } = ++lastId;
+
+    /// Names from the topmost object down, joined by "/".
+    public string Path => parent == null || parent.IsRoot ? Name : $"{parent.Path}/{Name}";
+
+    public override string ToString() => Path;
+
+    // ---- Life ----
+
+    /// The object's own switch. An object takes part in the world when it and all above it are switched on.
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value) return;
+            active = value;
+            Lifecycle.Refresh(this);
+        }
+    }
+
+    /// In the world, with itself and all above it switched on.
+    public bool IsLive { get; internal set; }
+
+    /// True from the moment of Destroy, though the object leaves the world only at the end of the frame.
+    public bool IsDestroyed { get; internal set; }
+
+    internal bool IsRoot { get; init; }
+    internal Canvas? Canvas;
+    internal Fade? Fade;
+    internal Clip? Clip;
+    internal bool ParentIsLive => parent is { IsLive: true };
+
+    /// Takes the object out of the world at the end of this frame.
+    public void Destroy() => Lifecycle.Destroy(this);
+
+    public void DestroyNow() => Lifecycle.DestroyNow(this);
+
+    // ---- Tree ----
+
+    public SceneObject? Parent => parent is { IsRoot: true } ? null : parent;
+
+    public IReadOnlyList<SceneObject> Children => children;
+    public IReadOnlyList<Component> Components => components;
+
+    /// Moves the object under another (null: into the current scene), keeping its place there or its place on the screen.
+    public void SetParent(SceneObject? to, bool keepWorldPlace = false)
+    {
+        to ??= World.Scene;
+        if (to == parent) return;
+        for (var above = to; above != null; above = above.parent)
+            if (above == this) throw new InvalidOperationException($"{Path} can't become its own descendant");
+        var (place, turn, scale) = keepWorldPlace ? (WorldPosition, WorldRotation, WorldScale) : default;
+        parent?.Remove(this);
+        parent = to;
+        to.children.Add(this);
+        to.byOrder = null;
+        Settle();
+        if (keepWorldPlace)
+        {
+            var above = to.WorldScale;
+            Scale = new(above.X == 0 ? 0 : scale.X / above.X, above.Y == 0 ? 0 : scale.Y / above.Y);
+            Rotation = turn - to.WorldRotation;
+            WorldPosition = place;
+        }
+        Lifecycle.Refresh(this);
+    }
+
+    void Remove(SceneObject child)
+    {
+        children.Remove(child);
+        byOrder = null;
+    }
+
+    internal void Detach()
+    {
+        parent?.Remove(this);
+        parent = null;
+    }
+
+    /// The place among the siblings; later ones are drawn over earlier ones.
+    public int SiblingIndex
+    {
+        get => parent?.children.IndexOf(this) ?? 0;
+        set
+        {
+            if (parent == null) return;
+            parent.children.Remove(this);
+            parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
+            parent.byOrder = null;
+        }
+    }
+
+    /// Siblings with a higher order are drawn later, whatever their index.
+    public int Order
+    {
+        get => order;
+        set
+        {
+            if (order == value) return;
+            order = value;
+            if (parent != null) parent.byOrder = null;
+        }
+    }
+
+    internal List<SceneObject> ChildrenByOrder
+    {
+        get
+        {
+            if (byOrder != null) return byOrder;
+            byOrder = children;
+            for (int i = 1; i < children.Count; i++)
+                if (children[i].order < children[i - 1].order)
+                    return byOrder = [.. children.OrderBy(c => c.order)];
+            return byOrder;
+        }
+    }
+
+    /// The first descendant of this name, nearest levels first; or null.
+    public SceneObject? Find(string name)
+    {
+        foreach (var child in children)
+            if (child.Name == name) return child;
+        foreach (var child in children)
+            if (child.Find(name) is { } found) return found;
+        return null;
+    }
+
+    // ---- Components ----
+
+    public void Add(SceneObject child) => child.SetParent(this);
+
+    public T Add<T>(T component) where T : Component
+    {
+        component.Owner = this;
+        components.Add(component);
+        if (IsLive) Lifecycle.Begin(component);
+        return component;
+    }
+
+    internal void Remove(Component component) => components.Remove(component);
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T { } found && !component.IsDestroyed) return found;
+        return null;
+    }
+
+    /// The component on this object or the nearest above it.
+    public T? GetUpwards<T>() where T : class
+    {
+        for (var at = this; at != null; at = at.parent)
+            if (at.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// This object's components of a kind, then its descendants', in the order of the tree; switched-off objects included on request.
+    public IEnumerable<T> All<T>(bool withInactive = false) where T : class
+    {
+        if (!withInactive && !active) yield break;
+        foreach (var component in components.ToArray())
+            if (component is T { } found && !component.IsDestroyed) yield return found;
+        foreach (var child in children.ToArray())
+            foreach (var found in child.All<T>(withInactive)) yield return found;
+    }
+
+    // ---- Place ----
+
+    /// Where the pivot is, seen from the parent's pivot.
+    public Vector2 Position
+    {
+        get => position;
+        set
+        {
+            offset += value - position;
+            position = value;
+        }
+    }
+
+    public float X { get => position.X; set => Position = new(value, position.Y); }
+    public float Y { get => position.Y; set => Position = new(position.X, value); }
+
+    /// How far from its place the object is drawn; what flies between two physics steps is drawn where it has got to.
+    public Vector2 DrawnAside { get; set; }
+
+    /// Degrees, counter-clockwise.
+    public float Rotation { get; set; }
+
+    public Vector2 Scale { get; set; } = Vector2.One;
+
+    public Vector2 Size
+    {
+        get => size;
+        set
+        {
+            grow += value - size;
+            Settle();
+        }
+    }
+
+    public float Width { get => size.X; set => Size = new(value, size.Y); }
+    public float Height { get => size.Y; set => Size = new(size.X, value); }
+
+    /// The point of the box that Position speaks of, that the object turns and scales around; (0, 0) is its bottom left corner.
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set
+        {
+            pivot = value;
+            Settle();
+            SettleChildren();
+        }
+    }
+
+    public Anchors Anchors
+    {
+        get => anchors;
+        set
+        {
+            anchors = value;
+            Settle();
+        }
+    }
+
+    /// The pivot's distance from its place on the anchors.
+    public Vector2 Offset
+    {
+        get => offset;
+        set
+        {
+            offset = value;
+            Settle();
+        }
+    }
+
+    /// How much larger the box is than the part of the parent it hangs on; its plain size where it doesn't stretch.
+    public Vector2 Grow
+    {
+        get => grow;
+        set
+        {
+            grow = value;
+            Settle();
+        }
+    }
+
+    /// The bottom left corner, seen from the pivot.
+    public Vector2 Corner => -size * pivot;
+
+    void Settle()
+    {
+        var (boxAt, box) = parent == null ? (Vector2.Zero, Vector2.Zero) : (parent.Corner, parent.size);
+        var min = boxAt + box * anchors.Min;
+        var span = box * (anchors.Max - anchors.Min);
+        position = min + span * pivot + offset;
+        var before = size;
+        size = span + grow;
+        if (size != before) SettleChildren();
+    }
+
+    void SettleChildren()
+    {
+        foreach (var child in children) child.Settle();
+    }
+
+    /// From this object's space (around its pivot) into its parent's.
+    public Matrix3x2 ToParent
+    {
+        get
+        {
+            var matrix = Rotation == 0
+                ? Matrix3x2.CreateScale(Scale)
+                : Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * MathF.PI / 180);
+            matrix.Translation = position;
+            return matrix;
+        }
+    }
+
+    public Matrix3x2 ToWorld
+    {
+        get
+        {
+            var matrix = ToParent;
+            for (var above = parent; above != null; above = above.parent) matrix *= above.ToParent;
+            return matrix;
+        }
+    }
+
+    public Vector2 WorldPosition
+    {
+        get => parent == null ? position : Vector2.Transform(position, parent.ToWorld);
+        set => Position = parent != null && Matrix3x2.Invert(parent.ToWorld, out var inverse) ? Vector2.Transform(value, inverse) : value;
+    }
+
+    public float WorldRotation => Rotation + (parent?.WorldRotation ?? 0);
+    public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;
+
+    /// A place in the world, seen from this object's pivot.
+    public Vector2 FromWorld(Vector2 place) =>
+        Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(place, inverse) : new(float.NaN);
+
+    /// Whether the box covers a place in the world.
+    public bool Covers(Vector2 place, float margin = 0)
+    {
+        var local = FromWorld(place) - Corner;
+        return local.X >= -margin && local.Y >= -margin && local.X <= size.X + margin && local.Y <= size.Y + margin;
+    }
+
+    IEnumerator<SceneObject> IEnumerable<SceneObject>.GetEnumerator() => children.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => children.GetEnumerator();
+}

@@ -1,0 +1,20 @@
+namespace Zephra.Engine;
+
+/// Functions that build objects, by name.
+public static class Templates
+{
+    static readonly Dictionary<string, Func<SceneObject>> builders = [];
+
+    public static void Add(string name, Func<SceneObject> build) => builders[name] = build;
+
+    public static bool Has(string name) => builders.ContainsKey(name);
+
+    /// A new object, not yet in the world, or null where no template has this name.
+    public static SceneObject? Build(string name)
+    {
+        if (!builders.TryGetValue(name, out var build)) return null;
+        var made = build();
+        made.Name = name;
+        return made;
+    }
+}

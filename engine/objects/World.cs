@@ -1,0 +1,44 @@
+namespace Zephra.Engine;
+
+/// Everything that is there: the current scene and what survives a change of scene. One per process.
+public static class World
+{
+    static readonly SceneObject kept = new("Kept") { IsRoot = true, IsLive = true };
+
+    /// The current scene's root.
+    public static SceneObject Scene { get; private set; } = NewScene("");
+
+    /// Scene and survivors.
+    internal static IEnumerable<SceneObject> Roots => [kept, Scene];
+
+    static SceneObject NewScene(string name) => new(name) { IsRoot = true, IsLive = true };
+
+    /// Takes an object out of its scene, so that changes of scene leave it alone.
+    public static void Keep(SceneObject o) => o.SetParent(kept, keepWorldPlace: true);
+
+    public static T? Find<T>(bool withInactive = false) where T : class =>
+        All<T>(withInactive).FirstOrDefault();
+
+    public static IEnumerable<T> All<T>(bool withInactive = false) where T : class =>
+        Roots.SelectMany(root => root.All<T>(withInactive));
+
+    public static SceneObject? Find(string name) =>
+        Roots.Select(root => root.Find(name)).FirstOrDefault(found => found != null);
+
+    internal static void Replace(string name, SceneObject content)
+    {
+        var old = Scene;
+        foreach (var o in old.Children.ToArray()) o.DestroyNow();
+        Scene = NewScene(name);
+        content.SetParent(Scene);
+    }
+
+    /// An empty world with all clocks at zero, as at the start of the program.
+    public static void Reset()
+    {
+        foreach (var root in Roots)
+            foreach (var o in root.Children.ToArray()) o.DestroyNow();
+        Scene = NewScene("");
+        Loop.Reset();
+    }
+}

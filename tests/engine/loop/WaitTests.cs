@@ -1,0 +1,137 @@
+namespace Zephra.Engine.Tests;
+
+public class WaitTests
+{
+    readonly List<string> calls = [];
+
+    public WaitTests()
+    {
+        World.Reset();
+        Clock.SetManual(new(2026, 1, 1));
+    }
+
+    sealed class Thing : Component;
+
+    static Thing NewThing()
+    {
+        var thing = new Thing();
+        new SceneObject("thing") { thing }.SetParent(null);
+        return thing;
+    }
+
+    static void Frames(int count, double seconds = 0.02)
+    {
+        for (int i = 0; i < count; i++) Loop.Frame(seconds);
+    }
+
+    IEnumerator<Wait> Steps(Routine? other = null)
+    {
+        calls.Add("start");
+        yield return Wait.Frame;
+        calls.Add("frame");
+        yield return Wait.Seconds(0.1);
+        calls.Add("seconds");
+        yield return Wait.Step;
+        calls.Add("step");
+        if (other != null) yield return Wait.For(other);
+        calls.Add("end");
+    }
+
+    [Fact]
+    public void RoutinesWaitForWhatTheyYield()
+    {
+        var thing = NewThing();
+        thing.Run(Steps());
+        Assert.Equal(["start"], calls);
+        Frames(1);
+        Assert.Equal("frame", calls[^1]);
+        Frames(4);
+        Assert.Equal("frame", calls[^1]);
+        Frames(2);
+        Assert.Equal("seconds", calls[^1]);
+        Frames(1);
+        Assert.Equal("end", calls[^1]);
+    }
+
+    [Fact]
+    public void FastPlayShortensWaitsAndRepeatsSteps()
+    {
+        Clock.Scale = 3;
+        var thing = NewThing();
+        thing.Run(Steps());
+        Frames(4);
+        Assert.Equal("end", calls[^1]);
+    }
+
+    [Fact]
+    public void RoutinesEndWhenTheirObjectIsSwitchedOff()
+    {
+        var thing = NewThing();
+        var routine = thing.Run(Steps());
+        thing.Owner.Active = false;
+        thing.Owner.Active = true;
+        Frames(20);
+        Assert.True(routine.IsDone);
+        Assert.Equal(["start"], calls);
+    }
+
+    async Task WaitForAll()
+    {
+        calls.Add("start");
+        await After.Frame();
+        calls.Add("frame");
+        await After.Seconds(0.1);
+        calls.Add("seconds");
+        await Task.Run(() => Thread.Sleep(1));
+        calls.Add(Loop.IsMainThread ? "main" : "elsewhere");
+    }
+
+    [Fact]
+    public void AwaitedTasksComeBackToTheFrameLoop()
+    {
+        var task = WaitForAll();
+        Assert.Equal(["start"], calls);
+        Frames(1);
+        Assert.Equal("frame", calls[^1]);
+        Frames(6);
+        Assert.Contains("seconds", calls);
+        for (int i = 0; i < 1000 && !task.IsCompleted; i++)
+        {
+            Thread.Sleep(1);
+            Frames(1);
+        }
+        Assert.Equal("main", calls[^1]);
+    }
+
+    [Fact]
+    public void ACompletionRunsAfterTheRestOfItsCaller()
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        async Task Listen()
+        {
+            await done.Task;
+            calls.Add("heard");
+        }
+        Listen().Forget();
+        done.SetResult();
+        calls.Add("caller's rest");
+        Frames(1);
+        Assert.Equal(["caller's rest", "heard"], calls);
+    }
+
+    [Fact]
+    public void ACancelledWaitEndsAndWhatFollowsDoesNotRun()
+    {
+        using var cancel = new CancellationTokenSource();
+        async Task Sleep()
+        {
+            await After.Seconds(100, cancel.Token);
+            calls.Add("woke");
+        }
+        var sleep = Sleep();
+        cancel.Cancel();
+        Frames(2);
+        Assert.True(sleep.IsCanceled);
+        Assert.Empty(calls);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Zephra.Engine.Tests;
+
+public class LifecycleTests
+{
+    readonly List<string> calls = [];
+
+    public LifecycleTests() => World.Reset();
+
+    sealed class Teller(string name, List<string> calls) : Component, IFrame, ILateFrame, IStep
+    {
+        public Action? WhenCreated;
+
+        protected internal override void OnCreated()
+        {
+            calls.Add($"{name} created");
+            WhenCreated?.Invoke();
+        }
+        protected internal override void OnEnabled() => calls.Add($"{name} enabled");
+        protected internal override void OnFirstFrame() => calls.Add($"{name} first");
+        public void OnStep() => calls.Add($"{name} step");
+        public void OnFrame() => calls.Add($"{name} frame");
+        public void OnLateFrame() => calls.Add($"{name} late");
+        protected internal override void OnDisabled() => calls.Add($"{name} disabled");
+        protected internal override void OnDestroyed() => calls.Add($"{name} destroyed");
+    }
+
+    string Calls()
+    {
+        var text = string.Join(", ", calls);
+        calls.Clear();
+        return text;
+    }
+
+    [Fact]
+    public void HooksComeInOrder()
+    {
+        var tree = new SceneObject("a") { new Teller("A", calls), new SceneObject("b") { new Teller("B", calls) } };
+        Assert.Equal("", Calls());
+        tree.SetParent(null);
+        Assert.Equal("A created, B created, A enabled, B enabled", Calls());
+        Loop.Frame(0.02);
+        Assert.Equal("A step, B step, A first, B first, A frame, B frame, A late, B late", Calls());
+        tree.Active = false;
+        tree.Active = true;
+        Assert.Equal("A disabled, B disabled, A enabled, B enabled", Calls());
+        tree.Destroy();
+        Assert.True(tree.Find("b")!.IsDestroyed);
+        Assert.Equal("", Calls());
+        Loop.Frame(0.001);
+        Assert.Equal("A first, B first, A frame, B frame, A late, B late, A disabled, B disabled, A destroyed, B destroyed", Calls());
+    }
+
+    [Fact]
+    public void AnObjectSwitchedOffInItsCreationIsNeverEnabled()
+    {
+        var tree = new SceneObject("a") { new SceneObject("b") { new Teller("B", calls) } };
+        var teller = new Teller("A", calls);
+        teller.WhenCreated = () => tree.Active = false;
+        tree.Add(teller);
+        tree.SetParent(null);
+        Assert.Equal("A created", Calls());
+        tree.Active = true;
+        Assert.Equal("B created, A enabled, B enabled", Calls());
+    }
+
+    [Fact]
+    public void OneFailingHookCostsNeitherTheFrameNorTheOthers()
+    {
+        new SceneObject("a") { new Teller("A", calls) { WhenCreated = () => throw new("oops") }, new Teller("B", calls) }.SetParent(null);
+        Assert.Equal("A created, B created, A enabled, B enabled", Calls());
+    }
+
+    [Fact]
+    public void ChangesOfSceneLeaveKeptObjectsAlone()
+    {
+        Scenes.Add("next", () => new SceneObject("content") { new Teller("N", calls) });
+        var stays = new SceneObject("stays") { new Teller("S", calls) };
+        new SceneObject("goes") { new Teller("G", calls) }.SetParent(null);
+        stays.SetParent(null);
+        World.Keep(stays);
+        Calls();
+        var loading = Scenes.LoadAsync("next");
+        Loop.Frame(0.001);
+        Assert.Equal(0.9f, loading.Progress);
+        Assert.DoesNotContain("destroyed", Calls());
+        loading.AllowActivation = true;
+        Loop.Frame(0.001);
+        Assert.Equal("G frame, S frame, G late, S late, G disabled, G destroyed, N created, N enabled", Calls());
+        Assert.Equal(("next", 1f), (Scenes.Current, loading.Progress));
+    }
+}
