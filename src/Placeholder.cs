@@ -1,1 +1,0 @@
-namespace Zephra; static class Placeholder;

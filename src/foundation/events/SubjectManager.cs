@@ -1,0 +1,21 @@
+namespace Zephra;
+
+/// Marks an interface as an event: whoever implements it can hear of it.
+public interface ISubjectEvent;
+
+/// Who wants to hear of which event. The owner of the hub calls them.
+public sealed class SubjectManager
+{
+    readonly Dictionary<Type, object> subjects = [];
+
+    public void SubscribeSubjectSpecific<T>(T eventHandler) where T : ISubjectEvent => GetSubject<T>().Add(eventHandler);
+    public void UnsubscribeSubjectSpecific<T>(T eventHandler) where T : ISubjectEvent => GetSubject<T>().Remove(eventHandler);
+
+    public HashSet<T> GetSubject<T>() where T : ISubjectEvent
+    {
+        if (subjects.TryGetValue(typeof(T), out var found)) return (HashSet<T>)found;
+        HashSet<T> handlers = [];
+        subjects.Add(typeof(T), handlers);
+        return handlers;
+    }
+}

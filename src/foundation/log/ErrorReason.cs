@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// How something ended, and why where it failed.
+public readonly record struct ErrorReason(bool IsOk, string Reason)
+{
+    public static readonly ErrorReason Ok = new(true, "");
+}

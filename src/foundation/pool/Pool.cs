@@ -1,0 +1,165 @@
+namespace Zephra;
+
+/// So many instances of an item made ahead of time.
+public sealed record WarmUpInfo(string ItemName, int Count);
+
+/// Objects that come and go by the dozen: balls, blocks, effects, list rows. They are taken by the name of their template,
+/// in any letter case, and given back instead of destroyed.
+public sealed class Pool : SingletonComponent<Pool>
+{
+    /// Seconds that warming up may take of a frame.
+    const double WarmUpShare = 0.034;
+
+    sealed record PoolInfo(Func<SceneObject> Kit)
+    {
+        /// All instances, the oldest first.
+        public readonly List<Recycler> PooledObjects = [];
+    }
+
+    readonly Dictionary<string, PoolInfo> poolInfos = new(StringComparer.OrdinalIgnoreCase);
+    readonly Queue<Recycler> prepareQueue = new();
+    readonly HashSet<IPoolEvent> listeners;
+
+    public Pool() => listeners = SubjectManager.GetSubject<IPoolEvent>();
+
+    /// Publishes IPoolEvent.
+    public SubjectManager SubjectManager { get; } = new();
+
+    protected override void Init() => Loop.Settling += Recycle;
+    protected override void OnDestroyed() => Loop.Settling -= Recycle;
+
+    // ---- Taking and giving back ----
+
+    /// A free instance or a new one, switched on, under the parent or else in the scene.
+    public static SceneObject GetItem(string itemName, SceneObject? parent = null)
+    {
+        var info = Instance.GetPool(itemName);
+        var recycler = info.PooledObjects.Find(static r => r.IsPrepared) ?? Instance.Instantiate(info, itemName, InstantiateReason.GetItem);
+        recycler.State = RECYCLE_STATE.OCCUPIED;
+        recycler.Owner.SetParent(parent);
+        recycler.Reset();
+        foreach (var listener in Instance.listeners) listener.OnGetItem(itemName);
+        return recycler.Owner;
+    }
+
+    public static T GetItem<T>(string itemName, SceneObject? parent = null) where T : class =>
+        GetItem(itemName, parent).Get<T>() ?? throw new ArgumentException($"{itemName} has no {typeof(T).Name}");
+
+    /// The item is off at once and free once this frame's hooks have run, so whoever still works with it isn't surprised.
+    public static void Abandon(SceneObject item)
+    {
+        if (Instance.Release(item) is { } recycler) Instance.prepareQueue.Enqueue(recycler);
+    }
+
+    /// The item is free at once.
+    public static void AbandonImmediate(SceneObject item)
+    {
+        if (Instance.Release(item) is { } recycler) Instance.Prepare(recycler);
+    }
+
+    Recycler? Release(SceneObject item)
+    {
+        if (item.IsDestroyed) return null;
+        if (item.Get<Recycler>() is not { } recycler)
+        {
+            Debugger.Assert(false, $"{item.Name} is not 'KzRecycler' item");
+            return null;
+        }
+        recycler.State = RECYCLE_STATE.ABANDONED;
+        recycler.Release();
+        foreach (var listener in listeners) listener.OnAbandon(recycler.ItemName);
+        return recycler;
+    }
+
+    void Recycle()
+    {
+        while (prepareQueue.TryDequeue(out var recycler))
+            // Given back a second time with AbandonImmediate, it may be in use again.
+            if (recycler is { IsDestroyed: false, State: RECYCLE_STATE.ABANDONED }) Prepare(recycler);
+    }
+
+    void Prepare(Recycler recycler)
+    {
+        recycler.State = RECYCLE_STATE.PREPARED;
+        recycler.Owner.SetParent(Owner);
+    }
+
+    // ---- What there is ----
+
+    PoolInfo GetPool(string itemName)
+    {
+        if (!poolInfos.TryGetValue(itemName, out var info))
+        {
+            if (!Templates.Has(itemName)) throw new ArgumentException($"{itemName} is not located");
+            poolInfos.Add(itemName, info = new(() => Templates.Build(itemName)!));
+        }
+        info.PooledObjects.RemoveAll(static r => r.IsDestroyed);
+        return info;
+    }
+
+    Recycler Instantiate(PoolInfo info, string itemName, InstantiateReason reason)
+    {
+        var made = info.Kit();
+        made.Active = false;
+        made.SetParent(Owner);
+        var recycler = made.Get<Recycler>() ?? made.Add(new Recycler());
+        recycler.ItemName = itemName;
+        info.PooledObjects.Add(recycler);
+        foreach (var listener in listeners) listener.OnInstantiate(itemName, reason);
+        return recycler;
+    }
+
+    /// Makes instances until there are so many, those in use included.
+    public static void WarmUpItem(string itemName, int count)
+    {
+        var info = Instance.GetPool(itemName);
+        while (info.PooledObjects.Count < count) Instance.Instantiate(info, itemName, InstantiateReason.WarmUp);
+    }
+
+    /// Makes so many more of each, spread over frames. The progress hears how many of all are done.
+    public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)
+    {
+        int done = 0, total = infos.Sum(info => info.Count);
+        progress?.Invoke(done, total);
+        double start = Clock.SinceStart;
+        foreach (var (itemName, count) in infos)
+            for (int i = 0; i < count; i++)
+            {
+                Instance.Instantiate(Instance.GetPool(itemName), itemName, InstantiateReason.WarmUp);
+                progress?.Invoke(++done, total);
+                if (Clock.SinceStart - start < WarmUpShare) continue;
+                await After.Frame();
+                start = Clock.SinceStart;
+            }
+    }
+
+    public static bool Contains(string itemName) => Instance.poolInfos.ContainsKey(itemName) || Templates.Has(itemName);
+    public static bool IsOccupied(SceneObject item) => item.Get<Recycler>() is { State: RECYCLE_STATE.OCCUPIED };
+    public static int GetPreparedItemCount(string itemName) => Instance.GetPool(itemName).PooledObjects.Count(r => r.IsPrepared);
+
+    /// What isn't free, of one item or of all.
+    public static List<SceneObject> GetUsingItems(string? itemName = null) =>
+    [
+        .. Instance.poolInfos.Where(item => itemName == null || itemName.Equals(item.Key, StringComparison.OrdinalIgnoreCase))
+            .SelectMany(item => item.Value.PooledObjects).Where(r => r is { IsDestroyed: false, IsPrepared: false }).Select(r => r.Owner),
+    ];
+
+    // ---- Clearing ----
+
+    /// Takes a template of the caller's own; false where the name is taken.
+    public static bool RegisterPool(string itemName, Func<SceneObject> mold) => Instance.poolInfos.TryAdd(itemName, new(mold));
+
+    /// Destroys an item's instances and forgets it.
+    public static bool UnregisterPool(string itemName)
+    {
+        if (!Instance.poolInfos.Remove(itemName, out var info)) return false;
+        foreach (var recycler in info.PooledObjects) recycler.Owner.Destroy();
+        return true;
+    }
+
+    public static void Clear()
+    {
+        foreach (string itemName in Instance.poolInfos.Keys.ToArray()) UnregisterPool(itemName);
+        foreach (var listener in Instance.listeners) listener.OnClearPool();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Zephra;
+
+public enum RECYCLE_STATE
+{
+    /// Given back in this frame; not free before the frame's hooks have run.
+    ABANDONED,
+    /// Free.
+    PREPARED,
+    OCCUPIED,
+}
+
+/// Marks an object as pooled. A template carries its own kind only where taking and giving back mean more than on and off.
+public class Recycler : Component
+{
+    public RECYCLE_STATE State { get; internal set; } = RECYCLE_STATE.PREPARED;
+    public string ItemName { get; internal set; } = "";
+
+    public bool IsPrepared => State == RECYCLE_STATE.PREPARED && IsRecyclable;
+
+    /// Free objects that somebody has switched on again are left to him.
+    public virtual bool IsRecyclable => !Owner.Active;
+
+    public virtual void Release() => Owner.Active = false;
+    public virtual void Reset() => Owner.Active = true;
+}

@@ -1,0 +1,43 @@
+namespace Zephra;
+
+/// A component that exists once and outlives its scene.
+public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>, new()
+{
+    static T? instance;
+
+    /// The living one; searched for where it hasn't made itself known, made where there is none.
+    public static T Instance
+    {
+        get
+        {
+            if (instance is { IsDestroyed: false }) return instance;
+            instance = World.Find<T>();
+            if (instance != null) return instance;
+            Debugger.Warning($"No instance of {typeof(T)}, a temporary one is created.");
+            instance = new();
+            new SceneObject($"Temp Instance of {typeof(T)}") { instance }.SetParent(null);
+            return instance;
+        }
+    }
+
+    public bool IsValid => Instance == this;
+
+    /// Does nothing: asking an Instance for it makes sure that there is one.
+    public void Idle() { }
+
+    /// Once, for the instance that stays.
+    protected virtual void Init() { }
+
+    protected override void OnCreated()
+    {
+        if (instance is { IsDestroyed: false } && instance != this)
+        {
+            Debugger.Error("Destory for SingletonComponent");
+            Destroy();
+            return;
+        }
+        instance = (T)this;
+        World.Keep(Owner);
+        Init();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Zephra;
+
+/// Scene objects that others find by a name.
+public sealed class WhiteBoard : Singleton<WhiteBoard>
+{
+    readonly Dictionary<string, SceneObject> boards = [];
+
+    public void Write(string name, SceneObject board) => boards[name] = board;
+    public void Erase(string name) => boards.Remove(name);
+    public SceneObject? Read(string name) => boards.GetValueOrDefault(name);
+    public T? Read<T>(string name) where T : class => Read(name) is { IsDestroyed: false } board ? board.Get<T>() : null;
+}
+
+/// Stands on the white board under its type's name while it exists.
+public abstract class WhiteBoardComponent<T> : Component where T : WhiteBoardComponent<T>
+{
+    public static string Name => typeof(T).Name;
+    public static T? Instance => WhiteBoard.Instance.Read<T>(Name);
+
+    protected override void OnCreated() => WhiteBoard.Instance.Write(Name, Owner);
+    protected override void OnDestroyed() => WhiteBoard.Instance.Erase(Name);
+}

@@ -1,0 +1,3 @@
+global using QarthModule.Core;
+global using QarthPlatform.Diagnostics;
+global using Zephra.Engine;

@@ -1,0 +1,82 @@
+namespace Zephra.Game.Tests;
+
+public sealed class DebuggerTests : IDisposable
+{
+    sealed class Policy(bool isBlocked) : IDebuggerInitializer
+    {
+        public bool IsDebuggerBlocked() => isBlocked;
+    }
+
+    readonly List<(LogLevel Level, string Text)> sent = [];
+
+    public DebuggerTests()
+    {
+        World.Reset();
+        Debugger.DebuggerInitializer = new Policy(false);
+        Debugger.OnSendAllowedLog += Listen;
+    }
+
+    public void Dispose()
+    {
+        Debugger.OnSendAllowedLog -= Listen;
+        Debugger.DebuggerInitializer = null;
+        Debugger.EnableLocalLog = false;
+    }
+
+    void Listen(LogLevel level, string text) => sent.Add((level, text));
+
+    [Fact]
+    public void LinesSayWhereTheyComeFromAndReachTheListenerAtAnyLevel()
+    {
+        Loop.Frame(0.02);
+        Debugger.Verbose("quiet");
+        Debugger.Warning("loud");
+        var thread = new Thread(() => Debugger.Info("elsewhere"));
+        thread.Start();
+        thread.Join();
+        Assert.Equal([(LogLevel.Verbose, "M|1|quiet"), (LogLevel.Warning, "M|1|loud"), (LogLevel.Info, $"T{thread.ManagedThreadId}|elsewhere")], sent);
+    }
+
+    [Fact]
+    public void OnlyAFailedAssertionLeavesATraceWithTheWayToIt()
+    {
+        Debugger.Assert(true, "fine");
+        Debugger.Assert(false, "pool is empty");
+        var (level, text) = Assert.Single(sent);
+        Assert.Equal(LogLevel.Assert, level);
+        Assert.StartsWith("[ASSERT]_pool_is_empty\n", text);
+        Assert.Contains(nameof(OnlyAFailedAssertionLeavesATraceWithTheWayToIt), text);
+    }
+
+    [Fact]
+    public void AnExceptionInTheEngineCountsAsAnAssertion()
+    {
+        Log.Error("A hook failed", new InvalidOperationException("because"));
+        Assert.Equal(LogLevel.Assert, Assert.Single(sent).Level);
+        Assert.Contains("because", sent[0].Text);
+    }
+
+    [Fact]
+    public void NothingIsSentWithoutConsent()
+    {
+        Debugger.DebuggerInitializer = new Policy(true);
+        Debugger.Error("secret");
+        Debugger.DebuggerInitializer = null;
+        Debugger.Error("secret");
+        Assert.Empty(sent);
+    }
+
+    [Fact]
+    public void AListenerThatLogsOrFailsIsNotCalledAgainForIt()
+    {
+        void Fail(LogLevel level, string text)
+        {
+            Debugger.Error("I log, too");
+            throw new InvalidOperationException();
+        }
+        Debugger.OnSendAllowedLog += Fail;
+        Debugger.Info("once");
+        Debugger.OnSendAllowedLog -= Fail;
+        Assert.Single(sent);
+    }
+}

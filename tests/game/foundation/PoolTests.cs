@@ -1,0 +1,80 @@
+namespace Zephra.Game.Tests;
+
+public class PoolTests
+{
+    public PoolTests()
+    {
+        World.Reset();
+        Templates.Add("Ball", () => new SceneObject("Ball"));
+    }
+
+    static void Frame() => Loop.Frame(0.02);
+
+    [Fact]
+    public void AnAbandonedItemIsFreeOnceTheFrameHasRun()
+    {
+        var first = Pool.GetItem("Ball");
+        Pool.Abandon(first);
+        Assert.False(first.Active);
+        Assert.NotSame(first, Pool.GetItem("Ball"));
+        Frame();
+        Assert.Same(first, Pool.GetItem("BALL"));
+        Assert.True(first.IsLive);
+    }
+
+    [Fact]
+    public void AnItemAbandonedImmediatelyIsFreeAtOnceAndStaysWithItsNextUser()
+    {
+        var ball = Pool.GetItem("Ball");
+        Pool.Abandon(ball);
+        Pool.AbandonImmediate(ball);
+        var parent = new SceneObject("Board");
+        parent.SetParent(null);
+        Assert.Same(ball, Pool.GetItem("Ball", parent));
+        Frame();
+        Assert.True(Pool.IsOccupied(ball));
+        Assert.Same(parent, ball.Parent);
+    }
+
+    [Fact]
+    public void ItemsThatWentWithTheirSceneAreReplaced()
+    {
+        var lost = Pool.GetItem("Ball");
+        Pool.WarmUpItem("Ball", 3);
+        lost.DestroyNow();
+        Pool.Abandon(lost);
+        Frame();
+        Assert.Equal(2, Pool.GetPreparedItemCount("Ball"));
+        for (int i = 0; i < 3; i++) Assert.False(Pool.GetItem("Ball").IsDestroyed);
+    }
+
+    [Fact]
+    public void AFreeItemThatSomebodySwitchedOnIsLeftToHim()
+    {
+        var ball = Pool.GetItem("Ball");
+        Pool.AbandonImmediate(ball);
+        ball.Active = true;
+        Assert.NotSame(ball, Pool.GetItem("Ball"));
+        Assert.Same(ball, Pool.GetUsingItems("ball")[0]);
+    }
+
+    [Fact]
+    public void WarmingUpFillsUpToACountAndByRecordAddsToIt()
+    {
+        Pool.GetItem("Ball");
+        Pool.WarmUpItem("Ball", 5);
+        Assert.Equal(4, Pool.GetPreparedItemCount("Ball"));
+        List<(int, int)> progress = [];
+        Pool.WarmUpByRecordAsync([new("Ball", 2)], (done, total) => progress.Add((done, total))).Forget();
+        Assert.Equal([(0, 2), (1, 2), (2, 2)], progress);
+        Assert.Equal(6, Pool.GetPreparedItemCount("Ball"));
+    }
+
+    [Fact]
+    public void AnUnknownNameIsRefusedAndHarmsNothing()
+    {
+        Assert.Throws<ArgumentException>(() => Pool.GetItem("Bal"));
+        Assert.False(Pool.Contains("Bal"));
+        Assert.True(Pool.GetItem("Ball").IsLive);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Zephra.Game.Tests;
+
+public class ScreenLockTests
+{
+    public ScreenLockTests() => World.Reset();
+
+    static bool IsCovered => Renderer.ObjectAt(default) != null;
+
+    [Fact]
+    public void TheCountedLockEndsWithItsLastUnlock()
+    {
+        ScreenMultiLock.Lock();
+        ScreenMultiLock.Lock(true);
+        ScreenMultiLock.Unlock();
+        Assert.True(ScreenMultiLock.IsLock && IsCovered);
+        ScreenMultiLock.Unlock();
+        Assert.False(ScreenMultiLock.IsLock || IsCovered);
+        ScreenMultiLock.Unlock();
+        using (ScreenMultiLock.Lock()) Assert.True(ScreenMultiLock.IsLock);
+        Assert.False(ScreenMultiLock.IsLock);
+    }
+
+    [Fact]
+    public void TheFlagLockEndsWithOneUnlockButAReturnedLockEndsOnlyItself()
+    {
+        ScreenLock.Lock(true);
+        ScreenLock.Lock();
+        ScreenLock.Unlock();
+        Assert.False(ScreenLock.IsLock || IsCovered);
+
+        ScreenLock.Lock("buying");
+        using (ScreenLock.Lock()) { }
+        Assert.True(ScreenLock.IsLock && IsCovered);
+    }
+
+    [Fact]
+    public void NoLockReleasesTheOther()
+    {
+        ScreenLock.Lock();
+        ScreenMultiLock.Lock();
+        ScreenLock.Unlock();
+        Assert.True(ScreenMultiLock.IsLock && IsCovered);
+    }
+}
