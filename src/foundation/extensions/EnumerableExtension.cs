@@ -1,0 +1,38 @@
+namespace Zephra;
+
+public static class EnumerableExtension
+{
+    public static bool IsEmpty<T>(this IEnumerable<T> source) => !source.Any();
+
+    /// Every element of the other is in this one.
+    public static bool ContainsRange<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.All(target.Contains);
+    public static bool IsSubsetOf<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.ContainsRange(target);
+
+    public static void ForEach<T>(this IEnumerable<T> source, Action<T> action)
+    {
+        foreach (var element in source) action(element);
+    }
+
+    public static string Join<T>(this IEnumerable<T> source, string separator) => string.Join(separator, source);
+
+    public static T PickRandom<T>(this IReadOnlyCollection<T> source) =>
+        source.Count > 0 ? source.ElementAt(Random.Shared.Next(source.Count)) : throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
+
+    public static T? PickRandomOrDefault<T>(this IReadOnlyCollection<T>? source) => source is { Count: > 0 } ? source.PickRandom() : default;
+
+    /// In an order drawn from the generator, anew each time it is walked through.
+    public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source, Random generator) => source.OrderBy(_ => generator.Next());
+
+    /// The elements over and over again.
+    public static IEnumerable<T> RepeatInfinitely<T>(this IEnumerable<T> source)
+    {
+        while (true)
+            foreach (var element in source) yield return element;
+    }
+
+    /// Over and over again; asked before each element whether to go on.
+    public static IEnumerable<T> RepeatWhile<T>(this IEnumerable<T> source, Func<bool> validator) =>
+        source.RepeatInfinitely().TakeWhile(_ => validator());
+
+    public static IEnumerable<T> RepeatUntil<T>(this IEnumerable<T> source, Func<bool> validator) => source.RepeatWhile(() => !validator());
+}

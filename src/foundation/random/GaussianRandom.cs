@@ -1,0 +1,23 @@
+namespace Zephra;
+
+/// Numbers from a normal distribution.
+public static class GaussianRandom
+{
+    const int RandomTryCount = 500;
+
+    public static double NextNormal()
+    {
+        double u1 = 1 - Random.Shared.NextDouble(), u2 = 1 - Random.Shared.NextDouble();
+        return Math.Sqrt(-2 * Math.Log(u1)) * Math.Sin(Math.Tau * u2);
+    }
+
+    public static double Next(double mean, double standardDeviation) => NextNormal() * standardDeviation + mean;
+
+    /// Strictly between min and max; the mean where no draw lands there.
+    public static double NextClamped(double mean, double deviation, double min, double max)
+    {
+        for (int i = 0; i < RandomTryCount; i++)
+            if (Next(mean, deviation) is var drawn && drawn > min && drawn < max) return drawn;
+        return mean;
+    }
+}

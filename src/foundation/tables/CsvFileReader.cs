@@ -1,0 +1,18 @@
+using System.Text.RegularExpressions;
+
+namespace Zephra;
+
+/// Reads comma-separated tables row by row. A field in double quotes may hold commas and, doubled, quotes; a line break is written \n.
+public sealed partial class CsvFileReader(Stream stream) : StreamReader(stream)
+{
+    [GeneratedRegex("""(?!\z)(?:"(?<field>(?:[^"]|"")*)"?[^,]*|(?<field>[^,]*))(?:,|\z)""")] private static partial Regex Fields { get; }
+
+    /// The next row; null at an empty line or the end.
+    public List<string>? ReadRow()
+    {
+        if (ReadLine() is not { Length: > 0 } line) return null;
+        return [.. Fields.Matches(line.Replace("\\n", "\n")).Select(match => match.Value.StartsWith('"')
+            ? match.Groups["field"].Value.Replace("\"\"", "\"")
+            : match.Groups["field"].Value)];
+    }
+}

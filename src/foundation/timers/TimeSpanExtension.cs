@@ -1,0 +1,8 @@
+namespace Zephra;
+
+public static class TimeSpanExtension
+{
+    /// Whole days above one day, else hours, minutes and seconds.
+    public static string ToPrettyString(this TimeSpan span) =>
+        span.TotalDays > 1 ? $"{(int)span.TotalDays} days" : $"{(int)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
+}

@@ -1,0 +1,48 @@
+using System.Text;
+
+namespace Zephra.Game.Tests;
+
+public class ExtensionTests
+{
+    enum Side { Left = -1, Middle, Right }
+
+    [Theory]
+    [InlineData("1,3,5-7,-4", new[] { 1, 3, 5, 6, 7, -4 })]
+    [InlineData(",2-4,,x-1,4-2", new[] { 2, 3, 4 })]
+    [InlineData("7-,-1", new[] { 7, 8, 9, -1 })]
+    [InlineData("-", new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9 })]
+    public void AQueryNamesNumbers(string query, int[] numbers) => Assert.Equal(numbers, query.QueryToIndices(0, 9));
+
+    [Fact]
+    public void NeighboursGoRoundOrEnd()
+    {
+        int[] list = [1, 2, 3];
+        Assert.Equal((1, 3, 0, 2), (list.NextOrFirst(3), list.PrevOrLast(1), list.NextOrDefault(3), list.PrevOf(3)));
+        Assert.Throws<ArgumentException>(() => list.NextOf(3));
+        Assert.Throws<ArgumentException>(() => list.NextOrFirst(4));
+        Assert.Equal((Side.Left, Side.Middle), (Side.Right.NextOrFirst(), Side.Right.PrevOrLast()));
+    }
+
+    [Fact]
+    public void SequencesRepeatAsLongAsTheyMay()
+    {
+        int asked = 0;
+        Assert.Equal([1, 2, 1, 2, 1], new[] { 1, 2 }.RepeatUntil(() => ++asked > 5));
+        Assert.Equal((6, 0, 3), (7.Clamp(0, 6), (-1).Clamp(0, 6), 1.Max(3, 2)));
+        Assert.Equal(177670ul, "a".Hash());
+    }
+
+    [Fact]
+    public void RowsOfATableKeepQuotedCommasAndEmptyFields()
+    {
+        using var reader = new CsvFileReader(new MemoryStream(Encoding.UTF8.GetBytes("""
+            a,"b, ""c"" d" dropped,e
+            ,,two\nlines,
+
+            never
+            """)));
+        Assert.Equal(["a", "b, \"c\" d", "e"], reader.ReadRow());
+        Assert.Equal(["", "", "two\nlines"], reader.ReadRow());
+        Assert.Null(reader.ReadRow());
+    }
+}
