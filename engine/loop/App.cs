@@ -20,7 +20,12 @@ public static class App
 
     public static string Version => program.Version?.ToString(3) ?? "0.0.0";
 
-    public static void Pause(bool paused) => Call(Paused, paused);
+    public static void Pause(bool paused)
+    {
+        Call(Paused, paused);
+        if (paused) Preferences.Flush();
+    }
+
     public static void Focus(bool focused) => Call(Focused, focused);
 
     public static void Quit()
@@ -31,6 +36,7 @@ public static class App
         IsQuitting = true;
         Pause(true);
         foreach (var listener in Quitting?.GetInvocationList() ?? []) Guard((Action)listener);
+        Preferences.Flush();
     }
 
     static void Call(Action<bool>? listeners, bool value)

@@ -1,0 +1,31 @@
+using static System.Environment;
+
+namespace Zephra.Engine;
+
+/// Where the program keeps files on this machine, as its operating system wants it. ZEPHRA_DATA puts everything below one other folder.
+public static class Folders
+{
+    const string Name = "Zephra";
+
+    static string? chosen = GetEnvironmentVariable("ZEPHRA_DATA") is { Length: > 0 } folder ? folder : null;
+
+    /// What must last: the player's progress, settings and credentials.
+    public static string Data
+    {
+        get => chosen ?? Path.Combine(GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), Name);
+        set => chosen = value;
+    }
+
+    /// What can be fetched or made again.
+    public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
+
+    static string Caches
+    {
+        get
+        {
+            string home = GetFolderPath(SpecialFolder.UserProfile, SpecialFolderOption.DoNotVerify);
+            if (OperatingSystem.IsMacOS()) return Path.Combine(home, "Library", "Caches");
+            return GetEnvironmentVariable("XDG_CACHE_HOME") is ['/', ..] caches ? caches : Path.Combine(home, ".cache");
+        }
+    }
+}

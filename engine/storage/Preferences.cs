@@ -1,0 +1,26 @@
+namespace Zephra.Engine;
+
+/// The player's ints, floats and texts by key, from any thread. Saving is cheap enough to do after every write.
+public static class Preferences
+{
+    static PreferenceStore store = new(Folders.Data);
+
+    /// Goes on with what another folder holds, or with what this one holds on the disk, as after a new start.
+    public static void Open(string folder) => store = new(folder);
+
+    /// The fallback also answers for a value of another type.
+    public static int GetInt(string key, int fallback = 0) => store.GetInt(key, fallback);
+    public static float GetFloat(string key, float fallback = 0) => store.GetFloat(key, fallback);
+    public static string GetText(string key, string fallback = "") => store.GetText(key, fallback);
+
+    public static void SetInt(string key, int value) => store.SetInt(key, value);
+    public static void SetFloat(string key, float value) => store.SetFloat(key, value);
+    public static void SetText(string key, string? value) => store.SetText(key, value);
+
+    public static bool Has(string key) => store.Has(key);
+    public static void Delete(string key) => store.Delete(key);
+    public static void DeleteAll() => store.DeleteAll();
+
+    public static void Save() => store.Save();
+    public static void Flush() => store.Flush();
+}

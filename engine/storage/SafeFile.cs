@@ -1,0 +1,54 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Zephra.Engine;
+
+/// Replaces a file in one step: whoever reads it, even after a crash or a power cut, finds the old content or the new, never a part.
+public static class SafeFile
+{
+    static readonly Lock turn = new();
+
+    public static void Write(string path, string text, string? previous = null) => Write(path, Encoding.UTF8.GetBytes(text), previous);
+
+    /// The content is on the disk when this returns. With a path for the previous content, that one is kept there.
+    public static void Write(string path, ReadOnlySpan<byte> content, string? previous = null)
+    {
+        string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        string fresh = path + ".new";
+        lock (turn)
+        {
+            Directory.CreateDirectory(folder);
+            try
+            {
+                using (var file = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+                {
+                    file.Write(content);
+                    file.Flush(flushToDisk: true);
+                }
+                if (previous != null && File.Exists(path)) File.Replace(fresh, path, previous);
+                else File.Move(fresh, path, overwrite: true);
+            }
+            catch
+            {
+                // On a full disk a part of the content would only take room.
+                File.Delete(fresh);
+                throw;
+            }
+            SyncFolder(folder);
+        }
+    }
+
+    /// A new name outlasts a power cut only once its folder is on the disk too. Windows sees to that itself.
+    static void SyncFolder(string path)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        int folder = open(path, 0);
+        if (folder < 0) return;
+        _ = fsync(folder);
+        _ = close(folder);
+    }
+
+    [DllImport("libc")] static extern int open(string path, int flags);
+    [DllImport("libc")] static extern int fsync(int file);
+    [DllImport("libc")] static extern int close(int file);
+}

@@ -1,0 +1,17 @@
+using System.Runtime.CompilerServices;
+
+namespace Zephra.Engine.Tests;
+
+/// A test run keeps its files in a folder of its own and never touches the player's.
+static class OwnData
+{
+    [ModuleInitializer]
+    internal static void Choose()
+    {
+        string folder = Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-" + Path.GetRandomFileName());
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+        };
+    }
+}

@@ -1,0 +1,135 @@
+namespace Zephra.Engine.Tests;
+
+public sealed class PreferenceStoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("zephra").FullName;
+    readonly List<string> complaints = [];
+    readonly PreferenceStore store;
+
+    public PreferenceStoreTests()
+    {
+        store = new(folder);
+        Log.Written += Listen;
+    }
+
+    string File => Path.Combine(folder, "preferences");
+
+    void Listen(LogLevel level, string text, Exception? error) => complaints.Add(text);
+
+    public void Dispose()
+    {
+        Log.Written -= Listen;
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void ValuesOfEveryKindOutlastTheProgram()
+    {
+        store.SetInt("lowest", int.MinValue);
+        store.SetFloat("volume", 0.3f);
+        store.SetText("name", "Zoë 🎈 \"\n");
+        store.SetText("empty", null);
+        store.SetInt("gone", 1);
+        store.Delete("gone");
+        store.Flush();
+
+        var next = new PreferenceStore(folder);
+        Assert.Equal(int.MinValue, next.GetInt("lowest"));
+        Assert.Equal(0.3f, next.GetFloat("volume"));
+        Assert.Equal("Zoë 🎈 \"\n", next.GetText("name"));
+        Assert.True(next.Has("empty"));
+        Assert.Equal("", next.GetText("empty", "nobody"));
+        Assert.False(next.Has("gone"));
+        Assert.Equal(7, next.GetInt("gone", 7));
+
+        next.DeleteAll();
+        next.Flush();
+        Assert.False(new PreferenceStore(folder).Has("lowest"));
+    }
+
+    [Fact]
+    public void AValueOfAnotherTypeIsAnsweredByTheFallback()
+    {
+        store.SetInt("coins", 5);
+        Assert.Equal(1.5f, store.GetFloat("coins", 1.5f));
+        Assert.Equal("none", store.GetText("coins", "none"));
+        Assert.Equal(5, store.GetInt("coins"));
+    }
+
+    [Fact]
+    public async Task ASaveReachesTheDiskByItselfWithWhatWasWrittenAround()
+    {
+        store.SetInt("before", 1);
+        store.SetInt("saved", 1);
+        store.Save();
+        store.SetInt("after", 1);
+        Assert.False(System.IO.File.Exists(File));
+        for (int i = 0; i < 100 && !System.IO.File.Exists(File); i++) await Task.Delay(50);
+
+        var next = new PreferenceStore(folder);
+        Assert.True(next.Has("before") && next.Has("saved") && next.Has("after"));
+    }
+
+    [Theory]
+    [InlineData("cut off")]
+    [InlineData("emptied")]
+    [InlineData("one bit turned")]
+    public void ADamagedFileCostsTheLastSaveOnly(string damage)
+    {
+        store.SetInt("coins", 1);
+        store.Flush();
+        store.SetInt("coins", 2);
+        store.Flush();
+        byte[] content = System.IO.File.ReadAllBytes(File);
+        if (damage == "one bit turned") content[^1] ^= 1;
+        else Array.Resize(ref content, damage == "emptied" ? 0 : content.Length - 1);
+        System.IO.File.WriteAllBytes(File, content);
+
+        // Again and again until the next save, should the program end before it.
+        Assert.Equal(1, new PreferenceStore(folder).GetInt("coins"));
+        var next = new PreferenceStore(folder);
+        Assert.Equal(1, next.GetInt("coins"));
+        Assert.Single(complaints);
+        Assert.Equal(content, System.IO.File.ReadAllBytes(File + ".damaged"));
+
+        next.SetInt("coins", 3);
+        next.Flush();
+        Assert.Equal(3, new PreferenceStore(folder).GetInt("coins"));
+    }
+
+    [Fact]
+    public void ADiskThatRefusesIsReportedOnceAndTriedAgain()
+    {
+        string blocked = Path.Combine(folder, "blocked");
+        System.IO.File.WriteAllText(blocked, "");
+        var refused = new PreferenceStore(blocked);
+        for (int i = 1; i <= 3; i++)
+        {
+            refused.SetInt("coins", i);
+            refused.Flush();
+        }
+        Assert.Equal(3, refused.GetInt("coins"));
+        Assert.Single(complaints);
+
+        System.IO.File.Delete(blocked);
+        refused.Flush();
+        Assert.Equal(3, new PreferenceStore(blocked).GetInt("coins"));
+    }
+
+    [Fact]
+    public void ThreadsWriteAndFlushSideBySide()
+    {
+        Parallel.For(0, 8, thread =>
+        {
+            for (int i = 0; i < 50; i++)
+            {
+                store.SetInt($"{thread}/{i}", i);
+                store.Save();
+                if (i % 10 == thread) store.Flush();
+            }
+        });
+        store.Flush();
+        var next = new PreferenceStore(folder);
+        Assert.All(Enumerable.Range(0, 400), n => Assert.Equal(n % 50, next.GetInt($"{n / 50}/{n % 50}", -1)));
+    }
+}

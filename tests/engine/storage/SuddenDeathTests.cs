@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
+namespace Zephra.Engine.Tests;
+
+/// Kills a program in the midst of its saving, over and over on the same store.
+public sealed class SuddenDeathTests
+{
+    const string VictimsFolder = "ZEPHRA_TEST_VICTIM";
+    const int Lanes = 4, KillsPerLane = 25;
+
+    /// The victim is this same program: it's taken over here, before the test runner starts.
+    [ModuleInitializer]
+    internal static void LiveAsVictim()
+    {
+        if (Environment.GetEnvironmentVariable(VictimsFolder) is not { } folder) return;
+        var store = new PreferenceStore(folder);
+        for (int round = store.GetInt("round") + 1; ; round++)
+        {
+            store.SetInt("round", round);
+            store.SetText("text", TextOf(round));
+            store.Flush();
+            Console.Out.WriteLine(round);
+        }
+    }
+
+    /// Long and short in turn, so that a mixture of two saves can't pass for one.
+    static string TextOf(int round) => new((char)('a' + round % 26), round * 7919 % 50_000);
+
+    [Fact]
+    public async Task WhatWasOnTheDiskSurvivesAKillAtAnyMoment() =>
+        await Task.WhenAll(Enumerable.Range(0, Lanes).Select(lane => Task.Run(() => KillAgainAndAgain(new Random(lane)))));
+
+    static void KillAgainAndAgain(Random random)
+    {
+        string folder = Directory.CreateTempSubdirectory("zephra").FullName;
+        for (int kill = 0; kill < KillsPerLane; kill++)
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+            start.Environment[VictimsFolder] = folder;
+            using var victim = Process.Start(start)!;
+            int flushed = int.Parse(victim.StandardOutput.ReadLine()!);
+            Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 20));
+            victim.Kill();
+            // Its last line may have been cut off in the middle.
+            string[] lines = victim.StandardOutput.ReadToEnd().Split('\n');
+            if (lines.Length > 1) flushed = int.Parse(lines[^2]);
+
+            var store = new PreferenceStore(folder);
+            Assert.InRange(store.GetInt("round"), flushed, flushed + 1);
+            Assert.Equal(TextOf(store.GetInt("round")), store.GetText("text"));
+            Assert.False(File.Exists(Path.Combine(folder, "preferences.damaged")));
+        }
+        Directory.Delete(folder, true);
+    }
+}
