@@ -1,0 +1,42 @@
+namespace Zephra.Engine;
+
+/// What the game ships, by name: the path below resources/ with its extension, such as "localization/en.json". What's missing is null.
+public static class Resources
+{
+    /// Beside the program, or in the house it's being built in.
+    public static string Root { get; set; } = Find();
+
+    static string Find()
+    {
+        const string name = "resources";
+        for (var place = new DirectoryInfo(AppContext.BaseDirectory); place != null; place = place.Parent)
+            if (Directory.Exists(Path.Combine(place.FullName, name))) return Path.Combine(place.FullName, name);
+        return Path.Combine(AppContext.BaseDirectory, name);
+    }
+
+    public static bool Has(string name) => Locate(name) != null;
+
+    public static string? Text(string name) => Locate(name) is { } path ? File.ReadAllText(path) : null;
+    public static byte[]? Bytes(string name) => Locate(name) is { } path ? File.ReadAllBytes(path) : null;
+
+    public static async Task<string?> TextAsync(string name) => Locate(name) is { } path ? await File.ReadAllTextAsync(path) : null;
+    public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
+
+    /// The names of all resources in a folder and the folders below it, always in the same order.
+    public static string[] In(string folder)
+    {
+        string path = Path.Join(Root, folder);
+        if (IsOutside(folder) || !Directory.Exists(path)) return [];
+        var names = Directory.GetFiles(path, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(Root, file).Replace(Path.DirectorySeparatorChar, '/'));
+        return [.. names.Order(StringComparer.Ordinal)];
+    }
+
+    static string? Locate(string name)
+    {
+        string path = Path.Join(Root, name);
+        return !IsOutside(name) && File.Exists(path) ? path : null;
+    }
+
+    static bool IsOutside(string name) => name.Contains("..");
+}
