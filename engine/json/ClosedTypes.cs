@@ -1,0 +1,19 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Zephra.Engine;
+
+/// A text that names a type can't have just any type created.
+sealed class ClosedTypes(Type[] types) : ISerializationBinder
+{
+    public Type BindToType(string? assembly, string name) => Known(type => type.ToString() == name, name);
+
+    public void BindToName(Type type, out string? assembly, out string? name)
+    {
+        assembly = null;
+        name = Known(type.Equals, type.ToString()).ToString();
+    }
+
+    Type Known(Predicate<Type> isIt, string name) =>
+        Array.Find(types, isIt) ?? throw new JsonSerializationException($"{name} is none of the types that may be named");
+}

@@ -1,0 +1,16 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Zephra.Engine;
+
+/// Leaves out texts that are empty.
+sealed class FilledMembers : DefaultContractResolver
+{
+    protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
+    {
+        var property = base.CreateProperty(member, serialization);
+        if (property.PropertyType == typeof(string)) property.ShouldSerialize = owner => property.ValueProvider!.GetValue(owner) is not "";
+        return property;
+    }
+}

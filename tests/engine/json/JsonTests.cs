@@ -1,0 +1,82 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra.Engine.Tests;
+
+public class JsonTests
+{
+    public enum Medal { None, Bronze, Silver }
+
+    public class Record
+    {
+        public string Key => "record";
+        public string? name;
+        public string title = "";
+        public int[] scores = [1, 2];
+        public Medal medal = Medal.Silver;
+        public DateTime time = new(2024, 5, 6, 7, 8, 9, DateTimeKind.Utc);
+        public object? prize;
+    }
+
+    public class Prize { public int count = 1; }
+    public sealed class BallPrize : Prize { public string ball = "moon"; }
+
+    [Fact]
+    public void CompactWritesEveryMemberFieldsFirst() => Assert.Equal(
+        """{"name":null,"title":"","scores":[1,2],"medal":2,"time":"2024-05-06T07:08:09Z","prize":null,"Key":"record"}""",
+        Json.Compact.Write(new Record()));
+
+    [Fact]
+    public void SavedLeavesOutWhatIsEmpty() => Assert.Equal(
+        """{"scores":[1,2],"medal":2,"time":"2024-05-06T07:08:09Z","Key":"record"}""",
+        Json.Saved.Write(new Record()));
+
+    [Fact]
+    public void ReadingForgivesNamesAndKeepsWhatTheTextLacks()
+    {
+        var record = Json.Compact.Read<Record>("""{"NAME":"2024-05-06T07:08:09Z","scores":[3],"unknown":{},"time":"2025-01-01T00:00:00Z"}""")!;
+        Assert.Equal("2024-05-06T07:08:09Z", record.name);
+        Assert.Equal([3], record.scores);
+        Assert.Equal(Medal.Silver, record.medal);
+        Assert.Equal(new DateTime(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc), record.time);
+    }
+
+    [Fact]
+    public void FreeValuesKeepTheirOrderTheirDatesAsTextAndWholeNumbersAsLong()
+    {
+        var free = Json.Compact.Read<Dictionary<string, object>>("""{"z":5,"a":"2024-05-06T07:08:09+02:00","m":1.5}""")!;
+        Assert.Equal(["z", "a", "m"], free.Keys);
+        Assert.Equal([5L, "2024-05-06T07:08:09+02:00", 1.5], free.Values);
+        Assert.Equal("2024-05-06T07:08:09+02:00", (string?)Json.Compact.Read<JObject>("""{"a":"2024-05-06T07:08:09+02:00"}""")!["a"]);
+    }
+
+    [Fact]
+    public void TypedBringsBackTheRuntimeTypeButNoForeignOne()
+    {
+        var json = Json.Typed(typeof(BallPrize));
+        string text = json.Write(new Record { prize = new BallPrize { ball = "sun" } });
+        Assert.True(json.TryRead<Record>(text, out var record, out _));
+        Assert.Equal("sun", Assert.IsType<BallPrize>(record.prize).ball);
+
+        string foreign = text.Replace(typeof(BallPrize).ToString(), typeof(FileInfo).AssemblyQualifiedName);
+        Assert.NotEqual(text, foreign);
+        Assert.False(json.TryRead<Record>(foreign, out _, out _));
+        Assert.Throws<JsonSerializationException>(() => json.Write(new Record { prize = new Prize() }));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("""{"name":""")]
+    [InlineData("[1]")]
+    [InlineData("""{"scores":"many"}""")]
+    [InlineData("""{"scores":[99999999999999]}""")]
+    [InlineData("{} {}")]
+    public void DamagedTextIsAnAnswerNotAnException(string? text)
+    {
+        Assert.False(Json.Compact.TryRead<Record>(text, out var record, out string error));
+        Assert.Null(record);
+        Assert.NotEmpty(error);
+    }
+}
