@@ -1,7 +1,3 @@
-using System.Buffers.Binary;
-using System.Numerics;
-using System.Runtime.InteropServices;
-
 namespace Zephra.Engine;
 
 /// Ints, floats and texts by key: in memory for every thread, and in one file that is replaced as a whole.
@@ -10,11 +6,9 @@ public sealed class PreferenceStore
     /// What one event saves in many places goes to the disk together.
     static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(0.5);
 
-    enum Kind : byte { Int, Float, Text }
-
     readonly string path;
     readonly Dictionary<string, object> values = [];
-    readonly MemoryStream packed = new();
+    readonly PreferenceFormat format = new();
     readonly Timer timer;
     int changes, changesOnDisk;
     bool isSaveDue, hasFailed;
@@ -87,7 +81,7 @@ public sealed class PreferenceStore
     /// Everything written so far is on the disk when this returns, unless the disk refuses it.
     public void Flush()
     {
-        lock (packed)
+        lock (format)
         {
             int change;
             KeyValuePair<string, object>[] copy;
@@ -100,8 +94,7 @@ public sealed class PreferenceStore
             }
             try
             {
-                Pack(copy);
-                SafeFile.Write(path, packed.GetBuffer().AsSpan(0, (int)packed.Length), Previous);
+                SafeFile.Write(path, format.Pack(copy), Previous);
                 lock (values) changesOnDisk = change;
                 hasFailed = false;
             }
@@ -120,7 +113,7 @@ public sealed class PreferenceStore
         if (!File.Exists(file)) return false;
         try
         {
-            Unpack(File.ReadAllBytes(file));
+            PreferenceFormat.Unpack(File.ReadAllBytes(file), values);
             return true;
         }
         catch (Exception e)
@@ -137,64 +130,5 @@ public sealed class PreferenceStore
             }
             return false;
         }
-    }
-
-    /// A checksum of the rest, the number of values, then key, kind and value of each.
-    void Pack(KeyValuePair<string, object>[] entries)
-    {
-        packed.SetLength(0);
-        var writer = new BinaryWriter(packed);
-        writer.Write(0u);
-        writer.Write(entries.Length);
-        foreach (var (key, value) in entries)
-        {
-            writer.Write(key);
-            switch (value)
-            {
-                case int number:
-                    writer.Write((byte)Kind.Int);
-                    writer.Write(number);
-                    break;
-                case float number:
-                    writer.Write((byte)Kind.Float);
-                    writer.Write(number);
-                    break;
-                case string text:
-                    writer.Write((byte)Kind.Text);
-                    writer.Write(text);
-                    break;
-            }
-        }
-        var file = packed.GetBuffer().AsSpan(0, (int)packed.Length);
-        BinaryPrimitives.WriteUInt32LittleEndian(file, Checksum(file[sizeof(uint)..]));
-    }
-
-    void Unpack(byte[] file)
-    {
-        if (file.Length < sizeof(uint) || BinaryPrimitives.ReadUInt32LittleEndian(file) != Checksum(file.AsSpan(sizeof(uint))))
-            throw new InvalidDataException("The checksum doesn't match the content");
-        var reader = new BinaryReader(new MemoryStream(file));
-        reader.ReadUInt32();
-        int count = reader.ReadInt32();
-        values.EnsureCapacity(count);
-        for (int i = 0; i < count; i++)
-        {
-            string key = reader.ReadString();
-            values[key] = (Kind)reader.ReadByte() switch
-            {
-                Kind.Int => reader.ReadInt32(),
-                Kind.Float => reader.ReadSingle(),
-                _ => reader.ReadString(),
-            };
-        }
-    }
-
-    static uint Checksum(ReadOnlySpan<byte> content)
-    {
-        uint sum = ~0u;
-        var words = MemoryMarshal.Cast<byte, ulong>(content);
-        foreach (ulong word in words) sum = BitOperations.Crc32C(sum, word);
-        foreach (byte rest in content[(words.Length * sizeof(ulong))..]) sum = BitOperations.Crc32C(sum, rest);
-        return sum;
     }
 }

@@ -5,8 +5,12 @@ public static class Preferences
 {
     static PreferenceStore store = new(Folders.Data);
 
-    /// Goes on with what another folder holds, or with what this one holds on the disk, as after a new start.
-    public static void Open(string folder) => store = new(folder);
+    /// Goes on with what a folder holds on the disk, as after a new start.
+    public static void Open(string folder)
+    {
+        store.Flush();
+        store = new(folder);
+    }
 
     /// The fallback also answers for a value of another type.
     public static int GetInt(string key, int fallback = 0) => store.GetInt(key, fallback);
