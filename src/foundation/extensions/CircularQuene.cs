@@ -1,0 +1,21 @@
+namespace Zephra;
+
+/// A list that drops its oldest element once it holds more than it may.
+public sealed class CircularQuene<T>(int maxCount) : List<T>
+{
+    public int MaxCount { get; set; } = maxCount;
+
+    public new void Add(T variable)
+    {
+        base.Add(variable);
+        if (Count > MaxCount) RemoveAt(0);
+    }
+
+    /// Takes the newest.
+    public T Pop()
+    {
+        var newest = this[^1];
+        RemoveAt(Count - 1);
+        return newest;
+    }
+}
