@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// Dates as texts that sort like the dates.
+public static class DateTimeExtension
+{
+    const string Form = "yyyy-MM-dd HH:mm:ss";
+
+    public static string ToExactString(this DateTime date) => date.ToString(Form, CultureInfo.InvariantCulture);
+    public static DateTime ToExactDateTime(this string text) => DateTime.ParseExact(text, Form, CultureInfo.InvariantCulture);
+
+    public static DateTime ToExactDateTimeOrDefault(this string text) =>
+        DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : default;
+}

@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// One number in the player's preferences, saved with every write.
+public sealed class FloatPrefs(string key)
+{
+    public float Get(float defaultValue = 0) => Preferences.GetFloat(key, defaultValue);
+
+    public void Set(float value)
+    {
+        Preferences.SetFloat(key, value);
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// Values of any type by key.
+public interface IRecorder
+{
+    T Get<T>(string key, T defaultValue);
+
+    /// False where the value can't be kept.
+    bool Set<T>(string key, T value);
+    bool HasKey(string key);
+    void DeleteKey(string key);
+    void SaveAll();
+}

@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// One number in the player's preferences, saved with every write.
+public sealed class IntPrefs(string key)
+{
+    public int Get(int defaultValue = 0) => Preferences.GetInt(key, defaultValue);
+
+    public void Set(int value)
+    {
+        Preferences.SetInt(key, value);
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,54 @@
+namespace Zephra;
+
+/// Keeps values in the player's preferences: simple ones as they are, objects as JSON.
+public sealed class PrefsRecorder : IRecorder
+{
+    public T Get<T>(string key, T defaultValue)
+    {
+        if (!HasKey(key)) return defaultValue;
+        try
+        {
+            object? value = defaultValue switch
+            {
+                int number => Preferences.GetInt(key, number),
+                bool isSo => PrefsHelper.GetBool(key, isSo),
+                float number => Preferences.GetFloat(key, number),
+                string text => Preferences.GetText(key, text),
+                DateTime => Preferences.GetText(key).ToExactDateTime(),
+                _ => Json.Compact.Read<T>(Preferences.GetText(key)),
+            };
+            return (T)value!;
+        }
+        catch (Exception e)
+        {
+            Debugger.Verbose($"PrefsRecorder.Get: Invalid Type. {typeof(T)}: {e.Message}");
+            return defaultValue;
+        }
+    }
+
+    public bool Set<T>(string key, T value)
+    {
+        try
+        {
+            switch (value)
+            {
+                case int number: Preferences.SetInt(key, number); break;
+                case bool isSo: Preferences.SetInt(key, isSo ? 1 : 0); break;
+                case float number: Preferences.SetFloat(key, number); break;
+                case string text: Preferences.SetText(key, text); break;
+                case DateTime date: Preferences.SetText(key, date.ToExactString()); break;
+                default: Preferences.SetText(key, Json.Compact.Write(value)); break;
+            }
+            return true;
+        }
+        catch (Exception e)
+        {
+            Debugger.Verbose($"PrefsRecorder.Set: Invalid Type. {typeof(T)}: {e.Message}");
+            return false;
+        }
+    }
+
+    public bool HasKey(string key) => Preferences.Has(key);
+    public void DeleteKey(string key) => Preferences.Delete(key);
+    public void SaveAll() => Preferences.Save();
+}

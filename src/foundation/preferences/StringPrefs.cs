@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// One text in the player's preferences, saved with every write.
+public sealed class StringPrefs(string key)
+{
+    public string Get(string defaultValue = "") => Preferences.GetText(key, defaultValue);
+
+    public void Set(string value)
+    {
+        Preferences.SetText(key, value);
+        Preferences.Save();
+    }
+}

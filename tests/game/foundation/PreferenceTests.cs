@@ -1,0 +1,63 @@
+namespace Zephra.Game.Tests;
+
+public class PreferenceTests
+{
+    public PreferenceTests() => Preferences.DeleteAll();
+
+    sealed record Player(string Name)
+    {
+        public List<int> Levels = [];
+        public Player() : this("new") { }
+    }
+
+    [Fact]
+    public void OnlyOneIsYes()
+    {
+        Assert.True(PrefsHelper.GetBool("seen", true));
+        PrefsHelper.SetBool("seen", true);
+        Assert.True(PrefsHelper.GetBool("seen"));
+        Preferences.SetInt("seen", 2);
+        Assert.False(PrefsHelper.GetBool("seen", true));
+    }
+
+    [Fact]
+    public void ObjectsComeBackAndDamagedOnesAreNew()
+    {
+        PrefsHelper.SaveJson("player", new Player("Yui") { Levels = [1, 2] });
+        var player = PrefsHelper.LoadJson<Player>("player");
+        Assert.Equal("Yui", player.Name);
+        Assert.Equal([1, 2], player.Levels);
+        Preferences.SetText("player", "{\"Name\":");
+        Assert.Equal("new", PrefsHelper.LoadJson<Player>("player").Name);
+        Assert.Equal("new", PrefsHelper.LoadJson<Player>("nobody").Name);
+    }
+
+    [Fact]
+    public void DatesComeBackToTheSecondAndTheirDefaultStandsInForOtherText()
+    {
+        var date = new DateTimePrefs("date", new(2020, 1, 2));
+        Assert.Equal(new(2020, 1, 2), date.Get());
+        date.Set(new(2026, 12, 31, 23, 59, 58));
+        Assert.Equal("12/31/2026 23:59:58", Preferences.GetText("date"));
+        Assert.Equal(new(2026, 12, 31, 23, 59, 58), date.Get());
+        Preferences.SetText("date", "soon");
+        Assert.Equal(new(2020, 1, 2), date.Get());
+    }
+
+    [Fact]
+    public void ARecorderKeepsAnyTypeAndAnswersTheDefaultForWhatItCannotRead()
+    {
+        foreach (IRecorder recorder in new IRecorder[] { new PrefsRecorder(), new DictionaryRecorder() })
+        {
+            Assert.True(recorder.Set("bool", true) && recorder.Set("int", 3) && recorder.Set("float", 1.5f) && recorder.Set("text", "a"));
+            Assert.True(recorder.Set("date", new DateTime(2026, 5, 4, 12, 0, 1)) && recorder.Set("list", new List<int> { 1, 2 }));
+            Assert.Equal((true, 3, 1.5f, "a"), (recorder.Get("bool", false), recorder.Get("int", 0), recorder.Get("float", 0f), recorder.Get("text", "")));
+            Assert.Equal(new(2026, 5, 4, 12, 0, 1), recorder.Get("date", DateTime.MinValue));
+            Assert.Equal([1, 2], recorder.Get<List<int>>("list", []));
+            recorder.DeleteKey("int");
+            Assert.False(recorder.HasKey("int"));
+        }
+        Preferences.SetText("date", "soon");
+        Assert.Equal(DateTime.MinValue, new PrefsRecorder().Get("date", DateTime.MinValue));
+    }
+}
