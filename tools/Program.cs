@@ -1,1 +1,8 @@
-System.Console.WriteLine("hello");
+using System.CommandLine;
+using Zephra.Tools;
+
+var root = new RootCommand("For the people who make Zephra.") { PictureCommand.Create() };
+var parsed = root.Parse(args);
+if (parsed.Errors.Count == 0) return parsed.Invoke();
+Console.Error.WriteLine(parsed.Errors[^1].Message);
+return CommandLine.Misuse;

@@ -1,0 +1,101 @@
+using SDL;
+using SkiaSharp;
+using Zephra.Engine;
+using static SDL.SDL3;
+using static SDL.SDL_GLAttr;
+
+namespace Zephra.Desktop;
+
+/// What Skia draws on: the window's OpenGL context or, on a machine without one, its pixels.
+abstract unsafe class Surface : IDisposable
+{
+    public SDL_Window* Window { get; private init; }
+
+    SKSurface? target;
+    int width, height;
+
+    public static Surface? Open(string title, int width, int height, SDL_WindowFlags flags)
+    {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+        var window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window != null)
+        {
+            var context = SDL_GL_CreateContext(window);
+            // Skia looks for egl* functions, for which some drivers return stubs that crash.
+            var gl = context == null ? null : GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
+            if (gl != null && GRContext.CreateGl(gl) is { } gpu)
+            {
+                SDL_GL_SetSwapInterval(1);
+                return new OnGpu(gpu, context) { Window = window };
+            }
+            SDL_DestroyWindow(window);
+        }
+        window = SDL_CreateWindow(title, width, height, flags);
+        if (window == null) return null;
+        Log.Info($"no OpenGL, drawing without it: {SDL_GetError()}");
+        return new OnPixels { Window = window };
+    }
+
+    public void Draw()
+    {
+        int w, h;
+        SDL_GetWindowSizeInPixels(Window, &w, &h);
+        if (target == null || (w, h) != (width, height))
+        {
+            (width, height) = (w, h);
+            View.Resize(w, h);
+            target?.Dispose();
+            target = Create(w, h);
+        }
+        if (target == null) return;
+        Renderer.Draw(target.Canvas);
+        Show();
+    }
+
+    protected abstract SKSurface? Create(int width, int height);
+    protected abstract void Show();
+
+    public virtual void Dispose() => target?.Dispose();
+
+    sealed class OnGpu(GRContext gpu, SDL_GLContextState* context) : Surface
+    {
+        const uint Rgba8 = 0x8058;
+        GRBackendRenderTarget? frame;
+
+        protected override SKSurface? Create(int width, int height)
+        {
+            frame?.Dispose();
+            frame = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+            return SKSurface.Create(gpu, frame, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+
+        protected override void Show()
+        {
+            gpu.Flush();
+            SDL_GL_SwapWindow(Window);
+        }
+
+        public override void Dispose()
+        {
+            base.Dispose();
+            frame?.Dispose();
+            gpu.Dispose();
+            SDL_GL_DestroyContext(context);
+        }
+    }
+
+    sealed class OnPixels : Surface
+    {
+        protected override SKSurface? Create(int width, int height)
+        {
+            var pixels = SDL_GetWindowSurface(Window);
+            return pixels == null ? null
+                : SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+        }
+
+        protected override void Show() => SDL_UpdateWindowSurface(Window);
+    }
+}

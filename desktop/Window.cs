@@ -1,0 +1,164 @@
+using System.Diagnostics;
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using Zephra.Engine;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
+
+namespace Zephra.Desktop;
+
+/// The game's window: hands input to the engine, runs a frame for every picture the screen shows, and tells when the player looks away.
+sealed unsafe class Window : IDisposable
+{
+    /// Of the screen's free height, when the window opens for the first time.
+    const float ShareOfScreen = 0.92f;
+    const int SmallestHeight = 480;
+    const double FrameSeconds = 1 / 60.0;
+    const string HeightKey = "Window.height";
+
+    readonly SDL_Window* window;
+    readonly Surface surface;
+    bool isTyping, isMinimised;
+
+    /// Null where no window can be opened; the reason is then in the error.
+    public static Window? Open(string title, out string error)
+    {
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
+        error = "";
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            error = $"no display: {SDL_GetError()}";
+            return null;
+        }
+        int height = Preferences.GetInt(HeightKey, FirstHeight());
+        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (Surface.Open(title, Width(height), height, flags) is { } surface) return new Window(surface);
+        error = $"no window: {SDL_GetError()}";
+        SDL_Quit();
+        return null;
+    }
+
+    Window(Surface surface)
+    {
+        this.surface = surface;
+        window = surface.Window;
+        float shape = Canvas.Width / Canvas.Height;
+        SDL_SetWindowAspectRatio(window, shape, shape);
+        SDL_SetWindowMinimumSize(window, Width(SmallestHeight), SmallestHeight);
+        Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
+        Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
+    }
+
+    static int Width(int height) => (int)MathF.Round(height * Canvas.Width / Canvas.Height);
+
+    static int FirstHeight()
+    {
+        SDL_Rect free;
+        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? (int)(free.h * ShareOfScreen) : (int)Canvas.Height;
+    }
+
+    /// Until the game or the player ends it.
+    public void Run()
+    {
+        var clock = Stopwatch.StartNew();
+        double last = 0;
+        while (!App.IsQuitting)
+        {
+            SDL_Event e;
+            if (isMinimised) SDL_WaitEvent(null);
+            while (SDL_PollEvent(&e)) Handle(e);
+            if (isMinimised)
+            {
+                last = clock.Elapsed.TotalSeconds;
+                continue;
+            }
+            FollowFocus();
+            double now = clock.Elapsed.TotalSeconds;
+            Loop.Frame(now - last, surface.Draw);
+            last = now;
+            // Where the driver doesn't wait for the screen, we do.
+            double early = FrameSeconds * 0.95 - (clock.Elapsed.TotalSeconds - now);
+            if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));
+        }
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        Preferences.SetInt(HeightKey, height);
+    }
+
+    void Handle(in SDL_Event e)
+    {
+        switch ((SDL_EventType)e.type)
+        {
+            case SDL_EVENT_QUIT:
+                App.Quit();
+                break;
+            case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WINDOW_HIDDEN when !isMinimised:
+                isMinimised = true;
+                App.Pause(true);
+                break;
+            case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_SHOWN when isMinimised:
+                isMinimised = false;
+                App.Pause(false);
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED:
+                App.Focus(true);
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST:
+                App.Focus(false);
+                break;
+            case SDL_EVENT_MOUSE_MOTION:
+                Pointer.Move(Pixel(e.motion.x, e.motion.y));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN:
+                SDL_CaptureMouse(true);
+                Pointer.Press(Pixel(e.button.x, e.button.y), Button(e.button.Button));
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_UP:
+                SDL_CaptureMouse(false);
+                Pointer.Release(Pixel(e.button.x, e.button.y), Button(e.button.Button));
+                break;
+            case SDL_EVENT_MOUSE_WHEEL:
+                Pointer.Wheel(new(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EVENT_KEY_DOWN:
+                Keyboard.Down(Keys.Of(e.key.key));
+                break;
+            case SDL_EVENT_KEY_UP:
+                Keyboard.Up(Keys.Of(e.key.key));
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                Keyboard.Type(e.text.GetText() ?? "");
+                break;
+            case SDL_EVENT_TEXT_EDITING:
+                Keyboard.Compose(e.edit.GetText() ?? "");
+                break;
+        }
+    }
+
+    Vector2 Pixel(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
+
+    static PointerButton Button(SDLButton button) => button switch
+    {
+        SDLButton.SDL_BUTTON_RIGHT => PointerButton.Secondary,
+        SDLButton.SDL_BUTTON_MIDDLE => PointerButton.Middle,
+        _ => PointerButton.Primary,
+    };
+
+    /// Input methods only get in the way while no text field has the focus.
+    void FollowFocus()
+    {
+        if (isTyping == Focus.IsTyping) return;
+        isTyping = !isTyping;
+        if (isTyping) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
+    }
+
+    public void Dispose()
+    {
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}

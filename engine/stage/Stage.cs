@@ -1,0 +1,115 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// The real world without a window: time passes when it's told to, taps come from code, the screen can be looked at.
+public sealed class Stage
+{
+    const double FrameSeconds = 1 / 60.0;
+    static readonly DateTime firstDay = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+
+    /// An empty world at noon of an ordinary day.
+    public Stage(int width = 1080, int height = 1920)
+    {
+        Clock.SetManual(firstDay);
+        World.Reset();
+        View.Resize(width, height);
+    }
+
+    public void Frames(int count = 1)
+    {
+        for (int i = 0; i < count; i++) Loop.Frame(FrameSeconds);
+    }
+
+    public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
+
+    /// Runs frames until something is so; fails after a while of game time.
+    public void Until(Func<bool> condition, double atMost = 30)
+    {
+        for (double waited = 0; !condition(); waited += FrameSeconds)
+        {
+            if (waited > atMost) throw new TimeoutException($"Waited {atMost} s in vain");
+            Frames();
+        }
+    }
+
+    /// Runs frames until a task has ended, and hands its errors on.
+    public void Until(Task task, double atMost = 30)
+    {
+        Until(() => task.IsCompleted, atMost);
+        task.GetAwaiter().GetResult();
+    }
+
+    public T Until<T>(Task<T> task, double atMost = 30)
+    {
+        Until((Task)task, atMost);
+        return task.Result;
+    }
+
+    /// Taps the middle of an object. Fails where a player's tap would hit something else.
+    public void Tap(string name) => Tap(World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\""));
+
+    public void Tap(SceneObject target)
+    {
+        var place = Vector2.Transform(target.Corner + target.Size / 2, target.ToWorld);
+        var hit = Renderer.ObjectAt(place);
+        for (var at = hit; at != target; at = at.Parent)
+            if (at == null) throw new InvalidOperationException($"\"{target.Path}\" can't be tapped: \"{hit?.Path ?? "nothing"}\" is there");
+        Tap(place);
+    }
+
+    /// At a place in the world.
+    public void Tap(Vector2 place)
+    {
+        var pixel = Vector2.Transform(place, View.ToWindow);
+        Pointer.Press(pixel);
+        Frames();
+        Pointer.Release(pixel);
+        Frames();
+    }
+
+    /// From place to place in the world, as a hand would: a step a frame.
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.2, bool release = true)
+    {
+        int frames = Math.Max(2, (int)(seconds / FrameSeconds));
+        Pointer.Press(Vector2.Transform(from, View.ToWindow));
+        for (int i = 1; i <= frames; i++)
+        {
+            Pointer.Move(Vector2.Transform(Vector2.Lerp(from, to, (float)i / frames), View.ToWindow));
+            Frames();
+        }
+        if (!release) return;
+        Pointer.Release(Vector2.Transform(to, View.ToWindow));
+        Frames();
+    }
+
+    public void Press(Key key)
+    {
+        Keyboard.Down(key);
+        Keyboard.Up(key);
+        Frames();
+    }
+
+    public void Type(string text)
+    {
+        Keyboard.Type(text);
+        Frames();
+    }
+
+    /// What the player would see now.
+    public SKImage Picture()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)View.Window.X, (int)View.Window.Y));
+        Renderer.Draw(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    public void Save(string file)
+    {
+        using var picture = Picture();
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var target = File.Create(file);
+        png.SaveTo(target);
+    }
+}

@@ -1,0 +1,43 @@
+using System.CommandLine;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// Draws gallery screens into PNG files, without a display.
+static class PictureCommand
+{
+    public static Command Create()
+    {
+        var name = new Argument<string>("name") { Description = "A screen's name, \"all\" or \"list\"." };
+        var target = new Argument<string?>("target") { Description = "The PNG file; for \"all\" a folder.", Arity = ArgumentArity.ZeroOrOne };
+        var command = new Command("picture", "Draws gallery screens at 1080 x 1920.") { name, target };
+        command.SetAction(parsed => Run(parsed.GetRequiredValue(name), parsed.GetValue(target)));
+        return command;
+    }
+
+    static int Run(string name, string? target)
+    {
+        if (name == "list")
+        {
+            foreach (var screen in Gallery.Screens) Console.WriteLine(screen.Name);
+            return 0;
+        }
+        if (target == null) return CommandLine.Refuse($"picture {name} needs a {(name == "all" ? "folder" : "file")} to draw into.");
+        if (name == "all")
+        {
+            Directory.CreateDirectory(target);
+            foreach (var screen in Gallery.Screens) Draw(screen, Path.Combine(target, screen.Name + ".png"));
+            return 0;
+        }
+        if (Gallery.Find(name) is not { } found) return CommandLine.Refuse($"There is no screen \"{name}\"; \"picture list\" names them.");
+        Draw(found, target);
+        return 0;
+    }
+
+    static void Draw(GalleryScreen screen, string file)
+    {
+        var stage = new Stage();
+        screen.Show(stage);
+        stage.Save(file);
+    }
+}
