@@ -49,6 +49,15 @@ sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(window, Width(SmallestHeight), SmallestHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
+        App.Locale = Locale() ?? App.Locale;
+    }
+
+    static string? Locale()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        if (locales is not { Count: > 0 }) return null;
+        string? language = PtrToStringUTF8(locales[0].language), country = PtrToStringUTF8(locales[0].country);
+        return country == null ? language : $"{language}-{country}";
     }
 
     static int Width(int height) => (int)MathF.Round(height * Canvas.Width / Canvas.Height);

@@ -20,6 +20,9 @@ public static class App
 
     public static string Version => program.Version?.ToString(3) ?? "0.0.0";
 
+    /// The player's language and region, such as "de-DE", as the operating system says; the program sets it.
+    public static string Locale { get; set; } = "en-US";
+
     public static void Pause(bool paused)
     {
         Call(Paused, paused);

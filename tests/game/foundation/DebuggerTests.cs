@@ -66,6 +66,30 @@ public sealed class DebuggerTests : IDisposable
         Assert.Empty(sent);
     }
 
+    sealed class Reporter : ICrashReporter
+    {
+        public readonly List<string> Heard = [];
+        public void SetUserId(string id) => Heard.Add("user");
+        public void SetCustomKey(string key, string value) => Heard.Add(key);
+        public void Log(string line) => Heard.Add(line);
+        public void Report(string error) => Heard.Add("report");
+    }
+
+    [Fact]
+    public void TheCrashReporterLearnsWhoReportsOnlyWithConsent()
+    {
+        var reporter = new Reporter();
+        CrashlyticsInitializer.Reporter = reporter;
+        CrashlyticsInitializer.InitCrashlytics();
+        Debugger.DebuggerInitializer = new Policy(true);
+        Debugger.Info("secret");
+        Assert.Empty(reporter.Heard);
+        Debugger.DebuggerInitializer = new Policy(false);
+        Debugger.Info("line");
+        Debugger.Assert(false, "fault");
+        Assert.Equal(["user", "it", "iv", "M|0|line", "report"], reporter.Heard);
+    }
+
     [Fact]
     public void AListenerThatLogsOrFailsIsNotCalledAgainForIt()
     {

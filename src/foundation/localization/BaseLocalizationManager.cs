@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// A set of tables, read in the player's language.
+public class BaseLocalizationManager
+{
+    static readonly IntPrefs chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE");
+
+    readonly LocalizationString localizationString = new();
+    DeviceLanguage currentLanguage = (DeviceLanguage)chosenLanguage.Get((int)DeviceLanguages.System);
+
+    public BaseLocalizationManager(params IEnumerable<string> tables)
+    {
+        foreach (string table in tables)
+            if (Resources.Text(table) is { } json) localizationString.LoadStringInfosFromJson(json);
+    }
+
+    /// The old and the new language.
+    public event Action<DeviceLanguage, DeviceLanguage>? OnChangeLanguage;
+
+    public DeviceLanguage GetLanguage() => currentLanguage;
+    public string GetString(string key) => localizationString.GetString(currentLanguage, key);
+    public bool TryGetString(string key, out string message) => localizationString.TryGetString(currentLanguage, key, out message);
+
+    /// Stays chosen in later runs.
+    public void ChangeLanguage(DeviceLanguage newLanguage)
+    {
+        if (newLanguage == currentLanguage) return;
+        var old = currentLanguage;
+        currentLanguage = newLanguage;
+        chosenLanguage.Set((int)newLanguage);
+        OnChangeLanguage?.Invoke(old, newLanguage);
+    }
+}

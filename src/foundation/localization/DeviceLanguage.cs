@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// Kept in the preferences by number.
+public enum DeviceLanguage
+{
+    Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese, Finnish, French,
+    German, Greek, Hebrew, Hungarian, Icelandic, Indonesian, Italian, Japanese, Korean, Latvian, Lithuanian, Norwegian, Polish, Portuguese,
+    Romanian, Russian, SerboCroatian, Slovak, Slovenian, Spanish, Swedish, Thai, Turkish, Ukrainian, Vietnamese, ChineseSimplified,
+    ChineseTraditional, Unknown,
+}
+
+public static class DeviceLanguages
+{
+    /// The codes of the languages up to Vietnamese, in their order.
+    static readonly string[] codes =
+        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split(' ');
+
+    /// The operating system's language.
+    public static DeviceLanguage System => Of(App.Locale);
+
+    /// Of a locale such as "de-DE".
+    public static DeviceLanguage Of(string locale) => locale.Split('-', '_') switch
+    {
+        ["zh", "TW" or "HK" or "MO" or "Hant", ..] => DeviceLanguage.ChineseTraditional,
+        ["zh", ..] => DeviceLanguage.ChineseSimplified,
+        ["nb" or "nn", ..] => DeviceLanguage.Norwegian,
+        ["sr" or "hr" or "bs", ..] => DeviceLanguage.SerboCroatian,
+        [var code, ..] => Array.IndexOf(codes, code) is var at and >= 0 ? (DeviceLanguage)at : DeviceLanguage.Unknown,
+        _ => DeviceLanguage.Unknown,
+    };
+}

@@ -1,0 +1,9 @@
+namespace Zephra;
+
+/// The game's own texts in the player's language. A text's key is the English text.
+public static class LocalizationHelper
+{
+    public static BaseLocalizationManager Manager { get; } = new(Resources.In("localization"));
+
+    public static string GetString(string key) => Manager.GetString(key);
+}

@@ -1,0 +1,44 @@
+namespace Zephra;
+
+/// Texts by language and key.
+public sealed class LocalizationString
+{
+    sealed record StringInfo(string Key, string[] Values);
+
+    readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
+
+    /// Adds a table: records of a key and its texts. The record "Language" comes first and names the language of each place.
+    /// A text that is there already stays, an empty one isn't translated yet.
+    public void LoadStringInfosFromJson(string json)
+    {
+        DeviceLanguage[] columns = [];
+        foreach (var (key, values) in Json.Compact.Read<StringInfo[]>(json) ?? [])
+        {
+            if (key == "Language")
+            {
+                columns = [.. values.Select(name => Enum.TryParse(name, out DeviceLanguage language) ? language : DeviceLanguage.Unknown)];
+                continue;
+            }
+            foreach (var (language, text) in columns.Zip(values))
+                if (text != "" && !strings.TryAdd((language, key), text))
+                    Debugger.Error($"exception: stringKey: '[{language}, {key}]', it's there already, ");
+        }
+    }
+
+    /// The key itself where it has no text in this language.
+    public bool TryGetString(DeviceLanguage language, string key, out string message)
+    {
+        bool isFound = strings.TryGetValue((language, key), out string? text);
+        message = text ?? key;
+        return isFound;
+    }
+
+    /// In English where there is no translation, else the key itself.
+    public string GetString(DeviceLanguage language, string key)
+    {
+        if (TryGetString(language, key, out string message) || TryGetString(DeviceLanguage.English, key, out message)) return message;
+        Debugger.Error($"LocalizationString Not Found: {key}");
+        strings.Add((DeviceLanguage.English, key), key); // one line a key is enough
+        return key;
+    }
+}

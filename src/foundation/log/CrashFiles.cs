@@ -1,0 +1,40 @@
+namespace Zephra;
+
+/// Keeps reports on this machine, a text file each: what went wrong, then the last lines of the log.
+public sealed class CrashFiles(string folder) : ICrashReporter
+{
+    const int MaxReports = 20, MaxLines = 200;
+
+    readonly Dictionary<string, string> keys = [];
+    readonly Queue<string> lines = new();
+    readonly HashSet<string> reported = [];
+
+    public void SetUserId(string id) => SetCustomKey("user", id);
+
+    public void SetCustomKey(string key, string value)
+    {
+        lock (lines) keys[key] = value;
+    }
+
+    public void Log(string line)
+    {
+        lock (lines)
+        {
+            lines.Enqueue(line);
+            if (lines.Count > MaxLines) lines.Dequeue();
+        }
+    }
+
+    public void Report(string error)
+    {
+        lock (lines)
+        {
+            // What fails in every frame is one report.
+            if (reported.Count == MaxReports || !reported.Add(error)) return;
+            Directory.CreateDirectory(folder);
+            string file = Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt");
+            File.WriteAllLines(file, [error, "", .. keys.Select(pair => $"{pair.Key}: {pair.Value}"), "", .. lines]);
+            foreach (string old in Directory.GetFiles(folder).Order().SkipLast(MaxReports)) File.Delete(old);
+        }
+    }
+}

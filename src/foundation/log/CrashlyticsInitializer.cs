@@ -1,0 +1,43 @@
+namespace Zephra;
+
+/// Passes the log on to the crash reporter: assertions and exceptions as reports, all else as the way to them.
+public static class CrashlyticsInitializer
+{
+    static bool isIdentified;
+
+    public static ICrashReporter Reporter { get; set; } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
+
+    public static void InitCrashlytics()
+    {
+        Debugger.OnSendAllowedLog += OnSendAllowedLog;
+        AppDomain.CurrentDomain.UnhandledException += OnUnresolvedException;
+    }
+
+    static void OnSendAllowedLog(LogLevel level, string text)
+    {
+        // The first line that comes here tells that the player has agreed.
+        if (!isIdentified) Identify();
+        if (level == LogLevel.Assert) Reporter.Report(text);
+        else Reporter.Log(text);
+    }
+
+    static void Identify()
+    {
+        isIdentified = true;
+        Reporter.SetUserId(Profile.VID);
+        Reporter.SetCustomKey("it", Profile.InstallTimeStr);
+        Reporter.SetCustomKey("iv", Profile.InstallVersion);
+    }
+
+    static void OnUnresolvedException(object sender, UnhandledExceptionEventArgs arguments)
+    {
+        try
+        {
+            Reporter.Report($"{arguments.ExceptionObject}");
+        }
+        catch (Exception e)
+        {
+            Log.Error("CrashlyticsInitializer.OnUnresolvedExceptionHandler:: Failed to resolve exception", e);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Zephra;
+
+/// Hears what went wrong, and before that what led to it. From any thread.
+public interface ICrashReporter
+{
+    void SetUserId(string id);
+    void SetCustomKey(string key, string value);
+    void Log(string line);
+    void Report(string error);
+}

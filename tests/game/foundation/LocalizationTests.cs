@@ -1,0 +1,48 @@
+namespace Zephra.Game.Tests;
+
+public class LocalizationTests
+{
+    const string Table = """
+        [{"key": "Language", "values": ["English", "Korean", "Klingon"]},
+         {"key": "play", "values": ["Play", "플레이", "Quj"]},
+         {"key": "shop", "values": ["Shop", ""]},
+         {"key": "play", "values": ["Again"]}]
+        """;
+
+    [Fact]
+    public void TextsFallBackToEnglishAndThenToTheirKey()
+    {
+        var texts = new LocalizationString();
+        texts.LoadStringInfosFromJson(Table);
+        Assert.Equal("플레이", texts.GetString(DeviceLanguage.Korean, "play"));
+        Assert.Equal("Play", texts.GetString(DeviceLanguage.German, "play"));
+        Assert.Equal("Shop", texts.GetString(DeviceLanguage.Korean, "shop"));
+        Assert.Equal("exit", texts.GetString(DeviceLanguage.Korean, "exit"));
+        Assert.False(texts.TryGetString(DeviceLanguage.Korean, "shop", out string message));
+        Assert.Equal("shop", message);
+    }
+
+    [Fact]
+    public void TheChosenLanguageStaysAndIsTold()
+    {
+        Preferences.DeleteAll();
+        var manager = new BaseLocalizationManager(Resources.In("localization"));
+        Assert.Equal(DeviceLanguage.English, manager.GetLanguage());
+        List<(DeviceLanguage, DeviceLanguage)> changes = [];
+        manager.OnChangeLanguage += (old, next) => changes.Add((old, next));
+        manager.ChangeLanguage(DeviceLanguage.German);
+        manager.ChangeLanguage(DeviceLanguage.German);
+        Assert.Equal([(DeviceLanguage.English, DeviceLanguage.German)], changes);
+        Assert.Equal("SPIELEN", manager.GetString("PLAY"));
+        Assert.Equal(DeviceLanguage.German, new BaseLocalizationManager().GetLanguage());
+        Preferences.DeleteAll();
+    }
+
+    [Theory]
+    [InlineData("de-DE", DeviceLanguage.German)]
+    [InlineData("vi", DeviceLanguage.Vietnamese)]
+    [InlineData("zh-TW", DeviceLanguage.ChineseTraditional)]
+    [InlineData("zh-CN", DeviceLanguage.ChineseSimplified)]
+    [InlineData("xx-YY", DeviceLanguage.Unknown)]
+    public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) => Assert.Equal(language, DeviceLanguages.Of(locale));
+}
