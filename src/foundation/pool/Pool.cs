@@ -25,7 +25,15 @@ public sealed class Pool : SingletonComponent<Pool>
     /// Publishes IPoolEvent.
     public SubjectManager SubjectManager { get; } = new();
 
-    protected override void Init() => Loop.Settling += Recycle;
+    protected override void Init()
+    {
+        Loop.Settling += Recycle;
+        if (!Configuration.Get("KzPoolRecordModeToDevice", false)) return;
+        var recorder = new PoolRecorder();
+        SubjectManager.SubscribeSubjectSpecific<IPoolEvent>(recorder);
+        App.Quitting += recorder.WriteProfile;
+    }
+
     protected override void OnDestroyed() => Loop.Settling -= Recycle;
 
     // ---- Taking and giving back ----
@@ -115,6 +123,9 @@ public sealed class Pool : SingletonComponent<Pool>
         var info = Instance.GetPool(itemName);
         while (info.PooledObjects.Count < count) Instance.Instantiate(info, itemName, InstantiateReason.WarmUp);
     }
+
+    /// What is worth warming up while the game loads.
+    public static WarmUpInfo[] GetWarmUpInfosFromSetting() => Json.Compact.Read<WarmUpInfo[]>(Resources.Text("KzPoolSetting.json") ?? "") ?? [];
 
     /// Makes so many more of each, spread over frames. The progress hears how many of all are done.
     public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)

@@ -1,0 +1,17 @@
+namespace Zephra;
+
+/// Lines that a developer looks for in a long log: where it's switched on, a mark stands before each.
+public static class ColoredDebug
+{
+    public static bool EnablePrefix
+    {
+        get => PrefsHelper.GetBool("ColoredDebug_EnablePrefix");
+        set => PrefsHelper.SetBool("ColoredDebug_EnablePrefix", value);
+    }
+
+    public static void Log(string message)
+    {
+        if (EnablePrefix) Debugger.Info("#####################");
+        Debugger.Info(message);
+    }
+}

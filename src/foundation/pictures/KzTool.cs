@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Work on the pixels of pictures.
+public static class KzTool
+{
+    /// Fills a picture with others, row by row from the top left, each stretched to its cell.
+    public static void MergeTexture2D(SKBitmap target, IReadOnlyList<SKBitmap> textures, int xCount, int yCount)
+    {
+        using var canvas = new SKCanvas(target);
+        int width = target.Width / xCount, height = target.Height / yCount;
+        for (int i = 0; i < textures.Count; i++)
+            canvas.DrawBitmap(textures[i], SKRect.Create(i % xCount * width, i / xCount * height, width, height), new SKSamplingOptions());
+    }
+
+    public static void ConvertToNonTransparent(SKBitmap texture) =>
+        texture.Pixels = Array.ConvertAll(texture.Pixels, static pixel => pixel.WithAlpha(255));
+
+    /// The smallest part with all that can be seen; null where nothing can.
+    public static SKBitmap? Trim(SKBitmap texture)
+    {
+        var seen = SKRectI.Empty;
+        for (int y = 0; y < texture.Height; y++)
+            for (int x = 0; x < texture.Width; x++)
+            {
+                if (texture.GetPixel(x, y).Alpha == 0) continue;
+                var pixel = SKRectI.Create(x, y, 1, 1);
+                seen = seen.IsEmpty ? pixel : SKRectI.Union(seen, pixel);
+            }
+        var trimmed = new SKBitmap();
+        return texture.ExtractSubset(trimmed, seen) ? trimmed.Copy() : null;
+    }
+}

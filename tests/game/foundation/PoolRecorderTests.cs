@@ -1,0 +1,21 @@
+namespace Zephra.Game.Tests;
+
+public class PoolRecorderTests
+{
+    [Fact]
+    public void TheProfileNamesTheMostThatWereThereAtATime()
+    {
+        Clock.SetManual(new(2026, 5, 4));
+        var recorder = new PoolRecorder();
+        for (int i = 0; i < 3; i++) recorder.OnInstantiate("Ball", InstantiateReason.WarmUp);
+        recorder.OnGetItem("Ball");
+        recorder.OnGetItem("ball");
+        recorder.OnClearPool();
+        recorder.WriteProfile();
+        recorder.WriteProfile();
+        string[] profiles = Directory.GetFiles(Folders.Data, "pool_deep_profile_*");
+        Assert.Equal(2, profiles.Length);
+        Assert.Equal(["Ball,0,3", "Ball,1,2", "ball,2,1", "Ball,0,0"], File.ReadLines(profiles[0]).Skip(3).Select(row => row[9..]));
+        Assert.Equal("""[{"ItemName":"Ball","Count":3}]""", File.ReadAllText(Directory.GetFiles(Folders.Data, "pool_warmup_info_*")[0]));
+    }
+}
