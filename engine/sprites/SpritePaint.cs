@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// The one paint that all sprites share, with a colour filter kept for each tint.
+static class SpritePaint
+{
+    const int MostFilters = 256;
+
+    public static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
+    static readonly SKPaint paint = new() { IsAntialias = true };
+    static readonly Dictionary<(SKColor, SKBlendMode), SKColorFilter> filters = [];
+    static SKColor lastTint = SKColors.White;
+    static SpriteBlend lastBlend;
+
+    /// Null where nothing would be seen.
+    public static SKPaint? Of(SKColor tint, SpriteBlend blend)
+    {
+        if (tint.Alpha == 0) return null;
+        if (tint == lastTint && blend == lastBlend) return paint;
+        paint.Color = SKColors.White.WithAlpha(tint.Alpha);
+        paint.BlendMode = blend == SpriteBlend.Add ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        paint.ColorFilter = Filter(tint.WithAlpha(255), blend == SpriteBlend.Flat ? SKBlendMode.SrcIn : SKBlendMode.Modulate);
+        (lastTint, lastBlend) = (tint, blend);
+        return paint;
+    }
+
+    static SKColorFilter? Filter(SKColor tint, SKBlendMode mode)
+    {
+        if (tint == SKColors.White && mode == SKBlendMode.Modulate) return null;
+        if (filters.TryGetValue((tint, mode), out var known)) return known;
+        if (filters.Count == MostFilters)
+        {
+            foreach (var old in filters.Values) old.Dispose();
+            filters.Clear();
+        }
+        return filters[(tint, mode)] = SKColorFilter.CreateBlendMode(tint, mode);
+    }
+}

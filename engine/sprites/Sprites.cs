@@ -1,0 +1,32 @@
+namespace Zephra.Engine;
+
+/// All pictures of the game by their names.
+public static class Sprites
+{
+    static readonly Dictionary<string, Sprite> all = Read();
+    static readonly HashSet<string> missing = [];
+
+    public static IEnumerable<string> Names => all.Keys;
+
+    /// Pixels of one canvas unit, in quarters, so that a window that is being resized doesn't ask for new pictures at every step.
+    public static float Scale => MathF.Ceiling(View.Scale * 4) / 4;
+
+    public static Sprite? Find(string name)
+    {
+        if (all.TryGetValue(name, out var sprite)) return sprite;
+        if (missing.Add(name)) Log.Warning($"there is no sprite \"{name}\"");
+        return null;
+    }
+
+    static Dictionary<string, Sprite> Read()
+    {
+        var all = new Dictionary<string, Sprite>();
+        foreach (string line in Resources.Text("art/sprites.tsv")?.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1) ?? [])
+        {
+            var fields = line.Split('\t');
+            // A line of two names gives the first one the picture of the second.
+            all[fields[0]] = fields.Length == 2 ? all[fields[1]] : new Sprite(fields);
+        }
+        return all;
+    }
+}

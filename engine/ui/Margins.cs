@@ -1,0 +1,11 @@
+namespace Zephra.Engine;
+
+/// Free room inside a box, along each of its sides.
+public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
+{
+    public Margins(float all) : this(all, all, all, all) { }
+    public Margins(float sides, float topAndBottom) : this(sides, topAndBottom, sides, topAndBottom) { }
+
+    public float Width => Left + Right;
+    public float Height => Top + Bottom;
+}

@@ -1,0 +1,63 @@
+using SkiaSharp;
+
+namespace Zephra.Engine.Tests;
+
+public class SpriteTests
+{
+    [Fact]
+    public void OddSpellingsAndOtherNamesAreFound()
+    {
+        Assert.Equal("brick_ firecracker_brick", Sprites.Find("brick_ firecracker_brick")!.Name);
+        Assert.Same(Sprites.Find("icon_mothersdaypass"), Sprites.Find("icon_mother'sdaypass"));
+    }
+
+    [Fact]
+    public void AMissingSpriteIsLoggedOnce()
+    {
+        int lines = 0;
+        Action<LogLevel, string, Exception?> count = (_, _, _) => lines++;
+        Log.Written += count;
+        for (int i = 0; i < 3; i++) Assert.Null(Sprites.Find("no such picture"));
+        Log.Written -= count;
+        Assert.Equal(1, lines);
+    }
+
+    [Fact]
+    public void BordersKeepTheirShapeInALargeBoxAndShrinkTogetherInASmallOne()
+    {
+        var badge = Sprites.Find("ui_badge")!;
+        using var wide = Picture(badge, 90, 30);
+        using var own = Picture(badge, 30, 30);
+        using var tiny = Picture(badge, 60, 15);
+        for (int y = 0; y < 30; y++)
+            for (int x = 0; x < 14; x++)
+            {
+                Assert.Equal(own.GetPixel(x, y), wide.GetPixel(x, y));
+                Assert.Equal(own.GetPixel(29 - x, y), wide.GetPixel(89 - x, y));
+            }
+        // At half size the corner's round part ends after 7 pixels instead of 14.
+        Assert.Equal(0, tiny.GetPixel(0, 0).Alpha);
+        Assert.Equal(tiny.GetPixel(8, 1), tiny.GetPixel(51, 1));
+    }
+
+    [Fact]
+    public void TintMultipliesAndAFlatSpriteShowsOnlyItsOutline()
+    {
+        var brick = Sprites.Find("obj_brick_1")!;
+        using var plain = Picture(brick, 68, 50);
+        using var red = Picture(brick, 68, 50, SKColors.Red);
+        using var flat = Picture(brick, 68, 50, SKColors.White, SpriteBlend.Flat);
+        Assert.Equal(new SKColor(plain.GetPixel(34, 25).Red, 0, 0), red.GetPixel(34, 25));
+        Assert.Equal(SKColors.White, flat.GetPixel(34, 25));
+        Assert.Equal(plain.GetPixel(0, 0).Alpha, flat.GetPixel(0, 0).Alpha);
+    }
+
+    static SKBitmap Picture(Sprite sprite, int width, int height, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
+    {
+        View.Resize((int)Canvas.Width, (int)Canvas.Height);
+        var picture = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(picture);
+        sprite.Draw(canvas, new(0, 0, width, height), tint, blend);
+        return picture;
+    }
+}
