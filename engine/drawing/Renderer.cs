@@ -7,7 +7,8 @@ namespace Zephra.Engine;
 public static class Renderer
 {
     static readonly List<Canvas> canvases = [];
-    static readonly SKPaint fadePaint = new();
+    static readonly SKPaint fadePaint = new(), lookPaint = new();
+    static SKRect visible;
     static bool inOrder = true;
 
     internal static void Add(Canvas canvas)
@@ -39,7 +40,8 @@ public static class Renderer
         canvas.ResetMatrix();
         canvas.Clear(View.Outside);
         canvas.Save();
-        canvas.ClipRect(View.Frame);
+        visible = View.Frame;
+        canvas.ClipRect(visible);
         var toWindow = View.ToWindow;
         var layers = Canvases;
         int next = 0;
@@ -56,7 +58,7 @@ public static class Renderer
         if (alpha <= 0) return;
         if (alpha < 1) BeginFade(canvas, alpha);
         var matrix = layer.Owner.ToWorld * toWindow;
-        DrawObject(canvas, layer.Owner, matrix);
+        if (IsInSight(layer.Owner, matrix)) DrawObject(canvas, layer.Owner, matrix);
         if (alpha < 1) canvas.Restore();
     }
 
@@ -65,7 +67,27 @@ public static class Renderer
         if (!o.IsLive || o.Canvas != null || o.Scale.X == 0 || o.Scale.Y == 0) return;
         var matrix = o.ToParent;
         matrix.Translation += o.DrawnAside;
-        DrawObject(canvas, o, matrix * parent);
+        matrix *= parent;
+        if (o.Control is { } control) matrix = control.Pose * matrix;
+        if (IsInSight(o, matrix)) DrawObject(canvas, o, matrix);
+    }
+
+    /// What hangs out of an object's box by no more than the box is long is still drawn when the box itself is out of sight.
+    /// An object without a size says nothing about what is in it.
+    static bool IsInSight(SceneObject o, in Matrix3x2 matrix)
+    {
+        if (o.Size.X <= 0 || o.Size.Y <= 0) return true;
+        var reach = BoundsOf(o, 3, matrix);
+        return reach.IntersectsWith(visible);
+    }
+
+    /// The box in the window, upright, and so many times as large.
+    static SKRect BoundsOf(SceneObject o, float times, in Matrix3x2 m)
+    {
+        var middle = Vector2.Transform(o.Corner + o.Size / 2, m);
+        var half = o.Size * times / 2;
+        float x = Math.Abs(m.M11) * half.X + Math.Abs(m.M21) * half.Y, y = Math.Abs(m.M12) * half.X + Math.Abs(m.M22) * half.Y;
+        return new(middle.X - x, middle.Y - y, middle.X + x, middle.Y + y);
     }
 
     static void DrawObject(SKCanvas canvas, SceneObject o, in Matrix3x2 matrix)
@@ -74,9 +96,17 @@ public static class Renderer
         if (fade is { Alpha: <= 0 }) return;
         int saved = canvas.SaveCount;
         var box = Box(o);
+        var outside = visible;
         if (fade is { Alpha: < 1 }) BeginFade(canvas, fade.Alpha);
+        if (o.Control?.Look is { } look)
+        {
+            lookPaint.ColorFilter = look;
+            canvas.ResetMatrix();
+            canvas.SaveLayer(BoundsOf(o, 3, matrix), lookPaint);
+        }
         if (o.Clip is { } clip)
         {
+            visible.Intersect(BoundsOf(o, 1, matrix));
             canvas.Save();
             canvas.SetMatrix(Flipped(matrix));
             if (clip.Radius > 0) canvas.ClipRoundRect(new SKRoundRect(box, clip.Radius), antialias: true);
@@ -102,6 +132,10 @@ public static class Renderer
         var children = o.ChildrenByOrder;
         for (int i = 0; i < children.Count; i++) Draw(canvas, children[i], matrix);
         if (canvas.SaveCount != saved) canvas.RestoreToCount(saved);
+        visible = outside;
+        if (o.Control is not { } control || !Focus.IsShownOn(control)) return;
+        canvas.SetMatrix(Flipped(matrix));
+        Control.DrawRing(canvas, box);
     }
 
     static void BeginFade(SKCanvas canvas, float alpha)
@@ -156,6 +190,7 @@ public static class Renderer
         var children = o.ChildrenByOrder;
         for (int i = children.Count - 1; i >= 0; i--)
             if (Hit(children[i], place) is { } found) return found;
+        if (o.Control is { } control && control.Covers(inBox)) return o;
         foreach (var c in o.Components)
             if (c is Drawable { IsOn: true, TakesPointer: true } drawing && (isInside || drawing is TouchArea area && area.Covers(inBox)))
                 return o;

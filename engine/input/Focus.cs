@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Engine;
 
 /// Can hold the keyboard focus.
@@ -5,11 +7,15 @@ public interface IFocusable
 {
     void OnFocused();
     void OnUnfocused();
+    /// A key went down or repeats. True: used up, nobody else hears of it.
+    bool OnKey(Key key);
 }
 
-/// The one component that the keyboard speaks to.
+/// The one component that the keyboard speaks to. Tab and arrows move on among the controls that could be clicked.
 public static class Focus
 {
+    static bool isByKeyboard;
+
     public static IFocusable? Current
     {
         get => field is Component { IsOn: false } ? null : field;
@@ -26,11 +32,73 @@ public static class Focus
     /// Whether a player is typing: developer keys and shortcuts then stay quiet.
     public static bool IsTyping => Current is ITypable;
 
+    /// Only those who use the keyboard need to see where it is.
+    internal static bool IsShownOn(Control control) => isByKeyboard && Current == control;
+
     internal static void PointerPressed(SceneObject? target)
     {
-        var focusable = target?.GetUpwards<IFocusable>();
-        if (Current != focusable) Current = focusable is ITypable ? focusable : null;
+        isByKeyboard = false;
+        Current = Pointer.Listener<IFocusable>(target) as ITypable;
     }
 
-    internal static bool OnKey(Key key) => false;
+    internal static bool OnKey(Key key)
+    {
+        Vector2 way = key switch
+        {
+            Key.Left => -Vector2.UnitX,
+            Key.Right => Vector2.UnitX,
+            Key.Up => Vector2.UnitY,
+            Key.Down => -Vector2.UnitY,
+            _ => default,
+        };
+        if (key != Key.Tab && way == default) return false;
+        var reachable = World.All<Control>().Where(CanReach).ToList();
+        int at = Current is Control current ? reachable.IndexOf(current) : -1;
+        var next = reachable.Count == 0 ? null
+            : key == Key.Tab && Keyboard.IsDown(Key.Shift) ? reachable[at > 0 ? at - 1 : ^1]
+            : key == Key.Tab || at < 0 ? reachable[(at + 1) % reachable.Count]
+            : Nearest(reachable[at], way, reachable);
+        if (next == null) return false;
+        isByKeyboard = true;
+        Current = next;
+        for (var view = next.Owner.GetUpwards<ScrollView>(); view != null; view = view.Owner.Parent?.GetUpwards<ScrollView>())
+            view.Reveal(next.Owner);
+        return true;
+    }
+
+    /// A click on it would arrive, if need be after scrolling.
+    static bool CanReach(Control control)
+    {
+        if (control is not { IsOn: true, Interactable: true }) return false;
+        var seen = control.Owner;
+        while (seen.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(seen)) seen = view.Owner;
+        var hit = Renderer.ObjectAt(Center(seen));
+        while (hit != null && hit != seen) hit = hit.Parent;
+        return hit != null;
+    }
+
+    static Vector2 Center(SceneObject o) => Vector2.Transform(o.Corner + o.Size / 2, o.ToWorld);
+
+    /// The closest one in a direction; what lies aside counts as farther.
+    static Control? Nearest(Control from, Vector2 way, List<Control> others)
+    {
+        Control? nearest = null;
+        float least = float.MaxValue;
+        var start = Center(from.Owner);
+        foreach (var other in others)
+        {
+            var there = Center(other.Owner) - start;
+            float ahead = Vector2.Dot(there, way), aside = (there - way * ahead).Length();
+            if (ahead <= aside * 0.2f || other == from || ahead + 2 * aside >= least) continue;
+            least = ahead + 2 * aside;
+            nearest = other;
+        }
+        return nearest;
+    }
+
+    internal static void Reset()
+    {
+        Current = null;
+        isByKeyboard = false;
+    }
 }

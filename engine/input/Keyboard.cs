@@ -8,10 +8,8 @@ public enum Key
 }
 
 /// Hears keys and typed text while it has the focus.
-public interface ITypable
+public interface ITypable : IFocusable
 {
-    /// A key went down or repeats. True: used up, nobody else hears of it.
-    bool OnKey(Key key);
     void OnText(string text);
     /// Text that an input method is still composing; empty when it's done.
     void OnComposition(string text);
@@ -32,6 +30,9 @@ public static class Keyboard
 
     public static bool IsDown(Key key) => held.Contains(key);
 
+    /// The key that is being told about was held before.
+    public static bool IsRepeating { get; private set; }
+
     /// In this frame, and not used up by a text field.
     public static bool WasPressed(Key key) => pressed.Contains(key);
     public static bool WasReleased(Key key) => released.Contains(key);
@@ -51,9 +52,9 @@ public static class Keyboard
             switch (e.What)
             {
                 case What.Down:
-                    held.Add(e.Key);
+                    IsRepeating = !held.Add(e.Key);
                     bool used = false;
-                    Pointer.Guard(target, t => used = t.OnKey(e.Key));
+                    Pointer.Guard(Focus.Current, f => used = f.OnKey(e.Key));
                     if (!used && !Focus.OnKey(e.Key)) pressed.Add(e.Key);
                     break;
                 case What.Up:
@@ -75,5 +76,6 @@ public static class Keyboard
         held.Clear();
         pressed.Clear();
         released.Clear();
+        Focus.Reset();
     }
 }

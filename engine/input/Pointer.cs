@@ -21,6 +21,9 @@ public sealed class Touch
     /// Moved too far to be a tap.
     public bool IsDragged { get; internal set; }
 
+    /// Can still become a tap: not dragged by anyone, nor used up for something else, such as stopping a list.
+    public bool MayTap { get => field && (!IsDragged || Dragged == null); set; } = true;
+
     /// Who hears of the drag. Giving it away ends it for the former one and starts it for the next.
     public IDraggable? Dragged
     {
@@ -35,7 +38,7 @@ public sealed class Touch
     }
 }
 
-/// Hears when the pointer is pressed on its object or, where that doesn't listen, on something below it in the tree.
+/// Hears when the pointer is pressed on its object or, where nothing there listens, on something below it in the tree.
 public interface IPressable
 {
     void OnPress(Touch touch);
@@ -73,6 +76,7 @@ public static class Pointer
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
     static readonly List<IHoverable> hovered = [], under = [];
+    static readonly List<IPressable> pressed = [];
     static Touch? touch;
 
     /// In the world.
@@ -100,7 +104,8 @@ public static class Pointer
         {
             if (e.What == What.Wheel)
             {
-                Guard(Over?.GetUpwards<IScrollable>(), s => s.OnWheel(e.At));
+                Look();
+                Guard(Listener<IScrollable>(Over), s => s.OnWheel(e.At));
                 continue;
             }
             MoveTo(View.FromWindow(e.At));
@@ -120,9 +125,11 @@ public static class Pointer
         Look();
         touch = new Touch { Position = Position, PressedAt = Position, Target = Over };
         Focus.PointerPressed(Over);
-        Guard(Over?.GetUpwards<IPressable>(), p => p.OnPress(touch));
+        pressed.Clear();
+        Collect(Listener<IPressable>(Over), pressed);
+        for (int i = 0; i < pressed.Count; i++) Guard(pressed[i], p => p.OnPress(touch));
         if (touch == null) return;
-        touch.Dragged = Over?.GetUpwards<IDraggable>();
+        touch.Dragged = Listener<IDraggable>(Over);
         Guard(touch.Dragged, d => d.OnDragReady(touch));
     }
 
@@ -145,13 +152,12 @@ public static class Pointer
     {
         WasReleased = true;
         if (touch is not { } ended) return;
-        touch = null;
-        ended.Position = Position;
-        if (ended.IsDragged) Guard(ended.Dragged, d => d.OnDragEnd(ended));
-        Guard(ended.Target?.GetUpwards<IPressable>(), p => p.OnRelease(ended));
-        var tapped = ended.Target?.GetUpwards<ITappable>();
-        if (tapped == null || ended.IsDragged && ended.Dragged != null) return;
-        if (Renderer.ObjectAt(Position)?.GetUpwards<ITappable>() == tapped) Guard(tapped, t => t.OnTap(ended));
+        var tapped = ended.MayTap ? Listener<ITappable>(ended.Target) : null;
+        Cancel();
+        if (tapped == null || Listener<ITappable>(Renderer.ObjectAt(Position)) != tapped) return;
+        var listeners = new List<ITappable>();
+        Collect(tapped, listeners);
+        foreach (var listener in listeners) Guard(listener, t => t.OnTap(ended));
     }
 
     /// Forgets a press in progress, as when the window loses the mouse; nothing is tapped.
@@ -159,8 +165,28 @@ public static class Pointer
     {
         if (touch is not { } ended) return;
         touch = null;
+        ended.Position = Position;
         if (ended.IsDragged) Guard(ended.Dragged, d => d.OnDragEnd(ended));
-        Guard(ended.Target?.GetUpwards<IPressable>(), p => p.OnRelease(ended));
+        for (int i = 0; i < pressed.Count; i++) Guard(pressed[i], p => p.OnRelease(ended));
+    }
+
+    /// The first component at or above an object that wants to hear of this. Controls that can't be used let it pass.
+    internal static T? Listener<T>(SceneObject? at) where T : class
+    {
+        for (; at != null; at = at.Parent)
+            foreach (var component in at.Components)
+                if (component is T listener && Listens(component)) return listener;
+        return null;
+    }
+
+    static bool Listens(Component component) => component is { IsOn: true } and not Control { Interactable: false };
+
+    /// All who listen on the same object as the first one.
+    static void Collect<T>(T? first, List<T> listeners) where T : class
+    {
+        if (first is not Component { Owner: var o }) return;
+        foreach (var component in o.Components)
+            if (component is T listener && Listens(component)) listeners.Add(listener);
     }
 
     /// Finds what the pointer is over now, and tells those it came to or left.
@@ -169,7 +195,8 @@ public static class Pointer
         Over = Renderer.ObjectAt(Position);
         under.Clear();
         for (var at = Over; at != null; at = at.Parent)
-            if (at.Get<IHoverable>() is { } found) under.Add(found);
+            foreach (var component in at.Components)
+                if (component is IHoverable listener) under.Add(listener);
         for (int i = hovered.Count - 1; i >= 0; i--)
         {
             var left = hovered[i];
@@ -202,6 +229,7 @@ public static class Pointer
     {
         events.Clear();
         hovered.Clear();
+        pressed.Clear();
         touch = null;
         Over = null;
         Position = default;

@@ -1,4 +1,3 @@
 namespace Zephra.Engine;
 static class Physics { public static void Step() {} public static void Reset() {} }
 static class Tween { public static void Advance() {} public static void Reset() {} }
-static class Layout { public static void Arrange() {} }

@@ -48,6 +48,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
             if (active == value) return;
             active = value;
             Lifecycle.Refresh(this);
+            parent?.Layout?.Change();
         }
     }
 
@@ -61,6 +62,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     internal Canvas? Canvas;
     internal Fade? Fade;
     internal Clip? Clip;
+    internal Layout? Layout;
+    internal Control? Control;
     internal bool ParentIsLive => parent is { IsLive: true };
 
     /// Takes the object out of the world at the end of this frame.
@@ -86,7 +89,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         parent?.Remove(this);
         parent = to;
         to.children.Add(this);
-        to.byOrder = null;
+        to.ChildrenChanged();
         Settle();
         if (keepWorldPlace)
         {
@@ -101,7 +104,13 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     void Remove(SceneObject child)
     {
         children.Remove(child);
+        ChildrenChanged();
+    }
+
+    void ChildrenChanged()
+    {
         byOrder = null;
+        Layout?.Change();
     }
 
     internal void Detach()
@@ -119,7 +128,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
             if (parent == null) return;
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
-            parent.byOrder = null;
+            parent.ChildrenChanged();
         }
     }
 
@@ -289,7 +298,10 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         position = min + span * pivot + offset;
         var before = size;
         size = span + grow;
-        if (size != before) SettleChildren();
+        if (size == before) return;
+        SettleChildren();
+        Layout?.Change();
+        parent?.Layout?.Change();
     }
 
     void SettleChildren()

@@ -1,0 +1,16 @@
+namespace Zephra.Engine;
+
+public class Button(Action<SceneObject>? tapped = null) : Control
+{
+    /// For what all buttons do, such as a click sound; called first.
+    public static event Action<SceneObject>? AnyTapped;
+
+    /// Receives the button's object. Add with +=, replace all with =, remove all with null.
+    public Action<SceneObject>? Tapped { get; set; } = tapped;
+
+    private protected override void Use()
+    {
+        AnyTapped.Call(Owner);
+        Tapped.Call(Owner);
+    }
+}

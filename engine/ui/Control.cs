@@ -1,0 +1,112 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// Something the player operates, by pointer or keyboard. Its whole box can be touched, and it shows by itself what happens to it.
+public abstract class Control : Component, IPressable, ITappable, IHoverable, IFocusable, IFrame
+{
+    /// Fingers need that much room; smaller controls can be touched beyond their box.
+    const float MinTouch = 64;
+
+    const float PressDrop = 3;
+    const float RingWidth = 3, RingDistance = 4, RingRadius = 26;
+
+    static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
+    static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
+
+    /// Every colour by its brightness alone, from a deep to a pale violet.
+    static readonly SKColorFilter offLook = SKColorFilter.CreateColorMatrix(
+    [
+        0.19f, 0.38f, 0.08f, 0, 0.17f,
+        0.19f, 0.38f, 0.08f, 0, 0.15f,
+        0.17f, 0.33f, 0.07f, 0, 0.33f,
+        0, 0, 0, 1, 0,
+    ]);
+
+    static readonly SKPaint ring = new() { Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = RingWidth, IsAntialias = true };
+
+    Touch? touch;
+    float press;
+    bool isHovered, isDown;
+
+    /// Lets the pointer pass to what lies below it in the tree when it's false.
+    public bool Interactable { get; set; } = true;
+
+    /// Whether it looks switched off while it can't be used.
+    public bool GreysOut { get; set; } = true;
+
+    /// How large it is drawn while it's pressed.
+    public float PressedScale { get; set; } = 0.95f;
+
+    /// Tapped, or chosen by the keyboard.
+    private protected abstract void Use();
+
+    public virtual void OnTap(Touch touch) => Use();
+
+    public virtual bool OnKey(Key key)
+    {
+        if (key is not (Key.Enter or Key.Space)) return false;
+        if (Keyboard.IsRepeating || !Interactable) return true;
+        Use();
+        return true;
+    }
+
+    public virtual void OnFocused() { }
+    public virtual void OnUnfocused() { }
+    public void OnPress(Touch touch) => this.touch = touch;
+    public void OnRelease(Touch touch) => this.touch = null;
+    public void OnEnter() => isHovered = true;
+    public void OnExit() => isHovered = false;
+
+    public void OnFrame()
+    {
+        bool isDown = isHovered && touch is { MayTap: true };
+        if (isDown == this.isDown) return;
+        this.isDown = isDown;
+        press = isDown ? 1 : 0;
+    }
+
+    protected internal override void OnEnabled() => Owner.Control = this;
+
+    protected internal override void OnDisabled()
+    {
+        Owner.Control = null;
+        touch = null;
+        press = 0;
+        isHovered = isDown = false;
+    }
+
+    // ---- For the renderer ----
+
+    internal SKColorFilter? Look =>
+        !Interactable ? GreysOut ? offLook : null
+        : isDown ? pressLook
+        : isHovered ? hoverLook
+        : null;
+
+    /// Drawn smaller and lower while it's pressed; its place and its touch area stay.
+    internal Matrix3x2 Pose
+    {
+        get
+        {
+            if (press == 0) return Matrix3x2.Identity;
+            var pose = Matrix3x2.CreateScale(1 - (1 - PressedScale) * press, Owner.Corner + Owner.Size / 2);
+            pose.M32 -= PressDrop * press;
+            return pose;
+        }
+    }
+
+    internal bool Covers(Vector2 inBox)
+    {
+        var margin = Vector2.Max(Vector2.Zero, (new Vector2(MinTouch) - Owner.Size) / 2);
+        return inBox.X >= -margin.X && inBox.Y >= -margin.Y && inBox.X <= Owner.Width + margin.X && inBox.Y <= Owner.Height + margin.Y;
+    }
+
+    internal static void DrawRing(SKCanvas canvas, SKRect box)
+    {
+        box.Inflate(RingDistance + RingWidth / 2, RingDistance + RingWidth / 2);
+        float radius = Math.Min(RingRadius, Math.Min(box.Width, box.Height) / 2);
+        canvas.DrawRoundRect(box, radius, radius, ring);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+/// Children in rows of so many columns, from the top left. A column is as wide as its widest child, a row as high as its highest.
+/// Switched-off children take no room; those that stretch with the box by their anchors stay as they are, as backdrops do.
+public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
+{
+    readonly List<SceneObject> cells = [];
+    readonly List<float> widths = [], heights = [];
+
+    public int Columns { get; set => Set(ref field, Math.Max(1, value)); } = columns;
+
+    /// Between columns and between rows.
+    public Vector2 Spacing { get; set => Set(ref field, value); } = new(spacingX, spacingY);
+
+    public Margins Padding { get; set => Set(ref field, value); }
+
+    /// Where the children stand in spare room, as fractions from the bottom left.
+    public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 1);
+
+    /// The box follows the children.
+    public bool FitWidth { get; set => Set(ref field, value); }
+    public bool FitHeight { get; set => Set(ref field, value); }
+
+    /// What a box that follows the children keeps at least.
+    public Vector2 MinSize { get; set => Set(ref field, value); }
+
+    /// The children follow the box and share its room equally; where the box follows them, they are as long as the longest.
+    public bool FillWidth { get; set => Set(ref field, value); }
+    public bool FillHeight { get; set => Set(ref field, value); }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Change();
+    }
+
+    private protected override void Place()
+    {
+        cells.Clear();
+        foreach (var child in Owner.Children)
+        {
+            if (!child.Active || child.Anchors.Min != child.Anchors.Max) continue;
+            cells.Add(child);
+            ArrangeInside(child);
+        }
+        int columns = Math.Min(Columns, cells.Count);
+        int rows = columns == 0 ? 0 : (cells.Count + columns - 1) / columns;
+        var around = new Vector2(Padding.Width, Padding.Height);
+        var room = Owner.Size - around;
+        Vector2 used = new(Measure(0, widths, columns, FillWidth, FitWidth, room.X), Measure(1, heights, rows, FillHeight, FitHeight, room.Y));
+        var fitted = Vector2.Max(used + around, MinSize);
+        Owner.Size = new(FitWidth ? fitted.X : Owner.Width, FitHeight ? fitted.Y : Owner.Height);
+
+        var spare = Owner.Size - around - used;
+        var start = Owner.Corner + new Vector2(Padding.Left + spare.X * Align.X, Owner.Height - Padding.Top - spare.Y * (1 - Align.Y));
+        var at = start;
+        for (int i = 0; i < cells.Count; i++)
+        {
+            Vector2 cell = new(widths[i % columns], heights[i / columns]);
+            var size = cells[i].Size;
+            cells[i].Position = at - new Vector2(0, cell.Y) + (cell - size) * Align + size * cells[i].Pivot;
+            at.X += cell.X + Spacing.X;
+            if ((i + 1) % columns == 0) at = new(start.X, at.Y - cell.Y - Spacing.Y);
+        }
+    }
+
+    /// Finds how long the columns (axis 0) or rows (1) are, and makes the children as long where they are to fill them.
+    /// Returns the length of all with their spacing.
+    float Measure(int axis, List<float> lengths, int count, bool fill, bool fit, float room)
+    {
+        lengths.Clear();
+        if (count == 0) return 0;
+        float spacing = Spacing[axis] * (count - 1), share = fill && !fit ? Math.Max(0, (room - spacing) / count) : 0;
+        for (int i = 0; i < count; i++) lengths.Add(share);
+        for (int i = 0; i < cells.Count && share == 0; i++)
+        {
+            int at = axis == 0 ? i % count : i / widths.Count;
+            lengths[at] = Math.Max(lengths[at], cells[i].Size[axis]);
+        }
+        for (int i = 0; i < cells.Count && fill; i++)
+        {
+            var size = cells[i].Size;
+            size[axis] = lengths[axis == 0 ? i % count : i / widths.Count];
+            if (size == cells[i].Size) continue;
+            cells[i].Size = size;
+            ArrangeInside(cells[i]); // text that has become wider is less high
+        }
+        foreach (float length in lengths) spacing += length;
+        return spacing;
+    }
+}

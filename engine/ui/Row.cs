@@ -1,0 +1,7 @@
+namespace Zephra.Engine;
+
+/// Children side by side.
+public sealed class Row : Grid
+{
+    public Row(float spacing = 0) : base(int.MaxValue, spacing) => Align = new(0.5f, 0.5f);
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Zephra.Engine.Tests;
+
+public class ButtonTests
+{
+    readonly Stage stage = new();
+    readonly SceneObject screen = Canvas.Screen("screen", 0);
+    readonly List<string> taps = [];
+
+    public ButtonTests() => screen.SetParent(null);
+
+    SceneObject Add(string name, float x, float y, float size = 100, SceneObject? to = null)
+    {
+        var made = new SceneObject(name, size, size) { new Button(o => taps.Add(o.Name)) };
+        (to ?? screen).Add(made);
+        made.Position = new(x, y);
+        return made;
+    }
+
+    [Fact]
+    public void OneClickIsOneCallWithTheButtonsObject()
+    {
+        var row = Add("row", 0, 0, 300);
+        var button = Add("button", 20, 0, to: row).Get<Button>()!;
+        stage.Tap("button");
+        Assert.Equal(["button"], taps);
+        button.Interactable = false; // the row below it is still there for the click
+        stage.Tap("button");
+        Assert.Equal(["button", "row"], taps);
+        button.Interactable = true;
+        button.Tapped = null;
+        button.Tapped += _ => throw new InvalidOperationException("a listener's own trouble");
+        button.Tapped += _ => taps.Add("second listener");
+        stage.Tap("button");
+        Assert.Equal("second listener", taps[^1]);
+    }
+
+    [Fact]
+    public void AClickNeedsPressAndReleaseOnTheSameButton()
+    {
+        Add("left", -100, 0);
+        Add("right", 100, 0);
+        stage.Drag(new(-1, 0), new(1, 0));
+        Assert.Empty(taps);
+        stage.Drag(new(-1.3f, 0), new(-0.7f, 0)); // wandering on the button is no drag where nothing can be dragged
+        Assert.Equal(["left"], taps);
+    }
+
+    [Fact]
+    public void SmallButtonsCanBeTouchedBesideTheirBox()
+    {
+        Add("small", 0, 0, 40);
+        stage.Tap(new Vector2(0.3f, 0));
+        stage.Tap(new Vector2(0.4f, 0));
+        Assert.Equal(["small"], taps);
+    }
+
+    [Fact]
+    public void TabAndArrowsReachWhatCouldBeClicked()
+    {
+        Add("a", -100, 100);
+        Add("b", 100, 100);
+        Add("c", 100, -100);
+        Add("off", -100, -100).Get<Button>()!.Interactable = false;
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys) stage.Press(key);
+        }
+        Press(Key.Tab, Key.Enter, Key.Tab, Key.Space, Key.Down, Key.Enter, Key.Down, Key.Enter, Key.Up, Key.Left, Key.Enter);
+        Assert.Equal(["a", "b", "c", "c", "a"], taps);
+
+        taps.Clear();
+        screen.Add(new SceneObject("curtain", 640, 1136) { new Canvas(5), new TouchArea() });
+        var yes = Add("yes", 0, 0);
+        yes.Add(new Canvas(6));
+        Press(Key.Tab, Key.Enter, Key.Tab, Key.Enter);
+        Assert.Equal(["yes", "yes"], taps);
+        yes.Destroy();
+        Press(Key.Tab, Key.Enter);
+        Assert.Equal(2, taps.Count);
+    }
+
+    [Fact]
+    public void AHeldKeyPressesOnce()
+    {
+        Add("a", 0, 0);
+        stage.Press(Key.Tab);
+        for (int i = 0; i < 5; i++) Keyboard.Down(Key.Enter);
+        stage.Frames();
+        Assert.Equal(["a"], taps);
+    }
+}

@@ -1,0 +1,173 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine.Tests;
+
+public class ScrollViewTests
+{
+    const float View = 400, Whole = 2000;
+
+    readonly Stage stage = new();
+    readonly SceneObject screen = Canvas.Screen("screen", 0);
+    readonly SceneObject content = new("content", View, Whole) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
+    readonly ScrollView list;
+    readonly List<string> taps = [];
+
+    public ScrollViewTests()
+    {
+        list = new(content);
+        for (int i = 0; i < 20; i++)
+            content.Add(new SceneObject($"row {i}", View, 100) { Anchors = Anchors.TopCenter, Offset = new(0, -50 - 100 * i) });
+        foreach (var row in content.Children) row.Add(new Button(o => taps.Add(o.Name)));
+        screen.Add(new SceneObject("list", View, View) { list, new Clip(), content });
+        screen.SetParent(null);
+        stage.Frames();
+    }
+
+    float Scrolled => content.Offset.Y;
+
+    [Fact]
+    public void ADragMovesTheContentWithThePointerAndItFliesOn()
+    {
+        stage.Drag(new(0, -1), new(0, 1), release: false);
+        Assert.InRange(Scrolled, 170, 200); // less the way that might have been a tap
+        float atRelease = Scrolled;
+        Pointer.Release(Vector2.Transform(new(0, 1), Engine.View.ToWindow));
+        stage.Seconds(0.2);
+        Assert.InRange(Scrolled, atRelease + 50, atRelease + 400);
+        stage.Tap(new Vector2(0, 0)); // stops it, and isn't meant for the row
+        Assert.Empty(taps);
+        float stopped = Scrolled;
+        stage.Seconds(1);
+        Assert.Equal(stopped, Scrolled);
+        stage.Tap(new Vector2(0, 0));
+        Assert.Single(taps);
+    }
+
+    [Fact]
+    public void HoldingStillBeforeTheReleaseEndsTheFlight()
+    {
+        stage.Drag(new(0, -1), new(0, 1), release: false);
+        stage.Seconds(0.3);
+        Pointer.Release(Vector2.Transform(new(0, 1), Engine.View.ToWindow));
+        float held = Scrolled;
+        stage.Seconds(1);
+        Assert.Equal(held, Scrolled, 1f);
+    }
+
+    [Fact]
+    public void EdgesGiveAndPullBack()
+    {
+        stage.Drag(new(0, 1.5f), new(0, -1.5f), release: false);
+        Assert.InRange(Scrolled, -150, -60); // followed by less than half
+        Pointer.Release(Vector2.Transform(new(0, -1.5f), Engine.View.ToWindow));
+        float highest = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            stage.Frames();
+            highest = Math.Max(highest, Scrolled);
+        }
+        Assert.Equal(0, Scrolled, 0.01f);
+        Assert.Equal(0, highest, 0.01f); // without swinging over
+
+        list.Rate = new(0, 0.02f);
+        stage.Drag(new(0, -1.5f), new(0, 1.5f), 0.1);
+        float farthest = 0;
+        for (int i = 0; i < 120; i++)
+        {
+            stage.Frames();
+            farthest = Math.Max(farthest, Scrolled);
+        }
+        Assert.InRange(farthest, Whole - View + 20, Whole - View + 250);
+        Assert.Equal(Whole - View, Scrolled);
+    }
+
+    [Fact]
+    public void TheWheelStopsAtTheEdges()
+    {
+        Pointer.Move(Engine.View.Window / 2);
+        for (int i = 0; i < 3; i++) Pointer.Wheel(new(0, -1));
+        stage.Seconds(1);
+        Assert.Equal(360, Scrolled, 1f);
+        for (int i = 0; i < 9; i++) Pointer.Wheel(new(0, 1));
+        for (int i = 0; i < 60; i++)
+        {
+            stage.Frames();
+            Assert.True(Scrolled >= 0);
+        }
+        Assert.Equal(0, Scrolled);
+    }
+
+    [Fact]
+    public void ListenersHearOfEveryMoveOnceAFrame()
+    {
+        var heard = new List<Vector2>();
+        list.Scrolled += heard.Add;
+        stage.Frames(2);
+        Assert.Empty(heard);
+        content.Offset = new(0, 100);
+        content.Offset = new(0, 400);
+        stage.Frames(2);
+        Assert.Equal(0.75f, Assert.Single(heard).Y, 0.001f);
+        list.Rate = new(0, 0);
+        stage.Frames(2);
+        Assert.Equal(0, heard[^1].Y);
+        Assert.Equal(Whole - View, Scrolled);
+        content.Height = 300; // now all of it can be seen: it goes back to the top
+        stage.Seconds(1);
+        Assert.Equal(0, Scrolled);
+        Assert.Equal(1, list.Rate.Y);
+    }
+
+    sealed class Counted : Drawable
+    {
+        public int Draws;
+        protected internal override void Draw(SKCanvas canvas, SKRect box) => Draws++;
+    }
+
+    [Fact]
+    public void RowsOutOfSightAreNotDrawn()
+    {
+        foreach (var row in content.Children) row.Add(new SceneObject("face", 50, 50) { new Counted() });
+        list.Rate = new(0, 0.5f);
+        stage.Frames();
+        using var picture = stage.Picture();
+        Assert.InRange(content.All<Counted>().Sum(face => face.Draws), 4, 8);
+    }
+
+    [Fact]
+    public void ADragAcrossMovesTheSwiperAround()
+    {
+        var pages = new SceneObject("pages", 1200, View);
+        var swiper = new ScrollView(pages) { Horizontal = true, Vertical = false, Unrestricted = true };
+        var frame = new SceneObject("swiper", 600, View) { swiper, pages };
+        screen.Add(frame);
+        list.Owner.SetParent(pages);
+        stage.Frames();
+        stage.Drag(new(-1, 0), new(1, 0.5f), release: false);
+        Assert.InRange(pages.X, 170, 200);
+        Assert.Equal(0, Scrolled);
+        Pointer.Release(default);
+        swiper.Enabled = false;
+        float page = pages.X;
+        stage.Drag(new(0, -1), new(0, 1), release: false);
+        Assert.Equal(page, pages.X);
+        Assert.InRange(Scrolled, 170, 200);
+        Assert.Empty(taps);
+    }
+
+    [Fact]
+    public void AHiddenRowCanBeShownAndReachedByKey()
+    {
+        list.Reveal(content.Children[10], atOnce: true);
+        Assert.Equal(1100 - View + 12, Scrolled, 0.1f);
+        list.Reveal(content.Children[9], atOnce: true);
+        Assert.Equal(1100 - View + 12, Scrolled, 0.1f);
+        list.Rate = new(0, 1);
+        for (int i = 0; i < 7; i++) stage.Press(Key.Tab);
+        stage.Seconds(1);
+        stage.Press(Key.Enter);
+        Assert.Equal(["row 6"], taps);
+        Assert.True(list.Shows(content.Children[6]));
+    }
+}
