@@ -113,6 +113,7 @@ public static class Loop
         Physics.Reset();
         Pointer.Reset();
         Keyboard.Reset();
+        Sound.Reset();
     }
 
     /// Brings the rest of an async method back to the frame loop.

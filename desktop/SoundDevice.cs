@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using Zephra.Engine;
+using static SDL.SDL3;
+
+namespace Zephra.Desktop;
+
+/// The speakers: asks the engine for sound whenever the system wants some more.
+sealed unsafe class SoundDevice : IDisposable
+{
+    /// Samples the system takes at a time. Two such pieces are under way: 21 ms.
+    const string Piece = "512";
+
+    readonly SDL_AudioStream* stream;
+
+    SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
+
+    /// Null where there is nothing to hear with; the game then goes on silently.
+    public static SoundDevice? Open()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, Piece);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };
+        SDL_AudioStream* stream = null;
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream == null)
+        {
+            Log.Info($"No sound: {SDL_GetError()}");
+            return null;
+        }
+        Sound.Prepare();
+        SDL_ResumeAudioStreamDevice(stream);
+        return new(stream);
+    }
+
+    public void Dispose() => SDL_DestroyAudioStream(stream);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(nint _, SDL_AudioStream* stream, int missing, int __)
+    {
+        const int most = 4096;
+        var sound = stackalloc float[most];
+        for (int left = missing / sizeof(float); left > 0; left -= most)
+        {
+            int count = Math.Min(left, most);
+            Sound.Fill(new(sound, count));
+            SDL_PutAudioStreamData(stream, (nint)sound, count * sizeof(float));
+        }
+    }
+}

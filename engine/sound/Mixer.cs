@@ -1,0 +1,103 @@
+namespace Zephra.Engine;
+
+/// Adds up all that sounds. The frame starts and steers the tracks, the device's thread moves them on, and neither waits for the other.
+sealed class Mixer
+{
+    public const int Rate = 48000;
+
+    /// Effects and pieces of music that sound at the same time; what comes on top is left out, nothing is cut off.
+    const int Effects = 24, Pieces = 8;
+
+    /// Decibels that music goes down for a win, a loss or a prize, and behind a popup that pauses the game.
+    const float ForPrizes = 5, WhileHushed = 8;
+    const float DownPerSecond = 80, UpPerSecond = 6.25f;
+
+    /// From here on loud moments are softened.
+    const float Loud = 0.8f;
+    const float RecoverySeconds = 0.3f;
+
+    /// Frames that are mixed in one go: 5 ms.
+    const int Chunk = 256;
+
+    /// Milliseconds after which a silent device counts as none.
+    const int Patience = 250;
+
+    readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
+    readonly Lock moving = new();
+    long lastFill;
+    float hush, restraint = 1, gain = 1;
+
+    public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
+
+    /// Held sounds stay where they are and go on later.
+    public bool IsHeld { get; set; }
+
+    public bool IsHushed { get; set; }
+
+    public Voice Play(SoundClip clip, float volume = 1, float pitch = 1, bool loop = false, float delay = 0, float fadeIn = 0)
+    {
+        Track? free = null;
+        int same = 0;
+        foreach (var track in clip.IsMusic ? tracks.AsSpan(Effects) : tracks.AsSpan(0, Effects))
+        {
+            if (!track.IsBusy) free ??= track;
+            else if (track.Clip == clip && track.IsPlaying) same++;
+        }
+        if (free == null || same >= clip.AtOnce || clip.Frames == 0) return default;
+        free.Start(clip, volume, pitch, loop, delay, fadeIn);
+        return new(free);
+    }
+
+    /// The next piece of the mix, left and right in turn.
+    public void Fill(Span<float> output)
+    {
+        lastFill = Environment.TickCount64;
+        lock (moving)
+            for (; output.Length > 0; output = output[Math.Min(2 * Chunk, output.Length)..]) Mix(output[..Math.Min(2 * Chunk, output.Length)]);
+    }
+
+    /// Where no device asks for the sounds, they take their time all the same.
+    public void Pass(double seconds)
+    {
+        if (Environment.TickCount64 - lastFill < Patience) return;
+        lock (moving)
+            foreach (var track in tracks)
+                if (track.IsBusy) track.Pass(seconds, IsHeld);
+    }
+
+    public void Silence()
+    {
+        lock (moving)
+            foreach (var track in tracks) track.Free();
+    }
+
+    void Mix(Span<float> output)
+    {
+        Span<float> left = stackalloc float[output.Length / 2], right = stackalloc float[output.Length / 2];
+        float seconds = left.Length / (float)Rate, wanted = IsHushed ? WhileHushed : 0;
+        foreach (var track in tracks)
+            if (track.IsPlaying && track.Clip.HushesMusic) wanted = Math.Max(wanted, ForPrizes);
+        hush = hush < wanted ? Math.Min(wanted, hush + DownPerSecond * seconds) : Math.Max(wanted, hush - UpPerSecond * seconds);
+        float music = MathF.Pow(10, -hush / 20);
+        foreach (var track in tracks)
+            if (track.IsBusy) track.Mix(left, right, track.Clip.IsMusic ? music : 1, IsHeld);
+
+        float peak = Loud;
+        for (int i = 0; i < left.Length; i++) peak = Math.Max(peak, Volume * Math.Max(Math.Abs(left[i]), Math.Abs(right[i])));
+        restraint = Math.Min(Loud / peak, restraint + seconds / RecoverySeconds);
+        float next = Volume * restraint, slope = (next - gain) / left.Length;
+        for (int i = 0; i < left.Length; i++)
+        {
+            output[2 * i] = Bend(left[i] * (gain + slope * i));
+            output[2 * i + 1] = Bend(right[i] * (gain + slope * i));
+        }
+        gain = next;
+    }
+
+    /// What comes too suddenly for the restraint is rounded, never cut.
+    static float Bend(float x)
+    {
+        float over = Math.Abs(x) - Loud;
+        return over <= 0 ? x : MathF.CopySign(Loud + (1 - Loud) * MathF.Tanh(over / (1 - Loud)), x);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Runtime.Intrinsics;
+
+namespace Zephra.Engine;
+
+/// Finds what a sound is between its samples, so that bells keep their shine at any pitch.
+static class Sinc
+{
+    public const int Taps = 16;
+
+    /// Samples needed before the place that is asked for.
+    public const int Before = Taps / 2 - 1;
+
+    /// Sounds of 44100 Hz in a mix of 48000 take steps of 147/160: all of them fall on one of these places exactly.
+    const int Places = 640;
+
+    static readonly float[] weights = Weigh();
+
+    /// The sound `place` samples after the one at index Before.
+    public static float At(ReadOnlySpan<float> samples, double place)
+    {
+        int whole = (int)place, between = (int)((place - whole) * Places + 0.5);
+        ReadOnlySpan<float> near = samples.Slice(whole, Taps), weight = weights.AsSpan(between * Taps, Taps);
+        return Vector256.Sum(Vector256.Create(near) * Vector256.Create(weight) + Vector256.Create(near[8..]) * Vector256.Create(weight[8..]));
+    }
+
+    static float[] Weigh()
+    {
+        var all = new float[(Places + 1) * Taps];
+        for (int place = 0; place <= Places; place++)
+        {
+            var row = all.AsSpan(place * Taps, Taps);
+            float sum = 0;
+            for (int tap = 0; tap < Taps; tap++)
+            {
+                double x = tap - Before - place / (double)Places, far = Math.Cos(Math.PI * x / Taps);
+                row[tap] = (float)((x == 0 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x)) * far * far);
+                sum += row[tap];
+            }
+            foreach (ref float weight in row) weight /= sum;
+        }
+        return all;
+    }
+}

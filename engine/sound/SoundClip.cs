@@ -1,0 +1,80 @@
+using System.Buffers.Binary;
+using NVorbis;
+
+namespace Zephra.Engine;
+
+/// A sound file. It's silent until it's decoded, but has its length from the first moment. Its folder is its group and says how it's mixed.
+sealed class SoundClip(string resource)
+{
+    const float Loudest = 32768;
+
+    readonly string group = resource.Split('/')[^2];
+    readonly Lazy<(int Frames, int Rate)> size = new(() => Measure(resource));
+    short[][] channels = [];
+    int isDecoding;
+
+    public bool IsMusic => group == "music";
+    public bool HushesMusic => group is "win" or "lose" or "prize";
+
+    /// How many may sound at the same time.
+    public int AtOnce => group == "ui" ? 1 : 3;
+
+    /// Samples of one channel; 0 for a file that is no sound.
+    public int Frames => size.Value.Frames;
+    public int Rate => size.Value.Rate;
+
+    public bool IsDecoding => isDecoding != 0;
+
+    /// Once, on a thread that has time. Decoding runs hundreds of times faster than playing, so nobody has to wait for its end.
+    public void Decode()
+    {
+        if (Interlocked.Exchange(ref isDecoding, 1) != 0 || Frames == 0) return;
+        try
+        {
+            using var file = new VorbisReader(new MemoryStream(Resources.Bytes(resource)!));
+            int count = file.Channels, at = 0;
+            var samples = new short[count][];
+            for (int c = 0; c < count; c++) samples[c] = new short[Frames];
+            channels = samples;
+            var some = new float[4096 * count];
+            for (int read; (read = file.ReadSamples(some) / count) > 0; at += read)
+                for (int i = 0; i < read * count && at + i / count < Frames; i++)
+                    samples[i % count][at + i / count] = (short)Math.Clamp(some[i] * Loudest, short.MinValue, short.MaxValue);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{resource} is damaged", e);
+        }
+    }
+
+    /// Reads the length where the format has it, in the last page; opening the file with the decoder takes a hundred times longer.
+    static (int, int) Measure(string resource)
+    {
+        ReadOnlySpan<byte> file = Resources.Bytes(resource);
+        int lastPage = file.LastIndexOf("OggS"u8);
+        if (lastPage > 0 && file[28..].StartsWith("\u0001vorbis"u8) && file.Length >= lastPage + 14)
+        {
+            long frames = BinaryPrimitives.ReadInt64LittleEndian(file[(lastPage + 6)..]);
+            int rate = BinaryPrimitives.ReadInt32LittleEndian(file[40..]);
+            if (frames is > 0 and < int.MaxValue && rate > 0) return ((int)frames, rate);
+        }
+        Log.Error($"{resource} is no sound");
+        return (0, 1);
+    }
+
+    /// Samples of a channel from any place, `step` samples apart, also between them. Around the sound is silence, or again the sound.
+    public void Read(int channel, double from, double step, bool loop, Span<float> into)
+    {
+        var samples = channels[channel];
+        long first = (long)Math.Floor(from) - Sinc.Before, at = loop && first >= samples.Length ? first % samples.Length : first;
+        Span<float> near = stackalloc float[(int)(into.Length * step) + Sinc.Taps + 1];
+        for (int i = 0; i < near.Length; i++)
+        {
+            near[i] = at >= 0 && at < samples.Length ? samples[at] / Loudest : 0;
+            if (++at == samples.Length && loop) at = 0;
+        }
+        for (int i = 0; i < into.Length; i++) into[i] = Sinc.At(near, from - first - Sinc.Before + i * step);
+    }
+
+    public int Channels => channels.Length;
+}

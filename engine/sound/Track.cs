@@ -1,0 +1,90 @@
+namespace Zephra.Engine;
+
+/// One place in the mix. A free one belongs to the frame, which fills it; a busy one is moved on by whoever mixes, until it's free again.
+sealed class Track
+{
+    /// Long enough not to click.
+    public const float ShortestFade = 0.03f;
+    const float LowestPitch = 1 / 16f, HighestPitch = 4;
+
+    volatile bool isBusy, isStopping;
+    bool loop;
+    float fadeSeconds;
+    double position;
+    float fade, gain;
+
+    public SoundClip Clip { get; private set; } = null!;
+
+    /// How many sounds it has played, so that an old one's voice doesn't steer the next.
+    public int Turn { get; private set; }
+
+    public bool IsBusy => isBusy;
+    public bool IsPlaying => isBusy && !isStopping;
+    public bool Paused { get; set; }
+    public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; }
+    public float Pitch { get; set => field = value > LowestPitch ? Math.Min(value, HighestPitch) : LowestPitch; }
+
+    /// Seconds into the clip.
+    public double Position => Math.Max(0, position) % Clip.Frames / Clip.Rate;
+
+    public void Start(SoundClip clip, float volume, float pitch, bool loop, float delay, float fadeIn)
+    {
+        (Clip, Volume, Pitch, this.loop) = (clip, volume, pitch, loop);
+        Turn++;
+        Paused = isStopping = false;
+        fadeSeconds = Math.Max(fadeIn, ShortestFade);
+        fade = fadeIn > 0 ? 0 : 1;
+        gain = Volume * fade;
+        position = -delay * clip.Rate * Pitch;
+        isBusy = true;
+    }
+
+    public void Stop(float seconds)
+    {
+        fadeSeconds = Math.Max(seconds, ShortestFade);
+        isStopping = true;
+    }
+
+    public void Free() => isBusy = false;
+
+    public void Mix(Span<float> left, Span<float> right, float level, bool isHeld)
+    {
+        double from = position;
+        bool isOver = !Advance(left.Length / (double)Mixer.Rate, isHeld);
+        float next = Volume * fade * level, slope = (next - gain) / left.Length;
+        if (position > from && (gain > 0 || next > 0))
+        {
+            Span<float> heard = stackalloc float[left.Length];
+            for (int channel = 0; channel < Clip.Channels; channel++)
+            {
+                Clip.Read(channel, from, (position - from) / left.Length, loop, heard);
+                for (int i = 0; i < heard.Length; i++) heard[i] *= gain + slope * i;
+                if (channel == 0) Add(heard, left);
+                if (channel == 1 || Clip.Channels == 1) Add(heard, right);
+            }
+        }
+        gain = next;
+        if (isOver) isBusy = false;
+    }
+
+    static void Add(ReadOnlySpan<float> sound, Span<float> to)
+    {
+        for (int i = 0; i < sound.Length; i++) to[i] += sound[i];
+    }
+
+    /// The same without being heard.
+    public void Pass(double seconds, bool isHeld)
+    {
+        if (!Advance(seconds, isHeld)) isBusy = false;
+    }
+
+    /// False: it's over. A held one fades out, stays where it is, and fades in again.
+    bool Advance(double seconds, bool isHeld)
+    {
+        bool isWanted = !(isStopping || isHeld || Paused);
+        if (!isWanted && fade == 0) return !isStopping;
+        if (position >= 0) fade = Math.Clamp(fade + (float)seconds / (isWanted ? fadeSeconds : -fadeSeconds), 0, 1);
+        position += seconds * Pitch * Clip.Rate;
+        return loop || position < Clip.Frames;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Zephra.Engine;
+
+/// A sound that was started. Once it's over, or if it never began, setting anything has no effect.
+public readonly struct Voice
+{
+    readonly Track? track;
+    readonly int turn;
+
+    internal Voice(Track track) => (this.track, turn) = (track, track.Turn);
+
+    Track? Mine => track?.Turn == turn ? track : null;
+
+    /// False from the moment it's stopped; true while it's paused.
+    public bool IsPlaying => Mine is { IsPlaying: true };
+
+    /// Seconds into the clip.
+    public double Position => Mine?.Position ?? 0;
+
+    /// 0 to 1.
+    public float Volume
+    {
+        get => Mine?.Volume ?? 0;
+        set { if (Mine is { } track) track.Volume = value; }
+    }
+
+    /// 2 is an octave higher and twice as fast.
+    public float Pitch
+    {
+        get => Mine?.Pitch ?? 1;
+        set { if (Mine is { } track) track.Pitch = value; }
+    }
+
+    public bool Paused
+    {
+        get => Mine is { Paused: true };
+        set { if (Mine is { } track) track.Paused = value; }
+    }
+
+    /// Fades out in so many seconds, at least in a moment too short to hear.
+    public void Stop(float seconds = 0) => Mine?.Stop(seconds);
+}

@@ -1,0 +1,149 @@
+namespace Zephra.Engine.Tests;
+
+public class MixerTests
+{
+    static readonly Dictionary<string, SoundClip> clips = [];
+
+    readonly Mixer mixer = new();
+
+    static SoundClip Clip(string name)
+    {
+        if (clips.TryGetValue(name, out var clip)) return clip;
+        clip = clips[name] = new(Resources.In("sound").Single(file => file.EndsWith($"/{name}.ogg")));
+        clip.Decode();
+        return clip;
+    }
+
+    static float[] Fill(Mixer mixer, double seconds)
+    {
+        var output = new float[2 * (int)(seconds * Mixer.Rate)];
+        mixer.Fill(output);
+        return output;
+    }
+
+    /// The loudness of one mix against another at the same moment, in decibels.
+    static double Difference(float[] a, float[] b) =>
+        10 * Math.Log10(a.Sum(x => (double)x * x) / b.Sum(x => (double)x * x));
+
+    double SecondsUntilEnd(Voice voice)
+    {
+        double seconds = 0;
+        for (; voice.IsPlaying; seconds += 0.001) Fill(mixer, 0.001);
+        return seconds;
+    }
+
+    [Theory]
+    [InlineData(1, 2.70)]
+    [InlineData(2, 1.35)]
+    [InlineData(0.5, 5.40)]
+    public void PitchChangesTheLength(float pitch, double seconds) =>
+        Assert.Equal(seconds, SecondsUntilEnd(mixer.Play(Clip("clear"), pitch: pitch)), 0.01);
+
+    [Theory]
+    [InlineData("btn", 1)]
+    [InlineData("gold", 3)]
+    public void TheNewestIsLeftOutWhenTooMuchSounds(string name, int most)
+    {
+        var voices = Enumerable.Range(0, most + 1).Select(_ => mixer.Play(Clip(name))).ToArray();
+        Fill(mixer, 0.02);
+        Assert.Equal([.. Enumerable.Repeat(true, most), false], voices.Select(voice => voice.IsPlaying));
+        string[] others = ["star", "reward", "clear", "fail", "dynamite", "thunder", "medal", "up", "start"];
+        int more = others.Sum(other => Enumerable.Range(0, 3).Count(_ => mixer.Play(Clip(other)).IsPlaying));
+        Assert.Equal(24, most + more);
+        Assert.True(mixer.Play(Clip("lobby")).IsPlaying);
+    }
+
+    [Fact]
+    public void MusicStepsBackForAPrizeAndBehindAPopup()
+    {
+        var plain = new Mixer();
+        plain.Play(Clip("lobby"), loop: true);
+        mixer.Play(Clip("lobby"), loop: true);
+        double Level(double after)
+        {
+            Fill(plain, after);
+            Fill(mixer, after);
+            return Difference(Fill(mixer, 0.02), Fill(plain, 0.02));
+        }
+        Assert.Equal(0, Level(1), 0.01);
+        var prize = mixer.Play(Clip("clear"), volume: 0);
+        Assert.Equal(-5, Level(0.1), 0.01);
+        mixer.IsHushed = true;
+        Assert.Equal(-8, Level(0.1), 0.01);
+        mixer.IsHushed = false;
+        Assert.Equal(-5, Level(1), 0.01);
+        prize.Stop();
+        Assert.Equal(0, Level(0.8), 0.01);
+    }
+
+    [Fact]
+    public void MusicFadesInAfterItsDelayAndOutWhenStopped()
+    {
+        var plain = new Mixer();
+        var voice = mixer.Play(Clip("play"), loop: true, delay: 0.8f, fadeIn: 0.5f);
+        Assert.All(Fill(mixer, 0.8), sample => Assert.Equal(0, sample));
+        plain.Play(Clip("play"), loop: true);
+        double Share(double after)
+        {
+            Fill(plain, after - 0.002);
+            Fill(mixer, after - 0.002);
+            return Math.Pow(10, Difference(Fill(mixer, 0.004), Fill(plain, 0.004)) / 20);
+        }
+        Assert.Equal(0.5, Share(0.25), 0.02);
+        Assert.Equal(1, Share(0.3), 0.001);
+        voice.Stop(0.5f);
+        Assert.False(voice.IsPlaying);
+        Assert.Equal(0.8, Share(0.1), 0.02);
+        Fill(mixer, 0.5);
+        Assert.All(Fill(mixer, 0.1), sample => Assert.Equal(0, sample));
+    }
+
+    [Fact]
+    public void APausedSoundGoesOnWhereItWas()
+    {
+        var voice = mixer.Play(Clip("clear"));
+        Fill(mixer, 0.5);
+        mixer.IsHeld = true;
+        Fill(mixer, 0.1);
+        double position = voice.Position;
+        Assert.All(Fill(mixer, 5), sample => Assert.Equal(0, sample));
+        Assert.Equal((true, position), (voice.IsPlaying, voice.Position));
+        mixer.IsHeld = false;
+        Assert.Equal(2.7 - position, SecondsUntilEnd(voice), 0.01);
+    }
+
+    [Fact]
+    public void AnOldVoiceDoesNotSteerTheNextSound()
+    {
+        var old = mixer.Play(Clip("ball"));
+        SecondsUntilEnd(old);
+        var next = mixer.Play(Clip("clear"));
+        old.Volume = 0;
+        old.Stop();
+        Assert.Equal((false, true, 1), (old.IsPlaying, next.IsPlaying, next.Volume));
+    }
+
+    [Fact]
+    public void WhateverIsPlayedNothingClipsAndNothingIsAllocated()
+    {
+        var random = new Random(1);
+        SoundClip[] choice = [Clip("bomb"), Clip("dynamite"), Clip("weekend_wall"), Clip("clear"), Clip("ball"), Clip("lobby")];
+        float[] pitches = [1, 1, 1.5f, 2, 100, -1, 0, float.NaN], volumes = [1, 1, 1, 0.5f, 7, -1, float.NaN], output = new float[2 * 700];
+        var voices = new Voice[8];
+        float peak = 0;
+        mixer.Fill(output);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 3000; i++)
+        {
+            ref var voice = ref voices[random.Next(voices.Length)];
+            if (random.Next(3) == 0) voice.Stop();
+            voice.Pitch = pitches[random.Next(pitches.Length)];
+            voice = mixer.Play(choice[random.Next(choice.Length)], volumes[random.Next(volumes.Length)], loop: random.Next(4) == 0);
+            var piece = output.AsSpan(0, 2 * random.Next(1, 700));
+            mixer.Fill(piece);
+            foreach (float sample in piece) peak = float.IsNaN(sample) ? 9 : Math.Max(peak, Math.Abs(sample));
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(peak, 0.8f, 1);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Zephra.Engine.Tests;
+
+/// As the game hears it on a machine without a sound device.
+public class SoundTests
+{
+    public SoundTests()
+    {
+        World.Reset();
+        Clock.SetManual(new(2026, 1, 1));
+    }
+
+    static void Pass(double seconds)
+    {
+        for (int i = 0; i < seconds * 50; i++) Loop.Frame(0.02);
+    }
+
+    [Fact]
+    public void SoundsTakeTheirTimeUnheard()
+    {
+        var clear = Sound.Play("clear");
+        var fast = Sound.Play("clear", pitch: 2);
+        Pass(1.3);
+        Assert.True(fast.IsPlaying);
+        Pass(0.1);
+        Assert.Equal((true, false), (clear.IsPlaying, fast.IsPlaying));
+        Sound.Paused = true;
+        Pass(5);
+        Assert.True(clear.IsPlaying);
+        Sound.Paused = false;
+        Pass(1.4);
+        Assert.False(clear.IsPlaying);
+    }
+
+    [Fact]
+    public void OnePieceOfMusicFollowsAnother()
+    {
+        var lobby = Sound.Music("lobby");
+        Pass(70);
+        Assert.Equal(lobby, Sound.Music("lobby"));
+        Assert.Equal(70 - 68.57, lobby.Position, 0.03);
+        var play = Sound.Music("play");
+        Pass(0.78);
+        Assert.Equal((false, true, 0), (lobby.IsPlaying, play.IsPlaying, play.Position));
+        Pass(0.1);
+        Assert.InRange(play.Position, 0.06, 0.1);
+        Sound.Music(null);
+        Assert.False(play.IsPlaying);
+    }
+
+    [Fact]
+    public void NothingSoundsWhileThePlayerIsAway()
+    {
+        var voice = Sound.Play("star");
+        App.Pause(true);
+        Pass(2);
+        Assert.True(voice.IsPlaying);
+        App.Pause(false);
+        Pass(1);
+        Assert.False(voice.IsPlaying);
+    }
+
+    [Fact]
+    public void AnUnknownNameIsLoggedOnce()
+    {
+        var lines = new List<string>();
+        void Listen(LogLevel level, string text, Exception? error) => lines.Add(text);
+        Log.Written += Listen;
+        Assert.False(Sound.Play("moo").IsPlaying);
+        Assert.False(Sound.Music("moo").IsPlaying);
+        Log.Written -= Listen;
+        Assert.Equal(["There is no sound \"moo\""], lines);
+        Assert.Equal((false, true), (Sound.Has("moo"), Sound.Has("ball")));
+    }
+}
