@@ -15,6 +15,9 @@ public sealed class Touch
 
     public Vector2 PressedAt { get; internal init; }
 
+    /// Above 0 when it has led more to a side than up or down since the press, below 0 in the other case.
+    public float Sideways => Math.Abs(Position.X - PressedAt.X) - Math.Abs(Position.Y - PressedAt.Y);
+
     /// What was pressed.
     public SceneObject? Target { get; internal init; }
 

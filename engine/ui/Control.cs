@@ -36,11 +36,11 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     /// Whether it looks switched off while it can't be used.
     public bool GreysOut { get; set; } = true;
 
-    /// How large it is drawn while it's pressed.
+    /// How large it is drawn while it's pressed; 1 doesn't move it at all.
     public float PressedScale { get; set; } = 0.95f;
 
     /// Tapped, or chosen by the keyboard.
-    private protected abstract void Use();
+    private protected virtual void Use() { }
 
     public virtual void OnTap(Touch touch) => Use();
 
@@ -90,7 +90,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     {
         get
         {
-            if (press == 0) return Matrix3x2.Identity;
+            if (press == 0 || PressedScale == 1) return Matrix3x2.Identity;
             var pose = Matrix3x2.CreateScale(1 - (1 - PressedScale) * press, Owner.Corner + Owner.Size / 2);
             pose.M32 -= PressDrop * press;
             return pose;

@@ -145,8 +145,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// A drag across the direction of this view belongs to the next one outside.
     public virtual void OnDragStart(Touch touch)
     {
-        var way = Vector2.Abs(touch.Position - touch.PressedAt);
-        if ((!Horizontal && way.X > way.Y || !Vertical && way.Y > way.X) && Outer is { } outer)
+        if ((!Horizontal && touch.Sideways > 0 || !Vertical && touch.Sideways < 0) && Outer is { } outer)
         {
             touch.Dragged = outer;
             return;

@@ -1,0 +1,77 @@
+namespace Zephra.Engine;
+
+/// A number on a track, the object's box. The handle stands where the value is; the fill, stretched over the track, ends there.
+public sealed class Slider : ValueControl<float>, IDraggable
+{
+    /// The arrow keys go through the range in so many steps.
+    const int KeySteps = 20;
+
+    readonly SceneObject handle;
+    readonly SceneObject? fill;
+
+    public Slider(SceneObject handle, SceneObject? fill = null) : base(0)
+    {
+        (this.handle, this.fill) = (handle, fill);
+        PressedScale = 1;
+    }
+
+    public float Min { get; set => Restrict(ref field, value); }
+    public float Max { get; set => Restrict(ref field, value); } = 1;
+
+    /// Without fractions.
+    public bool IsWhole { get; set => Restrict(ref field, value); }
+
+    void Restrict<T>(ref T limit, T value)
+    {
+        limit = value;
+        Value = Value;
+    }
+
+    private protected override float Allowed(float value)
+    {
+        if (IsWhole) value = MathF.Round(value);
+        return Math.Max(Min, Math.Min(value, Max));
+    }
+
+    private protected override void ShowValue()
+    {
+        float rate = Max > Min ? (Value - Min) / (Max - Min) : 0;
+        handle.Anchors = Anchors.At(rate, 0.5f);
+        handle.Offset = new((0.5f - rate) * handle.Width, 0); // stays on the track with its whole width
+        fill?.Anchors = fill.Anchors with { Right = rate + handle.Offset.X / Owner.Width };
+    }
+
+    void Follow(Touch touch)
+    {
+        float x = Owner.FromWorld(touch.Position).X - Owner.Corner.X - handle.Width / 2;
+        Value = Min + (Max - Min) * Math.Clamp(x / (Owner.Width - handle.Width), 0, 1);
+    }
+
+    public override void OnTap(Touch touch) => Follow(touch);
+
+    public void OnDragReady(Touch touch)
+    {
+        if (Outer == null) Follow(touch);
+        else Outer.OnDragReady(touch);
+    }
+
+    /// In a list, a drag up or down is meant for the list.
+    public void OnDragStart(Touch touch)
+    {
+        if (touch.Sideways > 0 || Outer == null) Follow(touch);
+        else touch.Dragged = Outer;
+    }
+
+    public void OnDrag(Touch touch) => Follow(touch);
+    public void OnDragEnd(Touch touch) { }
+
+    IDraggable? Outer => Pointer.Listener<IDraggable>(Owner.Parent);
+
+    public override bool OnKey(Key key)
+    {
+        if (key is not (Key.Left or Key.Right)) return false;
+        float step = IsWhole ? 1 : (Max - Min) / KeySteps;
+        Value += key == Key.Right ? step : -step;
+        return true;
+    }
+}

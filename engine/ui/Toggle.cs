@@ -1,0 +1,20 @@
+namespace Zephra.Engine;
+
+/// A switch or a tick box; one of its two faces is shown.
+public sealed class Toggle(SceneObject? onFace = null, SceneObject? offFace = null) : ValueControl<bool>(false)
+{
+    /// Of the toggles below an object with a ToggleGroup only one is on.
+    ToggleGroup? Group => Owner.GetUpwards<ToggleGroup>();
+
+    private protected override void Use()
+    {
+        if (!Value || Group is not { MayBeEmpty: false }) Value = !Value;
+    }
+
+    private protected override void ShowValue()
+    {
+        onFace?.Active = Value;
+        offFace?.Active = !Value;
+        if (Value) Group?.SwitchOffOthers(this);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Zephra.Engine;
+
+/// A control that holds a value which the player or code can change.
+public abstract class ValueControl<T>(T value) : Control
+{
+    /// A quarrel of listeners over the value ends after so many answers.
+    const int MostAnswers = 8;
+
+    T value = value, told = value;
+    bool isTelling;
+
+    /// Hears of every other value; a listener that sets one itself is told of it when all have heard of the first.
+    public Action<T>? Changed { get; set; }
+
+    public T Value
+    {
+        get => value;
+        set
+        {
+            Take(value);
+            if (isTelling) return;
+            isTelling = true;
+            for (int i = 0; i < MostAnswers && !Equal(this.value, told); i++)
+            {
+                told = this.value;
+                Changed.Call(told);
+            }
+            isTelling = false;
+        }
+    }
+
+    /// Without telling the listeners.
+    public void SetQuietly(T value)
+    {
+        Take(value);
+        told = this.value;
+    }
+
+    void Take(T value)
+    {
+        value = Allowed(value);
+        if (Equal(value, this.value)) return;
+        this.value = value;
+        if (Owner != null) ShowValue();
+    }
+
+    static bool Equal(T a, T b) => EqualityComparer<T>.Default.Equals(a, b);
+
+    /// The nearest value that can be held.
+    private protected virtual T Allowed(T value) => value;
+
+    private protected abstract void ShowValue();
+
+    protected internal override void OnCreated() => ShowValue();
+}
