@@ -1,0 +1,8 @@
+namespace Zephra;
+
+public enum LevelType
+{
+    NORMAL,
+    HARD,
+    SUPERHARD,
+}
