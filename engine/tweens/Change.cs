@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+/// Leads up to four numbers of a thing from where they are at the start to others.
+sealed class Change<T>(T thing, Func<T, Vector4> read, Action<T, Vector4> write, Vector4 to, float seconds)
+    : Tween(thing, seconds, Engine.Ease.OutQuad)
+{
+    Vector4 from, to = to;
+    bool hasBegun;
+
+    /// The way is given instead of its end.
+    public bool IsRelative { get; set; }
+
+    /// An angle in degrees, which turns the shorter way.
+    public bool IsAngle { get; init; }
+
+    private protected override void Show(int round, float way, bool withCallbacks)
+    {
+        if (!hasBegun) Begin();
+        write(thing, Vector4.Lerp(from, to, Next == Again.Onward ? round + way : way));
+    }
+
+    void Begin()
+    {
+        hasBegun = true;
+        from = read(thing);
+        if (IsRelative) to += from;
+        else if (IsAngle) from.X = to.X - MathF.IEEERemainder(to.X - from.X, 360);
+    }
+
+    internal override void StartAnew()
+    {
+        base.StartAnew();
+        if (!hasBegun) return;
+        hasBegun = false;
+        to -= from;
+        IsRelative = true;
+    }
+}

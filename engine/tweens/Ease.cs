@@ -1,0 +1,77 @@
+namespace Zephra.Engine;
+
+/// The pace of a tween: how much of its way is done after a part of its time. Springy ones can be tuned:
+/// <code>Ease.OutBack with { Amplitude = 3 }</code>
+public readonly record struct Ease
+{
+    enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Elastic, Punch }
+
+    /// In starts slowly, out ends slowly.
+    enum Side { In, Out, InOut }
+
+    /// Goes beyond the end by a tenth of the way.
+    const float TenthBeyond = 1.70158f;
+
+    public static readonly Ease Linear = default;
+    public static readonly Ease InQuad = new(Curve.Quad, Side.In), OutQuad = new(Curve.Quad, Side.Out);
+    public static readonly Ease InOutQuad = new(Curve.Quad, Side.InOut);
+    public static readonly Ease InCubic = new(Curve.Cubic, Side.In), OutCubic = new(Curve.Cubic, Side.Out);
+    public static readonly Ease InOutCubic = new(Curve.Cubic, Side.InOut);
+    public static readonly Ease InQuart = new(Curve.Quart, Side.In), OutQuart = new(Curve.Quart, Side.Out);
+    public static readonly Ease InOutQuart = new(Curve.Quart, Side.InOut);
+    public static readonly Ease InSine = new(Curve.Sine, Side.In), OutSine = new(Curve.Sine, Side.Out);
+    public static readonly Ease InOutSine = new(Curve.Sine, Side.InOut);
+    public static readonly Ease InBack = new(Curve.Back, Side.In, TenthBeyond), OutBack = new(Curve.Back, Side.Out, TenthBeyond);
+    public static readonly Ease InOutBack = new(Curve.Back, Side.InOut, TenthBeyond);
+    public static readonly Ease InElastic = new(Curve.Elastic, Side.In, 1, 0.3f), OutElastic = new(Curve.Elastic, Side.Out, 1, 0.3f);
+    public static readonly Ease InOutElastic = new(Curve.Elastic, Side.InOut, 1, 0.3f);
+
+    /// Swings out and back, ever less, and ends where it began. Elasticity 0 never swings to the other side.
+    internal static Ease Punch(int swings, float elasticity) => new(Curve.Punch, Side.In, elasticity, 1f / swings);
+
+    readonly Curve curve;
+    readonly Side side;
+
+    Ease(Curve curve, Side side, float amplitude = 0, float period = 0) =>
+        (this.curve, this.side, Amplitude, Period) = (curve, side, amplitude, period);
+
+    /// How far back and elastic go beyond the end.
+    public float Amplitude { get; init; }
+
+    /// One swing of elastic, as a part of the tween's time.
+    public float Period { get; init; }
+
+    public float At(float time) => side switch
+    {
+        Side.In => In(time),
+        Side.Out => 1 - In(1 - time),
+        _ => time < 0.5f ? In(time * 2) / 2 : 1 - In(2 - time * 2) / 2,
+    };
+
+    float In(float t) => curve switch
+    {
+        Curve.Quad => t * t,
+        Curve.Cubic => t * t * t,
+        Curve.Quart => t * t * t * t,
+        Curve.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
+        Curve.Back => t * t * ((Amplitude + 1) * t - Amplitude),
+        Curve.Elastic => Elastic(t),
+        Curve.Punch => Swing(t),
+        _ => t,
+    };
+
+    float Elastic(float t)
+    {
+        if (t is <= 0 or >= 1) return t;
+        float height = MathF.Max(1, Amplitude), turn = MathF.Tau / Period;
+        return -height * MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1) * turn - MathF.Asin(1 / height));
+    }
+
+    float Swing(float t)
+    {
+        if (t is <= 0 or >= 1) return 0;
+        float firstCrest = 1 - Period / 4; // is to reach 1
+        float swing = MathF.Sin(t * MathF.Tau / Period) * (1 - t) / firstCrest;
+        return swing < 0 ? swing * Amplitude : swing;
+    }
+}

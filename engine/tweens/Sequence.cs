@@ -1,0 +1,104 @@
+namespace Zephra.Engine;
+
+/// Tweens one after another or side by side, which then behave as one. Options that every tween has come after the parts:
+/// <code>new Sequence().Append(star.ScaleTo(1.2f, 0.1f)).Append(star.ScaleTo(1, 0.2f)).Wait(0.5f).Do(Hide).Id("star")</code>
+public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
+{
+    readonly record struct Part(double Start, Tween Tween);
+
+    readonly List<Part> parts = [];
+    double lastStart, at = NotYet;
+    int round;
+
+    /// After everything so far.
+    public Sequence Append(Tween tween) => Insert(Length, tween);
+
+    /// Together with the part that was added last.
+    public Sequence Join(Tween tween) => Insert(lastStart, tween);
+
+    /// At so many seconds from the sequence's start.
+    public Sequence Insert(double start, Tween tween)
+    {
+        Length = Math.Max(Length, start + tween.BecomePart());
+        lastStart = start;
+        int place = parts.Count;
+        while (place > 0 && parts[place - 1].Start > start) place--;
+        parts.Insert(place, new(start, tween));
+        return this;
+    }
+
+    public Sequence Wait(float seconds)
+    {
+        Length += seconds;
+        return this;
+    }
+
+    /// Calls after everything so far. Not on the way back.
+    public Sequence Do(Action call) => Append(new Sequence().Then(call));
+
+    private protected override void Show(int to, float way, bool withCallbacks)
+    {
+        for (; round < to && !HasEnded; round++)
+        {
+            Run(IsWayBack(round) ? NotYet : Length, withCallbacks);
+            if (Next == Again.FromStart) Run(NotYet, false);
+            if (Next == Again.Onward) StartPartsAnew();
+        }
+        bool isBack = to < round;
+        round = to;
+        Run(time == NotYet ? NotYet : way * Length, withCallbacks && !isBack);
+    }
+
+    void Run(double to, bool withCallbacks)
+    {
+        bool isForward = to >= at;
+        at = to;
+        for (int i = 0; i < parts.Count && !HasEnded; i++)
+        {
+            var (start, tween) = parts[isForward ? i : parts.Count - 1 - i];
+            tween.Seek(to - start, withCallbacks);
+        }
+    }
+
+    void StartPartsAnew()
+    {
+        at = NotYet;
+        foreach (var part in parts) part.Tween.StartAnew();
+    }
+
+    internal override void StartAnew()
+    {
+        base.StartAnew();
+        round = 0;
+        StartPartsAnew();
+    }
+
+    public override void Kill()
+    {
+        base.Kill();
+        foreach (var part in parts) part.Tween.Kill();
+    }
+
+    internal override void KillParts(object id)
+    {
+        base.KillParts(id);
+        foreach (var part in parts) part.Tween.KillParts(id);
+    }
+
+    /// True when all that is left to change is gone.
+    internal override bool? IsGone
+    {
+        get
+        {
+            if (base.IsGone == true) return true;
+            bool? gone = null;
+            foreach (var (_, tween) in parts)
+            {
+                if (tween.IsOver || tween.IsGone is not { } isGone) continue;
+                if (!isGone) return false;
+                gone = true;
+            }
+            return gone;
+        }
+    }
+}

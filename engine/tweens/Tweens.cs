@@ -1,0 +1,129 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// What can change over time.
+public static class Tweens
+{
+    extension(SceneObject o)
+    {
+        public Tween MoveTo(Vector2 place, float seconds) => new Change<SceneObject>(o,
+            static o => o.Position.AsVector4(), static (o, v) => o.Position = v.AsVector2(), place.AsVector4(), seconds);
+
+        /// Seen from where it is at the start.
+        public Tween MoveBy(Vector2 way, float seconds) => new Change<SceneObject>(o,
+            static o => o.Position.AsVector4(), static (o, v) => o.Position = v.AsVector2(), way.AsVector4(), seconds) { IsRelative = true };
+
+        public Tween MoveXTo(float x, float seconds) =>
+            new Change<SceneObject>(o, static o => new(o.X), static (o, v) => o.X = v.X, new(x), seconds);
+
+        public Tween MoveYTo(float y, float seconds) =>
+            new Change<SceneObject>(o, static o => new(o.Y), static (o, v) => o.Y = v.X, new(y), seconds);
+
+        public Tween MoveInWorldTo(Vector2 place, float seconds) => new Change<SceneObject>(o,
+            static o => o.WorldPosition.AsVector4(), static (o, v) => o.WorldPosition = v.AsVector2(), place.AsVector4(), seconds);
+
+        /// From here in straight lines from place to place, at one pace; easing is for the whole way.
+        public Tween MoveAlong(ReadOnlySpan<Vector2> places, float seconds)
+        {
+            float length = 0;
+            var from = o.Position;
+            foreach (var place in places)
+            {
+                length += Vector2.Distance(from, place);
+                from = place;
+            }
+            var way = new Sequence();
+            from = o.Position;
+            foreach (var place in places)
+            {
+                way.Append(o.MoveTo(place, seconds * Vector2.Distance(from, place) / length).Ease(Ease.Linear));
+                from = place;
+            }
+            return way.On(o).Ease(Ease.OutQuad);
+        }
+
+        /// The distance from its place on the anchors.
+        public Tween OffsetTo(Vector2 offset, float seconds) => new Change<SceneObject>(o,
+            static o => o.Offset.AsVector4(), static (o, v) => o.Offset = v.AsVector2(), offset.AsVector4(), seconds);
+
+        public Tween OffsetXTo(float x, float seconds) => new Change<SceneObject>(o,
+            static o => new(o.Offset.X), static (o, v) => o.Offset = o.Offset with { X = v.X }, new(x), seconds);
+
+        public Tween OffsetYTo(float y, float seconds) => new Change<SceneObject>(o,
+            static o => new(o.Offset.Y), static (o, v) => o.Offset = o.Offset with { Y = v.X }, new(y), seconds);
+
+        public Tween SizeTo(Vector2 size, float seconds) => new Change<SceneObject>(o,
+            static o => o.Size.AsVector4(), static (o, v) => o.Size = v.AsVector2(), size.AsVector4(), seconds);
+
+        public Tween ScaleTo(float scale, float seconds) => o.ScaleTo(new Vector2(scale), seconds);
+
+        public Tween ScaleTo(Vector2 scale, float seconds) => new Change<SceneObject>(o,
+            static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), scale.AsVector4(), seconds);
+
+        /// Grows by an amount and swings back to the scale it had. Elasticity 0 never makes it smaller than that, 1 nearly as much.
+        public Tween PunchScale(float by, float seconds, float vibrationsPerSecond = 10, float elasticity = 1) =>
+            new Change<SceneObject>(o, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), new(by), seconds)
+            {
+                IsRelative = true,
+            }.Ease(Ease.Punch(Math.Max(1, (int)(vibrationsPerSecond * seconds)), elasticity));
+
+        /// The shorter way round, in degrees.
+        public Tween TurnTo(float angle, float seconds) => new Change<SceneObject>(o,
+            static o => new(o.Rotation), static (o, v) => o.Rotation = v.X, new(angle), seconds) { IsAngle = true };
+
+        /// As many degrees as are asked for, also more than a whole turn.
+        public Tween TurnBy(float angle, float seconds) => new Change<SceneObject>(o,
+            static o => new(o.Rotation), static (o, v) => o.Rotation = v.X, new(angle), seconds) { IsRelative = true };
+    }
+
+    extension(Fade fade)
+    {
+        public Tween AlphaTo(float alpha, float seconds) =>
+            new Change<Fade>(fade, static f => new(f.Alpha), static (f, v) => f.Alpha = Math.Clamp(v.X, 0, 1), new(alpha), seconds);
+    }
+
+    extension(IColored drawing)
+    {
+        public Tween ColorTo(SKColor color, float seconds) => new Change<IColored>(drawing,
+            static d => new(d.Color.Red, d.Color.Green, d.Color.Blue, d.Color.Alpha),
+            static (d, v) => d.Color = new(Byte(v.X), Byte(v.Y), Byte(v.Z), Byte(v.W)),
+            new(color.Red, color.Green, color.Blue, color.Alpha), seconds);
+
+        public Tween AlphaTo(float alpha, float seconds) => new Change<IColored>(drawing,
+            static d => new(d.Color.Alpha), static (d, v) => d.Color = d.Color.WithAlpha(Byte(v.X)), new(alpha * 255), seconds);
+    }
+
+    static byte Byte(float value) => (byte)Math.Clamp(value + 0.5f, 0, 255);
+
+    extension(Tween)
+    {
+        public static Tween Number(float from, float to, float seconds, Action<float> show) =>
+            new Change<Action<float>>(show, _ => new(from), static (show, v) => show(v.X), new(to), seconds);
+
+        /// Shows whole numbers only, each once.
+        public static Tween Count(int from, int to, float seconds, Action<int> show)
+        {
+            int? shown = null;
+            return Tween.Number(0, 1, seconds, part =>
+            {
+                int now = (int)Math.Round(from + ((double)to - from) * part);
+                if (now == shown) return;
+                shown = now;
+                show(now);
+            });
+        }
+
+        /// One text is written over another, letter by letter.
+        public static Tween Text(string from, string to, float seconds, Action<string> show)
+        {
+            int length = Math.Max(from.Length, to.Length);
+            return Tween.Count(0, length, seconds, typed =>
+            {
+                typed = Math.Clamp(typed, 0, length);
+                show(to[..Math.Min(typed, to.Length)] + from[Math.Min(typed, from.Length)..]);
+            });
+        }
+    }
+}

@@ -1,0 +1,93 @@
+namespace Zephra.Engine.Tests;
+
+public class SequenceTests
+{
+    readonly List<string> calls = [];
+    readonly SceneObject o = new("o");
+
+    public SequenceTests() => World.Reset();
+
+    static void Frames(int count, double seconds = 0.02)
+    {
+        for (int i = 0; i < count; i++) Loop.Frame(seconds);
+    }
+
+    string Calls()
+    {
+        var text = string.Join(' ', calls);
+        calls.Clear();
+        return text;
+    }
+
+    /// 0 to 1 in the first tenth of a second, a rest, and to 3 in the third tenth.
+    Sequence Steps() => new Sequence()
+        .Do(() => calls.Add("a"))
+        .Append(o.MoveXTo(1, 0.1f).Ease(Ease.Linear).Then(() => calls.Add("b")))
+        .Insert(0.05, o.MoveYTo(1, 0.2f).Ease(Ease.Linear).First(() => calls.Add("y")))
+        .Do(() => calls.Add("c"))
+        .Wait(0.05f)
+        .Append(o.MoveXTo(3, 0.1f).Ease(Ease.Linear))
+        .Join(new Sequence().Wait(0.05f).Do(() => calls.Add("d")));
+
+    [Theory]
+    [InlineData(0.02, 21)]
+    [InlineData(0.1, 5)] // several parts in one frame
+    public void PartsRunAtTheirPlaces(double frame, int count)
+    {
+        Steps().Then(() => calls.Add("end"));
+        Frames(count, frame);
+        Assert.Equal("a y b c d end", Calls().Replace("b y", "y b"));
+        Assert.Equal((3f, 1f), (o.X, o.Y));
+    }
+
+    [Fact]
+    public void ASequenceMovesBetweenItsPlaces()
+    {
+        Steps();
+        Frames(6);
+        Assert.Equal((1f, 0.35f), (o.X, MathF.Round(o.Y, 3)));
+        Frames(12);
+        Assert.Equal((2.2f, 1f), (MathF.Round(o.X, 3), o.Y));
+    }
+
+    [Fact]
+    public void RoundsStartAgainLeadBackOrGoOn()
+    {
+        Steps().Repeat(2);
+        Frames(20);
+        Calls();
+        Frames(3);
+        Assert.Equal((0.6f, "a y"), (MathF.Round(o.X, 3), Calls()));
+        Frames(20);
+        Assert.Equal((3f, "b c d"), (o.X, Calls()));
+
+        o.Position = default;
+        Steps().BackAndForth(3);
+        Frames(20);
+        Calls();
+        Frames(17);
+        Assert.Equal((0.6f, ""), (MathF.Round(o.X, 3), Calls()));
+        Frames(23);
+        Assert.Equal((3f, "a y b c d"), (o.X, Calls()));
+
+        o.Position = default;
+        Steps().Onward(3);
+        Frames(20 + 5);
+        Assert.Equal(4f, o.X, 3);
+        Frames(40);
+        Assert.Equal((9f, 3f), (o.X, o.Y));
+    }
+
+    [Fact]
+    public void CompletingASequencePutsEveryPartAtItsEnd()
+    {
+        Steps().Id("a").Then(() => calls.Add("end"));
+        Steps().Id("b").Repeat();
+        Tween.Complete("a", withCallbacks: false);
+        Assert.Equal((3f, ""), (o.X, Calls()));
+        o.Position = default;
+        Tween.Complete("b");
+        Assert.Equal((3f, "a y b c d"), (o.X, Calls().Replace("b y", "y b")));
+        Assert.False(Tween.IsActive("b"));
+    }
+}

@@ -1,0 +1,257 @@
+using System.Numerics;
+
+namespace Zephra.Engine.Tests;
+
+public class TweenTests
+{
+    readonly List<string> calls = [];
+    readonly SceneObject o = new("o");
+
+    public TweenTests()
+    {
+        World.Reset();
+        o.SetParent(null);
+    }
+
+    static void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) Loop.Frame(0.02);
+    }
+
+    [Fact]
+    public void AllEasingsGoFromStartToEnd()
+    {
+        foreach (var field in typeof(Ease).GetFields().Where(field => field.IsStatic))
+        {
+            var ease = (Ease)field.GetValue(null)!;
+            Assert.Equal((0f, 1f), (MathF.Round(ease.At(0), 5), MathF.Round(ease.At(1), 5)));
+            if (field.Name.StartsWith("InOut")) Assert.Equal(0.5f, ease.At(0.5f), 4);
+            else if (field.Name.StartsWith("Out")) Assert.True(ease.At(0.4f) > 0.5f, field.Name);
+            else if (field.Name.StartsWith("In")) Assert.True(ease.At(0.6f) < 0.5f, field.Name);
+        }
+        Assert.Equal(1.1f, Enumerable.Range(0, 100).Max(i => Ease.OutBack.At(i / 100f)), 2);
+        Assert.True((Ease.OutBack with { Amplitude = 10 }).At(0.5f) > 2);
+    }
+
+    [Fact]
+    public void ATweenEndsInTimeAndExactly()
+    {
+        o.Position = new(0.1f, 0.7f);
+        o.MoveTo(new(3, 4), 0.3f).Then(() => calls.Add("moved"));
+        Frames(1);
+        Assert.InRange(o.X, 0.2f, 0.6f); // visible in the frame it was made in
+        Frames(13);
+        Assert.Empty(calls);
+        Frames(1);
+        Assert.Equal((new Vector2(3, 4), "moved"), (o.Position, Assert.Single(calls)));
+        Frames(2);
+        Assert.Single(calls);
+    }
+
+    [Fact]
+    public void ATweenWithoutLengthEndsInTheSameFrameAndNeverHangsTheLoop()
+    {
+        void Again() => o.MoveBy(new(1, 0), 0).Then(Again);
+        Again();
+        o.ScaleTo(2, 0).Repeat();
+        Frames(1);
+        Assert.Equal((1f, 2f), (o.X, o.Scale.X));
+        Frames(2);
+        Assert.Equal(3f, o.X);
+    }
+
+    [Fact]
+    public void FastPlayShortensTweensUnlessTheyRunInRealTime()
+    {
+        Clock.Scale = 2;
+        o.MoveXTo(1, 0.2f).Ease(Ease.Linear);
+        o.MoveYTo(1, 0.2f).Ease(Ease.Linear).InRealTime();
+        Frames(5);
+        Assert.Equal((1f, 0.5f), (o.X, MathF.Round(o.Y, 3)));
+    }
+
+    [Fact]
+    public void RoundsStartAgainLeadBackOrGoOn()
+    {
+        var (again, back, on) = (new SceneObject("again"), new SceneObject("back"), new SceneObject("on"));
+        again.MoveXTo(1, 0.1f).Ease(Ease.Linear).Repeat(3);
+        back.MoveXTo(1, 0.1f).Ease(Ease.Linear).BackAndForth(2);
+        on.MoveXTo(1, 0.1f).Ease(Ease.Linear).Onward(3);
+        Frames(7);
+        Assert.Equal((0.4f, 0.6f, 1.4f), (MathF.Round(again.X, 3), MathF.Round(back.X, 3), MathF.Round(on.X, 3)));
+        Frames(10);
+        Assert.Equal((1f, 0f, 3f), (again.X, back.X, on.X));
+    }
+
+    [Theory]
+    [InlineData(350, 10, 360)]
+    [InlineData(-90, 180, -135)]
+    [InlineData(0, 90, 45)]
+    public void TurnsGoTheShorterWay(float from, float to, float halfWay)
+    {
+        o.Rotation = from;
+        o.TurnTo(to, 0.2f).Ease(Ease.Linear);
+        Frames(5);
+        Assert.Equal(0, MathF.IEEERemainder(o.Rotation - halfWay, 360), 2);
+        Frames(5);
+        Assert.Equal(to, o.Rotation);
+    }
+
+    [Fact]
+    public void APunchEndsWhereItBegan()
+    {
+        float largest = 0, smallest = 2;
+        o.PunchScale(0.5f, 0.4f, 1).Each(() => (largest, smallest) = (Math.Max(largest, o.Scale.X), Math.Min(smallest, o.Scale.X)));
+        Frames(30);
+        Assert.Equal(Vector2.One, o.Scale);
+        Assert.Equal(1.5f, largest, 1);
+        Assert.InRange(smallest, 0.7f, 0.95f);
+    }
+
+    [Fact]
+    public void AWayAlongPlacesHasOnePace()
+    {
+        o.MoveAlong([new(3, 0), new(3, 1)], 0.4f).Ease(Ease.Linear);
+        Frames(10);
+        Assert.Equal(2f, o.X, 2);
+        Frames(7);
+        Assert.Equal((3f, 0.4f), (o.X, MathF.Round(o.Y, 2)));
+        Frames(3);
+        Assert.Equal(new Vector2(3, 1), o.Position);
+    }
+
+    [Fact]
+    public void CountersShowEachValueOnceAndEndExactly()
+    {
+        var shown = new List<int>();
+        var texts = new List<string>();
+        Tween.Count(2_000_000_001, 2_000_000_003, 0.2f, shown.Add);
+        Tween.Text("12", "7th", 0.2f, texts.Add);
+        Frames(12);
+        Assert.Equal([2_000_000_001, 2_000_000_002, 2_000_000_003], shown);
+        Assert.Equal(["72", "7t", "7th"], texts);
+    }
+
+    public static readonly TheoryData<object> Ids = ["text", 7, new SceneObject("id")];
+
+    [Theory]
+    [MemberData(nameof(Ids))]
+    public void TweensAreFoundByTheirId(object id)
+    {
+        object same = id is int number ? number + 0 : id;
+        Tween Start() => o.MoveXTo(1, 0.2f).Ease(Ease.Linear).Id(id).Then(() => calls.Add("end"));
+        Start();
+        Frames(2);
+        Tween.Pause(same);
+        Frames(20);
+        Assert.True(Tween.IsActive(same));
+        Assert.Equal(0.2f, o.X, 3);
+        Tween.Play(same);
+        Frames(1);
+        Tween.Kill(same);
+        Assert.False(Tween.IsActive(same));
+        Frames(20);
+        Assert.Equal(0.3f, o.X, 3);
+        Start();
+        Tween.Complete(same, withCallbacks: false);
+        Assert.Equal((1f, 0), (o.X, calls.Count));
+        Start();
+        Tween.Complete(same);
+        Assert.Equal("end", Assert.Single(calls));
+        Assert.False(Tween.IsActive(same));
+        Assert.False(Tween.IsActive("other"));
+    }
+
+    [Fact]
+    public void KillingAnObjectsTweensReachesPartsOfSequences()
+    {
+        var other = new SceneObject("other");
+        o.ScaleTo(2, 0.1f).Id("x");
+        var only = new Sequence().Append(o.MoveXTo(1, 0.1f)).Do(() => calls.Add("end"));
+        new Sequence().Append(o.MoveYTo(1, 0.1f)).Join(other.MoveYTo(1, 0.1f)).Do(() => calls.Add("other's end"));
+        Tween.Kill(o);
+        Frames(10);
+        Assert.Equal((Vector2.Zero, Vector2.One, 1f), (o.Position, o.Scale, other.Y));
+        Assert.Equal("other's end", Assert.Single(calls));
+        Assert.True(only.HasEnded);
+    }
+
+    [Fact]
+    public void TweensOfDestroyedThingsEndQuietly()
+    {
+        var fade = o.Add(new Fade());
+        Tween[] tweens =
+        [
+            o.MoveXTo(1, 0.1f), fade.AlphaTo(0, 0.1f), Tween.Number(0, 1, 0.1f, _ => calls.Add("number")).On(o),
+            new Sequence().Append(o.ScaleTo(1.1f, 0.1f)).Append(o.ScaleTo(1, 0.1f)).BackAndForth(),
+        ];
+        foreach (var tween in tweens) tween.Then(() => calls.Add("end"));
+        o.Destroy();
+        Frames(10);
+        Assert.Empty(calls);
+        Assert.All(tweens, tween => Assert.True(tween.HasEnded));
+    }
+
+    [Fact]
+    public void ASequenceOutlivesWhatItHasDoneWith()
+    {
+        new Sequence().Append(o.MoveXTo(1, 0.1f)).Do(o.Destroy).Wait(0.1f).Do(() => calls.Add("after"));
+        Frames(12);
+        Assert.Single(calls);
+    }
+
+    [Fact]
+    public void CallbacksMayKillTheirTweenStartOthersAndFail()
+    {
+        Tween.Number(0, 1, 0.2f, _ => throw new("oops")).Then(() => calls.Add("end after failure"));
+        o.MoveXTo(1, 0.1f).Id("self").First(() => Tween.Kill("self")).Then(() => calls.Add("never"));
+        o.MoveYTo(1, 0.1f).Id("y").Then(() => { Tween.Kill("y"); o.MoveYTo(2, 0.1f).Id("y"); throw new("oops"); });
+        new Sequence().Do(() => Tween.Kill("sequence")).Do(() => calls.Add("never")).Id("sequence");
+        int errors = 0;
+        void Count(LogLevel level, string text, Exception? error) => errors += level == LogLevel.Error ? 1 : 0;
+        Log.Written += Count;
+        Frames(12);
+        Log.Written -= Count;
+        Assert.Equal((new Vector2(0, 2), 2), (o.Position, errors));
+        Assert.Equal("end after failure", Assert.Single(calls));
+    }
+
+    [Fact]
+    public void AwaitingEndsWithTheEndAKillOrACancellation()
+    {
+        async void Wait(string name, Task tween)
+        {
+            try { await tween; }
+            catch (OperationCanceledException) { name += " cancelled"; }
+            calls.Add(name);
+        }
+        using var cancel = new CancellationTokenSource();
+        Wait("finished", o.MoveXTo(1, 0.1f).Then(() => calls.Add("then")).Done());
+        Wait("killed", o.MoveYTo(1, 9).Id("y").Done());
+        Wait("bound", o.ScaleTo(0, 9).Done(cancel.Token));
+        Frames(5);
+        Assert.Equal(["then", "finished"], calls);
+        Tween.Kill("y");
+        cancel.Cancel();
+        var scale = o.Scale;
+        Frames(2);
+        Assert.Equal(["then", "finished", "killed", "bound cancelled"], calls);
+        Assert.Equal(scale, o.Scale);
+    }
+
+    [Fact]
+    public void HundredsRunWithoutAllocating()
+    {
+        for (int i = 0; i < 300; i++)
+        {
+            var thing = new SceneObject("thing");
+            thing.MoveTo(new(i, 1), 1).Id(i).BackAndForth();
+            thing.TurnBy(360, 1).Onward().Each(() => { });
+            new Sequence().Append(thing.ScaleTo(2, 0.1f)).Join(thing.SizeTo(new(9), 0.1f)).Wait(0.1f).Do(() => { }).Repeat();
+        }
+        Frames(30);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) Tween.Advance();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
