@@ -9,9 +9,6 @@ namespace Zephra.Desktop;
 /// The speakers: asks the engine for sound whenever the system wants some more.
 sealed unsafe class SoundDevice : IDisposable
 {
-    /// Samples the system takes at a time. Two such pieces are under way: 21 ms.
-    const string Piece = "512";
-
     readonly SDL_AudioStream* stream;
 
     SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
@@ -19,7 +16,6 @@ sealed unsafe class SoundDevice : IDisposable
     /// Null where there is nothing to hear with; the game then goes on silently.
     public static SoundDevice? Open()
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, Piece);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };
         SDL_AudioStream* stream = null;
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))

@@ -53,7 +53,7 @@ sealed class Mixer
     {
         lastFill = Environment.TickCount64;
         lock (moving)
-            for (; output.Length > 0; output = output[Math.Min(2 * Chunk, output.Length)..]) Mix(output[..Math.Min(2 * Chunk, output.Length)]);
+            for (int at = 0; at < output.Length; at += 2 * Chunk) Mix(output[at..Math.Min(at + 2 * Chunk, output.Length)]);
     }
 
     /// Where no device asks for the sounds, they take their time all the same.

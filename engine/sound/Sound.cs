@@ -57,10 +57,8 @@ public static class Sound
         bool follows = music.IsPlaying;
         music.Stop(Out);
         piece = name;
-        music = name == null || Find(name) is not { } clip ? default
-            : follows ? mixer.Play(clip, loop: true, delay: Out + Between, fadeIn: In)
-            : mixer.Play(clip, loop: true, fadeIn: Begin);
-        return music;
+        if (name == null || Find(name) is not { } clip) return music = default;
+        return music = mixer.Play(clip, loop: true, delay: follows ? Out + Between : 0, fadeIn: follows ? In : Begin);
     }
 
     static SoundClip? Find(string name)
@@ -74,12 +72,12 @@ public static class Sound
         return clip;
     }
 
-    /// Makes everything ready for a device, beside the frame: effects now, music when it's played.
+    /// Decodes everything for a device, beside the frame: effects now, music when it's played.
     public static void Prepare()
     {
         isHeard = true;
-        var effects = clips.Values.Where(clip => clip is { IsMusic: false }).ToArray();
-        Task.Run(() => Array.ForEach(effects, clip => clip!.Decode()));
+        var wanted = clips.Values.Where(clip => clip is { IsMusic: false } or { IsMeasured: true }).ToArray();
+        Task.Run(() => Array.ForEach(wanted, clip => clip!.Decode()));
     }
 
     /// The next piece of what is heard, left and right in turn; for the device, on any thread.
@@ -88,6 +86,6 @@ public static class Sound
     internal static void Reset()
     {
         mixer.Silence();
-        (Volume, Paused, IsMusicHushed) = (1, false, false);
+        (isAway, Volume, Paused, IsMusicHushed) = (false, 1, false, false);
     }
 }

@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace Zephra.Engine;
 
-/// A sound file. It's silent until it's decoded, but has its length from the first moment. Its folder is its group and says how it's mixed.
+/// A sound file. Its length is known before it's decoded. Its folder is its group and says how it's mixed.
 sealed class SoundClip(string resource)
 {
     const float Loudest = 32768;
@@ -23,9 +23,14 @@ sealed class SoundClip(string resource)
     public int Frames => size.Value.Frames;
     public int Rate => size.Value.Rate;
 
+    /// Somebody has asked for it.
+    public bool IsMeasured => size.IsValueCreated;
     public bool IsDecoding => isDecoding != 0;
 
-    /// Once, on a thread that has time. Decoding runs hundreds of times faster than playing, so nobody has to wait for its end.
+    /// 0 while there's nothing to hear yet.
+    public int Channels => channels.Length;
+
+    /// Once, on a thread that has time. It may be heard from the first moment: decoding is hundreds of times faster than playing.
     public void Decode()
     {
         if (Interlocked.Exchange(ref isDecoding, 1) != 0 || Frames == 0) return;
@@ -33,18 +38,20 @@ sealed class SoundClip(string resource)
         {
             using var file = new VorbisReader(new MemoryStream(Resources.Bytes(resource)!));
             int count = file.Channels, at = 0;
-            var samples = new short[count][];
-            for (int c = 0; c < count; c++) samples[c] = new short[Frames];
-            channels = samples;
+            short[][] samples = [.. Enumerable.Range(0, count).Select(_ => new short[Frames])];
             var some = new float[4096 * count];
             for (int read; (read = file.ReadSamples(some) / count) > 0; at += read)
+            {
                 for (int i = 0; i < read * count && at + i / count < Frames; i++)
                     samples[i % count][at + i / count] = (short)Math.Clamp(some[i] * Loudest, short.MinValue, short.MaxValue);
+                channels = samples;
+            }
         }
         catch (Exception e)
         {
             Log.Error($"{resource} is damaged", e);
         }
+        if (Channels == 0) channels = [new short[Frames]];
     }
 
     /// Reads the length where the format has it, in the last page; opening the file with the decoder takes a hundred times longer.
@@ -75,6 +82,4 @@ sealed class SoundClip(string resource)
         }
         for (int i = 0; i < into.Length; i++) into[i] = Sinc.At(near, from - first - Sinc.Before + i * step);
     }
-
-    public int Channels => channels.Length;
 }

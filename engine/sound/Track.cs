@@ -47,8 +47,10 @@ sealed class Track
 
     public void Free() => isBusy = false;
 
+    /// Adds its next moment. It begins once its clip can be heard.
     public void Mix(Span<float> left, Span<float> right, float level, bool isHeld)
     {
+        if (Clip.Channels == 0) return;
         double from = position;
         bool isOver = !Advance(left.Length / (double)Mixer.Rate, isHeld);
         float next = Volume * fade * level, slope = (next - gain) / left.Length;

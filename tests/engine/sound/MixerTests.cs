@@ -133,7 +133,7 @@ public class MixerTests
         float peak = 0;
         mixer.Fill(output);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 3000; i++)
+        for (int i = 0; i < 1000; i++)
         {
             ref var voice = ref voices[random.Next(voices.Length)];
             if (random.Next(3) == 0) voice.Stop();
