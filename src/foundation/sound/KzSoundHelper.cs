@@ -1,0 +1,117 @@
+namespace Zephra;
+
+/// Effects and music as loud as the player wants them.
+public static class KzSoundHelper
+{
+    const string SfxKey = "Sound.enableSFX", BgmKey = "Sound.enableBGM";
+    const string MasterVolumeKey = "Sound.volumeMaster", SfxVolumeKey = "Sound.volumeSFX", BgmVolumeKey = "Sound.volumeBGM";
+
+    /// Effects that may still sound, each with its share of the effects' volume.
+    static readonly List<(string ClipName, float Volume, Voice Voice)> effects = [];
+
+    /// What plays, or would if music were on.
+    static string? piece;
+
+    static KzSoundHelper() => Sound.Volume = VolumeMaster;
+
+    // ---- What the player wants ----
+
+    public static bool EnableSFX
+    {
+        get => PrefsHelper.GetBool(SfxKey, true);
+        set => PrefsHelper.SetBool(SfxKey, value);
+    }
+
+    public static bool EnableBGM
+    {
+        get => PrefsHelper.GetBool(BgmKey, true);
+        set
+        {
+            PrefsHelper.SetBool(BgmKey, value);
+            PlayBGM(piece);
+        }
+    }
+
+    public static float VolumeMaster
+    {
+        get => Preferences.GetFloat(MasterVolumeKey, 1);
+        set
+        {
+            Set(MasterVolumeKey, value);
+            Sound.Volume = value;
+        }
+    }
+
+    public static float VolumeSFX
+    {
+        get => Preferences.GetFloat(SfxVolumeKey, 1);
+        set
+        {
+            Set(SfxVolumeKey, value);
+            foreach (var (_, volume, voice) in effects) voice.Volume = value * volume;
+        }
+    }
+
+    public static float VolumeBGM
+    {
+        get => Preferences.GetFloat(BgmVolumeKey, 1);
+        set
+        {
+            Set(BgmVolumeKey, value);
+            PlayBGM(piece);
+        }
+    }
+
+    static void Set(string key, float value)
+    {
+        Preferences.SetFloat(key, value);
+        Preferences.Save();
+    }
+
+    // ---- Effects ----
+
+    public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
+    {
+        if (!EnableSFX) return;
+        if (!Sound.Has(clipName)) Debugger.Assert(false, $"Can't found audio clip - {clipName}");
+        effects.RemoveAll(static effect => !effect.Voice.IsPlaying);
+        effects.Add((clipName, volume, Sound.Play(clipName, VolumeSFX * volume, pitch, loop)));
+    }
+
+    /// Unless it still sounds.
+    public static void PlayOnce(string clipName, float volume = 1, bool loop = false, float pitch = 1)
+    {
+        if (!IsPlaying(clipName)) Play(clipName, volume, loop, pitch);
+    }
+
+    public static bool IsPlaying(string clipName)
+    {
+        foreach (var effect in effects)
+            if (effect.ClipName == clipName && effect.Voice is { IsPlaying: true, Volume: > 0 }) return true;
+        return false;
+    }
+
+    public static void Stop(string clipName)
+    {
+        foreach (var effect in effects)
+            if (effect.ClipName == clipName) effect.Voice.Stop();
+    }
+
+    public static void StopAll()
+    {
+        foreach (var effect in effects) effect.Voice.Stop();
+        StopBGM();
+    }
+
+    // ---- Music ----
+
+    /// One piece at a time, round and round; the next one follows when the last has faded, the same one goes on.
+    public static void PlayBGM(string? clipName)
+    {
+        piece = clipName;
+        var music = Sound.Music(EnableBGM ? clipName : null);
+        music.Volume = VolumeBGM;
+    }
+
+    public static void StopBGM() => PlayBGM(null);
+}

@@ -1,0 +1,53 @@
+namespace Zephra.Game.Tests;
+
+public class SoundTests
+{
+    readonly Stage stage = new();
+
+    public SoundTests()
+    {
+        Preferences.DeleteAll();
+        KzSoundHelper.StopAll();
+    }
+
+    [Fact]
+    public void EffectsSoundOnlyWhileTheyAreSwitchedOn()
+    {
+        KzSoundHelper.EnableSFX = false;
+        KzSoundHelper.Play("thunder");
+        Assert.False(KzSoundHelper.IsPlaying("thunder"));
+        KzSoundHelper.EnableSFX = true;
+        KzSoundHelper.Play("thunder");
+        Assert.True(KzSoundHelper.IsPlaying("thunder"));
+        stage.Seconds(2);
+        Assert.False(KzSoundHelper.IsPlaying("thunder"));
+    }
+
+    [Fact]
+    public void AnEffectFadedToNothingCountsAsSilent()
+    {
+        KzSoundHelper.Play("thunder", 0.5f);
+        KzSoundHelper.VolumeSFX = 0;
+        Assert.False(KzSoundHelper.IsPlaying("thunder"));
+        KzSoundHelper.VolumeSFX = 1;
+        Assert.True(KzSoundHelper.IsPlaying("thunder"));
+        KzSoundHelper.Stop("thunder");
+        Assert.False(KzSoundHelper.IsPlaying("thunder"));
+    }
+
+    [Fact]
+    public void MusicGoesOnWhenItIsAskedForAgainOrSwitchedBackOn()
+    {
+        KzSoundHelper.PlayBGM("lobby");
+        stage.Seconds(2);
+        KzSoundHelper.PlayBGM("lobby");
+        Assert.True(Sound.Music("lobby").Position > 1);
+        KzSoundHelper.EnableBGM = false;
+        Assert.Equal(0, Sound.Music(null).Position);
+        KzSoundHelper.VolumeBGM = 0.3f;
+        KzSoundHelper.EnableBGM = true;
+        var music = Sound.Music("lobby");
+        Assert.True(music.IsPlaying);
+        Assert.Equal(0.3f, music.Volume);
+    }
+}
