@@ -44,7 +44,7 @@ sealed class Mixer
             else if (track.Clip == clip && track.IsPlaying) same++;
         }
         if (free == null || same >= clip.AtOnce || clip.Frames == 0) return default;
-        free.Start(clip, volume, pitch, loop, delay, fadeIn);
+        free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.ShortestFade) : fadeIn);
         return new(free);
     }
 

@@ -20,7 +20,8 @@ static class Sinc
     {
         int whole = (int)place, between = (int)((place - whole) * Places + 0.5);
         ReadOnlySpan<float> near = samples.Slice(whole, Taps), weight = weights.AsSpan(between * Taps, Taps);
-        return Vector256.Sum(Vector256.Create(near) * Vector256.Create(weight) + Vector256.Create(near[8..]) * Vector256.Create(weight[8..]));
+        var first = Vector256.Create(near) * Vector256.Create(weight);
+        return Vector256.Sum(first + Vector256.Create(near[8..]) * Vector256.Create(weight[8..]));
     }
 
     static float[] Weigh()

@@ -22,7 +22,8 @@ function encode(folder, name, channels, quality) {
 }
 
 function report(name, group, length, loud, top) {
-  console.log(`${name.padEnd(22)}${group.padEnd(8)}${(length / SR).toFixed(2).padStart(6)} s ${loud.toFixed(1)} LUFS, peak ${top.toFixed(1)} dB`);
+  const seconds = (length / SR).toFixed(2).padStart(6);
+  console.log(`${name.padEnd(22)}${group.padEnd(8)}${seconds} s ${loud.toFixed(1)} LUFS, peak ${top.toFixed(1)} dB`);
 }
 
 /** Trims silence, brings to the target loudness, keeps below -2 dB, starts and ends at zero. */

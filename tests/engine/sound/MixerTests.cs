@@ -106,6 +106,7 @@ public class MixerTests
         mixer.IsHeld = true;
         Fill(mixer, 0.1);
         double position = voice.Position;
+        mixer.Play(Clip("bomb"));
         Assert.All(Fill(mixer, 5), sample => Assert.Equal(0, sample));
         Assert.Equal((true, position), (voice.IsPlaying, voice.Position));
         mixer.IsHeld = false;
