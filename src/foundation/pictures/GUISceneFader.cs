@@ -1,0 +1,27 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A black veil over everything. Where there is one it dims the picture until it's faded in.
+public sealed class GUISceneFader : SingletonComponent<GUISceneFader>
+{
+    const int CanvasOrder = 31_000;
+    const float FirstAlpha = 0.3f;
+
+    readonly PlaneMeshObject veil = new(SKColors.Black.WithAlpha((byte)(FirstAlpha * 255))) { TakesPointer = false };
+
+    protected override void Init()
+    {
+        var screen = Canvas.Screen("Veil", CanvasOrder);
+        screen.Add(veil);
+        Owner.Add(screen);
+    }
+
+    public Tween FadeIn(float seconds) => FadeOut(seconds, 0);
+
+    public Tween FadeOut(float seconds, float alpha)
+    {
+        Tween.Kill(this);
+        return veil.AlphaTo(alpha, seconds).Ease(Ease.Linear).Id(this);
+    }
+}
