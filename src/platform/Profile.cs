@@ -21,8 +21,7 @@ public static class Profile
     {
         string text = Preferences.GetText(key);
         if (text != "") return text;
-        Preferences.SetText(key, text = make());
-        Preferences.Save();
+        PrefsHelper.SetText(key, text = make());
         return text;
     }
 }

@@ -8,11 +8,6 @@ public sealed class DateTimePrefs(string key, DateTime defaultValue = default)
     public DateTime Get() =>
         DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var date) ? date : defaultValue;
 
-    public void Set(DateTime date)
-    {
-        Preferences.SetText(key, date.ToString(CultureInfo.InvariantCulture));
-        Preferences.Save();
-    }
-
+    public void Set(DateTime date) => PrefsHelper.SetText(key, date.ToString(CultureInfo.InvariantCulture));
     public void SetNow() => Set(Clock.Now);
 }

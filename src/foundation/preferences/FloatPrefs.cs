@@ -4,10 +4,5 @@ namespace Zephra;
 public sealed class FloatPrefs(string key)
 {
     public float Get(float defaultValue = 0) => Preferences.GetFloat(key, defaultValue);
-
-    public void Set(float value)
-    {
-        Preferences.SetFloat(key, value);
-        Preferences.Save();
-    }
+    public void Set(float value) => PrefsHelper.SetFloat(key, value);
 }

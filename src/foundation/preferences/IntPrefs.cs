@@ -4,10 +4,5 @@ namespace Zephra;
 public sealed class IntPrefs(string key)
 {
     public int Get(int defaultValue = 0) => Preferences.GetInt(key, defaultValue);
-
-    public void Set(int value)
-    {
-        Preferences.SetInt(key, value);
-        Preferences.Save();
-    }
+    public void Set(int value) => PrefsHelper.SetInt(key, value);
 }

@@ -1,13 +1,26 @@
 namespace Zephra;
 
-/// Yes-or-no values and whole objects in the player's preferences, saved with every write.
+/// Writes to the player's preferences that are saved at once, and the kinds of values that those don't know themselves.
 public static class PrefsHelper
 {
     public static bool GetBool(string key, bool fallback = false) => Preferences.GetInt(key, fallback ? 1 : 0) == 1;
+    public static void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
 
-    public static void SetBool(string key, bool value)
+    public static void SetInt(string key, int value)
     {
-        Preferences.SetInt(key, value ? 1 : 0);
+        Preferences.SetInt(key, value);
+        Preferences.Save();
+    }
+
+    public static void SetFloat(string key, float value)
+    {
+        Preferences.SetFloat(key, value);
+        Preferences.Save();
+    }
+
+    public static void SetText(string key, string value)
+    {
+        Preferences.SetText(key, value);
         Preferences.Save();
     }
 
@@ -21,9 +34,5 @@ public static class PrefsHelper
         return new();
     }
 
-    public static void SaveJson(string key, object value)
-    {
-        Preferences.SetText(key, Json.Saved.Write(value));
-        Preferences.Save();
-    }
+    public static void SaveJson(string key, object value) => SetText(key, Json.Saved.Write(value));
 }

@@ -4,10 +4,5 @@ namespace Zephra;
 public sealed class StringPrefs(string key)
 {
     public string Get(string defaultValue = "") => Preferences.GetText(key, defaultValue);
-
-    public void Set(string value)
-    {
-        Preferences.SetText(key, value);
-        Preferences.Save();
-    }
+    public void Set(string value) => PrefsHelper.SetText(key, value);
 }

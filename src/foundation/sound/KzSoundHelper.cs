@@ -37,7 +37,7 @@ public static class KzSoundHelper
         get => Preferences.GetFloat(MasterVolumeKey, 1);
         set
         {
-            Set(MasterVolumeKey, value);
+            PrefsHelper.SetFloat(MasterVolumeKey, value);
             Sound.Volume = value;
         }
     }
@@ -47,7 +47,7 @@ public static class KzSoundHelper
         get => Preferences.GetFloat(SfxVolumeKey, 1);
         set
         {
-            Set(SfxVolumeKey, value);
+            PrefsHelper.SetFloat(SfxVolumeKey, value);
             foreach (var (_, volume, voice) in effects) voice.Volume = value * volume;
         }
     }
@@ -57,15 +57,9 @@ public static class KzSoundHelper
         get => Preferences.GetFloat(BgmVolumeKey, 1);
         set
         {
-            Set(BgmVolumeKey, value);
+            PrefsHelper.SetFloat(BgmVolumeKey, value);
             PlayBGM(piece);
         }
-    }
-
-    static void Set(string key, float value)
-    {
-        Preferences.SetFloat(key, value);
-        Preferences.Save();
     }
 
     // ---- Effects ----
