@@ -110,6 +110,7 @@ public static class Loop
         Routine.Reset();
         After.Reset();
         Tween.Reset();
+        Particles.Reset();
         Physics.Reset();
         Pointer.Reset();
         Keyboard.Reset();
