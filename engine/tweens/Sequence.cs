@@ -38,15 +38,16 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
 
     private protected override void Show(int to, float way, bool withCallbacks)
     {
+        // Rounds that ended since the last frame run out first, with all their callbacks.
         for (; round < to && !HasEnded; round++)
         {
             Run(IsWayBack(round) ? NotYet : Length, withCallbacks);
             if (Next == Again.FromStart) Run(NotYet, false);
             if (Next == Again.Onward) StartPartsAnew();
         }
-        bool isBack = to < round;
+        bool isWayBack = to < round; // as a part of a sequence that leads back
         round = to;
-        Run(time == NotYet ? NotYet : way * Length, withCallbacks && !isBack);
+        Run(time == NotYet ? NotYet : way * Length, withCallbacks && !isWayBack);
     }
 
     void Run(double to, bool withCallbacks)

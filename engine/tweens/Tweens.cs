@@ -8,12 +8,16 @@ public static class Tweens
 {
     extension(SceneObject o)
     {
-        public Tween MoveTo(Vector2 place, float seconds) => new Change<SceneObject>(o,
-            static o => o.Position.AsVector4(), static (o, v) => o.Position = v.AsVector2(), place.AsVector4(), seconds);
+        public Tween MoveTo(Vector2 place, float seconds) => o.Move(place, seconds, isRelative: false);
 
         /// Seen from where it is at the start.
-        public Tween MoveBy(Vector2 way, float seconds) => new Change<SceneObject>(o,
-            static o => o.Position.AsVector4(), static (o, v) => o.Position = v.AsVector2(), way.AsVector4(), seconds) { IsRelative = true };
+        public Tween MoveBy(Vector2 way, float seconds) => o.Move(way, seconds, isRelative: true);
+
+        Change<SceneObject> Move(Vector2 to, float seconds, bool isRelative) => new(o,
+            static o => o.Position.AsVector4(), static (o, v) => o.Position = v.AsVector2(), to.AsVector4(), seconds)
+        {
+            IsRelative = isRelative,
+        };
 
         public Tween MoveXTo(float x, float seconds) =>
             new Change<SceneObject>(o, static o => new(o.X), static (o, v) => o.X = v.X, new(x), seconds);

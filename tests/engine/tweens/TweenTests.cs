@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Zephra.Engine.Tests;
 
@@ -118,6 +119,26 @@ public class TweenTests
         Assert.Equal((3f, 0.4f), (o.X, MathF.Round(o.Y, 2)));
         Frames(3);
         Assert.Equal(new Vector2(3, 1), o.Position);
+    }
+
+    sealed class Dot : Drawable, IColored
+    {
+        public SKColor Color { get; set; } = new(200, 0, 0, 0);
+        protected internal override void Draw(SKCanvas canvas, SKRect box) { }
+    }
+
+    [Fact]
+    public void ColoursStayInTheirRangeAndAlphaLeavesTheRestAlone()
+    {
+        var dot = o.Add(new Dot());
+        dot.AlphaTo(1, 0.1f);
+        Frames(5);
+        Assert.Equal(new SKColor(200, 0, 0, 255), dot.Color);
+        dot.ColorTo(new(255, 100, 0), 0.2f).Ease(Ease.OutBack);
+        Frames(5);
+        Assert.Equal((255, 0), (dot.Color.Red, dot.Color.Blue));
+        Frames(5);
+        Assert.Equal(new SKColor(255, 100, 0), dot.Color);
     }
 
     [Fact]
