@@ -9,7 +9,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     /// Fingers need that much room; smaller controls can be touched beyond their box.
     const float MinTouch = 64;
 
-    const float PressDrop = 3;
+    const float PressSeconds = 0.06f, ReleaseSeconds = 0.12f, PressDrop = 3;
     const float RingWidth = 3, RingDistance = 4, RingRadius = 26;
 
     static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
@@ -27,6 +27,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     static readonly SKPaint ring = new() { Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = RingWidth, IsAntialias = true };
 
     Touch? touch;
+    Tween? motion;
     float press;
     bool isHovered, isDown;
 
@@ -48,6 +49,8 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     {
         if (key is not (Key.Enter or Key.Space)) return false;
         if (Keyboard.IsRepeating || !Interactable) return true;
+        press = 1;
+        MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();
         return true;
     }
@@ -64,7 +67,14 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
         bool isDown = isHovered && touch is { MayTap: true };
         if (isDown == this.isDown) return;
         this.isDown = isDown;
-        press = isDown ? 1 : 0;
+        if (isDown) MovePress(1, PressSeconds, Ease.OutQuad);
+        else MovePress(0, ReleaseSeconds, Ease.OutBack);
+    }
+
+    void MovePress(float to, float seconds, Ease ease)
+    {
+        motion?.Kill();
+        motion = Tween.Number(press, to, seconds, value => press = value).Ease(ease).On(this);
     }
 
     protected internal override void OnEnabled() => Owner.Control = this;
@@ -72,6 +82,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     protected internal override void OnDisabled()
     {
         Owner.Control = null;
+        motion?.Kill();
         touch = null;
         press = 0;
         isHovered = isDown = false;
