@@ -26,6 +26,12 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
 
     static readonly SKPaint ring = new() { Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = RingWidth, IsAntialias = true };
 
+    /// Lets the ring be seen on cream, too.
+    static readonly SKPaint ringEdge = new()
+    {
+        Color = new(0xFF241660), Style = SKPaintStyle.Stroke, StrokeWidth = RingWidth + 3, IsAntialias = true,
+    };
+
     Touch? touch;
     Tween? motion;
     float press;
@@ -118,6 +124,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     {
         box.Inflate(RingDistance + RingWidth / 2, RingDistance + RingWidth / 2);
         float radius = Math.Min(RingRadius, Math.Min(box.Width, box.Height) / 2);
+        canvas.DrawRoundRect(box, radius, radius, ringEdge);
         canvas.DrawRoundRect(box, radius, radius, ring);
     }
 }
