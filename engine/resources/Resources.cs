@@ -6,6 +6,9 @@ public static class Resources
     /// Beside the program, or in the house it's being built in.
     public static string Root { get; set; } = Find();
 
+    /// Where the build puts what it makes of other resources. What is published has everything in one place.
+    static string Made => Path.Join(Root, "../artifacts/made");
+
     static string Find()
     {
         const string name = "resources";
@@ -22,7 +25,7 @@ public static class Resources
     public static async Task<string?> TextAsync(string name) => Locate(name) is { } path ? await File.ReadAllTextAsync(path) : null;
     public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
 
-    /// The names of all resources in a folder and the folders below it, always in the same order.
+    /// The names of all resources in a folder and the folders below it, always in the same order; without those that the build makes.
     public static string[] In(string folder)
     {
         string path = Path.Join(Root, folder);
@@ -34,8 +37,9 @@ public static class Resources
 
     static string? Locate(string name)
     {
-        string path = Path.Join(Root, name);
-        return !IsOutside(name) && File.Exists(path) ? path : null;
+        if (IsOutside(name)) return null;
+        string path = Path.Join(Root, name), made = Path.Join(Made, name);
+        return File.Exists(path) ? path : File.Exists(made) ? made : null;
     }
 
     static bool IsOutside(string name) => name.Contains("..");

@@ -32,6 +32,14 @@ public sealed class ResourcesTests : IDisposable
         Assert.Equal(Resources.Bytes("words/b.txt"), await Resources.BytesAsync("words/b.txt"));
     }
 
+    [Fact]
+    public void WhatTheBuildMakesIsReadLikeTheRest()
+    {
+        Directory.CreateDirectory(Path.Combine(house, "artifacts/made"));
+        File.WriteAllText(Path.Combine(house, "artifacts/made/packed.bin"), "packed");
+        Assert.Equal("packed", Resources.Text("packed.bin"));
+    }
+
     [Theory]
     [InlineData("words/none.txt")]
     [InlineData("nowhere/b.txt")]

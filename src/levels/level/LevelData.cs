@@ -1,14 +1,15 @@
 using System.ComponentModel;
+using Newtonsoft.Json;
 using ProtoBuf;
 
 namespace Zephra;
 
 /// A level as it's played.
 [ProtoContract]
-public sealed class LevelData
+public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 {
-    [ProtoMember(100)] public string? key;
-    [ProtoMember(98)] public string? author;
+    [ProtoMember(100), JsonProperty(Order = -2)] public override string key { get; set; } = "";
+    [ProtoMember(98)] public string author = "";
 
     /// The position in its pack, from 0.
     [ProtoMember(99)] public int index;
@@ -28,4 +29,11 @@ public sealed class LevelData
     [ProtoMember(7)] public int star3;
     [ProtoMember(8), DefaultValue(9)] public int width = 9;
     [ProtoMember(9), DefaultValue(8)] public int visibleHeight = 8;
+
+    /// Starts from a copy of what the level's header remembers.
+    internal LevelData Remember(LevelRecordData.Record header)
+    {
+        record = header with { };
+        return this;
+    }
 }

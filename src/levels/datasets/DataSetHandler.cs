@@ -1,0 +1,18 @@
+namespace Zephra;
+
+/// How the installations are spread over the data sets.
+public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
+{
+    public DataSet Master => Find("MASTER") ?? dataSets[0];
+
+    public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
+
+    /// Each set gets as many of the numbers as its portion says.
+    public DataSet Draw(int number)
+    {
+        number %= Math.Max(1, dataSets.Sum(set => set.portion));
+        foreach (var set in dataSets)
+            if ((number -= set.portion) < 0) return set;
+        return Master;
+    }
+}

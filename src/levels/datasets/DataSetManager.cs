@@ -1,0 +1,43 @@
+using System.Text;
+
+namespace Zephra;
+
+/// Decides which data set this installation plays: always the same one, until a developer pins another.
+public static class DataSetManager
+{
+    const string PinKey = "DataSet_ManualSet", Resource = "datasetmanager.json";
+
+    public static DataSetHandler DataSetHandler { get; internal set; } = Load();
+
+    public static IReadOnlyList<DataSet> Sets => DataSetHandler.dataSets;
+
+    public static DataSet CurrentSet => DataSetHandler.Find(ManualPostfix)
+        ?? (DataSetHandler.isNewUserOnly && IsOldPlayer ? DataSetHandler.Master : DataSetHandler.Draw(UniqueIndex));
+
+    public static string GetPostfix() => CurrentSet.postfix;
+
+    public static bool IsOldPlayer => App.Version != Profile.InstallVersion;
+
+    /// The pinned set; empty when none is. What names no set takes the pin away.
+    public static string ManualPostfix
+    {
+        get => Preferences.GetText(PinKey);
+        set
+        {
+            Preferences.SetText(PinKey, DataSetHandler.Find(value)?.postfix);
+            Preferences.Save();
+        }
+    }
+
+    static int UniqueIndex => Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);
+
+    public static void ChangeToNextDataSet() =>
+        ManualPostfix = Sets[(Array.IndexOf(DataSetHandler.dataSets, CurrentSet) + 1) % Sets.Count].postfix;
+
+    static DataSetHandler Load()
+    {
+        if (Json.Compact.TryRead<DataSetHandler>(Resources.Text(Resource), out var handler, out string error)) return handler;
+        Debugger.Error($"{Resource} can't be used, so everyone plays the same data. {error}");
+        return new([new("MASTER", 100)], isNewUserOnly: true);
+    }
+}

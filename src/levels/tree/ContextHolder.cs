@@ -1,0 +1,39 @@
+using Newtonsoft.Json;
+
+namespace Zephra;
+
+/// A thing of the game that remembers something about the player: a record, kept as text under the thing's key.
+/// Without a key the record lasts no longer than the thing.
+public abstract class ContextHolder<T> where T : class, new()
+{
+    T? loaded;
+
+    public abstract string key { get; set; }
+
+    [JsonIgnore]
+    public T record
+    {
+        get => loaded ??= Load();
+        protected set => loaded = value;
+    }
+
+    T Load()
+    {
+        if (key == "") Debugger.Warning($"ContextHolder key is null for Type : {typeof(T).FullName}");
+        else if (Preferences.GetText(key) is not "" and var text)
+        {
+            if (Json.Saved.TryRead<T>(text, out var read, out string error)) return read;
+            Debugger.Error($"The record \"{key}\" is damaged: it's kept as \"{key}.damaged\" and begun anew. {error}");
+            Preferences.SetText($"{key}.damaged", text);
+        }
+        return new();
+    }
+
+    /// A record that was never asked for hasn't changed.
+    public void SaveContext()
+    {
+        if (loaded == null || key == "") return;
+        Preferences.SetText(key, Json.Saved.Write(loaded));
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,24 @@
+using ProtoBuf;
+using ProtoBuf.Meta;
+
+namespace Zephra;
+
+/// Decodes what the build has packed.
+static class DataBuilder
+{
+    // For the few messages that are read, compiling the decoder takes longer than it saves.
+    static DataBuilder() => RuntimeTypeModel.Default.AutoCompile = false;
+
+    public static T Read<T>(string resource)
+    {
+        var bytes = Resources.Bytes(resource) ?? throw new FileNotFoundException($"There is no \"{resource}\"");
+        try
+        {
+            return Serializer.Deserialize<T>(bytes.AsSpan());
+        }
+        catch (Exception e)
+        {
+            throw new InvalidDataException($"\"{resource}\" holds no {typeof(T)}", e);
+        }
+    }
+}

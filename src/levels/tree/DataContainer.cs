@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// The one T that the game ships, read the first time it's asked for. There can be a T for each set of data.
+public abstract class DataContainer<T> where T : class
+{
+    static T? instance;
+
+    public static T Data => instance ??= LoadBinary();
+
+    /// The name of the data set in use.
+    public static string postfix { get; private set; } = DataSetManager.GetPostfix();
+
+    /// What is loaded stays until Reload.
+    public static void SetPostfix(string postfix)
+    {
+        Debugger.Info($"DataContainer.SetPostfix : {postfix}");
+        DataContainer<T>.postfix = postfix;
+    }
+
+    public static void Reload() => instance = LoadBinary();
+
+    static T LoadBinary()
+    {
+        double start = Clock.SinceStart;
+        string name = postfix == "" ? $"{typeof(T).FullName}" : $"{typeof(T).FullName}.{postfix}";
+        var data = DataBuilder.Read<T>($"{name}.bin");
+        Debugger.Info($"{name} Binary Loading done - {Clock.SinceStart - start:0.000}");
+        return data;
+    }
+}
+
+/// Root.Data is the tree of everything that doesn't change while the game runs.
+public abstract class Root : DataContainer<Data.Root>;

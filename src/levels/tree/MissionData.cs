@@ -1,0 +1,10 @@
+using ProtoBuf;
+
+namespace Zephra;
+
+/// What a day can ask of the player. The position says which blocks count.
+[ProtoContract]
+public sealed class MissionData
+{
+    [ProtoMember(1)] public List<MissionInfo> missions = [];
+}

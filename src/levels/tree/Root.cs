@@ -1,0 +1,32 @@
+using ProtoBuf;
+using Zephra;
+
+namespace Data;
+
+/// Everything that doesn't change while the game runs, and through it what the player did with it.
+[ProtoContract]
+public sealed class Root
+{
+    [ProtoMember(1)] public GameData gameData = new();
+    [ProtoMember(2)] public PackData pack = new();
+    [ProtoMember(3)] public StarQuestData starQuest = new();
+    [ProtoMember(4)] public MissionData mission = new();
+    [ProtoMember(5)] public PackData valentine = new();
+    [ProtoMember(6)] public PackData easter = new();
+    [ProtoMember(7)] public PackData mothersday = new();
+    [ProtoMember(8)] public PackData summer = new();
+    [ProtoMember(9)] public PackData halloween = new();
+    [ProtoMember(10)] public PackData thanksgivingday = new();
+    [ProtoMember(11)] public PackData christmas = new();
+    [ProtoMember(12)] public PackData extreme = new();
+    [ProtoMember(13)] public PackData fireworks = new();
+
+    /// The ball that was tried for a level gives way to the chosen one.
+    public void ResetTrialBall()
+    {
+        var record = gameData.record;
+        record.trialBallName = "";
+        record.ballParticleName = starQuest.FindBallBySpriteName(record.currentBallName)?.particleName ?? "";
+        gameData.SaveContext();
+    }
+}

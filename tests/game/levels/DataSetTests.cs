@@ -1,0 +1,45 @@
+namespace Zephra.Game.Tests;
+
+public sealed class DataSetTests : IDisposable
+{
+    readonly DataSetHandler usual = DataSetManager.DataSetHandler;
+
+    public void Dispose()
+    {
+        DataSetManager.DataSetHandler = usual;
+        Preferences.DeleteAll();
+    }
+
+    [Theory]
+    [InlineData(2345, "MASTER")]
+    [InlineData(2389, "B")]
+    [InlineData(0, "MASTER")]
+    public void EachSetGetsItsPortion(int number, string set) =>
+        Assert.Equal(set, new DataSetHandler([new("NONE", 0), new("MASTER", 70), new("B", 30)], false).Draw(number).postfix);
+
+    [Fact]
+    public void WithoutPortionsEveryoneGetsTheMasterSet() =>
+        Assert.Equal("MASTER", new DataSetHandler([new("B", 0), new("MASTER", 0)], false).Draw(5).postfix);
+
+    [Theory]
+    [InlineData(true, "MASTER")]
+    [InlineData(false, "B")]
+    public void OldPlayersMayKeepTheMasterSet(bool isNewUserOnly, string set)
+    {
+        Preferences.SetText("InstallVersion", "0.0.1");
+        DataSetManager.DataSetHandler = new([new("MASTER", 0), new("B", 100)], isNewUserOnly);
+        Assert.Equal(set, DataSetManager.GetPostfix());
+    }
+
+    [Fact]
+    public void ADeveloperStepsThroughTheSets()
+    {
+        DataSetManager.DataSetHandler = new([new("MASTER", 100), new("B", 0)], true);
+        DataSetManager.ChangeToNextDataSet();
+        Assert.Equal(("B", "B"), (DataSetManager.ManualPostfix, DataSetManager.GetPostfix()));
+        DataSetManager.ChangeToNextDataSet();
+        Assert.Equal("MASTER", DataSetManager.GetPostfix());
+        DataSetManager.ManualPostfix = "C";
+        Assert.Equal("", DataSetManager.ManualPostfix);
+    }
+}

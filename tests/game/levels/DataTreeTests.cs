@@ -1,0 +1,118 @@
+using ProtoBuf;
+
+namespace Zephra.Game.Tests;
+
+/// What the build has packed, as the game reads it.
+public sealed class DataTreeTests : IDisposable
+{
+    readonly Data.Root tree = Root.Data;
+
+    public void Dispose()
+    {
+        Preferences.DeleteAll();
+        Root.Reload();
+    }
+
+    IEnumerable<PackData> Packs =>
+    [
+        tree.pack, tree.extreme, tree.valentine, tree.easter, tree.mothersday, tree.fireworks, tree.summer, tree.halloween,
+        tree.thanksgivingday, tree.christmas,
+    ];
+
+    [Fact]
+    public void EveryLevelIsThere()
+    {
+        Assert.Equal([120, 6, 15, 15, 15, 15, 15, 15, 15, 15], Packs.Select(pack => pack.levelRecords.Count));
+        var keys = new HashSet<string>();
+        foreach (var pack in Packs)
+            for (int i = 0; i < pack.levelRecords.Count; i++)
+            {
+                var (header, level) = (pack.levelRecords[i], pack[i]);
+                Assert.Equal((i, i), (header.index, level.index));
+                Assert.Equal((header.type, header.reward, header.author), (level.type, level.reward, level.author));
+                Assert.Equal(level.width * level.height, level.tiles.Count);
+                Assert.True(keys.Add(header.key) && keys.Add(level.key), $"the key of level {i} of {pack.path} isn't its own");
+            }
+    }
+
+    [Fact]
+    public void RewardsMarkTheWayThroughTheMainLevels() =>
+        Assert.Equal([10, 20, 40, 60, 80, 100, 120], tree.pack.levelRecords.Where(level => level.reward > 0).Select(level => level.index + 1));
+
+    [Fact]
+    public void BallsAndMissionsAreThere()
+    {
+        Assert.Equal(10, tree.mission.missions.Count);
+        Assert.All(tree.starQuest.quests, ball =>
+        {
+            Assert.NotNull(Sprites.Find(ball.spriteName));
+            Assert.NotNull(Sprites.Find(ball.spriteName.Replace("obj", "img")));
+            if (ball.particleName != "") Assert.NotNull(Sprites.Find(ball.particleName));
+        });
+    }
+
+    [Fact]
+    public void APackKeepsTheLevelAskedForLast()
+    {
+        var first = tree.pack[3];
+        Assert.Same(first, tree.pack[3]);
+        Assert.Throws<ArgumentOutOfRangeException>(() => tree.pack[120]);
+        Assert.Same(first, tree.pack[3]);
+        Assert.NotSame(first, tree.pack[4]);
+        Assert.NotSame(first, tree.pack[3]);
+    }
+
+    [Fact]
+    public void ALevelStartsFromACopyOfItsHeadersRecord()
+    {
+        var header = tree.pack.levelRecords[5];
+        header.record.starCount = 2;
+        var level = tree.pack[5];
+        level.record.starCount = 3;
+        level.SaveContext();
+        Assert.Equal(2, header.record.starCount);
+        Assert.False(Preferences.Has(header.key));
+    }
+
+    [Fact]
+    public void AMissingLevelIsAnError()
+    {
+        var pack = new PackData { path = "nowhere", levelRecords = { new() } };
+        Assert.Throws<FileNotFoundException>(() => pack[0]);
+    }
+
+    [Fact]
+    public void TheTrialBallGivesWayToTheChosenOne()
+    {
+        var record = tree.gameData.record;
+        (record.currentBallName, record.trialBallName) = ("obj_ball_snow", "obj_ball_cat");
+        tree.ResetTrialBall();
+        Assert.Equal(("", "particle_snow"), (record.trialBallName, record.ballParticleName));
+        record.currentBallName = "obj_ball";
+        tree.ResetTrialBall();
+        Assert.Equal("", record.ballParticleName);
+    }
+
+    [Fact]
+    public void BallsAreCountedByTheWayTheyAreWon()
+    {
+        var balls = new StarQuestData { quests = { new() { starCount = 10 }, new() { cost = 495 } } };
+        Assert.False(balls.HasAllRubyBall());
+        balls.quests[1].record.isGet = true;
+        Assert.True(balls.HasAllRubyBall());
+        Assert.False(balls.IsClearAllQuest());
+    }
+
+    [Theory]
+    [InlineData("", 9, 8)]
+    [InlineData("400B4806", 11, 6)] // field 8: 11, field 9: 6
+    public void ALevelSaysItsSizeOnlyWhenItIsUnusual(string bytes, int width, int visibleHeight)
+    {
+        var level = Serializer.Deserialize<LevelData>(Convert.FromHexString(bytes).AsSpan());
+        Assert.Equal((width, visibleHeight), (level.width, level.visibleHeight));
+    }
+
+    [Fact]
+    public void NumbersAreReadPackedAndOneByOne() => // field 3: [10, 20], then 30
+        Assert.Equal([10, 20, 30], Serializer.Deserialize<MissionInfo>(Convert.FromHexString("1A020A14181E").AsSpan()).count);
+}

@@ -1,0 +1,44 @@
+using Zephra.Tools.Levels;
+
+namespace Zephra.Game.Tests;
+
+public class LevelTextTests
+{
+    static LevelData Level(params TileData[] tiles)
+    {
+        var level = new LevelData { width = 3, height = 5, visibleHeight = 5, ballCount = 1, author = "me" };
+        for (int i = 0; i < 15; i++) level.tiles.Add(i < 9 || i - 9 >= tiles.Length ? new(TileType.NONE, 0, 0, 0) : tiles[i - 9]);
+        return level;
+    }
+
+    [Fact]
+    public void ALevelIsWrittenRowByRow()
+    {
+        string text = LevelText.Write(Level(new TileData(TileType.ROT, 20, 0, -1)));
+        Assert.StartsWith("""{"key":"","author":"me","index":0,"type":0,"tiles":[""", text);
+        Assert.EndsWith("""],"height":5,"reward":0,"ballCount":1,"star1":0,"star2":0,"star3":0,"width":3,"visibleHeight":5}""" + "\n", text);
+        Assert.Equal("""{"type":29,"life":20,"moveRange":0,"rotDir":-1}""", text.Split('\n')[4][..47]);
+        Assert.Equal(text, LevelText.Write(LevelText.Read(text)));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    [InlineData("""{"tiles":[{"type":0}],"width":1,"height":2}""")]
+    public void WhatHoldsNoLevelIsAnError(string text) => Assert.ThrowsAny<Exception>(() => LevelText.Read(text));
+
+    [Theory]
+    [InlineData(null, TileType.NORMAL)]
+    [InlineData("nothing to break", TileType.INFINITYFIXED)]
+    [InlineData("a lock without a key", TileType.LOCK)]
+    [InlineData("column 3, row 4: ALLBOMB sticks out of the board", TileType.NONE, TileType.NONE, TileType.ALLBOMB)]
+    [InlineData("column 1, row 4: TXT overlaps another block", TileType.TXT, TileType.NORMAL)]
+    [InlineData("the key lies behind its own locks",
+        TileType.LOCK, TileType.LOCK, TileType.LOCK, TileType.INFINITYFIXED, TileType.KEY, TileType.INFINITYFIXED)]
+    public void ALevelThatCantBeWonIsNoticed(string? fault, params TileType[] types)
+    {
+        var faults = Rules.Faults(Level([.. types.Select(type => new TileData(type, type == TileType.NONE ? 0 : 5, 0, 0))]));
+        if (fault == null) Assert.Empty(faults);
+        else Assert.Contains(fault, faults);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Zephra.Game.Tests;
+
+public sealed class RecordTests : IDisposable
+{
+    public void Dispose() => Preferences.DeleteAll();
+
+    [Fact]
+    public void WhatIsSavedIsThereAtTheNextStart()
+    {
+        var game = new GameData { key = "game" };
+        game.record.currentLevelIndex = 7;
+        game.record.coinAddBlockIndex.Add(12);
+        game.SaveContext();
+        Assert.Equal("""{"currentLevelIndex":7,"getStarCount":0,"coinAddBlockIndex":[12],"currentBallName":"obj_ball"}""", Preferences.GetText("game"));
+
+        Preferences.Open(Folders.Data);
+        var again = new GameData { key = "game" }.record;
+        Assert.Equal(7, again.currentLevelIndex);
+        Assert.Equal([12], again.coinAddBlockIndex);
+        Assert.Null(again.trialBallName);
+    }
+
+    [Theory]
+    [InlineData("", false, 0)]
+    [InlineData("""{"isClear":true}""", true, 0)]
+    [InlineData("""{"starCount":3,"medals":2}""", false, 3)]
+    public void WhatARecordLacksHasItsDefault(string text, bool isClear, int starCount)
+    {
+        Preferences.SetText("level", text);
+        var record = new LevelRecordData { key = "level" }.record;
+        Assert.Equal((isClear, starCount), (record.isClear, record.starCount));
+    }
+
+    [Theory]
+    [InlineData("""{"isClear":tr""")]
+    [InlineData("[1]")]
+    [InlineData("null")]
+    public void ADamagedRecordIsSetAsideAndBegunAnew(string text)
+    {
+        Preferences.SetText("level", text);
+        var level = new LevelRecordData { key = "level" };
+        Assert.False(level.record.isClear);
+        level.record.isClear = true;
+        level.SaveContext();
+        Assert.True(new LevelRecordData { key = "level" }.record.isClear);
+        Assert.Equal(text, Preferences.GetText("level.damaged"));
+    }
+
+    [Fact]
+    public void NothingIsSavedWithoutAKeyOrUnlessItWasAskedFor()
+    {
+        var generated = new LevelData();
+        generated.record.isClear = true;
+        generated.SaveContext();
+        new LevelRecordData { key = "level" }.SaveContext();
+        Assert.False(Preferences.Has(""));
+        Assert.False(Preferences.Has("level"));
+    }
+}
