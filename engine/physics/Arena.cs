@@ -1,0 +1,78 @@
+namespace Zephra.Engine;
+
+/// A field in which discs fly among polygons, in steps of fixed length.
+/// Whoever listens to contacts may change everything: add, remove, move and relaunch discs and polygons.
+public sealed class Arena(Vec min, Vec max)
+{
+    readonly Hooks<Disc> discs = new(static disc => disc.Fly());
+
+    internal PolygonGrid Shapes { get; } = new(min, max);
+
+    /// A disc has bounced off a polygon; once for each disc, polygon and step.
+    public Action<Disc, Contact>? Touched { get; set; }
+    /// A disc has entered a trigger.
+    public Action<Disc, Contact>? Entered { get; set; }
+
+    /// How many steps are done.
+    public long Steps { get; private set; }
+
+    /// Two arenas with the same hash have seen the same flights.
+    public ulong Hash { get; private set; } = 14695981039346656037;
+
+    /// The disc flies from the next step on, after those that were here before it.
+    public void Add(Disc disc)
+    {
+        if (disc.Arena == this) return;
+        disc.Arena?.Remove(disc);
+        disc.Arena = this;
+        discs.Add(disc);
+    }
+
+    public void Remove(Disc disc)
+    {
+        if (disc.Arena != this) return;
+        disc.Arena = null;
+        discs.Remove(disc);
+    }
+
+    public void Add(Polygon polygon)
+    {
+        if (polygon.Arena == this) return;
+        polygon.Arena?.Remove(polygon);
+        polygon.Arena = this;
+        Shapes.Add(polygon);
+    }
+
+    public void Remove(Polygon polygon)
+    {
+        if (polygon.Arena != this) return;
+        polygon.Arena = null;
+        Shapes.Remove(polygon);
+    }
+
+    public void Step()
+    {
+        discs.Call();
+        Steps++;
+    }
+
+    /// The first polygon of the given layers that a circle meets on its way; without a way, one that it overlaps.
+    public bool Cast(Vec from, Vec way, double radius, out Contact contact, int layers = -1, bool triggers = false)
+    {
+        contact = default;
+        if (Shapes.FindFirst(from, way, radius, out var hit, layers, triggers) is not { } polygon) return false;
+        var center = from + way * hit.Fraction;
+        contact = new(polygon, center, center - hit.Normal * (radius - hit.Depth), hit.Normal);
+        return true;
+    }
+
+    /// The nearest place in the field for a circle's centre.
+    internal Vec Inside(Vec place, double radius) =>
+        new(Math.Clamp(place.X, min.X + radius, max.X - radius), Math.Clamp(place.Y, min.Y + radius, max.Y - radius));
+
+    internal void Note(Vec place)
+    {
+        Hash = (Hash ^ BitConverter.DoubleToUInt64Bits(place.X)) * 1099511628211;
+        Hash = (Hash ^ BitConverter.DoubleToUInt64Bits(place.Y)) * 1099511628211;
+    }
+}

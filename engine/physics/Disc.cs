@@ -1,0 +1,151 @@
+namespace Zephra.Engine;
+
+/// A circle that flies straight at constant speed and bounces off solid polygons. Discs don't meet each other.
+public sealed class Disc
+{
+    /// After so many bounces in one step a disc waits for the next.
+    const int MostEvents = 16;
+
+    /// Pushed out of polygons more often than this in one step, a disc is squeezed between them.
+    const int MostPushes = 4;
+
+    /// The least speed at which a disc leaves the face of a moving polygon.
+    const double LeastLeaving = 0.5;
+
+    /// A trigger is left once there is this much room between.
+    const double Apart = 1e-6;
+
+    /// How far to look for a free place: 60 rings, half a radius apart.
+    const int EscapeRings = 60;
+
+    /// The radius of a look from place to place.
+    const double Sight = 1e-6;
+
+    static readonly Vec[] directions = [.. Enumerable.Range(0, 16).Select(i => Vec.Unit(i * 22.5))];
+
+    readonly List<Polygon> entered = [], touched = [];
+    Vec position, velocity;
+    double speed;
+
+    public double Radius { get; set; } = 0.07;
+
+    /// The owner's own mark.
+    public object? Tag { get; set; }
+
+    /// Where it flies; null while it doesn't.
+    public Arena? Arena { get; internal set; }
+
+    /// While this is on, it stands still and keeps its velocity.
+    public bool IsHeld { get; set; }
+
+    /// While this is off, it flies through everything unnoticed.
+    public bool IsSolid { get; set; } = true;
+
+    public Vec Position
+    {
+        get => position;
+        set
+        {
+            position = value;
+            LeaveTriggers();
+        }
+    }
+
+    /// Bounces turn the velocity and keep the speed it was last given.
+    public Vec Velocity
+    {
+        get => velocity;
+        set
+        {
+            velocity = value;
+            speed = value.Length;
+        }
+    }
+
+    /// One step. Listeners may change anything about the disc, so it is looked at afresh after each contact.
+    internal void Fly()
+    {
+        double left = Clock.Step;
+        int pushes = 0;
+        touched.Clear();
+        for (int events = 0; events < MostEvents && Arena is { } arena && !IsHeld; events++)
+        {
+            var way = velocity * left;
+            var hit = default(Hit);
+            var polygon = IsSolid ? arena.Shapes.FindFirst(position, way, Radius, out hit, entered: entered) : null;
+            if (polygon == null)
+            {
+                position += way;
+                break;
+            }
+            position += way * hit.Fraction;
+            left *= 1 - hit.Fraction;
+            if (polygon.IsTrigger)
+            {
+                entered.Add(polygon);
+                arena.Entered?.Invoke(this, ContactWith(polygon, hit.Normal));
+                continue;
+            }
+            if (hit.Depth > 0)
+            {
+                if (++pushes > MostPushes)
+                {
+                    Escape(arena);
+                    break;
+                }
+                position = arena.Inside(position + hit.Normal * hit.Depth, Radius);
+            }
+            var contact = ContactWith(polygon, hit.Normal);
+            var surface = polygon.VelocityAt(contact.Point);
+            if (hit.Depth > 0 && (velocity - surface).Dot(hit.Normal) >= 0) continue; // was leaving anyway
+            Bounce(hit.Normal, surface);
+            if (touched.Contains(polygon)) continue;
+            touched.Add(polygon);
+            arena.Touched?.Invoke(this, contact);
+        }
+        LeaveTriggers();
+        Arena?.Note(position);
+    }
+
+    Contact ContactWith(Polygon polygon, Vec normal) => new(polygon, position, position - normal * Radius, normal);
+
+    void Bounce(Vec normal, Vec surface)
+    {
+        double across = velocity.Dot(normal), away = Math.Abs(across);
+        var along = velocity - normal * across;
+        if (surface != default)
+        {
+            // The disc must outrun the face. Adding the face's speed as a real bounce does would trap it in a closing gap.
+            away = Math.Min(speed, Math.Max(away, surface.Dot(normal) + LeastLeaving));
+            along = along.WithLength(Math.Sqrt(speed * speed - away * away));
+        }
+        velocity = (along + normal * away).WithLength(speed);
+    }
+
+    /// Out of a squeeze: to the nearest free place in sight, or else to the nearest one.
+    void Escape(Arena arena)
+    {
+        Vec from = position, nearest = from;
+        for (int ring = 1; ring <= EscapeRings; ring++)
+        {
+            foreach (var direction in directions)
+            {
+                var way = direction * (ring * Radius / 2);
+                var place = from + way;
+                if (place != arena.Inside(place, Radius) || arena.Cast(place, default, Radius, out _)) continue;
+                if (nearest == from) nearest = place;
+                if (arena.Cast(from, way, Sight, out _)) continue;
+                position = place;
+                if (velocity.Dot(direction) < 0) Bounce(direction, default);
+                return;
+            }
+        }
+        position = nearest;
+    }
+
+    void LeaveTriggers()
+    {
+        for (int i = entered.Count - 1; i >= 0; i--)
+            if (entered[i].Arena == null || !entered[i].Meets(position, default, Radius + Apart, out _)) entered.RemoveAt(i);
+    }
+}

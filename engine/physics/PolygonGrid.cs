@@ -1,0 +1,88 @@
+namespace Zephra.Engine;
+
+/// The solid part of an arena, in cells. Each lists all polygons within reach of it, so that a circle need look at one cell only.
+/// Places outside belong to the nearest cell.
+sealed class PolygonGrid
+{
+    const double CellSize = 0.25;
+
+    /// A circle's radius and the way it is looked ahead at once, together.
+    const double Reach = 0.3;
+
+    /// Hits closer together than this part of the way happen at once.
+    const double SameTime = 1e-9;
+
+    readonly Vec origin;
+    readonly int columns, rows;
+    readonly List<Polygon>[] cells;
+
+    public PolygonGrid(Vec min, Vec max)
+    {
+        origin = min;
+        columns = (int)Math.Ceiling((max.X - min.X) / CellSize);
+        rows = (int)Math.Ceiling((max.Y - min.Y) / CellSize);
+        cells = new List<Polygon>[columns * rows];
+        for (int i = 0; i < cells.Length; i++) cells[i] = [];
+    }
+
+    public void Add(Polygon polygon)
+    {
+        var (left, right, bottom, top) = CellsOf(polygon);
+        for (int row = bottom; row <= top; row++)
+            for (int column = left; column <= right; column++)
+                cells[row * columns + column].Add(polygon);
+    }
+
+    public void Remove(Polygon polygon)
+    {
+        var (left, right, bottom, top) = CellsOf(polygon);
+        for (int row = bottom; row <= top; row++)
+            for (int column = left; column <= right; column++)
+                cells[row * columns + column].Remove(polygon);
+    }
+
+    (int Left, int Right, int Bottom, int Top) CellsOf(Polygon polygon) =>
+        (Column(polygon.Min.X - Reach), Column(polygon.Max.X + Reach), Row(polygon.Min.Y - Reach), Row(polygon.Max.Y + Reach));
+
+    int Column(double x) => Math.Clamp((int)((x - origin.X) / CellSize), 0, columns - 1);
+    int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
+
+    /// The first polygon that a circle meets on its way. Triggers count only when asked for, and none that it has entered already.
+    public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,
+        int layers = -1, bool triggers = true, List<Polygon>? entered = null)
+    {
+        first = default;
+        double ahead = Reach - radius;
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(ahead, nameof(radius));
+        int pieces = way.LengthSquared <= ahead * ahead ? 1 : (int)Math.Ceiling(way.Length / ahead);
+        var piece = way * (1.0 / pieces);
+        for (int i = 0; i < pieces; i++, from += piece)
+        {
+            Polygon? found = null;
+            var to = from + piece;
+            double left = Math.Min(from.X, to.X) - radius, right = Math.Max(from.X, to.X) + radius;
+            double bottom = Math.Min(from.Y, to.Y) - radius, top = Math.Max(from.Y, to.Y) + radius;
+            foreach (var polygon in cells[Row(from.Y) * columns + Column(from.X)])
+            {
+                if (polygon.Max.X < left || polygon.Min.X > right || polygon.Max.Y < bottom || polygon.Min.Y > top) continue;
+                if ((polygon.Layer & layers) == 0) continue;
+                if (polygon.IsTrigger && (!triggers || entered?.Contains(polygon) == true)) continue;
+                if (!polygon.Meets(from, piece, radius, out var hit)) continue;
+                if (found == null || IsBefore(polygon, hit, found, first, piece)) (found, first) = (polygon, hit);
+            }
+            if (found == null) continue;
+            first = first with { Fraction = (i + first.Fraction) / pieces };
+            return found;
+        }
+        return null;
+    }
+
+    /// The earlier hit counts; at the same time the more head-on one; then the polygon further left, then the lower one.
+    static bool IsBefore(Polygon polygon, in Hit hit, Polygon other, in Hit otherHit, Vec way)
+    {
+        if (Math.Abs(hit.Fraction - otherHit.Fraction) > SameTime) return hit.Fraction < otherHit.Fraction;
+        double closing = (hit.Normal - otherHit.Normal).Dot(way);
+        if (Math.Abs(closing) > SameTime) return closing < 0;
+        return polygon.Min.X != other.Min.X ? polygon.Min.X < other.Min.X : polygon.Min.Y < other.Min.Y;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+/// A place or a way in the world. Double precision, so that a disc never slips through a closed corner.
+public readonly record struct Vec(double X, double Y)
+{
+    public double LengthSquared => X * X + Y * Y;
+    public double Length => Math.Sqrt(LengthSquared);
+
+    /// A quarter turn counter-clockwise.
+    public Vec Left => new(-Y, X);
+
+    public double Dot(Vec other) => X * other.X + Y * other.Y;
+
+    /// The same direction; zero, which has none, stays zero.
+    public Vec WithLength(double length) => this == default ? default : this * (length / Length);
+
+    /// Turned as far as a unit vector is turned from the x axis.
+    public Vec TurnedBy(Vec unit) => new(X * unit.X - Y * unit.Y, X * unit.Y + Y * unit.X);
+
+    /// One unit long. Rounded, because the last digits of sine and cosine differ between machines.
+    public static Vec Unit(double degrees)
+    {
+        var (sin, cos) = Math.SinCos(degrees * Math.PI / 180);
+        return new(Math.Round(cos, 12), Math.Round(sin, 12));
+    }
+
+    public override string ToString() => $"({X}, {Y})";
+
+    public static Vec operator +(Vec a, Vec b) => new(a.X + b.X, a.Y + b.Y);
+    public static Vec operator -(Vec a, Vec b) => new(a.X - b.X, a.Y - b.Y);
+    public static Vec operator *(Vec a, double factor) => new(a.X * factor, a.Y * factor);
+
+    public static implicit operator Vec(Vector2 v) => new(v.X, v.Y);
+    public static explicit operator Vector2(Vec v) => new((float)v.X, (float)v.Y);
+}

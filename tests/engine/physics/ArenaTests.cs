@@ -1,0 +1,167 @@
+using Zephra.Tools;
+
+namespace Zephra.Engine.Tests;
+
+public class ArenaTests
+{
+    const int LayerA = 1, LayerB = 2;
+
+    readonly Arena arena = new(new(-5, -5), new(5, 5));
+    readonly List<(Disc Disc, Contact Contact)> touches = [], entries = [];
+
+    public ArenaTests()
+    {
+        arena.Touched = (disc, contact) => touches.Add((disc, contact));
+        arena.Entered = (disc, contact) => entries.Add((disc, contact));
+    }
+
+    Polygon AddBox(double x, double y, double width, double height, bool isTrigger = false)
+    {
+        var box = Polygon.Box(width, height);
+        box.IsTrigger = isTrigger;
+        box.Place(new(x, y));
+        arena.Add(box);
+        return box;
+    }
+
+    Disc Launch(double x, double y, double speedX, double speedY)
+    {
+        var disc = new Disc { Position = new(x, y), Velocity = new(speedX, speedY) };
+        arena.Add(disc);
+        return disc;
+    }
+
+    void Step(int times)
+    {
+        for (int i = 0; i < times; i++) arena.Step();
+    }
+
+    [Fact]
+    public void BallsStayWhereTheyMayBe()
+    {
+        using var report = new StringWriter();
+        Assert.True(PhysicsSoak.Run(report, 200_000) == 0, report.ToString());
+    }
+
+    [Fact]
+    public void ABounceTellsWhereAndKeepsTheSpeedOfTheDisc()
+    {
+        var block = AddBox(2, 0, 1, 1);
+        var disc = Launch(1, -0.5, 3, 4);
+        Step(10);
+        var (_, contact) = Assert.Single(touches);
+        Assert.Equal(block, contact.Polygon);
+        Assert.Equal(new(-1, 0), contact.Normal);
+        Assert.Equal(1.5, contact.Point.X, 1e-12);
+        Assert.Equal(1.5 - disc.Radius, contact.Center.X, 1e-12);
+        Assert.Equal(-3, disc.Velocity.X, 1e-12);
+        Assert.Equal(4, disc.Velocity.Y, 1e-12);
+    }
+
+    [Fact]
+    public void AListenerMaySendTheDiscAnywhere()
+    {
+        AddBox(2, 0, 1, 1);
+        var trigger = AddBox(-3, 0, 0.2, 0.2, isTrigger: true);
+        var disc = Launch(1, 0, 9.5, 0);
+        arena.Touched = (disc, _) =>
+        {
+            disc.Position = new(-3, 2);
+            disc.Velocity = new(0, -9.5);
+        };
+        arena.Entered += (disc, _) =>
+        {
+            arena.Remove(trigger);
+            arena.Remove(disc);
+            Launch(3, 3, 1, 0);
+        };
+        Step(50);
+        Assert.Equal(trigger, Assert.Single(entries).Contact.Polygon);
+        Assert.Null(disc.Arena);
+        Assert.Equal(-3, disc.Position.X);
+        Assert.InRange(disc.Position.Y, 0, 0.2);
+    }
+
+    [Fact]
+    public void ATriggerIsEnteredOnceEachTimeAndDoesNotStopTheDisc()
+    {
+        AddBox(0, 0, 2, 2, isTrigger: true);
+        AddBox(4, 0, 1, 4);
+        var disc = Launch(-3, 0, 9.5, 0);
+        Step(15);
+        Assert.Single(entries);
+        Assert.InRange(disc.Position.X, -0.5, 0.5);
+        disc.IsHeld = true;
+        Step(5);
+        disc.IsHeld = false;
+        Step(50);
+        Assert.Equal(2, entries.Count);
+        Assert.Single(touches);
+    }
+
+    [Fact]
+    public void OnlySolidDiscsMeetAnythingAndHeldOnesKeepTheirVelocity()
+    {
+        AddBox(2, 0, 1, 1);
+        var ghost = Launch(0, 0, 9.5, 0);
+        ghost.IsSolid = false;
+        var held = Launch(0, 0, 9.5, 0);
+        held.IsHeld = true;
+        Step(20);
+        Assert.Equal(3.8, ghost.Position.X, 1e-9);
+        Assert.Equal(default, held.Position);
+        Assert.Empty(touches);
+        held.IsHeld = false;
+        Step(20);
+        Assert.Equal(held, Assert.Single(touches).Disc);
+    }
+
+    [Fact]
+    public void AMovingBlockCarriesRestingDiscsAndOutrunsNone()
+    {
+        var block = AddBox(-2, 0, 1, 1);
+        var resting = Launch(-1.4, 0, 0, 0);
+        var slow = Launch(-1.3, -0.4, 0.5, 2);
+        for (int i = 1; i <= 50; i++)
+        {
+            block.MoveTo(new(-2 + 0.03 * i, 0));
+            arena.Step();
+        }
+        Assert.Equal(0.07, resting.Position.X, 1e-6);
+        Assert.True(slow.Velocity.X > 1.5, $"{slow.Velocity}");
+        Assert.Equal(new Vec(0.5, 2).Length, slow.Velocity.Length, 1e-9);
+    }
+
+    [Fact]
+    public void ABlockThatAppearsOnADiscPushesItIntoTheField()
+    {
+        AddBox(-5.075, 0, 0.15, 10);
+        var disc = Launch(-4.9, 0, 0, 9.5);
+        AddBox(-4.9, 0, 1, 1);
+        Step(1);
+        Assert.InRange(disc.Position.X, -5 + disc.Radius, 5);
+        Assert.False(arena.Cast(disc.Position, default, disc.Radius - 1e-6, out _));
+    }
+
+    [Fact]
+    public void ACastFindsTheFirstPolygonOfItsLayers()
+    {
+        var trigger = AddBox(-2, 0, 0.2, 0.2, isTrigger: true);
+        var near = AddBox(0, 0, 1, 1);
+        var far = AddBox(3, 0, 1, 1);
+        far.Layer = LayerB;
+        Assert.Equal(trigger, Cast(triggers: true));
+        Assert.Equal(near, Cast());
+        Assert.Equal(far, Cast(LayerB));
+        Assert.Equal(near, Cast(LayerA | LayerB));
+        Assert.Null(Cast(4));
+        arena.Remove(near);
+        Assert.Equal(far, Cast());
+
+        Assert.True(arena.Cast(new(2.45, 0), default, 0.07, out _));
+        Assert.False(arena.Cast(new(2.42, 0), default, 0.07, out _));
+
+        Polygon? Cast(int layers = -1, bool triggers = false) =>
+            arena.Cast(new(-4, 0), new(20, 0), 0.07, out var contact, layers, triggers) ? contact.Polygon : null;
+    }
+}

@@ -1,0 +1,40 @@
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// Every few contacts change the board: blocks break and come back, also on top of balls; balls split, vanish and jump.
+public sealed class ChurnScene : SoakScene
+{
+    const int Fewest = 150, Most = 250;
+
+    public ChurnScene()
+    {
+        FillBoard();
+        AddBalls(200);
+        Arena.Touched = (ball, _) => Change(ball);
+    }
+
+    void Change(Disc ball)
+    {
+        switch (Random.Next(40))
+        {
+            case 0:
+            case 1:
+                var block = Blocks[Random.Next(Blocks.Count)];
+                if (block.IsSolid) Arena.Remove(block.Shape);
+                else Arena.Add(block.Shape);
+                Newcomers.Add(block);
+                break;
+            case 2 when Balls.Count < Most:
+                Newcomers.Add(AddBall(ball.Position));
+                break;
+            case 3 when Balls.Count > Fewest:
+                Arena.Remove(ball);
+                Balls.Remove(ball);
+                break;
+            case 4:
+                ball.Position = FreePlace();
+                break;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// An empty field. Mirrored again and again it makes every flight a straight line, which tells where each ball must be.
+public sealed class ClosedCellScene : SoakScene
+{
+    const double Exact = 1e-9;
+
+    readonly Dictionary<Disc, (Vec Start, Vec Velocity)> launches = [];
+
+    public ClosedCellScene()
+    {
+        AddBalls(200);
+        foreach (var ball in Balls) launches[ball] = (ball.Position, ball.Velocity);
+    }
+
+    protected override string? FaultOf(Disc ball)
+    {
+        var (start, velocity) = launches[ball];
+        var straight = start + velocity * (Arena.Steps * Clock.Step);
+        var expected = new Vec(Folded(straight.X, Width), Folded(straight.Y, Height));
+        return (ball.Position - expected).Length < Exact ? base.FaultOf(ball) : $"should be at {expected}";
+    }
+
+    static double Folded(double straight, double size)
+    {
+        double room = size - 2 * Radius;
+        return Radius + Math.Abs(Math.IEEERemainder(straight - Radius, 2 * room));
+    }
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Zephra.Tools;
+
+/// How long a step takes with so many balls on a full board.
+public static class PhysicsBenchmark
+{
+    sealed class FullBoardScene : SoakScene
+    {
+        public FullBoardScene(int balls)
+        {
+            FillBoard();
+            AddBalls(balls);
+        }
+
+        public void StepUnchecked() => Arena.Step();
+    }
+
+    const int Steps = 300, Rounds = 9;
+
+    public static void Run(TextWriter output)
+    {
+        Measure(500); // by now the hot code is compiled for good
+        foreach (int balls in (int[])[50, 500, 2000])
+        {
+            var (microseconds, bytes) = Measure(balls);
+            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"physics-step-{balls}-balls {microseconds:0.0} us"));
+            output.WriteLine($"physics-step-{balls}-balls-allocated {bytes} bytes");
+        }
+    }
+
+    static (double Microseconds, long Bytes) Measure(int balls)
+    {
+        var scene = new FullBoardScene(balls);
+        var times = new double[Rounds];
+        long bytes = 0;
+        for (int round = 0; round < Rounds; round++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            for (int step = 0; step < Steps; step++) scene.StepUnchecked();
+            times[round] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / Steps;
+            bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Steps;
+        }
+        Array.Sort(times);
+        return (times[Rounds / 2], bytes);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Zephra.Tools;
+
+/// Lets balls fly through boards that are hard on the solver, and checks where they are after every step.
+public static class PhysicsSoak
+{
+    static readonly Func<SoakScene>[] scenes =
+        [() => new ClosedCellScene(), () => new NarrowGapsScene(), () => new GuideLineScene(), () => new SlidingScene(), () => new ChurnScene()];
+
+    /// Prints a line for each scene; returns 0 when no ball was ever wrong and a second run was the same to the last digit.
+    public static int Run(TextWriter output, long ballSteps)
+    {
+        int result = 0;
+        foreach (var create in scenes)
+        {
+            SoakScene scene = create(), again = create();
+            Parallel.ForEach([scene, again], run =>
+            {
+                while (run.BallSteps < ballSteps / scenes.Length) run.Step();
+            });
+            bool isSame = scene.Hash == again.Hash;
+            output.WriteLine($"{scene.GetType().Name}: {scene.BallSteps} ball-steps, {scene.Faults} faults, "
+                + $"{(isSame ? "same" : "DIFFERENT")} hash {scene.Hash:x16}");
+            if (scene.FirstFault != null) output.WriteLine($"  {scene.FirstFault}");
+            if (!isSame || scene.Faults > 0) result = 1;
+        }
+        return result;
+    }
+}
