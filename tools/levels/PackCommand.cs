@@ -41,7 +41,7 @@ static class PackCommand
         foreach (var ball in root.starQuest.quests) ball.key = $"ball/{ball.spriteName}";
         // The build looks at this file to see whether all is done, so it comes last.
         if (faults == 0) Write(Path.Combine(target, $"{typeof(Data.Root)}.{DataSet}.bin"), root);
-        return faults;
+        return Math.Min(faults, 1);
 
         PackData Pack(string folder, string path)
         {

@@ -1,6 +1,6 @@
-using static Zephra.TileType;
-
 namespace Zephra.Tools.Levels;
+
+using static TileType;
 
 /// What a level must obey: the placement rules of the level editor, and that no level can get stuck.
 static class Rules
@@ -56,7 +56,8 @@ static class Rules
         for (int x = 0; x < level.width; x++)
             if (level.TypeAt(x, level.visibleHeight - 1) == INFINITYFIXED && Waits(x))
                 yield return $"column {x + 1}: a wall in the top row of the view holds up for ever what waits above it";
-        bool Waits(int x) => Enumerable.Range(level.visibleHeight, level.height - level.visibleHeight).Any(row => covered[x + row * level.width]);
+        bool Waits(int x) => Enumerable.Range(level.visibleHeight, level.height - level.visibleHeight)
+            .Any(row => covered[x + row * level.width]);
 
         foreach (var (x, row) in Unreachable(level, INFINITYFIXED)) yield return $"{Place(level, x, row)} can't be reached";
         foreach (var (x, row) in Unreachable(level, INFINITYFIXED, LOCK))
@@ -81,6 +82,9 @@ static class Rules
                 if (row == level.height || !solid.Contains(level.TypeAt(x, row))) open.Enqueue((x, row));
             }
         for (int i = 0; i < level.tiles.Count; i++)
-            if (level.tiles[i].type.Counts() && !seen[i % level.width, i / level.width]) yield return (i % level.width, i / level.width);
+        {
+            var (row, x) = Math.DivRem(i, level.width);
+            if (level.tiles[i].type.Counts() && !seen[x, row]) yield return (x, row);
+        }
     }
 }

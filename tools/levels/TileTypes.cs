@@ -1,6 +1,6 @@
-using static Zephra.TileType;
-
 namespace Zephra.Tools.Levels;
+
+using static TileType;
 
 static class TileTypes
 {

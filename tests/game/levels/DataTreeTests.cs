@@ -36,8 +36,11 @@ public sealed class DataTreeTests : IDisposable
     }
 
     [Fact]
-    public void RewardsMarkTheWayThroughTheMainLevels() =>
-        Assert.Equal([10, 20, 40, 60, 80, 100, 120], tree.pack.levelRecords.Where(level => level.reward > 0).Select(level => level.index + 1));
+    public void RewardsMarkTheWayThroughTheMainLevels()
+    {
+        var rewarded = tree.pack.levelRecords.Where(level => level.reward > 0).Select(level => level.index + 1);
+        Assert.Equal([10, 20, 40, 60, 80, 100, 120], rewarded);
+    }
 
     [Fact]
     public void BallsAndMissionsAreThere()
@@ -49,6 +52,15 @@ public sealed class DataTreeTests : IDisposable
             Assert.NotNull(Sprites.Find(ball.spriteName.Replace("obj", "img")));
             if (ball.particleName != "") Assert.NotNull(Sprites.Find(ball.particleName));
         });
+    }
+
+    [Fact]
+    public void EveryDifficultyOfAContestHasMainLevels()
+    {
+        var rated = VarlunManager.Instance.GetData<LevelDifficultyindex>();
+        Assert.All(rated, level => Assert.InRange(level.Levelindex, 1, tree.pack.levelRecords.Count));
+        var levels = rated.ToLookup(level => level.DifficultyIndex);
+        Assert.All(VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty, difficulty => Assert.NotEmpty(levels[difficulty]));
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public class LevelTextTests
     {
         string text = LevelText.Write(Level(new TileData(TileType.ROT, 20, 0, -1)));
         Assert.StartsWith("""{"key":"","author":"me","index":0,"type":0,"tiles":[""", text);
-        Assert.EndsWith("""],"height":5,"reward":0,"ballCount":1,"star1":0,"star2":0,"star3":0,"width":3,"visibleHeight":5}""" + "\n", text);
+        Assert.EndsWith(
+            """],"height":5,"reward":0,"ballCount":1,"star1":0,"star2":0,"star3":0,"width":3,"visibleHeight":5}""", text.Trim());
         Assert.Equal("""{"type":29,"life":20,"moveRange":0,"rotDir":-1}""", text.Split('\n')[4][..47]);
         Assert.Equal(text, LevelText.Write(LevelText.Read(text)));
     }

@@ -11,7 +11,8 @@ public sealed class RecordTests : IDisposable
         game.record.currentLevelIndex = 7;
         game.record.coinAddBlockIndex.Add(12);
         game.SaveContext();
-        Assert.Equal("""{"currentLevelIndex":7,"getStarCount":0,"coinAddBlockIndex":[12],"currentBallName":"obj_ball"}""", Preferences.GetText("game"));
+        const string text = """{"currentLevelIndex":7,"getStarCount":0,"coinAddBlockIndex":[12],"currentBallName":"obj_ball"}""";
+        Assert.Equal(text, Preferences.GetText("game"));
 
         Preferences.Open(Folders.Data);
         var again = new GameData { key = "game" }.record;

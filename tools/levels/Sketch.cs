@@ -1,0 +1,136 @@
+namespace Zephra.Tools.Levels;
+
+using static TileType;
+
+/// A level drawn with letters, top row first:
+///
+///     # 7 Paper boat: balls 20, volleys 6, floor 6
+///     ....6....
+///     ..d66.2..
+///     4b7.7.7d4
+///     q4444444p
+///
+/// 1 to 6 are ordinary blocks by colour; the colour is also their share of the level's greatest life. b d q p are corners
+/// (the stem shows the upright side, the belly the full half), 7 8 9 give 1 2 3 balls, a point is empty, a colon belongs to
+/// the big block whose lower left cell is drawn. All other letters are below; a line such as "K := KEY 2" gives one a new
+/// meaning in this level: type, colour, "=life", "slide 2", "spin -1". Blocks without a colour take a neighbour's.
+///
+/// Words of the first line: balls; volleys, the most it should take; floor, the empty rows below; visible, the rows in view;
+/// hard, superhard, easy; clear, the wanted share of wins in percent; reward; mirror, when only the left half is drawn.
+sealed class Sketch
+{
+    static readonly Dictionary<char, string> Letters = new()
+    {
+        ['b'] = "LD", ['p'] = "LU", ['d'] = "RD", ['q'] = "RU", ['X'] = "INFINITYFIXED =1", ['F'] = "FIXED",
+        ['='] = "BOMB", ['I'] = "COLUMNBOMB", ['+'] = "CROSSBOMB", ['*'] = "AROUNDBOMB", ['%'] = "RANDOMBOMB",
+        ['7'] = "BALLADD =1", ['8'] = "BALLADD2 =2", ['9'] = "BALLADD3 =3",
+        ['Z'] = "BOOSTER =1", ['Y'] = "BALLCOPY =1", ['^'] = "MOVEUP =1",
+        ['-'] = "ROWHIT =10", ['|'] = "COLUMNHIT =10", ['<'] = "PORTALIN =1", ['>'] = "PORTALOUT =1",
+        ['$'] = "COINADD", ['K'] = "KEY", ['L'] = "LOCK", ['H'] = "CHAIN", ['G'] = "GO", ['g'] = "GC",
+        ['C'] = "CO", ['c'] = "CC", ['N'] = "FCO", ['n'] = "FCC",
+        ['u'] = "LOCKDROP1", ['v'] = "LOCKDROP2", ['w'] = "LOCKDROP3", ['R'] = "ROT spin 1", ['r'] = "ROT spin -1", ['t'] = "ROT",
+        ['T'] = "TXT 6", ['A'] = "ALLBOMB 6",
+    };
+
+    public readonly int Number;
+    public readonly string Name;
+    public readonly LevelData Level = new() { author = "Zephra" };
+    public readonly double MostVolleys = 8, WantedClears;
+    public readonly bool Easy;
+    readonly int[] colours;
+
+    public static IEnumerable<Sketch> ReadAll(string drawings) => drawings
+        .Split("# ", StringSplitOptions.RemoveEmptyEntries)
+        .Select(text => new Sketch(text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)));
+
+    Sketch(string[] lines)
+    {
+        var title = lines[0].Split(':')[0];
+        (Number, Name) = (int.Parse(title.Split(' ')[0]), title[(title.IndexOf(' ') + 1)..]);
+        var words = lines[0].Split(':')[1].Split(',', StringSplitOptions.TrimEntries).Select(word => word.Split(' '))
+            .ToDictionary(word => word[0], word => int.Parse(word.Length > 1 ? word[1] : "1"));
+        int Word(string name, int otherwise = 0) => words.GetValueOrDefault(name, otherwise);
+        (Level.ballCount, Level.reward) = (Word("balls"), Word("reward"));
+        Level.type = Word("superhard") > 0 ? LevelType.SUPERHARD : Word("hard") > 0 ? LevelType.HARD : LevelType.NORMAL;
+        (MostVolleys, WantedClears, Easy) = (Word("volleys", 8), Word("clear") / 100.0, Word("easy") > 0);
+
+        var letters = new Dictionary<char, string>(Letters);
+        foreach (var line in lines.Where(line => line.Contains(" := "))) letters[line[0]] = line[5..];
+        string[] rows = [.. lines.Skip(1).Where(line => !line.Contains(" := ")).Reverse()];
+        int drawn = rows[0].Length, floor = Word("floor", 5);
+        if (Array.Find(rows, row => row.Length != drawn) is { } odd)
+            throw new FormatException($"{title}: '{odd}' isn't {drawn} cells wide");
+        Level.width = Word("mirror") > 0 ? 2 * drawn - 1 : drawn;
+        Level.height = rows.Length + floor;
+        Level.visibleHeight = Word("visible", Level.height <= 17 ? Level.height : 14);
+        colours = new int[Level.width * Level.height];
+        foreach (int _ in colours) Level.tiles.Add(new(NONE, 0, 0, 0));
+
+        for (int y = 0; y < rows.Length; y++)
+            for (int x = 0; x < drawn; x++)
+            {
+                if (rows[y][x] is '.' or ':') continue;
+                var (tile, colour) = Read(rows[y][x] is >= '1' and <= '6' and var digit ? $"NORMAL {digit}" : letters[rows[y][x]]);
+                Put(x, y + floor, tile, colour);
+                if (Word("mirror") > 0 && x < drawn - 1) Put(Level.width - x - tile.type.Size(), y + floor, Mirrored(tile), colour);
+            }
+        for (int pass = 0; pass < 4; pass++) ColourFromNeighbours();
+        for (int i = 0; i < colours.Length; i++)
+            if (Level.tiles[i] is { life: 0, type: not NONE } && colours[i] == 0) colours[i] = 3;
+    }
+
+    void Put(int x, int row, TileData tile, int colour) =>
+        (Level.tiles[x + row * Level.width], colours[x + row * Level.width]) = (tile, colour);
+
+    static (TileData Tile, int Colour) Read(string meaning)
+    {
+        var words = meaning.Split(' ');
+        var tile = new TileData(Enum.Parse<TileType>(words[0]), 0, 0, 0);
+        int colour = 0;
+        for (int i = 1; i < words.Length; i++)
+            if (words[i] == "slide") tile.moveRange = int.Parse(words[++i]);
+            else if (words[i] == "spin") tile.rotDir = int.Parse(words[++i]);
+            else if (words[i][0] == '=') tile.life = int.Parse(words[i][1..]);
+            else colour = int.Parse(words[i]);
+        return (tile, colour);
+    }
+
+    static TileData Mirrored(TileData tile)
+    {
+        var type = tile.type switch { LD => RD, RD => LD, LU => RU, RU => LU, var same => same };
+        return new(type, tile.life, -tile.moveRange, -tile.rotDir);
+    }
+
+    void ColourFromNeighbours()
+    {
+        var before = (int[])colours.Clone();
+        int Near(int i, int dx, int dy)
+        {
+            int x = i % Level.width + dx, row = i / Level.width + dy;
+            return x < 0 || row < 0 || x >= Level.width || row >= Level.height ? 0 : before[x + row * Level.width];
+        }
+        for (int i = 0; i < colours.Length; i++)
+        {
+            var tile = Level.tiles[i];
+            if (tile.type == NONE || tile.life > 0 || colours[i] > 0) continue;
+            int side = tile.type is RD or RU ? 1 : -1, up = tile.type is LU or RU ? 1 : -1;
+            int[] near = [Near(i, side, 0), Near(i, 0, up), Near(i, -side, 0), Near(i, 0, -up)];
+            colours[i] = Array.Find(near, colour => colour > 0);
+        }
+    }
+
+    /// The letters of a level's special blocks; "~" when some slide.
+    public static string Specials(LevelData level)
+    {
+        var types = level.tiles.Where(tile => tile.type is not (LD or LU or RD or RU)).Select(tile => $"{tile.type}").ToHashSet();
+        var letters = Letters.Where(letter => types.Remove(letter.Value.Split(' ')[0])).Select(letter => letter.Key);
+        return string.Concat(letters) + (level.tiles.Exists(tile => tile.moveRange != 0) ? "~" : "");
+    }
+
+    /// Life of every block that has none of its own: colour x unit.
+    public void SetLife(double unit)
+    {
+        for (int i = 0; i < colours.Length; i++)
+            if (colours[i] > 0) Level.tiles[i].life = Math.Max(1, (int)(colours[i] * unit));
+    }
+}

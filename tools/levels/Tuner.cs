@@ -1,0 +1,56 @@
+namespace Zephra.Tools.Levels;
+
+/// Finds the life of the blocks and the star scores that make a drawn level as hard as it should be.
+static class Tuner
+{
+    static readonly double[] Units =
+    [
+        1, 1.5, 2, 2.5, 3, 3.5, 4, 4.5, 5, 5.5, 6, 6.5, 7, 7.5, 8, 8.5, 9, 9.5, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19,
+        20, 22, 24, 26, 28, 30, 32, 34, 36, 38, 40, 42, 44, 46, 48, 50,
+    ];
+
+    public static void Tune(Sketch sketch)
+    {
+        double wanted = WantedClears(sketch);
+        Verdict Try(int unit, int games, int firstSeed)
+        {
+            sketch.SetLife(Units[unit]);
+            return Verdict.Of(sketch.Level, games, sketch.Easy, firstSeed);
+        }
+        int low = 0, high = Units.Length - 1;
+        while (low < high)
+        {
+            int middle = (low + high + 1) / 2;
+            var verdict = Try(middle, 40, 1);
+            if (verdict.Clears >= wanted && verdict.Volleys <= sketch.MostVolleys + 0.3) low = middle;
+            else high = middle - 1;
+        }
+        // Other games than those that chose it, for luck chooses too.
+        var final = Try(low, 100, 101);
+        while (final.Clears < wanted - 0.02 && low > 0) final = Try(--low, 100, 101);
+        SetStars(sketch.Level, final.Scores);
+    }
+
+    /// Falls slowly from level to level, faster towards the crest of each wave of ten.
+    static double WantedClears(Sketch sketch)
+    {
+        int sinceCrest = Math.Max(0, sketch.Number % 10 - 1);
+        return sketch switch
+        {
+            { WantedClears: > 0 } => sketch.WantedClears,
+            { Level.type: LevelType.HARD } => 0.62,
+            { Level.type: LevelType.SUPERHARD } => 0.45,
+            { Easy: true } => 1,
+            _ => 0.97 - 0.08 * sketch.Number / 120 - 0.0067 * sinceCrest,
+        };
+    }
+
+    /// One star for every clear, two for most, three for one clear in four.
+    static void SetStars(LevelData level, int[] scores)
+    {
+        static int Round(double score) => score < 500 ? (int)score / 10 * 10 : (int)score / 50 * 50;
+        level.star1 = Math.Max(10, Round(scores[0] * 0.6));
+        level.star2 = Math.Max(level.star1 + 10, Round(scores[scores.Length / 3]));
+        level.star3 = Math.Max(level.star2 + 10, Round(scores[scores.Length * 3 / 4]));
+    }
+}
