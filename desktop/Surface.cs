@@ -39,17 +39,21 @@ abstract unsafe class Surface : IDisposable
         return new OnPixels { Window = window };
     }
 
-    public void Draw()
+    /// Follows the window's size.
+    public void Fit()
     {
         int w, h;
         SDL_GetWindowSizeInPixels(Window, &w, &h);
-        if (target == null || (w, h) != (width, height))
-        {
-            (width, height) = (w, h);
-            View.Resize(w, h);
-            target?.Dispose();
-            target = Create(w, h);
-        }
+        if (target != null && (w, h) == (width, height)) return;
+        (width, height) = (w, h);
+        View.Resize(w, h);
+        target?.Dispose();
+        target = Create(w, h);
+    }
+
+    public void Draw()
+    {
+        Fit();
         if (target == null) return;
         Renderer.Draw(target.Canvas);
         Show();

@@ -44,6 +44,8 @@ sealed unsafe class Window : IDisposable
     {
         this.surface = surface;
         window = surface.Window;
+        surface.Fit();
+        Sprites.Immediate = false;
         float shape = Canvas.Width / Canvas.Height;
         SDL_SetWindowAspectRatio(window, shape, shape);
         SDL_SetWindowMinimumSize(window, Width(SmallestHeight), SmallestHeight);

@@ -8,34 +8,29 @@ namespace Zephra.Engine;
 public sealed class Sprite
 {
     readonly Margins slice;
+    readonly SpriteImage image;
 
-    /// A line of the table that the art kit writes.
+    /// From a line of the table that the art kit writes: name, set, width, height, slice, text, pivot, native size.
     internal Sprite(string[] fields)
     {
         Name = fields[0];
         Set = fields[1];
-        Mark = fields[2];
-        Size = Native = new(Number(fields[3]), Number(fields[4]));
-        for (int i = 5; i < fields.Length; i++)
-        {
-            if (fields[i] == "") continue;
-            var numbers = Array.ConvertAll(fields[i].Split(' '), Number);
-            if (i == 5) slice = new(numbers[0], numbers[1], numbers[2], numbers[3]);
-            else if (i == 6) Text = new(numbers[0], numbers[1], numbers[2]);
-            else if (i == 7) Pivot = new(numbers[0] / Width, 1 - numbers[1] / Height);
-            else Native = new(numbers[0], numbers[1]);
-        }
-    }
+        Size = new(Numbers(2)![0], Numbers(3)![0]);
+        if (Numbers(4) is [var left, var top, var right, var bottom]) slice = new(left, top, right, bottom);
+        if (Numbers(5) is [var dx, var dy, var size]) Text = new(dx, dy, size);
+        if (Numbers(6) is [var x, var y]) Pivot = new(x / Width, 1 - y / Height);
+        Native = Numbers(7) is [var width, var height] ? new(width, height) : Size;
+        image = new(Name, Size);
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+        float[]? Numbers(int column) => column < fields.Length && fields[column] != ""
+            ? Array.ConvertAll(fields[column].Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture))
+            : null;
+    }
 
     public string Name { get; }
 
     /// What is needed at the same time belongs to one set.
     public string Set { get; }
-
-    /// Changes with the drawing.
-    internal string Mark { get; }
 
     public Vector2 Size { get; }
     public float Width => Size.X;
@@ -55,19 +50,34 @@ public sealed class Sprite
 
     public override string ToString() => Name;
 
+    /// For the window's size; null for a moment while it's being made.
+    internal SKImage? Pixels => image.Current;
+
+    /// Has the picture ready before it's first seen.
+    public void Prepare() => image.Prepare();
+
     /// Fills the box, in whose space y points down.
     public void Draw(SKCanvas canvas, SKRect box, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
-        if (box.Width <= 0 || box.Height <= 0 || Image() is not { } image) return;
-        var paint = SpritePaint.Of(tint ?? SKColors.White, blend);
-        if (paint == null) return;
-        if (slice == default) canvas.DrawImage(image, box, SpritePaint.Sampling, paint);
-        else DrawSliced(canvas, box, image, paint);
+        if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
+        if (Pixels is not { } pixels) return;
+        if (slice == default) canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
+        else DrawSliced(canvas, box, pixels, paint);
     }
 
-    void DrawSliced(SKCanvas canvas, SKRect box, SKImage image, SKPaint paint)
+    /// Draws only a part of what would fill the box.
+    public void Draw(SKCanvas canvas, SKRect box, Fill fill, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
-        float scale = image.Width / Width;
+        if (fill.Amount <= 0) return;
+        canvas.Save();
+        fill.Clip(canvas, box);
+        Draw(canvas, box, tint, blend);
+        canvas.Restore();
+    }
+
+    void DrawSliced(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint)
+    {
+        float scale = pixels.Width / Width;
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
         var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)), Math.Max(top + 1, Pixel(Height - slice.Bottom)));
         // In a box smaller than the borders all four shrink together.
@@ -75,20 +85,9 @@ public sealed class Sprite
         canvas.Save();
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(shrink);
-        canvas.DrawImageNinePatch(image, middle, new SKRect(0, 0, box.Width / shrink, box.Height / shrink), SKFilterMode.Linear, paint);
+        canvas.DrawImageNinePatch(pixels, middle, new SKRect(0, 0, box.Width / shrink, box.Height / shrink), SKFilterMode.Linear, paint);
         canvas.Restore();
 
         int Pixel(float place) => (int)MathF.Round(place * scale);
-    }
-
-    SKImage? image;
-    float imageScale;
-
-    SKImage? Image()
-    {
-        if (imageScale == Sprites.Scale) return image;
-        image?.Dispose();
-        imageScale = Sprites.Scale;
-        return image = Drawing.Make(this, imageScale);
     }
 }

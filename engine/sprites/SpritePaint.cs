@@ -7,7 +7,7 @@ static class SpritePaint
 {
     const int MostFilters = 256;
 
-    public static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    public static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear);
 
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly Dictionary<(SKColor, SKBlendMode), SKColorFilter> filters = [];

@@ -11,6 +11,16 @@ public static class Sprites
     /// Pixels of one canvas unit, in quarters, so that a window that is being resized doesn't ask for new pictures at every step.
     public static float Scale => MathF.Ceiling(View.Scale * 4) / 4;
 
+    /// For tests and pictures: whatever is drawn is complete. A window doesn't wait; there a new picture comes a frame or two later.
+    public static bool Immediate { get; set; } = true;
+
+    /// Has a set's pictures ready before they are first seen.
+    public static void Prepare(string set)
+    {
+        foreach (var sprite in all.Values)
+            if (sprite.Set == set) sprite.Prepare();
+    }
+
     public static Sprite? Find(string name)
     {
         if (all.TryGetValue(name, out var sprite)) return sprite;

@@ -1,5 +1,4 @@
 // npm run sprites: writes every sprite as SVG, their table for the game, and the overview to choose from by sight.
-import crypto from 'crypto';
 import fs from 'fs';
 import {alias} from './alias.mjs';
 import {overview} from './overview.mjs';
@@ -20,16 +19,19 @@ for (const file of ['board', 'ui', 'scene', 'holiday', 'badges', 'balls', 'pass'
     // pass rows show chests at 0.4 of their native size, which must then fill half a row
     if (/^chest_/.test(name) && !/spacerace/.test(name)) all[name].native = [288, 288];
   }
+// the game draws filled shapes and gradients, nothing else
+for (const [name, {svg}] of Object.entries(all)) {
+  const strange = svg.match(/<(?!(svg|defs|linearGradient|radialGradient|stop|path|circle|ellipse|rect)\b)\w+| (style|transform|opacity|stroke)=/);
+  if (strange) throw Error(`${name} has ${strange[0]}, which the game can't draw`);
+}
 for (const [name, to] of Object.entries(alias)) if (!all[to] || all[name]) throw Error('alias to nothing, or of a sprite: ' + name);
 
 fs.mkdirSync(out, {recursive: true});
 for (const f of fs.readdirSync(out)) if (!all[f.replace(/\.svg$/, '')]) fs.unlinkSync(out + f);
 for (const [name, {svg}] of Object.entries(all)) fs.writeFileSync(`${out}${name}.svg`, svg);
 
-// the game keeps its pictures of a sprite until the mark changes
-const mark = (svg) => crypto.createHash('sha256').update(svg).digest('hex').slice(0, 12);
-const row = ([name, s]) => [name, s.set, mark(s.svg), s.w, s.h, ...[s.slice, s.text, s.pivot, s.native].map((v) => v?.join(' ') ?? '')].join('\t').trimEnd();
-const table = ['name\tset\tmark\twidth\theight\tslice\ttext\tpivot\tnative', ...Object.entries(all).map(row), ...Object.entries(alias).map((a) => a.join('\t'))];
+const row = ([name, s]) => [name, s.set, s.w, s.h, ...[s.slice, s.text, s.pivot, s.native].map((v) => v?.join(' ') ?? '')].join('\t').trimEnd();
+const table = ['name\tset\twidth\theight\tslice\ttext\tpivot\tnative', ...Object.entries(all).map(row), ...Object.entries(alias).map((a) => a.join('\t'))];
 fs.writeFileSync(art + 'sprites.tsv', table.join('\n') + '\n');
 fs.writeFileSync(art + 'overview.html', overview(all));
 console.log(Object.keys(all).length, 'sprites,', Object.keys(alias).length, 'other names');

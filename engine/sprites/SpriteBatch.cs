@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// Many copies of one sprite, drawn together in a tenth of the time: a volley of balls, a shower of sparks.
+public sealed class SpriteBatch(Sprite sprite)
+{
+    // Skia takes whole arrays: places that aren't used have no size, so nothing is seen of them.
+    SKRotationScaleMatrix[] places = new SKRotationScaleMatrix[16];
+    SKColor[] colors = new SKColor[16];
+    SKRect[] parts = [];
+    int count;
+
+    /// A copy around its middle. In the canvas's own space: y points down, angles are degrees clockwise.
+    public void Add(float x, float y, float width, float angle = 0, SKColor? color = null)
+    {
+        if (sprite.Pixels is not { } pixels) return;
+        if (count == places.Length)
+        {
+            Array.Resize(ref places, count * 2);
+            Array.Resize(ref colors, count * 2);
+        }
+        places[count] = SKRotationScaleMatrix.CreateDegrees(width / pixels.Width, angle, x, y, pixels.Width / 2f, pixels.Height / 2f);
+        colors[count++] = color ?? SKColors.White;
+    }
+
+    /// Draws the copies and forgets them.
+    public void Draw(SKCanvas canvas, SpriteBlend blend = SpriteBlend.Normal)
+    {
+        if (count == 0 || sprite.Pixels is not { } pixels) return;
+        var whole = new SKRect(0, 0, pixels.Width, pixels.Height);
+        if (parts.Length != places.Length) parts = new SKRect[places.Length];
+        if (parts[0] != whole) Array.Fill(parts, whole);
+        canvas.DrawAtlas(pixels, parts, places, colors, SKBlendMode.Modulate, SpritePaint.Sampling, SpritePaint.Of(SKColors.White, blend));
+        Array.Clear(places, 0, count);
+        count = 0;
+    }
+}

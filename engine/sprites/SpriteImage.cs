@@ -1,0 +1,92 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// The pixels of a sprite for the window's size.
+sealed class SpriteImage(string name, Vector2 size)
+{
+    sealed record Pixels(SKImage Image, float Scale);
+
+    /// In square units; smaller pictures are drawn as quickly as they are read.
+    const float AreaWorthKeeping = 200 * 200;
+
+    Pixels? shown, next;
+    float ordered;
+
+    public override string ToString() => $"the sprite \"{name}\"";
+
+    /// Until the right pixels are ready there are those for another size of the window, or none.
+    public SKImage? Current
+    {
+        get
+        {
+            float scale = Sprites.Scale;
+            if (shown?.Scale != scale)
+            {
+                if (Sprites.Immediate) Show(Make(scale));
+                else if (Interlocked.Exchange(ref next, null) is { } made) Show(made);
+                else Order(scale);
+            }
+            return shown?.Image;
+        }
+    }
+
+    public void Prepare()
+    {
+        if (shown == null && !Sprites.Immediate) Order(Sprites.Scale);
+    }
+
+    void Show(Pixels pixels)
+    {
+        shown?.Image.Dispose();
+        shown = pixels;
+        ordered = 0;
+    }
+
+    void Order(float scale)
+    {
+        if (ordered == scale) return;
+        ordered = scale;
+        SpriteWorkshop.Order(this);
+    }
+
+    /// The workshop's part, beside the frame. Large pictures may lie on the disk.
+    internal void MakeOrdered()
+    {
+        float scale = ordered;
+        if (scale == 0) return; // ordered twice and done by now
+        using var bitmap = Blank(scale);
+        byte[] source = Source;
+        bool isLarge = size.X * size.Y >= AreaWorthKeeping;
+        bool isKept = isLarge && PixelStore.Read(name, source, bitmap.GetPixelSpan());
+        if (!isKept) Draw(bitmap, source);
+        Interlocked.Exchange(ref next, Finish(bitmap, scale))?.Image.Dispose();
+        if (isLarge && !isKept) PixelStore.Write(name, source, bitmap.GetPixelSpan());
+    }
+
+    Pixels Make(float scale)
+    {
+        using var bitmap = Blank(scale);
+        Draw(bitmap, Source);
+        return Finish(bitmap, scale);
+    }
+
+    byte[] Source => Resources.Bytes($"art/sprites/{name}.svg") ?? throw new FileNotFoundException($"there is no drawing of \"{name}\"");
+
+    SKBitmap Blank(float scale) => new((int)MathF.Ceiling(size.X * scale), (int)MathF.Ceiling(size.Y * scale));
+
+    void Draw(SKBitmap bitmap, byte[] source)
+    {
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(); // of what a damaged file has left
+        canvas.Scale(bitmap.Width / size.X, bitmap.Height / size.Y);
+        SvgDrawing.Draw(canvas, new MemoryStream(source));
+    }
+
+    static Pixels Finish(SKBitmap bitmap, float scale)
+    {
+        bitmap.SetImmutable(); // so that the image shares the pixels
+        return new(SKImage.FromBitmap(bitmap), scale);
+    }
+}

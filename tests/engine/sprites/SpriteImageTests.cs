@@ -1,0 +1,104 @@
+using SkiaSharp;
+
+namespace Zephra.Engine.Tests;
+
+public class SpriteImageTests
+{
+    [Fact]
+    public void EverySpriteShowsSomething()
+    {
+        View.Resize(160, 284);
+        var sprites = Sprites.Names.Select(name => Sprites.Find(name)!).Distinct().ToArray();
+        Assert.True(sprites.Length > 900);
+        var empty = sprites.AsParallel().Where(sprite => IsEmpty(sprite.Pixels!));
+        Assert.Empty(empty.Select(sprite => sprite.Name));
+    }
+
+    [Fact]
+    public void AWindowShowsTheOldSizeUntilTheNewOneIsReady()
+    {
+        var sprite = Sprites.Find("icon_ruby")!;
+        View.Resize(640, 1136);
+        Assert.Equal(64, sprite.Pixels!.Width);
+        InWindow(() =>
+        {
+            View.Resize(1280, 2272);
+            Assert.Equal(64, sprite.Pixels!.Width);
+            WaitFor(sprite, width: 128);
+        });
+    }
+
+    [Fact]
+    public void ADamagedFileOfALargePictureIsReplaced()
+    {
+        var island = Sprites.Find("img_island")!;
+        string file = FileOf("img_island");
+        View.Resize(640, 1136);
+        byte[] drawn = BytesOf(island.Pixels!);
+        InWindow(() =>
+        {
+            View.Resize(320, 568);
+            WaitFor(island, width: 200);
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(file), Patience));
+            byte[] kept = File.ReadAllBytes(file);
+            kept.AsSpan(kept.Length / 2).Clear();
+            File.WriteAllBytes(file, kept);
+            View.Resize(640, 1136);
+            WaitFor(island, width: 400);
+            Assert.True(SpinWait.SpinUntil(() => new FileInfo(file).Length != kept.Length, Patience));
+        });
+        Assert.Equal(drawn, BytesOf(island.Pixels!));
+    }
+
+    [Fact]
+    public void KeptPixelsComeBackOnlyUndamagedAndForTheSameSource()
+    {
+        byte[] source = [1, 2, 3], pixels = new byte[40_000], found = new byte[pixels.Length];
+        new Random(1).NextBytes(pixels);
+        PixelStore.Write("test", source, pixels);
+        Assert.True(PixelStore.Read("test", source, found));
+        Assert.Equal(pixels, found);
+        Assert.False(PixelStore.Read("test", [1, 2, 4], found));
+        Assert.False(PixelStore.Read("test", source, new byte[pixels.Length - 4]));
+        Assert.False(PixelStore.Read("test", source, new byte[pixels.Length + 4]));
+
+        string file = FileOf("test");
+        byte[] content = File.ReadAllBytes(file);
+        foreach (int place in new[] { 0, 40, content.Length / 2, content.Length - 1 })
+        {
+            byte[] damaged = [.. content];
+            damaged[place] ^= 0x55;
+            File.WriteAllBytes(file, damaged);
+            Assert.False(PixelStore.Read("test", source, found), $"damaged at {place}");
+        }
+        File.WriteAllBytes(file, content[..^100]);
+        Assert.False(PixelStore.Read("test", source, found));
+    }
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    static void InWindow(Action test)
+    {
+        Sprites.Immediate = false;
+        try
+        {
+            test();
+        }
+        finally
+        {
+            Sprites.Immediate = true;
+        }
+    }
+
+    static void WaitFor(Sprite sprite, int width) => Assert.True(SpinWait.SpinUntil(() => sprite.Pixels!.Width == width, Patience));
+
+    static string FileOf(string sprite) => Path.Combine(Folders.Cache, "sprites", sprite);
+
+    static bool IsEmpty(SKImage image) => !BytesOf(image).AsSpan().ContainsAnyExcept((byte)0);
+
+    static byte[] BytesOf(SKImage image)
+    {
+        using var pixels = image.PeekPixels();
+        return pixels.GetPixelSpan().ToArray();
+    }
+}
