@@ -25,20 +25,17 @@ static void Close(PosixSignalContext signal)
     Loop.Post(App.Quit);
 }
 
-// Two games at once would overwrite each other's progress.
-static FileStream? Lock()
+// Two games at once would overwrite each other's progress. Where nothing can be written there's nothing to overwrite.
+static Stream? Lock()
 {
+    var file = Path.Combine(Folders.Data, "running");
     try
     {
         Directory.CreateDirectory(Folders.Data);
-        return new(Path.Combine(Folders.Data, "running"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+        return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
     }
-    catch (UnauthorizedAccessException)
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
     {
-        return new(Path.GetTempFileName(), FileMode.Open, FileAccess.Read, FileShare.None, 1, FileOptions.DeleteOnClose);
-    }
-    catch (IOException)
-    {
-        return null;
+        return e is IOException && File.Exists(file) ? null : Stream.Null;
     }
 }
