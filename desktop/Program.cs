@@ -9,6 +9,7 @@ using var window = Window.Open("Zephra", out var error);
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+using var sound = SoundDevice.Open();
 window.Run();
 Preferences.Flush();
 return 0;

@@ -44,7 +44,9 @@ public static class Loop
         Clock.NextFrame(seconds);
         Keyboard.Dispatch();
         Pointer.Dispatch();
+        Physics.FollowObjects();
         for (stepsDue += seconds * Clock.Scale; stepsDue > Clock.Step - Rounding; stepsDue -= Clock.Step) Step();
+        Physics.MoveObjects();
         firstFrames.CallOnce();
         frames.Call();
         Routine.Resume(Wait.Moment.Frame);

@@ -339,6 +339,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     }
 
     public float WorldRotation => Rotation + (parent?.WorldRotation ?? 0);
+    internal Vector2 ParentScale => parent?.WorldScale ?? Vector2.One;
     public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;
 
     /// A place in the world, seen from this object's pivot.

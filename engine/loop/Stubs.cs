@@ -1,2 +1,0 @@
-namespace Zephra.Engine;
-static class Physics { public static void Step() {} public static void Reset() {} }

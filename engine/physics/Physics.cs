@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+/// The world's own arena, in which colliders stand and disc bodies fly. Objects and shapes are matched once a frame, not once a step.
+public static class Physics
+{
+    /// The part of the world that is simulated; nothing flies out of it.
+    static readonly Vector2 reach = new(Canvas.Width / Canvas.PerUnit, View.HalfHeight + 1);
+
+    static readonly List<DiscBody> discs = [];
+    static readonly List<Collider> colliders = [];
+
+    public static Arena Arena { get; private set; } = NewArena();
+
+    static Arena NewArena() => new(-reach, reach) { Touched = Touch, Entered = Enter };
+
+    internal static void Add(DiscBody body)
+    {
+        discs.Add(body);
+        Arena.Add(body.Disc);
+    }
+
+    internal static void Remove(DiscBody body)
+    {
+        discs.Remove(body);
+        Arena.Remove(body.Disc);
+    }
+
+    internal static void Add(Collider collider) => colliders.Add(collider);
+    internal static void Remove(Collider collider) => colliders.Remove(collider);
+
+    /// Before the frame's steps: shapes go where their objects have gone.
+    internal static void FollowObjects()
+    {
+        for (int i = 0; i < colliders.Count; i++) colliders[i].Follow();
+    }
+
+    internal static void Step()
+    {
+        for (int i = 0; i < discs.Count; i++) discs[i].Remember();
+        Arena.Step();
+    }
+
+    /// After the frame's steps: objects go where their discs have flown.
+    internal static void MoveObjects()
+    {
+        for (int i = 0; i < discs.Count; i++) discs[i].MoveObject();
+    }
+
+    /// Both sides hear of it; the thing that was hit first.
+    static void Touch(Disc disc, Contact contact)
+    {
+        var (body, collider) = ((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!);
+        var (struck, flying) = (collider.Listener, body.Listener);
+        struck?.OnContact(new(body, collider, contact));
+        flying?.OnContact(new(body, collider, contact));
+    }
+
+    static void Enter(Disc disc, Contact contact)
+    {
+        var (body, collider) = ((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!);
+        collider.Listener?.OnOverlap(new(body, collider, contact));
+    }
+
+    /// The first collider of the given layers that a circle meets on its way, triggers left out.
+    /// Without a way, one that the circle overlaps.
+    public static Collider? Cast(Vector2 from, Vector2 way, float radius, int layers, out Contact contact, bool triggers = false) =>
+        Arena.Cast(from, way, radius, out contact, layers, triggers) ? (Collider)contact.Polygon.Tag! : null;
+
+    internal static void Reset()
+    {
+        discs.Clear();
+        colliders.Clear();
+        Arena = NewArena();
+    }
+}

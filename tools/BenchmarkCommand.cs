@@ -1,0 +1,20 @@
+using System.CommandLine;
+
+namespace Zephra.Tools;
+
+/// Prints one line a figure: name, value, unit.
+static class BenchmarkCommand
+{
+    public static Command Create()
+    {
+        var command = new Command("benchmark", "Measures what the players feel; run it with -c Release.");
+        command.SetAction(_ => Run());
+        return command;
+    }
+
+    static int Run()
+    {
+        PhysicsBenchmark.Run(Console.Out);
+        return 0;
+    }
+}
