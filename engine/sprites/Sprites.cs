@@ -31,7 +31,8 @@ public static class Sprites
     static Dictionary<string, Sprite> Read()
     {
         var all = new Dictionary<string, Sprite>();
-        foreach (string line in Resources.Text("art/sprites.tsv")?.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1) ?? [])
+        var lines = Resources.Text("art/sprites.tsv")?.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
+        foreach (string line in lines?.Skip(1) ?? [])
         {
             var fields = line.Split('\t');
             // A line of two names gives the first one the picture of the second.
