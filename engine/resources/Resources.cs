@@ -35,7 +35,7 @@ public static class Resources
         return [.. names.Order(StringComparer.Ordinal)];
     }
 
-    static string? Locate(string name)
+    internal static string? Locate(string name)
     {
         if (IsOutside(name)) return null;
         string path = Path.Join(Root, name), made = Path.Join(Made, name);
