@@ -45,20 +45,19 @@ public sealed class Paragraph
 
     public Vector2 Size { get; }
 
-    /// Into a box in whose space y points down; in another colour than the style's on request.
-    public void Draw(SKCanvas canvas, SKRect box, SKColor? color = null)
+    /// Into a box in whose space y points down.
+    public void Draw(SKCanvas canvas, SKRect box)
     {
         if (letters == null) return;
-        var front = color ?? style.Color;
         float x = box.Left + (box.Width - Size.X) * style.Align.X, y = box.Top + (box.Height - Size.Y) * (1 - style.Align.Y);
         if (style.Outline.Alpha > 0)
         {
-            outline.Color = style.Outline.WithAlpha((byte)(style.Outline.Alpha * front.Alpha / 255));
+            outline.Color = style.Outline;
             outline.StrokeWidth = style.OutlineWidth * style.Size * 2;
             canvas.DrawText(letters, x, y + style.Drop * style.Size, outline);
             canvas.DrawText(letters, x, y, outline);
         }
-        fill.Color = front;
+        fill.Color = style.Color;
         canvas.DrawText(letters, x, y, fill);
     }
 }
