@@ -15,7 +15,6 @@ static class BenchmarkCommand
     static int Run()
     {
         PhysicsBenchmark.Run(Console.Out);
-        TableBenchmark.Run(Console.Out);
         return 0;
     }
 }

@@ -45,19 +45,20 @@ public sealed class Paragraph
 
     public Vector2 Size { get; }
 
-    /// Into a box in whose space y points down.
-    public void Draw(SKCanvas canvas, SKRect box)
+    /// Into a box in whose space y points down; in another colour than the style's on request.
+    public void Draw(SKCanvas canvas, SKRect box, SKColor? color = null)
     {
         if (letters == null) return;
+        var front = color ?? style.Color;
         float x = box.Left + (box.Width - Size.X) * style.Align.X, y = box.Top + (box.Height - Size.Y) * (1 - style.Align.Y);
         if (style.Outline.Alpha > 0)
         {
-            outline.Color = style.Outline;
+            outline.Color = style.Outline.WithAlpha((byte)(style.Outline.Alpha * front.Alpha / 255));
             outline.StrokeWidth = style.OutlineWidth * style.Size * 2;
             canvas.DrawText(letters, x, y + style.Drop * style.Size, outline);
             canvas.DrawText(letters, x, y, outline);
         }
-        fill.Color = style.Color;
+        fill.Color = front;
         canvas.DrawText(letters, x, y, fill);
     }
 }

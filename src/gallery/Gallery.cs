@@ -8,7 +8,10 @@ public sealed record GalleryScreen(string Name, Action<Stage> Show);
 /// Every screen of the game and every notable state of it, to look at and for tests to draw.
 public static class Gallery
 {
-    public static IReadOnlyList<GalleryScreen> Screens { get; } = [];
+    public static IReadOnlyList<GalleryScreen> Screens { get; } =
+    [
+        new("screen lock", _ => ScreenLock.Lock(true)),
+    ];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 }

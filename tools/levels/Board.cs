@@ -18,7 +18,7 @@ sealed class Board
         public bool Locked, Chained, Used, Gone;
 
         public readonly bool Closed => Locked || Cover > 0 || Kind is CC or FCC or GC;
-        public readonly bool Moves => Slide != 0 || Spin != 0;
+        public readonly bool Solid => !Gone && Kind != GC && !Kind.IsToken();
         public readonly bool Counts => !Gone && Kind.Counts();
     }
 
@@ -27,7 +27,8 @@ sealed class Board
     public readonly int Width, Visible;
     public readonly Block[] Blocks;
 
-    readonly int[] sliders;
+    /// Blocks that slide or turn.
+    public readonly int[] Movers;
 
     /// The block of each visible cell, or -1.
     readonly int[] resting;
@@ -57,7 +58,7 @@ sealed class Board
             Locked = tile.type == LOCK, Chained = tile.type == CHAIN, Gone = tile.type == NONE,
             Cover = tile.type switch { LOCKDROP1 => 1, LOCKDROP2 => 2, LOCKDROP3 => 3, _ => 0 },
         }).Where(block => !block.Gone)];
-        sliders = [.. Enumerable.Range(0, Blocks.Length).Where(i => Blocks[i].Slide != 0)];
+        Movers = [.. Enumerable.Range(0, Blocks.Length).Where(i => Blocks[i].Slide != 0 || Blocks[i].Spin != 0)];
         powers = Blocks.Count(block => block.Kind == BOOSTER);
         resting = new int[Width * Visible];
         Array.Fill(resting, -1);
@@ -66,7 +67,7 @@ sealed class Board
 
     Board(Board other)
     {
-        (Width, Visible, sliders, powers) = (other.Width, other.Visible, other.sliders, other.powers);
+        (Width, Visible, Movers, powers) = (other.Width, other.Visible, other.Movers, other.powers);
         Blocks = new Block[other.Blocks.Length];
         resting = new int[other.resting.Length];
         CopyFrom(other);
@@ -104,9 +105,6 @@ sealed class Board
         double way = Math.Abs(block.Slide), t = Clock / 0.7 % (2 * way);
         return Math.Sign(block.Slide) * (t < way ? t : 2 * way - t);
     }
-
-    /// The column that a block is over now.
-    public int ColumnOf(in Block block) => (int)Math.Round(block.X + SlideOffset(block));
 
     /// A ball strikes the block in one of its cells; a power ball also hits the cells around it.
     public void Strike(int i, int x, int row)
@@ -169,9 +167,12 @@ sealed class Board
 
     void Sweep(int x, int row)
     {
-        if (At(x, row) is >= 0 and var resting && CanSweep(Blocks[resting], x, row)) Break(resting);
-        foreach (int i in sliders)
-            if (!Blocks[i].Gone && Blocks[i].Row == row && ColumnOf(Blocks[i]) == x) Break(i);
+        if (At(x, row) is >= 0 and var i && CanSweep(Blocks[i], x, row)) Break(i);
+        foreach (int m in Movers)
+        {
+            ref readonly var slider = ref Blocks[m];
+            if (!slider.Gone && slider.Slide != 0 && slider.Row == row && (int)Math.Round(slider.X + SlideOffset(slider)) == x) Break(m);
+        }
     }
 
     static bool CanSweep(in Block block, int x, int row) =>

@@ -3,13 +3,18 @@ using SkiaSharp;
 namespace QarthModule.Core;
 
 /// Covers the screen so that nothing below can be pressed, for as long as somebody holds it. The latest hold decides how it looks.
-sealed class IndicatorWithMessage : Drawable
+sealed class IndicatorWithMessage : Component, IFrame
 {
     /// Above every popup.
     const int CanvasOrder = 30_000;
-    static readonly SKColor curtain = SKColors.Black.WithAlpha(204);
+
+    const byte CurtainAlpha = 204;
+    const float SecondsATurn = 1.2f;
 
     readonly List<Hold> holds = [];
+    readonly PlaneMeshObject curtain = new(default);
+    readonly Label message = new("", new(25) { Outline = new(0xFF120C33) });
+    readonly SceneObject indicator;
 
     sealed class Hold(IndicatorWithMessage indicator, bool enableCurtain, string message) : IDisposable
     {
@@ -20,29 +25,36 @@ sealed class IndicatorWithMessage : Drawable
         public void Dispose() => indicator.Release(this);
     }
 
-    public int HoldCount => IsDestroyed ? 0 : holds.Count;
+    IndicatorWithMessage()
+    {
+        indicator = new("indicator", 132, 132) { new Picture("img_pinwheel") { TakesPointer = false } };
+        var screen = Canvas.Screen(nameof(IndicatorWithMessage), CanvasOrder);
+        screen.Add(curtain);
+        screen.Add(indicator);
+        screen.Add(new SceneObject("message", 560, 80) { message });
+        message.Owner.Y = -115;
+        screen.Add(this);
+        World.Keep(screen);
+    }
 
     /// The given one, or a new one where there is none or its world has gone.
-    public static IndicatorWithMessage Initialize(ref IndicatorWithMessage? indicator)
-    {
-        if (indicator is { IsDestroyed: false }) return indicator;
-        var screen = Canvas.Screen(nameof(IndicatorWithMessage), CanvasOrder);
-        World.Keep(screen);
-        return indicator = screen.Add(new IndicatorWithMessage());
-    }
+    public static IndicatorWithMessage Initialize(ref IndicatorWithMessage? indicator) =>
+        indicator = indicator is { IsDestroyed: false } ? indicator : new();
+
+    public int HoldCount => IsDestroyed ? 0 : holds.Count;
 
     public IDisposable Show(bool enableCurtain, string message)
     {
         var hold = new Hold(this, enableCurtain, message);
         holds.Add(hold);
-        Owner.Active = true;
+        Refresh();
         return hold;
     }
 
     void Release(Hold hold)
     {
         holds.Remove(hold);
-        Owner.Active = holds.Count > 0;
+        Refresh();
     }
 
     public void ReleaseLast() => Release(holds[^1]);
@@ -50,12 +62,18 @@ sealed class IndicatorWithMessage : Drawable
     public void ReleaseAll()
     {
         holds.Clear();
-        Owner.Active = false;
+        Refresh();
     }
 
-    protected override void Draw(SKCanvas canvas, SKRect box)
+    void Refresh()
     {
-        if (holds is not [.., { EnableCurtain: true } hold]) return;
-        canvas.DrawColor(curtain);
+        Owner.Active = holds.Count > 0;
+        if (holds is not [.., var latest]) return;
+        curtain.Color = SKColors.Black.WithAlpha(latest.EnableCurtain ? CurtainAlpha : (byte)0);
+        indicator.Active = message.Owner.Active = latest.EnableCurtain;
+        LocalizationHelper.Manager.TryGetString(latest.Message, out string text);
+        message.Text = text;
     }
+
+    public void OnFrame() => indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;
 }

@@ -38,6 +38,23 @@ public class LocalizationTests
         Preferences.DeleteAll();
     }
 
+    [Fact]
+    public void LabelsFollowTheLanguageWhileTheyAreSeen()
+    {
+        Preferences.DeleteAll();
+        World.Reset();
+        var label = new Label("PLAY", new());
+        var text = new SceneObject("text") { label, new LocalizationText() };
+        text.SetParent(null);
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.French);
+        Assert.Equal("JOUER", label.Text);
+        text.Active = false;
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+        Assert.Equal("JOUER", label.Text);
+        text.Active = true;
+        Assert.Equal("PLAY", label.Text);
+    }
+
     [Theory]
     [InlineData("de-DE", DeviceLanguage.German)]
     [InlineData("vi", DeviceLanguage.Vietnamese)]

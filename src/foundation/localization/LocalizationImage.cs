@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// Shows the sprite that the player's language has for a key, for pictures with words in them. The key is the first sprite's name.
+public sealed class LocalizationImage(string? spriteKey = null) : LocalizedComponent
+{
+    protected override void Reload()
+    {
+        if (Get<Picture>() is not { } picture) return;
+        spriteKey ??= picture.Name ?? "";
+        LocalizationHelper.Manager.TryGetString(spriteKey, out string name);
+        picture.Name = name;
+    }
+}

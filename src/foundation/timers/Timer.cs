@@ -1,0 +1,47 @@
+namespace Zephra;
+
+/// Shows how much time remains, second by second, and tells when it has run out. It counts on while its screen is switched off.
+public sealed class Timer(Label? timerText = null) : Component
+{
+    CancellationTokenSource? cancellationTokenSource;
+
+    public bool IsTimerWorking => cancellationTokenSource != null;
+
+    /// Runs for as long as canTimer holds; where it doesn't hold now, nothing happens. Takes the place of a countdown that runs already.
+    public void StartTimer(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText)
+    {
+        if (!canTimer()) return;
+        StopTimer();
+        cancellationTokenSource = new();
+        Count(canTimer, getRemainTime, endCallback, finishText, cancellationTokenSource.Token).Forget();
+    }
+
+    /// The text stays as it is, and nobody is told.
+    public void StopTimer()
+    {
+        cancellationTokenSource?.Cancel();
+        cancellationTokenSource = null;
+    }
+
+    public void SetTimerText(string text) => timerText?.Text = text;
+
+    async Task Count(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText, CancellationToken cancel)
+    {
+        for (; canTimer(); await After.Seconds(1, cancel))
+        {
+            if (IsDestroyed) return;
+            SetTimerText(Format(getRemainTime()));
+        }
+        if (IsDestroyed) return;
+        StopTimer();
+        SetTimerText(finishText);
+        endCallback?.Invoke();
+    }
+
+    static string Format(TimeSpan span) => span.Days switch
+    {
+        > 1 => $"{span.Days} days",
+        1 => "1 day",
+        _ => $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}",
+    };
+}

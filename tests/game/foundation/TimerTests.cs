@@ -1,0 +1,67 @@
+namespace Zephra.Game.Tests;
+
+public class TimerTests
+{
+    readonly Stage stage = new();
+    readonly Label label = new("before", new());
+    readonly Timer timer;
+    int ends;
+
+    public TimerTests()
+    {
+        timer = new(label);
+        new SceneObject("timer") { label, timer }.SetParent(null);
+    }
+
+    void Start(TimeSpan time)
+    {
+        var end = Clock.UtcNow + time;
+        timer.StartTimer(() => Clock.UtcNow < end, () => end - Clock.UtcNow, () => ends++, "FINISHED");
+    }
+
+    [Theory]
+    [InlineData("2.03:00:00", "2 days")]
+    [InlineData("1.23:00:00", "1 day")]
+    [InlineData("23:59:59", "23:59:59")]
+    [InlineData("00:00:05", "00:00:05")]
+    public void TheTextTellsWhatRemains(string time, string text)
+    {
+        Start(TimeSpan.Parse(time));
+        Assert.Equal(text, label.Text);
+    }
+
+    [Fact]
+    public void StartedAgainItEndsOnce()
+    {
+        Start(TimeSpan.FromSeconds(3));
+        Start(TimeSpan.FromSeconds(5));
+        stage.Seconds(3.5);
+        Assert.True(timer.IsTimerWorking);
+        stage.Seconds(2.5);
+        Assert.Equal((1, "FINISHED", false), (ends, label.Text, timer.IsTimerWorking));
+    }
+
+    [Fact]
+    public void StoppedItKeepsItsTextAndTellsNobody()
+    {
+        Start(TimeSpan.Zero);
+        Assert.Equal("before", label.Text);
+        Start(TimeSpan.FromSeconds(2));
+        timer.StopTimer();
+        stage.Seconds(3);
+        Assert.Equal((0, "00:00:02", false), (ends, label.Text, timer.IsTimerWorking));
+    }
+
+    [Fact]
+    public void APooledObjectGivesItselfBackAfterItsTimeEachTime()
+    {
+        Templates.Add("Toast", () => new SceneObject("Toast") { new ObjectRemoveTimer(1) });
+        var toast = Pool.GetItem("Toast");
+        stage.Seconds(0.9);
+        Assert.True(toast.IsLive);
+        stage.Seconds(0.2);
+        Assert.Same(toast, Pool.GetItem("Toast"));
+        stage.Seconds(0.9);
+        Assert.True(toast.IsLive);
+    }
+}
