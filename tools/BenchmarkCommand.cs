@@ -15,6 +15,7 @@ static class BenchmarkCommand
     static int Run()
     {
         PhysicsBenchmark.Run(Console.Out);
+        TableBenchmark.Run(Console.Out);
         return 0;
     }
 }

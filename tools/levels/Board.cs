@@ -18,7 +18,7 @@ sealed class Board
         public bool Locked, Chained, Used, Gone;
 
         public readonly bool Closed => Locked || Cover > 0 || Kind is CC or FCC or GC;
-        public readonly bool Solid => !Gone && Kind != GC && !Kind.IsToken();
+        public readonly bool Moves => Slide != 0 || Spin != 0;
         public readonly bool Counts => !Gone && Kind.Counts();
     }
 
@@ -27,8 +27,7 @@ sealed class Board
     public readonly int Width, Visible;
     public readonly Block[] Blocks;
 
-    /// Blocks that slide or turn.
-    public readonly int[] Movers;
+    readonly int[] sliders;
 
     /// The block of each visible cell, or -1.
     readonly int[] resting;
@@ -58,7 +57,7 @@ sealed class Board
             Locked = tile.type == LOCK, Chained = tile.type == CHAIN, Gone = tile.type == NONE,
             Cover = tile.type switch { LOCKDROP1 => 1, LOCKDROP2 => 2, LOCKDROP3 => 3, _ => 0 },
         }).Where(block => !block.Gone)];
-        Movers = [.. Enumerable.Range(0, Blocks.Length).Where(i => Blocks[i].Slide != 0 || Blocks[i].Spin != 0)];
+        sliders = [.. Enumerable.Range(0, Blocks.Length).Where(i => Blocks[i].Slide != 0)];
         powers = Blocks.Count(block => block.Kind == BOOSTER);
         resting = new int[Width * Visible];
         Array.Fill(resting, -1);
@@ -67,7 +66,7 @@ sealed class Board
 
     Board(Board other)
     {
-        (Width, Visible, Movers, powers) = (other.Width, other.Visible, other.Movers, other.powers);
+        (Width, Visible, sliders, powers) = (other.Width, other.Visible, other.sliders, other.powers);
         Blocks = new Block[other.Blocks.Length];
         resting = new int[other.resting.Length];
         CopyFrom(other);
@@ -105,6 +104,9 @@ sealed class Board
         double way = Math.Abs(block.Slide), t = Clock / 0.7 % (2 * way);
         return Math.Sign(block.Slide) * (t < way ? t : 2 * way - t);
     }
+
+    /// The column that a block is over now.
+    public int ColumnOf(in Block block) => (int)Math.Round(block.X + SlideOffset(block));
 
     /// A ball strikes the block in one of its cells; a power ball also hits the cells around it.
     public void Strike(int i, int x, int row)
@@ -167,12 +169,9 @@ sealed class Board
 
     void Sweep(int x, int row)
     {
-        if (At(x, row) is >= 0 and var i && CanSweep(Blocks[i], x, row)) Break(i);
-        foreach (int m in Movers)
-        {
-            ref readonly var slider = ref Blocks[m];
-            if (!slider.Gone && slider.Slide != 0 && slider.Row == row && (int)Math.Round(slider.X + SlideOffset(slider)) == x) Break(m);
-        }
+        if (At(x, row) is >= 0 and var resting && CanSweep(Blocks[resting], x, row)) Break(resting);
+        foreach (int i in sliders)
+            if (!Blocks[i].Gone && Blocks[i].Row == row && ColumnOf(Blocks[i]) == x) Break(i);
     }
 
     static bool CanSweep(in Block block, int x, int row) =>

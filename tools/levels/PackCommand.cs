@@ -49,11 +49,7 @@ static class PackCommand
             for (int number = 1; Resources.Text($"levels/{folder}/{number}.txt") is { } text; number++)
             {
                 var level = LevelText.Read(text);
-                foreach (string fault in Rules.Faults(level))
-                {
-                    faults++;
-                    Console.WriteLine($"{Path.Join(Resources.Root, "levels", folder, $"{number}.txt")} : error : {fault}");
-                }
+                foreach (string fault in Rules.Faults(level)) Report($"{folder}/{number}.txt", fault);
                 level.index = number - 1;
                 // A level is remembered by its number. What was played and what the map shows are two records.
                 level.key = $"{path}/{number}/played";
@@ -63,7 +59,16 @@ static class PackCommand
                 });
                 Write(Path.Combine(levels, path, $"{level.index}.bin"), level);
             }
+            int count = pack.levelRecords.Count;
+            if (count != Resources.In($"levels/{folder}").Length) Report(folder, $"{count + 1}.txt is missing among the levels");
             return pack;
+        }
+
+        // In the form that the build shows as an error of that file.
+        void Report(string source, string fault)
+        {
+            faults++;
+            Console.WriteLine($"{Path.Join(Resources.Root, "levels", source)} : error : {fault}");
         }
     }
 

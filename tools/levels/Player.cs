@@ -9,7 +9,7 @@ sealed class Player(LevelData level, bool beginner = false)
 
     readonly int aims = beginner ? 4 : 8;
     readonly double mostMiss = (beginner ? 4 : 2) * Degree;
-    readonly Flight flight = new(level);
+    readonly Flight flight = new(new(level));
 
     public Match Play(int seed)
     {

@@ -2,7 +2,7 @@ using Zephra.Tools.Levels;
 
 namespace Zephra.Game.Tests;
 
-public class LevelTextTests
+public class LevelMakingTests
 {
     static LevelData Level(params TileData[] tiles)
     {
@@ -27,6 +27,9 @@ public class LevelTextTests
     [InlineData("[]")]
     [InlineData("""{"tiles":[{"type":0}],"width":1,"height":2}""")]
     public void WhatHoldsNoLevelIsAnError(string text) => Assert.ThrowsAny<Exception>(() => LevelText.Read(text));
+
+    [Fact]
+    public void ABeginnerWinsTheFirstLevel() => Assert.InRange(Verdict.Of(Root.Data.pack[0], 10, beginner: true).Clears, 0.8, 1);
 
     [Theory]
     [InlineData(null, TileType.NORMAL)]

@@ -1,0 +1,83 @@
+namespace Zephra;
+
+/// Knows what is new in the game. News stand in a tree for each type, by paths such as "team/join_req/17"; who adds one takes it away
+/// when the player has seen it. A badge shows how many there are at the ends of the paths below its own.
+public sealed class BadgeManager : Singleton<BadgeManager>
+{
+    const string SavedTypesKey = "badgeSavedKeys", SavedPathsKey = "badgePath_";
+
+    readonly OrderedDictionary<int, BadgeNode> rootBadgeNodes = [];
+    readonly List<Badge> managedBadges = [];
+
+    /// A path with a blank part changes nothing.
+    public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false)
+    {
+        string[] keys = path.Split('/');
+        if (keys.Any(string.IsNullOrWhiteSpace)) return;
+        var node = Root(type);
+        foreach (string key in keys)
+        {
+            if (!node.Children.TryGetValue(key, out var next)) node.Children.Add(key, next = new(key, node));
+            node = next;
+        }
+        node.SaveBadge = saveBadge;
+        if (excuteSave) Save();
+    }
+
+    /// With everything below it, and with the groups that it leaves empty.
+    public void RemoveBadge(BadgeType type, string path, bool excuteSave = false)
+    {
+        if (Find(type, path) is not { } node) return;
+        node.Children.Clear();
+        for (; node is { Children.Count: 0, Parent: { } parent }; node = parent) parent.Children.Remove(node.Key);
+        if (excuteSave) Save();
+    }
+
+    public bool HasBadge(BadgeType type, string path) => Find(type, path) != null;
+
+    public int GetLastNodesCount(BadgeType type, string path) => Find(type, path)?.Leaves.Count() ?? 0;
+
+    BadgeNode? Find(BadgeType type, string path)
+    {
+        var node = Root(type);
+        foreach (string key in path.Split('/'))
+            if (!node.Children.TryGetValue(key, out node)) return null;
+        return node;
+    }
+
+    BadgeNode Root(BadgeType type)
+    {
+        if (!rootBadgeNodes.TryGetValue(type.Val, out var root)) rootBadgeNodes.Add(type.Val, root = new());
+        return root;
+    }
+
+    // ---- Badges in the scene ----
+
+    /// To be called after news came or went.
+    public void UpdateAllBadges()
+    {
+        foreach (var badge in managedBadges) badge.UpdateBadge();
+    }
+
+    internal void AddToManagedBadgeList(Badge badge) => managedBadges.Add(badge);
+    internal void RemoveFromManagedBadgeList(Badge badge) => managedBadges.Remove(badge);
+
+    // ---- Preferences ----
+
+    /// Writes down the paths that are to be saved, and drops those of types that have none any more.
+    public void Save()
+    {
+        var before = Preferences.GetText(SavedTypesKey).Split('|').Where(type => int.TryParse(type, out _));
+        List<string> written = [];
+        foreach (var (type, root) in rootBadgeNodes)
+        {
+            string paths = root.Leaves.Where(leaf => leaf.SaveBadge).Select(leaf => leaf.Route).Join("|");
+            if (paths == "") continue;
+            Preferences.SetText($"{SavedPathsKey}{type}", paths);
+            written.Add($"{type}");
+        }
+        foreach (string type in before.Except(written)) Preferences.Delete($"{SavedPathsKey}{type}");
+        if (written.Count > 0) Preferences.SetText(SavedTypesKey, written.Join("|"));
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// One side of a box, made of the same side of another: so much longer or so many times as long.
+public readonly record struct DependentAnchor(DependentAnchorInfo.Axis Axis, DependentAnchorInfo.Method Method, float Value);
+
+/// Gives an object a size that depends on another's.
+public sealed record DependentAnchorInfo(SceneObject Target, params DependentAnchor[] Anchors)
+{
+    public enum Axis { X, Y }
+
+    public enum Method { PLUS, MULTIPLEX }
+
+    public void Apply(Vector2 size)
+    {
+        foreach (var (axis, method, value) in Anchors)
+        {
+            var fitted = Target.Size;
+            fitted[(int)axis] = method == Method.MULTIPLEX ? size[(int)axis] * value : size[(int)axis] + value;
+            Target.Size = fitted;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Zephra;
+
+/// Lets an object and all below it appear or vanish.
+public static class FadeEffect
+{
+    public static Tween FadeIn(SceneObject o, float duration) => FadeOf(o).AlphaTo(1, duration);
+    public static Tween FadeOut(SceneObject o, float duration) => FadeOf(o).AlphaTo(0, duration);
+
+    static Fade FadeOf(SceneObject o) => o.Get<Fade>() ?? o.Add(new Fade());
+}

@@ -1,0 +1,18 @@
+namespace Zephra;
+
+/// Spins its object about its upright axis, as a coin does.
+public sealed class Rotate : Component, IFrame
+{
+    /// In degrees a second.
+    const float Speed = 100;
+
+    float angle, width;
+
+    protected override void OnFirstFrame() => width = Owner.Scale.X;
+
+    public void OnFrame()
+    {
+        angle = (angle + Speed * Clock.GameDelta) % 360;
+        Owner.Scale = Owner.Scale with { X = width * MathF.Cos(angle * MathF.PI / 180) };
+    }
+}

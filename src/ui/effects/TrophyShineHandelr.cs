@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Lets a band of light sweep over the picture on its object, again and again.
+public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Drawable, IFrame
+{
+    /// Of a picture a unit wide; slanted like the folds of the card.
+    static readonly SKPaint band = new()
+    {
+        BlendMode = SKBlendMode.SrcIn,
+        Shader = SKShader.CreateLinearGradient(new(-0.2f, -0.1f), new(0.2f, 0.1f),
+            [SKColors.Transparent, SKColors.White.WithAlpha(170), SKColors.Transparent], SKShaderTileMode.Clamp),
+    };
+
+    /// Seconds until the next sweep, then the part of the way.
+    float rest, progress;
+
+    protected override void OnEnabled() => rest = progress = 0;
+
+    public void OnFrame()
+    {
+        if (rest > 0)
+        {
+            rest -= Clock.GameDelta;
+            return;
+        }
+        progress += Clock.GameDelta * speed;
+        if (progress <= 1) return;
+        progress = 0;
+        rest = interval;
+    }
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        if (progress == 0 || Owner.Get<Picture>()?.Sprite is not { } sprite) return;
+        canvas.SaveLayer();
+        sprite.Draw(canvas, box, SKColors.White, SpriteBlend.Flat);
+        canvas.Translate(box.Left + box.Width * (1.5f * progress - 0.25f), box.MidY);
+        canvas.Scale(box.Width);
+        canvas.DrawPaint(band);
+        canvas.Restore();
+    }
+}

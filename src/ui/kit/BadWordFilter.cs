@@ -1,0 +1,25 @@
+using System.Text.RegularExpressions;
+
+namespace Zephra;
+
+/// Knows the words that players don't get to write. A word counts only as a whole: between others than Latin letters and digits.
+public static partial class BadWordFilter
+{
+    static readonly HashSet<string>.AlternateLookup<ReadOnlySpan<char>> censoredWords = Read();
+
+    public static bool IsContainBadWord(string text)
+    {
+        foreach (var run in Runs().EnumerateMatches(text))
+            if (censoredWords.Contains(text.AsSpan(run.Index, run.Length))) return true;
+        return false;
+    }
+
+    static HashSet<string>.AlternateLookup<ReadOnlySpan<char>> Read()
+    {
+        string[] lines = Resources.Text("profanity-blacklist.txt")?.Split('\n', StringSplitOptions.TrimEntries) ?? [];
+        return lines.ToHashSet(StringComparer.OrdinalIgnoreCase).GetAlternateLookup<ReadOnlySpan<char>>();
+    }
+
+    [GeneratedRegex("[a-zA-Z0-9]+")]
+    private static partial Regex Runs();
+}

@@ -1,0 +1,212 @@
+using System.Drawing;
+using System.Numerics;
+
+namespace Zephra;
+
+/// A list, long or short, of which only the cells in view exist. The screen that owns it supplies them and takes them back.
+/// They stand in groups, one behind the other along the list: rows of a vertical list, columns of a horizontal one.
+public sealed class TableView(SceneObject content) : ScrollView(content)
+{
+    public enum ItemAlign { LeftOrTop, RightOrBottom }
+
+    /// Start is the distance from the end of the content that holds cell 0.
+    readonly record struct CellGroup(int StartIdx, int EndIdx, float Start, Vector2 Size);
+
+    readonly List<CellGroup> groups = [];
+    SceneObject?[] cells = [];
+    int firstShown, lastShown = -1;
+    Tween? focus;
+
+    // ---- What the owner answers ----
+
+    public event Func<int>? OnGetTotalCellItemCount;
+    public event Func<int, Vector2>? OnGetCellItemSize;
+
+    /// The object for a cell that comes into view, put under the content.
+    public event Func<int, SceneObject>? OnGetCellItem;
+    public event Action<SceneObject>? OnReleaseCellItem;
+
+    /// Hears where the content has got to.
+    public event Action<Vector2>? OnScrolling;
+
+    // ---- Directions ----
+
+    /// Which end of the content holds cell 0.
+    public ItemAlign Align { get; init; }
+
+    /// Between cells of a group and between groups.
+    public Vector2 Spacing { get; init; }
+
+    /// The coordinate along the list and the one across it.
+    int Along => Horizontal ? 0 : 1;
+    int Across => Horizontal ? 1 : 0;
+
+    /// Whether the coordinate along the list grows or falls from cell to cell.
+    int Way => Horizontal == (Align == ItemAlign.LeftOrTop) ? 1 : -1;
+
+    Vector2 Place(float along, float across) => Horizontal ? new(along, across) : new(across, along);
+
+    // ---- Cells ----
+
+    /// Asks for everything anew and stays where it is, unless told to bring a cell into view.
+    public void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0)
+    {
+        ClearAllCells();
+        var start = Content.Pivot = Place(Way > 0 ? 0 : 1, 0.5f);
+        Content.Anchors = Anchors.At(start.X, start.Y);
+        Content.Size = FormGroups(OnGetTotalCellItemCount?.Invoke() ?? 0);
+        if (resetPos) FocusItem(focusIdx, focusPosRate, focusDuration);
+        else if (ScrolledBy > Content.Size[Along]) FocusItem(cells.Length, 1, 0); // the list has become shorter
+        ShowGroupsInView();
+    }
+
+    /// Returns the size of all.
+    Vector2 FormGroups(int count)
+    {
+        cells = new SceneObject?[count];
+        var all = Vector2.Zero;
+        for (int i = 0; i < count; i++)
+        {
+            var size = OnGetCellItemSize?.Invoke(i) ?? default;
+            if (i > 0 && groups[^1] is var last && last.Size[Across] + size[Across] + Spacing[Across] <= Owner.Size[Across])
+            {
+                size = Place(Math.Max(last.Size[Along], size[Along]), last.Size[Across] + size[Across] + Spacing[Across]);
+                groups[^1] = last with { EndIdx = i, Size = size };
+            }
+            else groups.Add(new(i, i, i > 0 ? all[Along] + Spacing[Along] : 0, size));
+            all = Place(groups[^1].Start + size[Along], Math.Max(all[Across], size[Across]));
+        }
+        return all;
+    }
+
+    public void ClearAllCells()
+    {
+        for (int i = firstShown; i <= lastShown; i++) ReleaseGroup(groups[i]);
+        (firstShown, lastShown) = (0, -1);
+        groups.Clear();
+    }
+
+    void FillGroup(CellGroup group)
+    {
+        float side = Horizontal ? 1 : 0; // the first cell of a group is at the top or at the left
+        var corner = Place(Way > 0 ? 0 : 1, side);
+        float along = Way * (group.Start + group.Size[Along] / 2), across = 0;
+        for (int i = group.StartIdx; i <= group.EndIdx; i++)
+        {
+            if (OnGetCellItem?.Invoke(i) is not { } cell) continue;
+            cells[i] = cell;
+            cell.Anchors = Anchors.At(corner.X, corner.Y);
+            cell.Pivot = Place(0.5f, side);
+            cell.Offset = Place(along, Horizontal ? -across : across);
+            across += cell.Size[Across] + Spacing[Across];
+        }
+    }
+
+    void ReleaseGroup(CellGroup group)
+    {
+        for (int i = group.StartIdx; i <= group.EndIdx; i++)
+        {
+            if (cells[i] is not { } cell) continue;
+            cells[i] = null;
+            if (OnReleaseCellItem is { } release) release(cell);
+            else cell.Destroy();
+        }
+    }
+
+    /// The object of a cell, if it's in view.
+    public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
+
+    /// The box of a cell's group, from its corner at the start end, seen from the content's pivot.
+    public RectangleF GetGroupRect(int index)
+    {
+        if (groups.Count == 0) return default;
+        var group = groups[GroupOf(index)];
+        return new(new PointF(Place(Way * group.Start, 0)), new SizeF(group.Size));
+    }
+
+    /// Cells that there aren't count as the last.
+    int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
+
+    /// The last group that isn't beyond a value, or the first one.
+    int LastGroup(float value, Func<CellGroup, float> valueOf)
+    {
+        int low = 0, high = groups.Count - 1;
+        while (low < high)
+        {
+            int middle = (low + high + 1) / 2;
+            if (valueOf(groups[middle]) <= value) low = middle;
+            else high = middle - 1;
+        }
+        return low;
+    }
+
+    // ---- Scrolling ----
+
+    /// From the start of the content to that of the view.
+    float ScrolledBy => -Way * Content.Offset[Along];
+
+    /// Brings a cell to a part of the view's length, 0 at its start and 1 at its end.
+    public void FocusItem(int index, float posRate, float duration)
+    {
+        if (groups.Count == 0) return;
+        var group = groups[GroupOf(index)];
+        float view = (Viewport ?? Owner).Size[Along];
+        float wanted = group.Start - Math.Clamp(posRate, 0, 1) * (view - group.Size[Along]);
+        var place = Place(-Way * Math.Clamp(wanted, 0, Math.Max(0, Content.Size[Along] - view)), 0);
+        focus?.Kill();
+        Stop();
+        if (duration > 0)
+        {
+            focus = Content.OffsetTo(place, duration).Ease(Ease.InOutSine);
+            return;
+        }
+        Content.Offset = place;
+        ShowGroupsInView();
+    }
+
+    public override void OnDragReady(Touch touch)
+    {
+        focus?.Kill();
+        base.OnDragReady(touch);
+    }
+
+    public override void OnWheel(Vector2 steps)
+    {
+        focus?.Kill();
+        base.OnWheel(steps);
+    }
+
+    void ShowGroupsInView()
+    {
+        if (groups.Count == 0) return;
+        float start = ScrolledBy - StartMargin, end = start + Owner.Size[Along];
+        var (first, last) = (firstShown, lastShown);
+        firstShown = LastGroup(start, static group => group.Start);
+        lastShown = LastGroup(end + Spacing[Along], static group => group.Start);
+        for (int i = first; i <= last; i++)
+            if (i < firstShown || i > lastShown) ReleaseGroup(groups[i]);
+        for (int i = firstShown; i <= lastShown; i++)
+            if (i < first || i > last) FillGroup(groups[i]);
+    }
+
+    /// How far the table reaches beyond a smaller viewport, at the start; cells are seen there, too.
+    float StartMargin
+    {
+        get
+        {
+            if (Viewport is not { } view) return 0;
+            float low = (view.Position + view.Corner - Owner.Corner)[Along];
+            return Way > 0 ? low : Owner.Size[Along] - view.Size[Along] - low;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Scrolled += _ =>
+        {
+            OnScrolling.Call(Content.Offset);
+            ShowGroupsInView();
+        };
+    }
+}

@@ -1,0 +1,202 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// Pages side by side on a strip, tabParent, of which one fills the strip's parent. The player changes them by a drag to the side
+/// or by the buttons below tabButtonParent. Every page that is switched on at the first set-up takes part.
+public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonParent = null) : Component, IDraggable
+{
+    static readonly List<TabSwiper> swipers = [];
+
+    readonly List<TabInfo> tabInfos = [];
+    Tween? travel;
+    int lastMove;
+
+    /// The page that was told of the strip's arrival.
+    TabInfo? arrived;
+
+    /// Where the strip was when the player took hold of it.
+    float grabbedAt;
+
+    /// The part of a page's width that a drag has to cover to turn the page.
+    public float PercentThreshold { get; init; } = 0.2f;
+
+    /// Seconds of a move.
+    public float Easing { get; init; } = 0.2f;
+
+    public abstract TabSwiperType TabSwiperType { get; }
+
+    /// From the start of a move on the new page, though the strip is still under way; null before the first.
+    public TabInfo? CurrentTabInfo { get; private set; }
+    public Tab? CurrentTab => CurrentTabInfo?.Tab;
+
+    public bool IsInit { get; private set; }
+    public int ActiveTabCount => tabInfos.Count;
+    public Vector2 TabSize => tabParent.Parent!.Size;
+
+    /// After every move.
+    public event Action<TabInfo>? OnDidGoToTab;
+
+    /// The one of this kind that was set up first; null where there is none.
+    public static TabSwiper? GetTabSwiper(TabSwiperType type) => swipers.Find(swiper => swiper.TabSwiperType == type);
+
+    // ---- Set-up ----
+
+    public void Initialize()
+    {
+        if (!IsInit) CollectTabs();
+        IsInit = true;
+        Leave();
+        tabParent.Size = TabSize;
+        foreach (var info in tabInfos)
+        {
+            var page = info.Tab.Owner;
+            page.Pivot = default;
+            page.Anchors = Anchors.At(0, 0);
+            page.Offset = new(PlaceOf(info), 0);
+            page.Size = TabSize;
+            info.Tab.Initialize(this);
+            info.Button?.Initialize(info.Index, this);
+        }
+    }
+
+    public void Initialize(TabType defaultTabType)
+    {
+        Initialize();
+        GoToTab(defaultTabType, false).Forget();
+    }
+
+    void CollectTabs()
+    {
+        var buttons = tabButtonParent?.Children.Select(child => child.Get<TabButton>()).OfType<TabButton>().ToDictionary(b => b.TabType);
+        foreach (var page in tabParent.Children)
+            if (page.Active && page.Get<Tab>() is { } tab) tabInfos.Add(new(tabInfos.Count, tab, buttons?[tab.TabType]));
+        swipers.Add(this);
+    }
+
+    public void UnInitialize()
+    {
+        Leave();
+        foreach (var info in tabInfos) info.Tab.UnInitialize();
+    }
+
+    void Leave()
+    {
+        EndTravel();
+        UnloadAllBut(null);
+        CurrentTabInfo = arrived = null;
+    }
+
+    public void Refresh()
+    {
+        foreach (var info in tabInfos) info.Tab.Refresh();
+    }
+
+    protected override void OnCreated()
+    {
+        if (Owner.Get<Drawable>() == null) Owner.Add(new TouchArea()); // gaps on the pages can be dragged, too
+    }
+
+    protected override void OnDestroyed() => swipers.Remove(this);
+
+    // ---- Moves ----
+
+    /// A type without a page is logged and changes nothing.
+    public Task<bool> GoToTab(TabType type, bool playAnim)
+    {
+        if (tabInfos.Find(info => info.Tab.TabType == type) is { } target) return GoToTab(target.Index, playAnim);
+        Debugger.Error($"Tab of type {type.Name} does not exist");
+        return Task.FromResult(true);
+    }
+
+    /// False when another move came between.
+    public async Task<bool> GoToTab(int targetIndex, bool playAnim)
+    {
+        if (GetTabInfo(Math.Max(0, targetIndex)) is not { } target) return true;
+        EndTravel();
+        int move = lastMove;
+        Load(target);
+        if (CurrentTabInfo is { } from)
+            for (int i = Math.Min(from.Index, target.Index) + 1; i < Math.Max(from.Index, target.Index); i++) Load(tabInfos[i]);
+        if (target != CurrentTabInfo)
+        {
+            foreach (var info in tabInfos) info.Button?.ToggleTabButton(target.Index);
+            CurrentTabInfo = target;
+        }
+
+        if (playAnim)
+        {
+            travel = tabParent.OffsetXTo(-PlaceOf(target), Easing);
+            await travel;
+            if (move != lastMove || IsDestroyed) return false;
+        }
+        else tabParent.Offset = tabParent.Offset with { X = -PlaceOf(target) };
+
+        UnloadAllBut(target);
+        OnDidGoToTab.Call(target);
+        if (arrived == target) return true;
+        arrived = target;
+        return await target.Tab.OnDidLoad();
+    }
+
+    /// Whoever waits for the move in progress learns that it has come to nothing.
+    void EndTravel()
+    {
+        lastMove++;
+        travel?.Kill();
+    }
+
+    static void Load(TabInfo info)
+    {
+        if (info.IsVisible) return;
+        info.IsVisible = true;
+        info.Tab.OnWillLoad();
+    }
+
+    void UnloadAllBut(TabInfo? kept)
+    {
+        foreach (var info in tabInfos)
+        {
+            if (!info.IsVisible || info == kept) continue;
+            info.IsVisible = false;
+            info.Tab.OnDidUnload();
+        }
+    }
+
+    TabInfo? GetTabInfo(int index) => index >= 0 && index < tabInfos.Count ? tabInfos[index] : null;
+
+    float PlaceOf(TabInfo info) => TabSize.X * info.Index;
+
+    // ---- Drags ----
+
+    public void OnDragStart(Touch touch)
+    {
+        if (CurrentTabInfo == null) return;
+        EndTravel();
+        grabbedAt = tabParent.Offset.X;
+    }
+
+    public void OnDrag(Touch touch)
+    {
+        if (CurrentTabInfo is not { } current) return;
+        float way = TabsAway(touch, current);
+        tabParent.Offset = tabParent.Offset with { X = -PlaceOf(current) - way * TabSize.X };
+        if (GetTabInfo(current.Index + (int)(way + (way < 0 ? -1 : 1))) is { } neighbour) Load(neighbour);
+    }
+
+    public void OnDragEnd(Touch touch)
+    {
+        if (CurrentTabInfo is not { } current) return;
+        float way = TabsAway(touch, current), far = Math.Abs(way);
+        int tabs = far < PercentThreshold ? 0 : far < 1 ? 1 : (int)(far + 0.5f);
+        GoToTab(current.Index + tabs * Math.Sign(way), true).Forget();
+    }
+
+    /// How many pages the strip is led away from the current one, to the right above 0. It can't be led beyond the outer pages.
+    float TabsAway(Touch touch, TabInfo current)
+    {
+        var frame = tabParent.Parent!;
+        float strip = grabbedAt + frame.FromWorld(touch.Position).X - frame.FromWorld(touch.PressedAt).X;
+        return Math.Clamp(-strip / TabSize.X, 0, ActiveTabCount - 1) - current.Index;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Zephra.Game.Tests;
+
+public class BadgeTests
+{
+    static int lastType = 1000;
+
+    /// A tree of its own for each test.
+    readonly BadgeType type = new(++lastType, "News");
+    readonly BadgeManager manager = BadgeManager.Instance;
+
+    int Count(string path) => manager.GetLastNodesCount(type, path);
+
+    [Fact]
+    public void APathCountsTheEndsBelowIt()
+    {
+        foreach (string path in (string[])["a", "a/b", "a/c", "a/c", "a//d", " ", "a/ /e"]) manager.AddBadge(type, path);
+        Assert.Equal([2, 1, 0, 0, 0], ((string[])["a", "a/b", "x", "", "a/"]).Select(Count));
+        manager.RemoveBadge(type, "a/b/c");
+        manager.RemoveBadge(type, "a/b");
+        Assert.Equal(1, Count("a"));
+        manager.RemoveBadge(type, "a/c");
+        Assert.False(manager.HasBadge(type, "a"));
+        manager.AddBadge(type, "a/b/c");
+        manager.RemoveBadge(type, "a");
+        Assert.Equal(0, Count("a/b/c"));
+    }
+
+    [Fact]
+    public void SavingWritesWhatIsMarkedAndDropsWhatIsGone()
+    {
+        manager.AddBadge(type, "a/b", saveBadge: true);
+        manager.AddBadge(type, "a/x");
+        manager.AddBadge(type, "a/c", saveBadge: true, excuteSave: true);
+        Assert.Equal("a/b|a/c", Preferences.GetText($"badgePath_{type.Val}"));
+        Assert.Equal($"{type.Val}", Preferences.GetText("badgeSavedKeys"));
+        manager.RemoveBadge(type, "a", excuteSave: true);
+        Assert.False(Preferences.Has($"badgePath_{type.Val}"));
+    }
+
+    [Fact]
+    public void ABadgeShowsWhileThereIsNews()
+    {
+        var stage = new Stage();
+        Templates.Add("Badges/News_Small", () => new SceneObject(""));
+        var badge = new Badge();
+        badge.SetBadgePath(type, new(0, "Small"), true, "mail", "team");
+        var button = new SceneObject("button") { badge };
+        button.SetParent(null);
+        Assert.Empty(button.Children);
+
+        manager.AddBadge(type, "mail/1");
+        manager.UpdateAllBadges();
+        var face = Assert.Single(button.Children);
+        Assert.True(face.Active);
+        manager.RemoveBadge(type, "mail");
+        manager.UpdateAllBadges();
+        Assert.False(face.Active);
+        manager.AddBadge(type, "team/2");
+        manager.UpdateAllBadges();
+        Assert.True(face.Active);
+        badge.Clear();
+        Assert.False(face.Active);
+        button.Destroy();
+        stage.Frames();
+        manager.UpdateAllBadges();
+    }
+}

@@ -1,0 +1,156 @@
+using System.Drawing;
+using System.Numerics;
+
+namespace Zephra.Game.Tests;
+
+public class TableViewTests
+{
+    const float Unit = 1 / Canvas.PerUnit;
+
+    readonly Stage stage = new();
+    readonly SceneObject screen = Canvas.Screen("screen", 0);
+    readonly List<string> taken = [];
+    readonly List<SceneObject> free = [];
+    TableView table = null!;
+    int made;
+
+    /// In a view of 300 x 200.
+    void Show(int count, Func<int, Vector2> sizeOf, TableView.ItemAlign align = default, bool horizontal = false)
+    {
+        var content = new SceneObject("content");
+        table = new(content) { Align = align, Spacing = new(10), Horizontal = horizontal, Vertical = !horizontal };
+        table.OnGetTotalCellItemCount += () => count;
+        table.OnGetCellItemSize += sizeOf;
+        table.OnGetCellItem += index =>
+        {
+            if (free.Count == 0) made++;
+            var cell = free.Count > 0 ? free[^1] : new SceneObject("");
+            free.Remove(cell);
+            cell.Name = $"{index}";
+            cell.Size = sizeOf(index);
+            cell.SetParent(content);
+            taken.Add(cell.Name);
+            return cell;
+        };
+        table.OnReleaseCellItem += cell =>
+        {
+            taken.Remove(cell.Name);
+            free.Add(cell);
+        };
+        screen.Add(new SceneObject("table", 300, 200) { table, content });
+        screen.SetParent(null);
+        table.RefreshAll();
+    }
+
+    void Show(int count, float width, float height) => Show(count, _ => new(width, height));
+
+    /// Where a cell is, seen from the middle of the view.
+    Vector2 Middle(int index)
+    {
+        var cell = table.GetListItem(index)!;
+        var middle = table.Owner.FromWorld(Vector2.Transform(cell.Corner + cell.Size / 2, cell.ToWorld));
+        return Vector2.Round(middle);
+    }
+
+    [Fact]
+    public void CellsStandSideBySideWhileTheyFit()
+    {
+        Show(3, 100, 50);
+        Assert.Equal(new(210, 110), table.Content.Size);
+        Assert.Equal(new RectangleF(0, 0, 210, 50), table.GetGroupRect(1));
+        Assert.Equal(new RectangleF(0, -60, 100, 50), table.GetGroupRect(2));
+        Assert.Equal(table.GetGroupRect(2), table.GetGroupRect(99));
+        Assert.Equal(new(55, 75), Middle(1));
+        Assert.Equal(new(-55, 15), Middle(2));
+    }
+
+    [Theory]
+    [InlineData(TableView.ItemAlign.LeftOrTop, false, 0, 1)]
+    [InlineData(TableView.ItemAlign.RightOrBottom, false, 0, -1)]
+    [InlineData(TableView.ItemAlign.LeftOrTop, true, -1, 0)]
+    [InlineData(TableView.ItemAlign.RightOrBottom, true, 1, 0)]
+    public void AListGrowsFromEachSide(TableView.ItemAlign align, bool horizontal, int x, int y)
+    {
+        Show(100, _ => new(200, 200), align, horizontal);
+        Vector2 toStart = new(x, y), atStart = toStart * (table.Owner.Size - new Vector2(200)) / 2;
+        Assert.Equal(atStart, Middle(0));
+        Assert.Equal(atStart - 210 * toStart, Middle(1));
+
+        table.FocusItem(99, 1, 0.5f);
+        stage.Seconds(0.6);
+        Assert.Equal(-atStart, Middle(99));
+        Assert.Null(table.GetListItem(97));
+        table.FocusItem(50, 0, 0);
+        Assert.Equal(atStart, Middle(50));
+        Assert.Equal(["50", "51"], taken.Take(2));
+        table.FocusItem(0, 1, 0);
+        Assert.Equal(atStart, Middle(0));
+    }
+
+    [Fact]
+    public void OnlyCellsInViewExistHoweverFarTheListIsScrolled()
+    {
+        Show(10_000, 300, 40);
+        for (int i = 0; i < 2000; i++)
+        {
+            table.Content.Offset += new Vector2(0, 77);
+            stage.Frames();
+            Assert.InRange(taken.Count, 5, 7);
+        }
+        Assert.InRange(made, 5, 7);
+        Assert.Equal(2000 * 77 / 50, taken.Min(int.Parse));
+    }
+
+    [Fact]
+    public void ACellTallerThanTheViewStaysWhileAnyOfItIsSeen()
+    {
+        Show(5, 300, 1000);
+        table.Content.Offset = new(0, 1500);
+        stage.Frames();
+        Assert.Equal(["1"], taken);
+    }
+
+    [Fact]
+    public void AListThatHasBecomeShorterShowsItsEnd()
+    {
+        int count = 100;
+        Show(0, 300, 40);
+        Assert.Empty(taken);
+        Assert.Equal(default, table.Content.Size);
+        table.OnGetTotalCellItemCount += () => count;
+        table.RefreshAll(true, 99, 1);
+        Assert.Contains("99", taken);
+        count = 10;
+        table.RefreshAll();
+        stage.Frames();
+        Assert.Equal(-80, Middle(9).Y);
+        Assert.InRange(taken.Count, 4, 6);
+        table.RefreshAll();
+        Assert.Equal(-80, Middle(9).Y);
+    }
+
+    [Fact]
+    public void ThePlayerStopsAListThatMovesByItself()
+    {
+        Show(100, 300, 40);
+        table.FocusItem(99, 1, 1);
+        stage.Seconds(0.3);
+        stage.Drag(new(0, 0), new(0, -50 * Unit));
+        stage.Seconds(1);
+        Assert.Null(table.GetListItem(99));
+    }
+
+    [Fact]
+    public void CellsBesideASmallerViewportAreSeenToo()
+    {
+        Show(100, 300, 40);
+        var view = new SceneObject("view", 300, 100) { Offset = new(0, -50) };
+        table.Owner.Add(view);
+        table.Content.SetParent(view);
+        table.Viewport = view;
+        table.FocusItem(10, 0, 0);
+        Assert.Equal(-20, Middle(10).Y);
+        Assert.Equal(80, Middle(8).Y);
+        Assert.Equal(-120, Middle(12).Y);
+    }
+}

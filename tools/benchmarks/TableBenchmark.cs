@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// How long a frame takes in which a list of so many rows is scrolled by a row: however long it is, as long as for a screenful.
+public static class TableBenchmark
+{
+    const int Frames = 2000;
+    const string RowName = "benchmark row";
+    static readonly Vector2 row = new(612, 84);
+
+    public static void Run(TextWriter output)
+    {
+        Templates.Add(RowName, () => new SceneObject(RowName, row.X, row.Y) { new Picture("ui_row"), new Button() });
+        Measure(100); // by now the hot code is compiled for good
+        foreach (int rows in (int[])[100, 10_000])
+        {
+            var (refresh, frame, bytes) = Measure(rows);
+            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"table-refresh-{rows}-rows {refresh:0.0} us"));
+            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"table-scroll-{rows}-rows {frame:0.0} us"));
+            output.WriteLine($"table-scroll-{rows}-rows-allocated {bytes} bytes");
+        }
+    }
+
+    static (double Refresh, double Frame, long Bytes) Measure(int rows)
+    {
+        var stage = new Stage();
+        var content = new SceneObject("content");
+        var table = new TableView(content) { Spacing = new(8) };
+        table.OnGetTotalCellItemCount += () => rows;
+        table.OnGetCellItemSize += _ => row;
+        table.OnGetCellItem += _ => Pool.GetItem(RowName, content);
+        table.OnReleaseCellItem += Pool.Abandon;
+        var screen = Canvas.Screen("screen", 0);
+        screen.Add(new SceneObject("table", 612, 800) { table, new Clip(), content });
+        screen.SetParent(null);
+
+        long start = Stopwatch.GetTimestamp();
+        table.RefreshAll();
+        double refresh = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+        var times = new double[Frames];
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < Frames; i++)
+        {
+            start = Stopwatch.GetTimestamp();
+            content.Offset = new(0, (content.Offset.Y + row.Y) % content.Height);
+            stage.Frames();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+        }
+        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
+        Array.Sort(times);
+        return (refresh, times[Frames / 2], bytes);
+    }
+}
