@@ -1,4 +1,6 @@
 global using QarthModule.Core;
+global using QarthModule.Lumio;
+global using QarthModule.SceneBase;
 global using QarthPlatform.Diagnostics;
 global using Zephra;
 global using Zephra.Engine;

@@ -16,6 +16,9 @@ public static class World
     /// Takes an object out of its scene, so that changes of scene leave it alone.
     public static void Keep(SceneObject o) => o.SetParent(kept, keepWorldPlace: true);
 
+    /// After a Reset, for whoever remembers objects outside of the world.
+    public static event Action? Emptied;
+
     public static T? Find<T>(bool withInactive = false) where T : class =>
         All<T>(withInactive).FirstOrDefault();
 
@@ -40,5 +43,6 @@ public static class World
             foreach (var o in root.Children.ToArray()) o.DestroyNow();
         Scene = NewScene("");
         Loop.Reset();
+        Emptied?.Invoke();
     }
 }

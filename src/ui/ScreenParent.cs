@@ -1,0 +1,32 @@
+namespace QarthModule.Lumio;
+
+/// Hides the screens below its object, and makes them known to their manager while it lives.
+public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> remove) : Component where T : Component
+{
+    readonly List<T> screens = [];
+
+    protected override void OnCreated()
+    {
+        foreach (var screen in Owner.All<T>(withInactive: true))
+        {
+            screen.Owner.Active = false;
+            if (add(screen.Owner.Name, screen)) screens.Add(screen);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var screen in screens) remove(screen.Owner.Name);
+    }
+}
+
+static class Registry
+{
+    /// False, and an error in the log, where the name is taken.
+    public static bool Register<T>(this Dictionary<string, T> screens, string name, T screen)
+    {
+        if (screens.TryAdd(name, screen)) return true;
+        Debugger.Error($"There are two screens \"{name}\"");
+        return false;
+    }
+}

@@ -1,0 +1,15 @@
+namespace QarthModule.Lumio;
+
+/// Hands the back key to one screen: the top popup or, where none is open, the page. While the game is busy the key is lost.
+public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
+{
+    static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenLock.IsLock || ScreenMultiLock.IsLock;
+
+    public void OnFrame()
+    {
+        if (!Keyboard.WasReleased(Key.Escape) || IsBusy) return;
+        IEscapeListener? top = PopupManager.CurrentPopup;
+        top ??= PageManager.CurrentPage;
+        top?.OnEscape();
+    }
+}

@@ -1,0 +1,6 @@
+namespace QarthModule.Lumio;
+
+public interface IEscapeListener
+{
+    void OnEscape();
+}

@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A colour of the game in four steps: lit edge, face, thickness, outline. What stands on the face has its deep step around it.
+public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor Deep)
+{
+    public static readonly Tone
+        Lemon = Of(0xFFE680, 0xFFCB2B, 0xF0A010, 0xA45C00),
+        Emerald = Of(0x66E6A8, 0x12BE70, 0x0A9A5A, 0x04573A),
+        Azure = Of(0x86C6FF, 0x3D95FF, 0x1F6FE0, 0x0C3D94),
+        Violet = Of(0xA873FF, 0x7430E0, 0x561BB4, 0x2F0A73),
+        Pink = Of(0xFFA6CC, 0xF2609F, 0xD63B80, 0x861448),
+        Vermilion = Of(0xFF8663, 0xE8371A, 0xBF200C, 0x6E0A04),
+        Leaf = Of(0xA6F06A, 0x4FCB3A, 0x2FA52C, 0x0F5F1E),
+        Gold = Of(0xFFE88A, 0xFFC02E, 0xEE930F, 0x8F4A00),
+        Aqua = Of(0x8DF3F5, 0x26CFE0, 0x10A3BE, 0x075E78),
+        Ruby = Of(0xFF8FB0, 0xF0305F, 0xC01048, 0x6E0330),
+        Dusk = Of(0x8E78E8, 0x6149C2, 0x47329C, 0x241660),
+        Ink = Of(0x6C66A8, 0x3B3474, 0x282156, 0x120C33),
+        Steel = Of(0xEEF2FF, 0xB3BEDD, 0x8592BB, 0x444E7A),
+        Paper = Of(0xFFFFFF, 0xFFF6E6, 0xF0DCC4, 0xB08F84),
+        Mute = Of(0xB9B2DA, 0x8F86BA, 0x726899, 0x3F3768);
+
+    /// Of texts on cards, and of the less important ones.
+    public static readonly SKColor Text = Rgb(0x3A2A6B), SecondText = Rgb(0x6F5C96);
+
+    public static readonly SKColor Curtain = Rgb(0x160C42);
+
+    static Tone Of(uint light, uint face, uint shade, uint deep) => new(Rgb(light), Rgb(face), Rgb(shade), Rgb(deep));
+
+    static SKColor Rgb(uint color) => new(0xFF000000 | color);
+}

@@ -1,0 +1,34 @@
+namespace QarthModule.Lumio;
+
+/// Switches overlays on and off by name.
+public static class OverlayManager
+{
+    static readonly Dictionary<string, OverlayHandler> overlays = [];
+
+    static OverlayManager() => World.Emptied += overlays.Clear;
+
+    /// False, and an error in the log, where the name is taken.
+    public static bool Add(string name, OverlayHandler overlay) => overlays.Register(name, overlay);
+
+    public static void Remove(string name) => overlays.Remove(name);
+
+    public static bool IsActive(string name) => overlays[name].Owner.Active;
+
+    public static void Show(string name, object? param = null)
+    {
+        var overlay = overlays[name];
+        if (overlay.Owner.Active) return;
+        overlay.Owner.Active = true;
+        overlay.OnWillEnter(param);
+        overlay.OnDidEnter(param);
+    }
+
+    public static void Close(string name)
+    {
+        var overlay = overlays[name];
+        if (!overlay.Owner.Active) return;
+        overlay.OnWillLeave();
+        overlay.OnDidLeave();
+        overlay.Owner.Active = false;
+    }
+}

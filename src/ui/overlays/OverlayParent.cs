@@ -1,0 +1,11 @@
+namespace QarthModule.Lumio;
+
+/// Where a scene with one begins, the popups of the last scene end.
+public sealed class OverlayParent() : ScreenParent<OverlayHandler>(OverlayManager.Add, OverlayManager.Remove)
+{
+    protected override void OnCreated()
+    {
+        PopupManager.Clear();
+        base.OnCreated();
+    }
+}

@@ -1,0 +1,11 @@
+namespace QarthModule.Lumio;
+
+/// A page as its manager sees it.
+public interface IPageHandler : IHandler, IEscapeListener
+{
+    void Show();
+    void Hide();
+
+    /// The name of its object, by which it's opened.
+    string GetName();
+}

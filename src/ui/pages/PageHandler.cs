@@ -1,0 +1,15 @@
+namespace QarthModule.Lumio;
+
+/// The base of all pages.
+public abstract class PageHandler : Component, IPageHandler
+{
+    public virtual void OnWillEnter(object? param) { }
+    public virtual void OnDidEnter(object? param) { }
+    public virtual void OnWillLeave() { }
+    public virtual void OnDidLeave() { }
+    public virtual void OnEscape() { }
+
+    public void Show() => Owner.Active = true;
+    public void Hide() => Owner.Active = false;
+    public string GetName() => Owner.Name;
+}

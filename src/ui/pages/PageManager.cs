@@ -1,0 +1,64 @@
+namespace QarthModule.Lumio;
+
+/// Shows one page at a time and changes between them by name. Popups stay open above a change.
+public static class PageManager
+{
+    static readonly Dictionary<string, IPageHandler> pages = [];
+
+    static PageManager() => World.Emptied += () =>
+    {
+        pages.Clear();
+        CurrentPage = null;
+        IsChanging = false;
+    };
+
+    /// Hides every change but an immediate one.
+    public static IPageTransition? Transition { get; set; }
+
+    public static bool IsChanging { get; private set; }
+    public static IPageHandler? CurrentPage { get; private set; }
+
+    /// False, and an error in the log, where the name is taken.
+    public static bool Add(string pageName, IPageHandler page) => pages.Register(pageName, page);
+
+    public static void Remove(string pageName)
+    {
+        if (pages.Remove(pageName, out var page) && page == CurrentPage) CurrentPage = null;
+    }
+
+    public static int GetPageCount() => pages.Count;
+
+    /// Does nothing while another change runs. The current page can be entered again.
+    public static void Change(string name, object? param = null) => ChangeAsync(name, param, Transition).Forget();
+
+    public static void ChangeImmediate(string name, object? param = null) => ChangeAsync(name, param, null).Forget();
+
+    static async Task ChangeAsync(string name, object? param, IPageTransition? transition)
+    {
+        if (IsChanging) return;
+        if (!pages.TryGetValue(name, out var page))
+        {
+            Debugger.Error($"There is no page \"{name}\"");
+            return;
+        }
+        IsChanging = true;
+        using var screenLock = ScreenLock.Lock();
+        if (CurrentPage is { } old)
+        {
+            IHandler.Call(old.OnWillLeave);
+            GameSceneEvent.PublishOnWillLeave();
+            if (transition != null) await IHandler.Await(() => transition.TransitionOut(old));
+            IHandler.Call(old.OnDidLeave);
+            GameSceneEvent.PublishOnDidLeave();
+            old.Hide();
+        }
+        CurrentPage = page;
+        page.Show();
+        IHandler.Call(() => page.OnWillEnter(param));
+        GameSceneEvent.PublishOnWillEnter();
+        if (transition != null) await IHandler.Await(() => transition.TransitionIn(page));
+        IHandler.Call(() => page.OnDidEnter(param));
+        GameSceneEvent.PublishOnDidEnter();
+        IsChanging = false;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Zephra;
+
+/// The base of the game's popups: each closes itself with a result for whoever opened it.
+public abstract class BasePopupHandler : PopupHandler
+{
+    /// Whether the next show starts from the template again. Popups that a scene brings along always stay.
+    protected abstract bool IsDestroyAfterClose { get; }
+
+    /// Closes the top popup, so only that one calls it.
+    protected virtual void ClosePopup(object? param = null) => PopupManager.Close(param, IsDestroyAfterClose);
+}

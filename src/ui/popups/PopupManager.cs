@@ -1,0 +1,255 @@
+namespace QarthModule.Lumio;
+
+/// Opens popups by name, one above the other, and hands what each is closed with to whoever opened it.
+/// One show or close runs at a time, and the player can't press anything meanwhile.
+public static class PopupManager
+{
+    /// What an awaited show ends with when the popup couldn't be shown.
+    public static readonly object Refused = new();
+
+    static readonly Dictionary<string, IPopupHandler> popups = [];
+
+    /// The last one is the top one.
+    static readonly List<PopupItem> popupStack = [];
+
+    static Change? running;
+
+    /// A show or close from its beginning to its end.
+    sealed class Change : IDisposable
+    {
+        readonly IDisposable screenLock = ScreenMultiLock.Lock();
+
+        public Change(PopupItem item)
+        {
+            Item = item;
+            running = this;
+        }
+
+        public PopupItem Item { get; }
+
+        public void Dispose()
+        {
+            screenLock.Dispose();
+            if (running == this) running = null;
+        }
+    }
+
+    static PopupManager() => World.Emptied += () =>
+    {
+        popups.Clear();
+        popupStack.Clear();
+        running = null;
+        MemoryPolicy = new PopupInstantiatePolicy();
+    };
+
+    public static bool IsChanging => running != null;
+    public static IPopupHandler? CurrentPopup => Top?.Popup;
+    static PopupItem? Top => popupStack.Count > 0 ? popupStack[^1] : null;
+
+    public static IGlobalPopupAnimation? GlobalAnimation { get; set; }
+
+    /// Where popups come from that no scene has registered.
+    public static IPopupMemoryPolicy MemoryPolicy { get; set; } = new PopupInstantiatePolicy();
+
+    // ---- What there is ----
+
+    /// False, and an error in the log, where the name is taken.
+    public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
+
+    public static void Remove(string name) => popups.Remove(name);
+    public static bool Contains(string name) => popups.ContainsKey(name);
+    public static void ClearPopups() => popups.Clear();
+    public static int GetPopupCount() => popups.Count;
+    public static int GetPopupStackCount() => popupStack.Count;
+
+    static IPopupHandler? LoadOrCreatePopup(string name)
+    {
+        if (popups.TryGetValue(name, out var popup)) return popup;
+        IHandler.Call(() => popup = MemoryPolicy.LoadPopup(name));
+        if (popup == null) Debugger.Error($"POPUP NOT EXIST: {name}");
+        else Add(name, popup);
+        return popup;
+    }
+
+    // ---- Show ----
+
+    public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
+
+    /// Refused, and the callback never called, while another popup comes or goes and where this one is open already.
+    public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
+        ShowInternal(new(name, param, closeCallback)).Forget();
+
+    /// Ends with what the popup is closed with, or with Refused. Waits until other popups have come or gone.
+    public static async Task<object?> ShowAsync(string name, object? param = null)
+    {
+        while (IsChanging) await After.Until(static () => !IsChanging);
+        var item = new PopupItem(name, param);
+        ShowInternal(item).Forget();
+        return await item.Result;
+    }
+
+    /// Shows at once when no popup is open, else after the top one and all that are queued behind it.
+    public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
+        QueueInternal(new(name, param, closeCallback)).Forget();
+
+    public static Task<object?> QueueAsync(string name, object? param = null)
+    {
+        var item = new PopupItem(name, param);
+        QueueInternal(item).Forget();
+        return item.Result;
+    }
+
+    static Task QueueInternal(PopupItem item)
+    {
+        if ((Top ?? running?.Item) is not { } leader) return ShowInternal(item);
+        if (LoadOrCreatePopup(item.Name) == null) item.Refuse();
+        else leader.QueuePopup(item);
+        return Task.CompletedTask;
+    }
+
+    static async Task ShowInternal(PopupItem item)
+    {
+        if (IsChanging) Debugger.Warning("Popup IsChanging");
+        else if (LoadOrCreatePopup(item.Name) is { } popup)
+        {
+            item.Popup = popup;
+            if (popup.IsActivePopup()) Debugger.Warning("Target Popup is Active Already.");
+            else if (await ShowInternalAsync(item)) return;
+        }
+        item.Refuse();
+        if (item.NextPopupItem is { } next) await QueueInternal(next);
+    }
+
+    static async Task<bool> ShowInternalAsync(PopupItem item)
+    {
+        Debugger.Verbose("PopupManager.ShowInternalAsync START");
+        var popup = item.Popup;
+        using var _ = new Change(item);
+        popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
+        popupStack.Add(item);
+        popup.Show();
+        if (!IHandler.Call(() => popup.OnWillEnter(item.Param)))
+        {
+            // Without its contents it would only be in the way.
+            popupStack.Remove(item);
+            WillLeave(popup);
+            DidLeave(popup);
+            Hide(popup);
+            return false;
+        }
+        PopupEvent.PublishOnWillEnter();
+        await Animate(popup, isEntry: true);
+        if (!popupStack.Contains(item)) return true; // a new scene has cleared it away meanwhile
+        IHandler.Call(() => popup.OnDidEnter(item.Param));
+        PopupEvent.PublishOnDidEnter();
+        return true;
+    }
+
+    static async Task Animate(IPopupHandler popup, bool isEntry)
+    {
+        string name = popup.GetName();
+        bool isGlobal = GlobalAnimation is { } global && (isEntry ? global.CanAnimateIn(name) : global.CanAnimateOut(name));
+        if ((isGlobal ? GlobalAnimation : popup.GetAnimation()) is not { } animation) return;
+        popup.IsPlayingAnimation = true;
+        await IHandler.Await(isEntry ? animation.AnimationIn : animation.AnimationOut);
+        popup.IsPlayingAnimation = false;
+    }
+
+    // ---- Close. All closes do nothing while another popup comes or goes ----
+
+    /// Closes the top popup and shows the one queued behind it. To destroy means that its next show starts from the template;
+    /// popups of a scene stay.
+    public static void Close(object? param = null, bool destroy = true)
+    {
+        if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy).Forget();
+    }
+
+    /// Without animation, and within the call.
+    public static void CloseImmediate(object? param = null)
+    {
+        if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy: false, isAnimated: false).Forget();
+    }
+
+    /// The lowest one of that name.
+    public static void CloseByName(string name, object? param = null, bool destroy = true)
+    {
+        if (!IsChanging && popupStack.Find(item => item.Popup.GetName() == name) is { } item) CloseInternalAsync(item, param, destroy).Forget();
+    }
+
+    /// One after the other, also those that were queued.
+    public static async void CloseAll(object? param = null, bool destroy = true)
+    {
+        while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
+    }
+
+    /// Closes all that are open within the call. Then it's the turn of those that were queued behind them.
+    public static void CloseAllImmediate(object? param = null, bool destroy = true)
+    {
+        if (IsChanging || Top is not { } top) return;
+        PopupItem[] closed = [.. Enumerable.Reverse(popupStack)];
+        popupStack.Clear();
+        using (new Change(top))
+            foreach (var item in closed)
+            {
+                WillLeave(item.Popup);
+                DidLeave(item.Popup);
+                Hide(item.Popup, destroy);
+            }
+        foreach (var item in closed) item.CallCloseCallback(param);
+        foreach (var item in closed)
+            if (item.NextPopupItem is { } next) QueueInternal(next).Forget();
+    }
+
+    /// For the start of a scene: whatever was open or queued in the last one ends with null.
+    public static void Clear()
+    {
+        if (Top is not { } top) return;
+        if (running is { } entry && popupStack.Contains(entry.Item)) entry.Dispose();
+        PopupItem[] dropped = [.. popupStack];
+        popupStack.Clear();
+        WillLeave(top.Popup);
+        DidLeave(top.Popup);
+        foreach (var item in dropped) Hide(item.Popup);
+        foreach (var item in dropped)
+            for (var next = item; next != null; next = next.NextPopupItem) next.CallCloseCallback(null);
+    }
+
+    static async Task CloseInternalAsync(PopupItem item, object? result, bool destroy, bool isAnimated = true)
+    {
+        Debugger.Verbose("PopupManager.CloseInternalAsync START");
+        using (new Change(item))
+        {
+            popupStack.Remove(item);
+            WillLeave(item.Popup);
+            if (isAnimated) await Animate(item.Popup, isEntry: false);
+            Debugger.Verbose("PopupManager.CloseAfter START");
+            DidLeave(item.Popup);
+            Hide(item.Popup, destroy);
+        }
+        var below = Top;
+        item.CallCloseCallback(result);
+        if (item.NextPopupItem is not { } next) return;
+        // What the callback has shown goes first.
+        await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
+    }
+
+    static void WillLeave(IPopupHandler popup)
+    {
+        IHandler.Call(popup.OnWillLeave);
+        PopupEvent.PublishOnWillLeave();
+    }
+
+    static void DidLeave(IPopupHandler popup)
+    {
+        IHandler.Call(popup.OnDidLeave);
+        PopupEvent.PublishOnDidLeave();
+    }
+
+    /// Frees a loaded popup before anybody hears that it's closed: whoever then shows it again gets a new one.
+    static void Hide(IPopupHandler popup, bool destroy = false)
+    {
+        popup.ResetSortingOrder();
+        popup.Hide();
+        if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
+    }
+}

@@ -1,0 +1,3 @@
+namespace QarthModule.Lumio;
+
+public sealed class PopupParent() : ScreenParent<PopupHandler>(PopupManager.Add, PopupManager.Remove);

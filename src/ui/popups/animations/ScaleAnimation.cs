@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace QarthModule.Lumio;
+
+/// The popup grows as it comes and shrinks as it goes, and may fade with it.
+public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : Component, IPopupAnimation
+{
+    public float InCurtainAlpha { get; set; } = 0.75f;
+    public float InCurtainDuration { get; set; } = 0.125f;
+    public Vector2 InStartScale { get; set; }
+    public float InDuration { get; set; } = 0.25f;
+    public Ease InEaseType { get; set; } = Ease.OutBack;
+    public bool InFadeRoot { get; set; }
+
+    public Vector2 OutEndScale { get; set; }
+    public float OutDuration { get; set; }
+    public Ease OutEaseType { get; set; } = Ease.Linear;
+    public bool OutFadeRoot { get; set; }
+
+    Fade CanvasGroup => root.Get<Fade>() ?? root.Add(new Fade());
+
+    public Task AnimationIn()
+    {
+        Tween.Kill(root);
+        curtain?.Fall(InCurtainAlpha, InCurtainDuration);
+        if (InFadeRoot)
+        {
+            CanvasGroup.Alpha = 0;
+            CanvasGroup.AlphaTo(1, InDuration);
+        }
+        root.Scale = InStartScale;
+        return root.ScaleTo(Vector2.One, InDuration).Ease(InEaseType).Done();
+    }
+
+    public async Task AnimationOut()
+    {
+        curtain?.Rise(OutDuration);
+        if (OutFadeRoot) _ = CanvasGroup.AlphaTo(0, OutDuration);
+        await root.ScaleTo(OutEndScale, OutDuration).Ease(OutEaseType);
+        if (OutFadeRoot) CanvasGroup.Alpha = 1; // the next entry may not fade
+    }
+}

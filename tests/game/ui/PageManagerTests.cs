@@ -1,0 +1,75 @@
+namespace Zephra.Game.Tests;
+
+public class PageManagerTests : UiWorld
+{
+    void Settle()
+    {
+        stage.Until(() => !PageManager.IsChanging && !PopupManager.IsChanging);
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void OnePageTakesThePlaceOfAnotherBehindATransition()
+    {
+        PageManager.Transition = null;
+        PageManager.Change("Home", 1);
+        Assert.Equal(["Home.will enter1", "Home.did enter1"], Told());
+        PageManager.Transition = new FadeTransition();
+        PageManager.Change("Play", 2);
+        Assert.Equal(["Home.will leave"], Told());
+        PageManager.Change("Home"); // one at a time
+        stage.Seconds(0.48);
+        Assert.Empty(Told());
+        stage.Seconds(0.04);
+        Assert.Equal(["Home.did leave", "Play.will enter2"], Told());
+        stage.Seconds(0.5);
+        Assert.Equal(["Play.did enter2"], Told());
+        AssertQuiet();
+        Assert.Equal("Play", World.All<Page>().Single(page => page.IsOn).GetName());
+    }
+
+    [Fact]
+    public void AnUnknownPageChangesNothing()
+    {
+        PageManager.Change("Home");
+        Settle();
+        PageManager.Change("Away");
+        Settle();
+        Assert.True(PageManager.CurrentPage is Page { IsOn: true });
+    }
+
+    [Fact]
+    public void AChangeLeavesTheLocksOfOthersAlone()
+    {
+        using (ScreenLock.Lock("buying"))
+        {
+            PageManager.Change("Home");
+            stage.Until(() => !PageManager.IsChanging);
+            Assert.True(ScreenLock.IsLock);
+        }
+        AssertQuiet();
+    }
+
+    [Fact]
+    public void TheBackKeyGoesToTheTopScreenAndIsLostWhileTheGameIsBusy()
+    {
+        PageManager.Change("Home");
+        Settle();
+        PopupManager.Show("A");
+        stage.Press(Key.Escape);
+        Settle();
+        PopupManager.Show("B");
+        Settle();
+        PageManager.Change("Play");
+        Settle();
+        Told();
+        using (ScreenLock.Lock()) stage.Press(Key.Escape);
+        foreach (string? left in (string?[])["A", null, null])
+        {
+            stage.Press(Key.Escape);
+            Settle();
+            Assert.Equal(left, PopupManager.CurrentPopup?.GetName());
+        }
+        Assert.Equal("Play.escape", Told()[^1]);
+    }
+}
