@@ -52,6 +52,7 @@ sealed unsafe class Window : IDisposable
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
         App.Locale = Locale() ?? App.Locale;
+        App.Browse = address => SDL_OpenURL(address);
     }
 
     static string? Locale()

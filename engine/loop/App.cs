@@ -23,6 +23,9 @@ public static class App
     /// The player's language and region, such as "de-DE", as the operating system says; the program sets it.
     public static string Locale { get; set; } = "en-US";
 
+    /// Shows a web page in the player's browser; the program says how.
+    public static Action<string> Browse { get; set; } = static _ => { };
+
     public static void Pause(bool paused)
     {
         Call(Paused, paused);

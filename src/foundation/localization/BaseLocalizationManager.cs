@@ -14,8 +14,7 @@ public class BaseLocalizationManager
             if (Resources.Text(table) is { } json) localizationString.LoadStringInfosFromJson(json);
     }
 
-    /// The old and the new language.
-    public event Action<DeviceLanguage, DeviceLanguage>? OnChangeLanguage;
+    public event Action<DeviceLanguage>? OnChangeLanguage;
 
     public DeviceLanguage GetLanguage() => currentLanguage;
     public string GetString(string key) => localizationString.GetString(currentLanguage, key);
@@ -25,9 +24,8 @@ public class BaseLocalizationManager
     public void ChangeLanguage(DeviceLanguage newLanguage)
     {
         if (newLanguage == currentLanguage) return;
-        var old = currentLanguage;
         currentLanguage = newLanguage;
         chosenLanguage.Set((int)newLanguage);
-        OnChangeLanguage?.Invoke(old, newLanguage);
+        OnChangeLanguage.Call(newLanguage);
     }
 }

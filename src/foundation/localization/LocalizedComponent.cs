@@ -13,5 +13,5 @@ public abstract class LocalizedComponent : Component
 
     protected override void OnDisabled() => LocalizationHelper.Manager.OnChangeLanguage -= ChangeLanguage;
 
-    void ChangeLanguage(DeviceLanguage old, DeviceLanguage next) => Reload();
+    void ChangeLanguage(DeviceLanguage language) => Reload();
 }

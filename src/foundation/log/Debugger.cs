@@ -16,8 +16,7 @@ public static class Debugger
 
     [ThreadStatic] static bool isSending;
 
-    static Debugger() =>
-        EngineLog.Written += (level, text, error) => Send(error == null ? level : LogLevel.Assert, error == null ? text : $"{text}\n{error}");
+    static Debugger() => EngineLog.Written += Send;
 
     /// Every line of the run, those below the current level too, once a policy is set and allows it. Called on the writing thread.
     public static event Action<LogLevel, string>? OnSendAllowedLog;
@@ -38,10 +37,10 @@ public static class Debugger
     public static void Debug(string message) => Log(LogLevel.Debug, message);
     public static void Info(string message) => Log(LogLevel.Info, message);
     public static void Warning(string message) => Log(LogLevel.Warning, message);
-    public static void Error(string message) => Log(LogLevel.Error, message);
+    public static void Error(string message, Exception? error = null) => Log(LogLevel.Error, message, error);
 
-    public static void Log(LogLevel level, string message) =>
-        Write(level, (Loop.IsMainThread ? $"M|{Clock.Frame}|" : $"T{Environment.CurrentManagedThreadId}|") + message);
+    public static void Log(LogLevel level, string message, Exception? error = null) =>
+        Write(level, (Loop.IsMainThread ? $"M|{Clock.Frame}|" : $"T{Environment.CurrentManagedThreadId}|") + message, error);
 
     /// A condition that doesn't hold is logged with the way that led here; the program goes on.
     public static void Assert(bool condition, string message)
@@ -49,20 +48,22 @@ public static class Debugger
         if (!condition) Write(LogLevel.Assert, $"{AssertPrefix}{message.Replace(' ', '_')}\n{new StackTrace(1)}");
     }
 
-    static void Write(LogLevel level, string text)
+    static void Write(LogLevel level, string text, Exception? error = null)
     {
-        if (level < CurrentLogLevel) Send(level, text);
-        else EngineLog.Write(level, text);
+        if (level < CurrentLogLevel) Send(level, text, error);
+        else EngineLog.Write(level, text, error);
     }
 
-    static void Send(LogLevel level, string text)
+    /// An exception counts as a failed assertion.
+    static void Send(LogLevel level, string text, Exception? error)
     {
         // What a listener logs itself isn't sent: it would be called again without end.
         if (isSending || OnSendAllowedLog is not { } listeners || DebuggerInitializer?.IsDebuggerBlocked() != false) return;
         isSending = true;
         try
         {
-            listeners(level, text);
+            if (error == null) listeners(level, text);
+            else listeners(LogLevel.Assert, $"{text}\n{error}");
         }
         catch (Exception e)
         {

@@ -28,11 +28,11 @@ public class LocalizationTests
         Preferences.DeleteAll();
         var manager = new BaseLocalizationManager(Resources.In("localization"));
         Assert.Equal(DeviceLanguage.English, manager.GetLanguage());
-        List<(DeviceLanguage, DeviceLanguage)> changes = [];
-        manager.OnChangeLanguage += (old, next) => changes.Add((old, next));
+        List<DeviceLanguage> changes = [];
+        manager.OnChangeLanguage += changes.Add;
         manager.ChangeLanguage(DeviceLanguage.German);
         manager.ChangeLanguage(DeviceLanguage.German);
-        Assert.Equal([(DeviceLanguage.English, DeviceLanguage.German)], changes);
+        Assert.Equal([DeviceLanguage.German], changes);
         Assert.Equal("SPIELEN", manager.GetString("PLAY"));
         Assert.Equal(DeviceLanguage.German, new BaseLocalizationManager().GetLanguage());
         Preferences.DeleteAll();

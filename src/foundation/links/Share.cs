@@ -1,0 +1,28 @@
+namespace KzCommon;
+
+/// Opens the maker's support pages in the browser, if this build of the game has a support site.
+public static class Share
+{
+    static readonly string site = Configuration.Get("supportSite", "");
+    static readonly string bundleIdentifier = Configuration.Get("bundleIdentifier", "");
+
+    static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+
+    public static void SendFeedback() => Open($"/faq/?vid={Profile.VID}&appid={bundleIdentifier.Split('.')[^1]}" +
+        $"&app_version={App.Version}&os={Platform}&pubid={GetPubId(bundleIdentifier)}");
+
+    public static void ShowPrivacyPolicyNotice() => Open($"/faq/terms_private?os={Platform}");
+
+    /// Who publishes the game.
+    static string GetPubId(string bundleIdentifier) => bundleIdentifier.Split('.') switch
+    {
+        ["com", var publisher, ..] => publisher,
+        ["kr", _, var publisher, ..] => publisher,
+        _ => "",
+    };
+
+    static void Open(string page)
+    {
+        if (site != "") App.Browse(site + page);
+    }
+}
