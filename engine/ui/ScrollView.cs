@@ -196,7 +196,8 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         GlideTo((isGliding ? goal : Content.Position) + way * WheelStep);
     }
 
-    void GlideTo(Vector2 place)
+    /// Leads the content to a place, or to the edge where that is beyond it.
+    protected void GlideTo(Vector2 place)
     {
         speed = default;
         goal = place - Beyond(place);

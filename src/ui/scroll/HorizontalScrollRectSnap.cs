@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// Pages in a row, of which one comes to rest in the middle. A long drag leads to the nearest one, a flick to the next.
+public sealed class HorizontalScrollRectSnap : ScrollView
+{
+    public enum ITEM_INDICATOR_ALIGN { DISABLE, TOP, BOTTOM }
+
+    /// A flick takes no longer, in seconds, and is faster than so many widths of the view a second.
+    const double SwipeThresholdTime = 0.2;
+    const float SwipeSensitivity = 0.3f;
+
+    readonly Row row = new() { FitWidth = true };
+    readonly SceneObject indicator = new("Indicator") { new Row(10) };
+    SceneObject[] items = [];
+    int lastIndex;
+    double pressedSince;
+
+    public HorizontalScrollRectSnap(SceneObject content) : base(content)
+    {
+        (Horizontal, Vertical, Inertia) = (true, false, false);
+        content.Pivot = new(0, 0.5f);
+        content.Anchors = Anchors.At(0, 0.5f);
+        content.Add(row);
+    }
+
+    /// At which edge of the view there are icons, one for each page.
+    public ITEM_INDICATOR_ALIGN ItemIndicatorAlign { get; init; }
+    public string? ActiveIcon { get; init; }
+    public string? DeactiveIcon { get; init; }
+
+    /// When another page starts on its way to the middle.
+    public event Action<int, SceneObject>? OnChangeItem;
+
+    float Width => (Viewport ?? Owner).Width;
+
+    /// To be called after pages came or went.
+    public void Refresh()
+    {
+        items = [.. Content.Children.Where(item => item.Active)];
+        if (items.Length > 0) row.Padding = new((Width - items[0].Width) / 2, 0, (Width - items[^1].Width) / 2, 0);
+        row.ArrangeNow();
+        ShowIndicator();
+    }
+
+    public void Prev(bool immediately = false) => Move(Math.Max(0, lastIndex - 1), immediately);
+    public void Next(bool immediately = false) => Move(Math.Min(items.Length - 1, lastIndex + 1), immediately);
+
+    public void Move(int index, bool immediately = false)
+    {
+        var place = new Vector2(PlaceFor(items[index]), Content.Y);
+        if (immediately) Content.Position = place;
+        else GlideTo(place);
+        if (index == lastIndex) return;
+        lastIndex = index;
+        ShowIndicator();
+        OnChangeItem?.Invoke(index, items[index]);
+    }
+
+    /// Where the content is while an item is in the middle.
+    float PlaceFor(SceneObject item)
+    {
+        var view = Viewport ?? Owner;
+        return view.Corner.X + (view.Width - item.Width) / 2 - item.X - item.Corner.X;
+    }
+
+    public override void OnDragReady(Touch touch)
+    {
+        pressedSince = Clock.SinceStart;
+        base.OnDragReady(touch);
+    }
+
+    public override void OnDragEnd(Touch touch)
+    {
+        base.OnDragEnd(touch);
+        if (items.Length == 0) return;
+        double time = Clock.SinceStart - pressedSince;
+        float way = Owner.FromWorld(touch.Position).X - Owner.FromWorld(touch.PressedAt).X;
+        if (time > SwipeThresholdTime || Math.Abs(way) < Width * SwipeSensitivity * time)
+            Move(Array.IndexOf(items, items.MinBy(item => Math.Abs(PlaceFor(item) - Content.X))));
+        else if (way > 0) Prev();
+        else Next();
+    }
+
+    public override void OnWheel(Vector2 steps)
+    {
+        if (items.Length == 0) return;
+        if (steps.X + steps.Y > 0) Prev();
+        else Next();
+    }
+
+    void ShowIndicator()
+    {
+        if (ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.DISABLE) return;
+        if (indicator.Parent == null) Owner.Add(indicator);
+        indicator.Anchors = ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? Anchors.TopCenter : Anchors.BottomCenter;
+        while (indicator.Children.Count < items.Length) indicator.Add(new SceneObject("Icon") { new Picture(DeactiveIcon) });
+        for (int i = 0; i < indicator.Children.Count; i++)
+        {
+            var icon = indicator.Children[i];
+            icon.Active = i < items.Length;
+            icon.Get<Picture>()!.Name = i == lastIndex ? ActiveIcon : DeactiveIcon;
+            icon.Get<Picture>()!.FitSize();
+        }
+    }
+}

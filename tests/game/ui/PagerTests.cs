@@ -1,0 +1,55 @@
+namespace Zephra.Game.Tests;
+
+public class PagerTests
+{
+    readonly Stage stage = new();
+    readonly SceneObject content = new("content", 0, 500);
+    readonly HorizontalScrollRectSnap pager;
+    readonly ScrollRectLevel levels;
+    readonly List<string> heard = [];
+
+    public PagerTests()
+    {
+        pager = new(content) { ItemIndicatorAlign = HorizontalScrollRectSnap.ITEM_INDICATOR_ALIGN.BOTTOM };
+        pager.OnChangeItem += (index, _) => heard.Add($"{index}");
+        levels = new(() => new SceneObject("level", 80, 80))
+        {
+            OnUpdateLevel = (page, level, _) => heard.Add($"{page}/{level}"),
+        };
+        var screen = Canvas.Screen("screen", 0);
+        screen.Add(new SceneObject("pager", 500, 500) { pager, levels, content });
+        screen.SetParent(null);
+        levels.Rebuild(3, 2, 2);
+    }
+
+    float Shown => -content.Offset.X / 500;
+
+    [Theory]
+    [InlineData(-1, 0.1, 1)] // a flick
+    [InlineData(-1, 0.5, 0)]
+    [InlineData(-3, 0.5, 1)]
+    [InlineData(1, 0.1, 0)]
+    public void ADragEndsAtAPage(float way, double seconds, int page)
+    {
+        stage.Drag(new(-way / 2, 0), new(way / 2, 0), seconds);
+        stage.Seconds(1);
+        Assert.Equal(page, Shown, 0.01f);
+    }
+
+    [Fact]
+    public void PagesAreFilledAndUsedAgain()
+    {
+        Assert.Equal(["0/0", "0/1", "0/2", "0/3"], heard.Take(4));
+        Assert.Equal(12, heard.Count);
+        pager.Move(2, immediately: true);
+        Assert.Equal(2, Shown);
+        pager.Next();
+        Assert.Equal("2", heard[^1]);
+        var first = content.Children[0];
+        heard.Clear();
+        levels.Rebuild(1, 1, 3);
+        Assert.Equal(["0/0", "0/1", "0/2"], heard);
+        Assert.Equal([first], content.Children.Where(page => page.Active));
+        Assert.Equal(500, content.Width);
+    }
+}
