@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Zephra.Desktop;
+using Zephra;
 using Zephra.Engine;
 
 Loop.Start();
@@ -9,6 +10,7 @@ using var window = Window.Open("Zephra", out var error);
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+Startup.Start();
 using var sound = SoundDevice.Open();
 window.Run();
 Preferences.Flush();

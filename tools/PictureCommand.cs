@@ -37,6 +37,7 @@ static class PictureCommand
     static void Draw(GalleryScreen screen, string file)
     {
         var stage = new Stage();
+        Startup.Register();
         screen.Show(stage);
         stage.Save(file);
     }

@@ -8,10 +8,7 @@ public sealed record GalleryScreen(string Name, Action<Stage> Show);
 /// Every screen of the game and every notable state of it, to look at and for tests to draw.
 public static class Gallery
 {
-    public static IReadOnlyList<GalleryScreen> Screens { get; } =
-    [
-        new("screen lock", _ => ScreenLock.Lock(true)),
-    ];
+    public static IReadOnlyList<GalleryScreen> Screens { get; } = [.. FoundationScreens.All, .. PlayScreens.All];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// A component that exists once and outlives its scene.
-public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>, new()
+public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     static T? instance;
 
@@ -14,7 +14,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
             instance = World.Find<T>();
             if (instance != null) return instance;
             Debugger.Warning($"No instance of {typeof(T)}, a temporary one is created.");
-            instance = new();
+            instance = Activator.CreateInstance<T>();
             new SceneObject($"Temp Instance of {typeof(T)}") { instance }.SetParent(null);
             return instance;
         }

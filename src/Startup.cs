@@ -1,0 +1,34 @@
+namespace Zephra;
+
+/// Where the game begins, in the window as on a stage.
+public static class Startup
+{
+    /// Makes known what can be built by name.
+    public static void Register()
+    {
+        PlayField.Register();
+        Scenes.Add("play", PlayField.Build);
+    }
+
+    public static void Start()
+    {
+        Register();
+        Scenes.Loaded += _ => GoOnPlaying();
+        Scenes.Load("play");
+    }
+
+    /// From level to level, until there is a lobby to come from.
+    static void GoOnPlaying()
+    {
+        var game = GameManager.Instance;
+        game.OnGameResult += (isClear, _) => Play(game, game.currentLevelIndex + (isClear ? 1 : 0)).Forget();
+        game.Init(Root.Data.pack[0]);
+    }
+
+    static async Task Play(GameManager game, int index)
+    {
+        await After.Seconds(1.5);
+        game.Release();
+        game.Init(Root.Data.pack[index % Root.Data.pack.levelRecords.Count]);
+    }
+}

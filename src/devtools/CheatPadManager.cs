@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// The developers' pad; it isn't there yet.
+public static class CheatPadManager
+{
+    public static bool IsActive => false;
+}

@@ -1,0 +1,10 @@
+namespace Zephra;
+
+/// The endless mode; it isn't open yet.
+public sealed class ClassicMode : Singleton<ClassicMode>
+{
+    public bool IsNewRecord => false;
+
+    /// The next row on top of the board.
+    public TileData[] GetNextBricks(int turn) => [.. Enumerable.Range(0, 9).Select(_ => new TileData(TileType.NONE, 0, 0, 0))];
+}

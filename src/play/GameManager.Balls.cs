@@ -1,0 +1,320 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// The balls: aiming, the shot, the way back and what is made in flight.
+public sealed partial class GameManager
+{
+    /// Degrees above the ground, on both sides.
+    const float LowestAim = 5;
+
+    /// So many balls can be seen waiting at the launch point.
+    const int VisibleAtRest = 2;
+
+    /// The level's balls, in launch order.
+    public List<Ball> BallList { get; } = [];
+
+    /// Made in this volley.
+    readonly List<Ball> copyBallList = [];
+
+    /// Picked up in this volley; they become balls when it ends.
+    readonly List<BallItem> ballItems = [];
+
+    Vector2 endPoint, prevEndPoint;
+    bool hasEndPoint, isAiming;
+
+    /// Launched and not yet back.
+    public int moveballCount { get; private set; }
+    public int returnedballCount { get; private set; }
+    public int copyBallCount { get; private set; }
+    public int itemBallCount { get; private set; }
+    public int videoBallCount { get; private set; }
+    public int baseBallCount { get; private set; }
+
+    public string BallSpriteName { get; set; } = "obj_ball";
+
+    /// What broken blocks fall into with the ball's skin; null for plain card.
+    public Sprite? BlockParticleSprite { get; set; }
+
+    /// Where the next volley starts.
+    public Vector2 EndPoint => endPoint;
+
+    // ---- Start ----
+
+    void CreateBalls(LevelData level)
+    {
+        hasEndPoint = false;
+        baseBallCount = Math.Max(1, level.ballCount);
+        endPoint = prevEndPoint = ballParent.WorldPosition;
+        foreach (var (type, count) in ReadyBoosterManager.BallBoosters)
+            for (int i = 0; i < count; i++) AddBall(type, endPoint);
+        for (int i = 0; i < baseBallCount; i++) AddBall(BallType.NORMAL, endPoint);
+        for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
+    }
+
+    Ball AddBall(BallType type, Vector2 place)
+    {
+        var ball = Pool.GetItem<Ball>("Ball", ballParent);
+        ball.Init(type);
+        ball.Owner.WorldPosition = place;
+        BallList.Add(ball);
+        return ball;
+    }
+
+    void ReleaseBalls()
+    {
+        foreach (var item in ballItems) Pool.Abandon(item.Owner);
+        foreach (var ball in BallList.Concat(copyBallList))
+        {
+            ball.Init(BallType.NORMAL);
+            Pool.Abandon(ball.Owner);
+        }
+        ballItems.Clear();
+        BallList.Clear();
+        copyBallList.Clear();
+    }
+
+    /// The skin that the player has chosen, or tries out.
+    public void MakeBallParticleInfo()
+    {
+        var record = Root.Data.gameData.record;
+        string skin = string.IsNullOrEmpty(record.trialBallName) ? record.currentBallName : record.trialBallName;
+        BallSpriteName = string.IsNullOrEmpty(skin) ? "obj_ball" : skin;
+        BlockParticleSprite = string.IsNullOrEmpty(record.ballParticleName) ? null : Sprites.Find(record.ballParticleName);
+    }
+
+    // ---- Aiming ----
+
+    public void OnFrame()
+    {
+        bool isOver = touchArea.Active && Pointer.Over == touchArea && !CheatPadManager.IsActive;
+        // A press that began elsewhere doesn't shoot when it ends here.
+        if (Pointer.WasPressed) isAiming = isOver;
+        if (!isAiming) return;
+        if (!isOver || joystickHandler.IsUse || state != STATE.CAN_INPUT) StopAiming();
+        else if (Pointer.WasReleased) ShootBall(Pointer.Position);
+        else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
+        if (!Pointer.IsDown || Pointer.WasReleased) isAiming = false;
+    }
+
+    void Aim(Vector2 direction)
+    {
+        DisableLockTexts();
+        shooterHandler.Show(endPoint, direction);
+        ShowGuide(direction);
+    }
+
+    void ShowGuide(Vector2 direction)
+    {
+        guideLine.Release();
+        guideLine.UpdateGuideLine(endPoint, direction);
+        if (doubleBallHandler.IsUse) guideLine.UpdateGuideLine(endPoint, direction with { X = -direction.X });
+    }
+
+    void StopAiming()
+    {
+        guideLine.Release();
+        if (state != STATE.MOVE_BALL) shooterHandler.Reset();
+    }
+
+    /// From the launch point towards a place, never flatter than a few degrees.
+    public Vector2 GetDirection(Vector2 target)
+    {
+        var way = target - endPoint;
+        float angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        if (way.Y <= 0) angle = way.X < 0 ? 180 : way.X > 0 ? 0 : 90;
+        return Direction(angle);
+    }
+
+    static Vector2 Direction(float degrees)
+    {
+        float angle = Math.Clamp(degrees, LowestAim, 180 - LowestAim) * MathF.PI / 180;
+        return new(MathF.Cos(angle), MathF.Sin(angle));
+    }
+
+    public void JoystickDown() => touchArea.Active = false;
+
+    public void JoystickExit()
+    {
+        StopAiming();
+        touchArea.Active = true;
+    }
+
+    public void MoveAsJoystick(float degrees)
+    {
+        if (state == STATE.CAN_INPUT) Aim(Direction(degrees));
+    }
+
+    public void MoveAsJoystickUp(float degrees)
+    {
+        touchArea.Active = true;
+        if (state == STATE.CAN_INPUT) Shoot(Direction(degrees));
+    }
+
+    // ---- The shot ----
+
+    public void ShootBall(Vector2 target)
+    {
+        BeginSolverShot();
+        Shoot(GetDirection(target));
+        HideTutorialArrows();
+    }
+
+    void Shoot(Vector2 direction)
+    {
+        State = STATE.MOVE_BALL;
+        hasEndPoint = false;
+        SetUndoData();
+        moveBallTask = Run(CoMoveBall(direction));
+        guideLine.Release();
+    }
+
+    void SetUndoData()
+    {
+        foreach (var block in Blocks) block?.SetUndoData();
+        prevEndPoint = endPoint;
+        boosterHandler.SetUndoData();
+        scoreHandler.SetUndoData();
+    }
+
+    // ---- The way back ----
+
+    /// A ball has come down; or is called back from where it is.
+    public void StopBall(Ball ball, bool recall = false)
+    {
+        if (ball.IsCopyBall) StopCopyBall(ball, recall);
+        else StopBasicBall(ball, recall);
+    }
+
+    void StopBasicBall(Ball ball, bool recall)
+    {
+        if (recall) ball.StopInPlace();
+        else ball.Stop();
+        if (!recall && !hasEndPoint && BallList.Count > 1)
+        {
+            FixEndPoint(ball);
+            return;
+        }
+        ball.MoveToEndPoint(endPoint, ball =>
+        {
+            moveballCount--;
+            if (++returnedballCount > VisibleAtRest) ball.SetVisible(false);
+            UpdateBallCount(returnedballCount);
+            EndTurnIfAllBack();
+        });
+    }
+
+    /// The first ball back says where the next volley starts.
+    void FixEndPoint(Ball ball)
+    {
+        moveballCount--;
+        returnedballCount++;
+        ball.Owner.WorldPosition = endPoint =
+            new(Math.Clamp(ball.Position.X, -Board.LaunchRange, Board.LaunchRange), ballParent.WorldPosition.Y);
+        hasEndPoint = true;
+        UpdateBallCount(returnedballCount);
+        shooterHandler.Init(endPoint);
+        EndTurnIfAllBack();
+    }
+
+    void StopCopyBall(Ball ball, bool recall)
+    {
+        if (!recall)
+        {
+            RemoveCopyBall(ball);
+            return;
+        }
+        ball.StopInPlace();
+        ball.MoveToEndPoint(endPoint, RemoveCopyBall);
+    }
+
+    void RemoveCopyBall(Ball ball)
+    {
+        if (!copyBallList.Remove(ball)) return;
+        copyBallCount--;
+        ball.Init(BallType.NORMAL);
+        Pool.Abandon(ball.Owner);
+        EndTurnIfAllBack();
+    }
+
+    void EndTurnIfAllBack()
+    {
+        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null) stopBallTask ??= Run(CoStopBall());
+    }
+
+    /// Calls every ball back; the launch point stays where it is.
+    public void StopAllBall()
+    {
+        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null) return;
+        if (state != STATE.UNDO) State = STATE.STOPBALL;
+        hasEndPoint = true;
+        stopBallHandler.Stop();
+        moveBallTask?.Stop();
+        moveBallTask = null;
+        foreach (var ball in BallList)
+        {
+            if (ball.IsMove) StopBall(ball, recall: true);
+            else ball.MoveToEndPoint(endPoint);
+        }
+        for (int i = copyBallList.Count - 1; i >= 0; i--) StopBall(copyBallList[i], recall: true);
+        EndTurnIfAllBack();
+    }
+
+    // ---- Made in flight ----
+
+    Ball AddCopyBall()
+    {
+        var copy = Pool.GetItem<Ball>("Ball", ballParent);
+        copyBallList.Add(copy);
+        copyBallCount++;
+        return copy;
+    }
+
+    /// Once a volley for each ball of the level, or for each piece of a booster's split ball.
+    public void CreateCopyBall(Ball source)
+    {
+        bool isPiece = source.Type == BallType.TRIOBALL_PIECE && ReadyBoosterManager.IsUsed(BallType.TRIOBALL);
+        if (source.UseCopy || source.IsCopyBall && !isPiece) return;
+        AddCopyBall().Copy(source);
+        source.UseCopy = true;
+    }
+
+    public void CreateTrioBallPiece(Ball source)
+    {
+        AddCopyBall().TrioBallCopy(source, -1);
+        AddCopyBall().TrioBallCopy(source, 1);
+    }
+
+    public void CreateBallItem(Vector2 place)
+    {
+        var item = Pool.GetItem<BallItem>("BallItem", ballParent);
+        item.Owner.WorldPosition = place;
+        item.Owner.Scale = new(BlockScale);
+        item.MoveAndChange(endPoint);
+        ballItems.Add(item);
+    }
+
+    void AddBonusBall()
+    {
+        foreach (var item in ballItems)
+        {
+            AddBall(BallType.NORMAL, item.Owner.WorldPosition).MoveToEndPoint(endPoint);
+            Pool.Abandon(item.Owner);
+            itemBallCount++;
+        }
+        ballItems.Clear();
+    }
+
+    // ---- The number beside the launch point ----
+
+    public void UpdateBallCount(int count)
+    {
+        int doubled = Math.Max(0, doubleBallHandler.BallCount - videoBallCount - ReadyBoosterManager.GetBallCount());
+        int bonus = Math.Max(0, count - doubled - baseBallCount - itemBallCount);
+        OnUpdateBallCount?.Invoke(count - bonus, bonus);
+        ballText.Text = bonus > 0 ? $"×{count - bonus}+{bonus}" : $"×{count}";
+        float gap = bonus > 0 ? 0.3f : 0;
+        bool isNearWall = endPoint.X >= 0.85f * Board.LaunchRange - gap;
+        ballText.Owner.WorldPosition = endPoint + new Vector2(isNearWall ? -0.5f - gap : 0.5f, -0.02f);
+    }
+}

@@ -1,0 +1,344 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// The board: creating, moving, judging and clearing away blocks.
+public sealed partial class GameManager
+{
+    /// Thunder takes one life from blocks below this, a share from all others.
+    const int FewLives = 4;
+
+    /// The lowest row whose empty cells the rocket may aim at.
+    const int RocketRow = 7;
+
+    /// By the position in the level's tiles; empty where the tile makes no block or its block is gone.
+    public List<CBlock?> Blocks { get; } = [];
+
+    /// What must be broken. Broken blocks stay in it until they are cleared away.
+    public List<CBlock> RemoveBlocks { get; } = [];
+
+    /// The visible cells, row after row from the ground.
+    readonly List<BlockSlot> slots = [];
+
+    /// Broken, but kept until the turn ends: undo may want them back, and nothing that still knows them may find them reused.
+    readonly List<CBlock> brokenBlocks = [];
+
+    public int Width { get; private set; } = 9;
+    public int Height { get; private set; }
+    public int VisibleHeight { get; private set; } = 8;
+    public float BlockScale { get; private set; } = 1;
+
+    /// The largest life among the visible blocks to break: the measure of their colours.
+    public int blockMaxLife { get; private set; }
+    public int totalLife { get; private set; }
+    public int totalRemoveBlockCount { get; private set; }
+    public int leftRemoveBlockCount => RemoveBlocks.Count;
+
+    /// Where a column's middle is in the block parent.
+    public float ColumnPlace(float column) => (column - (Width - 1) / 2f) * Board.CellWidth * BlockScale;
+
+    public BlockSlot? GetSlot(int column, int row) =>
+        column >= 0 && column < Width && row >= 0 && row < VisibleHeight && slots.Count > 0 ? slots[column + row * Width] : null;
+
+    public bool IsExistBlock(int column, int row) => GetSlot(column, row)?.HasBlock == true;
+
+    // ---- Creating ----
+
+    void CreateBoard(LevelData level)
+    {
+        (Width, Height, VisibleHeight) = (level.width, level.height, level.visibleHeight);
+        BlockScale = Math.Min(1, Math.Min(FullWidth / Width, FullHeight / VisibleHeight));
+        blockMaxLife = 0;
+        for (int i = 0; i < Width * VisibleHeight; i++) slots.Add(new());
+        bool isClear = level.record.isClear;
+        for (int i = 0; i < level.tiles.Count; i++)
+        {
+            var block = CreateBlock(i, level.tiles[i], isClear);
+            Blocks.Add(block);
+            if (block is { HasMoveRange: false }) Settle(block);
+        }
+        foreach (var block in Blocks) block?.SetInfo();
+        totalLife = GetTotalLife();
+        totalRemoveBlockCount = RemoveBlocks.Count;
+    }
+
+    void Settle(CBlock block)
+    {
+        if (GetSlot(block.X, block.Height) is { } slot) slot.Block = block;
+    }
+
+    public CBlock? CreateBlock(int index, TileData tile, bool isClear) =>
+        CreateBlock(index, index % Width, index / Width, index / Width, tile, isClear);
+
+    /// A new block of one tile, or none.
+    public CBlock? CreateBlock(int index, int x, int row, int baseRow, TileData tile, bool isClear)
+    {
+        if (tile.type == TileType.COINADD && (isClear || Root.Data.gameData.record.coinAddBlockIndex.Contains(index)))
+            tile.type = TileType.NORMAL;
+        if (PoolItem(tile.type) is not { } item) return null;
+        if (tile.type == TileType.KEY) isKeyLevel = true;
+        var block = Pool.GetItem<CBlock>(item, blockParent);
+        block.ChangeInfoPerTurn(tile.type is TileType.CO or TileType.FCO ? 1 : 0);
+        block.SetInfo(tile);
+        block.Owner.Scale = new(BlockScale);
+        block.Owner.Position = new(ColumnPlace(x), row * Board.CellHeight * BlockScale);
+        block.Init(index, x, row, baseRow);
+        AddRemoveBlocks(block);
+        return block;
+    }
+
+    static string? PoolItem(TileType type) => type switch
+    {
+        TileType.NONE => MainPage.gameMode == GAME_MODE.CLASSIC ? null : "EmptyBlock",
+        TileType.NORMAL => "BoxBlock",
+        TileType.LD => "LDBlock",
+        TileType.LU => "LUBlock",
+        TileType.RD => "RDBlock",
+        TileType.RU => "RUBlock",
+        TileType.ROWHIT => "RowHitBlock",
+        TileType.COLUMNHIT => "ColumnHitBlock",
+        TileType.MOVEUP => "MoveUpBlock",
+        TileType.FIXED => "FixedBlock",
+        TileType.INFINITYFIXED => "InfinityFixedBlock",
+        TileType.CO or TileType.CC => "ChangeBlock",
+        TileType.FCO or TileType.FCC => "FixedChangeBlock",
+        TileType.BOMB or TileType.COLUMNBOMB or TileType.CROSSBOMB or TileType.AROUNDBOMB => "BombBlock",
+        TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 => "BallAddBlock",
+        TileType.BOOSTER => "BoosterBlock",
+        TileType.COINADD => "CoinAddBlock",
+        TileType.KEY => "KeyBlock",
+        TileType.LOCK => "LockBlock",
+        TileType.GO or TileType.GC => "GhostBlock",
+        TileType.CHAIN => "ChainBlock",
+        TileType.TXT => "TxTBlock",
+        TileType.ROT => "RotBlock",
+        TileType.ALLBOMB => "AllBlock",
+        TileType.RANDOMBOMB => "RandomBombBlock",
+        TileType.LOCKDROP1 or TileType.LOCKDROP2 or TileType.LOCKDROP3 => "LockDropBlock",
+        TileType.BALLCOPY => "BallCopyBlock",
+        TileType.PORTALIN or TileType.PORTALOUT => "PortalBlock",
+        _ => null,
+    };
+
+    /// What the player needs not break.
+    public static bool IsBlockToRemove(CBlock? block) => block is not (null or
+    {
+        TT: TileType.NONE or TileType.ROWHIT or TileType.COLUMNHIT or TileType.MOVEUP or TileType.INFINITYFIXED or TileType.BALLADD
+            or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER or TileType.BALLCOPY or TileType.PORTALIN or TileType.PORTALOUT,
+    });
+
+    public void AddRemoveBlocks(CBlock block)
+    {
+        if (IsBlockToRemove(block) && !RemoveBlocks.Contains(block)) RemoveBlocks.Add(block);
+    }
+
+    /// Puts a new block into another one's place.
+    CBlock Replace(CBlock old, TileData tile)
+    {
+        int entry = Blocks.IndexOf(old);
+        ClearAway(old);
+        var block = CreateBlock(old.Index, old.X, old.Height, old.BaseHeight, tile, false)!;
+        Blocks[entry] = block;
+        Settle(block);
+        block.SetInfo();
+        return block;
+    }
+
+    // ---- Moving ----
+
+    /// All rows come down by one, the lowest first.
+    public void MoveBlocks()
+    {
+        foreach (var block in Blocks)
+        {
+            if (block is not { IsRemove: false }) continue;
+            block.MoveDown();
+            if (block.Height + 1 == VisibleHeight && block.IsHide) block.Show();
+        }
+        SetBlockBG(true);
+    }
+
+    /// Nothing that is left can be hit: closed ghosts and shutters high up open only by coming down.
+    public bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
+        && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
+
+    /// The endless mode's next row, on top of the board.
+    void AddNextLine()
+    {
+        if (state == STATE.UNDO) return;
+        int first = Blocks.Count;
+        var row = ClassicMode.Instance.GetNextBricks(turnCount + 2);
+        for (int x = 0; x < Width; x++)
+        {
+            int index = first + x;
+            var block = CreateBlock(index, x, Height - 1, index / Width, row[x], false);
+            block?.SetInfo();
+            Blocks.Add(block);
+        }
+    }
+
+    /// Rows go up after a revival; what leaves the view is hidden.
+    public void MoveLineUp(int count)
+    {
+        KzSoundHelper.Play("up");
+        for (int i = Blocks.Count - 1; i >= 0; i--)
+        {
+            if (Blocks[i] is not { IsRemove: false } block) continue;
+            block.MoveUp(count);
+            if (block.Height >= VisibleHeight && !block.IsRemove) block.Hide();
+        }
+    }
+
+    /// Fixed blocks that a revival has pushed to the top would stay there for ever: plain ones take their place.
+    void ChangeFixedBlocksWhenReachedMaxHeight()
+    {
+        var visible = Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false } && block.Height < VisibleHeight).ToList();
+        int average = visible.Count == 0 ? 1 : Math.Max(1, visible.Sum(block => block.Life) / visible.Count);
+        foreach (var block in visible)
+            if (block.IsFixed && block.Height + 1 >= VisibleHeight)
+                Replace(block, new(TileType.NORMAL, block.TT == TileType.INFINITYFIXED ? average : Math.Max(1, block.Life), 0, 0));
+    }
+
+    // ---- Clearing away ----
+
+    /// Takes a broken or removed block off the board.
+    public void RemoveBlock(CBlock block)
+    {
+        MissionPopup.UpdateBlockCount(block);
+        if (GetSlot(block.X, block.Height) is { MoveBlock: { } moving, Block: { IsRemove: false } resting } && moving == block)
+            resting.SetCollider(true);
+        block.PauseAnimation();
+        block.SetTransparent(true);
+        if (!brokenBlocks.Contains(block)) brokenBlocks.Add(block);
+    }
+
+    void DestroyBrokenBlocks()
+    {
+        foreach (var block in brokenBlocks) ClearAway(block);
+        brokenBlocks.Clear();
+    }
+
+    void ClearAway(CBlock block)
+    {
+        int entry = Blocks.IndexOf(block);
+        if (entry >= 0) Blocks[entry] = null;
+        RemoveBlocks.Remove(block);
+        foreach (var slot in slots)
+        {
+            if (slot.Block == block) slot.Block = null;
+            if (slot.MoveBlock == block) slot.MoveBlock = null;
+        }
+        block.KillAnimation();
+        block.SetTransparent(false);
+        Pool.Abandon(block.Owner);
+    }
+
+    void ReleaseBoard()
+    {
+        brokenBlocks.Clear();
+        foreach (var block in Blocks.OfType<CBlock>().ToArray()) ClearAway(block);
+        Blocks.Clear();
+        RemoveBlocks.Clear();
+        slots.Clear();
+    }
+
+    // ---- Colours ----
+
+    /// Colours the visible blocks by their life; from the strongest one down, if asked to look for it.
+    public void SetBlockBG(bool reset)
+    {
+        if (RemoveBlocks.Count == 0) return;
+        if (reset)
+        {
+            blockMaxLife = RemoveBlocks[0].Life;
+            foreach (var block in RemoveBlocks)
+                if (block.Height < VisibleHeight) blockMaxLife = Math.Max(blockMaxLife, block.Life);
+        }
+        foreach (var block in RemoveBlocks)
+            if (block.Height < VisibleHeight && !block.IsRemove) block.SetSprite(GetSpriteIndex((float)block.Life / blockMaxLife));
+    }
+
+    /// The colour step, 1 to 6, of a share of the largest life.
+    public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100) switch
+    {
+        >= 0 and <= 1667 => 1,
+        > 1667 and <= 3333 => 2,
+        > 3333 and <= 5000 => 3,
+        > 5000 and <= 6667 => 4,
+        > 6667 and <= 8333 => 5,
+        > 8333 and <= 10000 => 6,
+        _ => 1,
+    };
+
+    // ---- What items do ----
+
+    /// The hammer: the lowest row of blocks to break goes.
+    void RemoveLowerLine()
+    {
+        var left = RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false }).ToList();
+        if (left.MinBy(block => block.Height) is not { } lowest) return;
+        KzSoundHelper.Play("itembomb");
+        foreach (var block in RemoveBlocks.ToArray())
+        {
+            if (block.Height != lowest.Height || block.IsRemove) continue;
+            block.CreateBlockCrashEffect(block);
+            block.RemoveBlock(true);
+        }
+        ShowEffect("HammerLine", new(0, lowest.Position.Y));
+    }
+
+    /// The thunder: every visible block to break loses a share of its life.
+    public void DecreaseLife(float range)
+    {
+        for (int i = RemoveBlocks.Count - 1; i >= 0; i--)
+        {
+            var block = RemoveBlocks[i];
+            if (block.IsRemove || block.Height >= VisibleHeight) continue;
+            int damage = block.Life < FewLives ? 1 : (int)(block.Life * range);
+            block.DecreaseLife(damage);
+            if (block is { Life: > 0, IsOpen: true })
+                Pool.GetItem<ScoreEffect>("ScoreEffect", effectParent).ThunderShow(-damage, block.Position, block.Owner.Scale.X, 0.5f);
+        }
+    }
+
+    /// Ghosts open for good.
+    void RemoveGhostBlock()
+    {
+        foreach (var block in Blocks)
+            if (block is { IsRemove: false, TT: TileType.GO or TileType.GC }) block.SetReadyBooster();
+    }
+
+    /// What the rocket may turn into a bomb: a plain block in view, or else an empty cell high up.
+    List<CBlock> RocketTargets()
+    {
+        var plain = RemoveBlocks.FindAll(block => block is { TT: TileType.NORMAL, HasMoveRange: false, IsRemove: false }
+            && block.Height < VisibleHeight);
+        return plain.Count > 0 ? plain
+            : [.. Blocks.OfType<CBlock>().Where(block => block.TT == TileType.NONE && block.Height >= RocketRow && block.Height < VisibleHeight)];
+    }
+
+    void ChangeToRandomBombBlock(CBlock block)
+    {
+        int life = block.Life > 0 ? block.Life : RemoveBlocks.Count > 0 ? RemoveBlocks.Sum(b => b.Life) / RemoveBlocks.Count : 1;
+        Replace(block, new(TileType.RANDOMBOMB, Math.Max(1, life), 0, 0));
+        SetBlockBG(true);
+    }
+
+    // ---- Questions ----
+
+    public int GetTotalLife() => Blocks.Sum(block => block is { IsRemove: false } ? block.Life : 0);
+
+    IEnumerable<CBlock> LiveBlocksInRow(int row) => Enumerable.Range(0, Width)
+        .SelectMany(x => GetSlot(x, row) is { } slot ? new[] { slot.MoveBlock, slot.Block } : [])
+        .OfType<CBlock>().Where(block => !block.IsRemove).Distinct();
+
+    public int GetTotalRowLife(int row) => LiveBlocksInRow(row).Sum(block => block.Life);
+    public int GetTotalRowCount(int row) => LiveBlocksInRow(row).Count();
+
+    /// How many rows the lowest of the blocks left stood above the ground at the start.
+    public int GetDeadLineNumber() =>
+        1 + RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false }).Min(block => (int?)block.BaseHeight) ?? 1;
+
+    bool ShowHammerGlow() => !hammerHandler.IsLock
+        && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT) || RemoveBlocks.Exists(block => block is { TT: TileType.GC, Height: <= WARNING_HEIGHT }));
+}

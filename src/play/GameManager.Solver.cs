@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// What the developers' solver needs to play levels by itself.
+public sealed partial class GameManager
+{
+    const float LongestVolley = 300;
+
+    Routine? solverWatch;
+
+    /// Blocks hit since the last shot.
+    public int collisionCount { get; private set; }
+
+    /// Blocks broken by the first volley, and by the best one.
+    public int firstShot { get; private set; }
+    public int removeCount { get; private set; }
+
+    public void SetCollisionCount()
+    {
+        if (SolverManager.IsActive) collisionCount++;
+    }
+
+    void BeginSolverShot()
+    {
+        if (!SolverManager.IsActive) return;
+        collisionCount = 0;
+        solverWatch?.Stop();
+        solverWatch = Run(CoSolver());
+        boosterHandler.OnClickBooster();
+    }
+
+    /// Calls the balls back from a volley that doesn't end.
+    IEnumerator<Wait> CoSolver()
+    {
+        yield return Wait.Seconds(LongestVolley);
+        StopAllBall();
+    }
+
+    void NoteSolverTurn()
+    {
+        if (!SolverManager.IsActive) return;
+        if (turnCount == 1) firstShot = scoreHandler.RemoveBlockCount;
+        removeCount = Math.Max(removeCount, scoreHandler.RemoveBlockCount);
+    }
+
+    void ShootForSolver()
+    {
+        if (SolverManager.IsActive) ShootBall(GetMousePos());
+    }
+
+    /// Through the first gap of a nearly closed lowest row; otherwise flat into the wall that is farther away.
+    Vector2 GetMousePos()
+    {
+        var across = new Vector2(endPoint.X >= 0 ? -2.4f : 2.4f, -3.8f);
+        var left = RemoveBlocks.FindAll(block => block is { IsRemove: false, IsWillRemove: false });
+        if (left.Count == 0 || turnCount > 0 && collisionCount == 0) return across;
+        int row = left.Min(block => block.BaseHeight);
+        if (left.Count(block => block.BaseHeight == row) < MathF.Round(Width * 0.7f)) return across;
+        for (int x = 0; x < Width; x++)
+            if (!IsBlockToRemove(Blocks[x + row * Width]) && Blocks[x + row * Width] is { TT: not TileType.INFINITYFIXED } gap)
+                return gap.Position - new Vector2(0, Board.CellHeight * BlockScale);
+        return across;
+    }
+}

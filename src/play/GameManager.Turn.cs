@@ -1,0 +1,279 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// What happens over time in a level, step by step. All waits are game time: fast forward shortens them.
+public sealed partial class GameManager
+{
+    /// Physics steps between two balls, and after each little group of them.
+    const int LaunchSteps = 3, GroupSteps = 4;
+
+    const float CheckDelay = 0.5f;
+
+    /// The share of their life that thunder takes from blocks.
+    const float ThunderDamage = 0.3f;
+
+    Routine? moveBallTask, stopBallTask, checkTask;
+
+    /// Groups of two or three balls leave one after another.
+    int NextGroup() => Random.Next(2, 4);
+
+    IEnumerator<Wait> CoMoveBall(Vector2 direction)
+    {
+        turnCount++;
+        warningHandler.Close();
+        hammerHandler.StopGlowAnimation();
+        stopBallHandler.StartTime();
+        if (tutorialHandler.IsTutorial) tutorialHandler.HideTutorial();
+
+        // With the double ball, every ball has a twin in the list's second half that flies the mirrored way.
+        bool isDouble = doubleBallHandler.IsUse;
+        int count = isDouble ? BallList.Count / 2 : BallList.Count;
+        int groupEnd = NextGroup();
+        for (int i = 0; i < count; i++)
+        {
+            while (isPaused) yield return Wait.Frame;
+            BallList[i].Move(direction);
+            moveballCount++;
+            if (isDouble)
+            {
+                BallList[i + count].Move(direction with { X = -direction.X });
+                moveballCount++;
+            }
+            bool isGroupEnd = i + 1 == groupEnd;
+            if (isGroupEnd) groupEnd += NextGroup();
+            for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--) yield return Wait.Step;
+        }
+        if (!SolverManager.IsActive) fastForwardHandler.StartFastForword();
+        boosterHandler.ReleaseBoosterBallEffect();
+        moveBallTask = null;
+        EndTurnIfAllBack();
+    }
+
+    IEnumerator<Wait> CoStopBall()
+    {
+        while (TurnLock) yield return Wait.Frame;
+        bool isUndo = state == STATE.UNDO;
+        if (ReadyBoosterManager.CheckBallBooster()) SortBallBooster();
+        DestroyBrokenBlocks();
+        shooterHandler.Init(endPoint);
+        moveballCount = returnedballCount = 0;
+        fastForwardHandler.ReleaseFastForward();
+        if (isUndo) SetUndoBallBooster();
+        else ReleaseVolley();
+        AddBonusBall();
+        UpdateBallCount(BallList.Count);
+        if (!isUndo)
+        {
+            State = STATE.MOVE_BLOCK;
+            for (MoveBlocks(); CheckMoreMoveDown(); MoveBlocks()) yield return Wait.Frame;
+        }
+        if (MainPage.gameMode == GAME_MODE.CLASSIC) AddNextLine();
+        foreach (var ball in BallList) ball.UseCopy = false;
+        if (tutorialHandler.IsTutorial) tutorialHandler.NextTutorial();
+        scoreHandler.UpdateScoreAfterTurnEnd(turnCount);
+        joystickHandler.Reset();
+        stopBallHandler.Stop();
+        Clock.Scale = timeScale;
+        stopBallTask = null;
+        CheckGameState(CheckDelay);
+    }
+
+    /// What the volley had of special powers ends with it.
+    void ReleaseVolley()
+    {
+        foreach (var ball in BallList)
+        {
+            ball.SetBallType(ball.OriginType);
+            ball.SetSprite();
+        }
+        NoteSolverTurn();
+        boosterHandler.ReleaseBooster();
+        thunderHandler.Release();
+        scoreHandler.Reset();
+        laserBallHandler.ReleaseLaser();
+        if (!doubleBallHandler.IsUse) return;
+        int shown = 0;
+        for (int i = 0; i < doubleBallHandler.BallCount; i++)
+        {
+            var ball = BallList[^1];
+            if (ball.IsShow) shown++;
+            BallList.RemoveAt(BallList.Count - 1);
+            ball.Init(BallType.NORMAL);
+            Pool.Abandon(ball.Owner);
+        }
+        doubleBallHandler.Release();
+        for (int i = 0; i < Math.Min(shown, BallList.Count); i++) BallList[i].SetVisible(true);
+    }
+
+    /// Of balls with different powers only the first is shown at rest.
+    void SortBallBooster()
+    {
+        for (int i = 0; i < BallList.Count; i++) BallList[i].SetVisible(i == 0);
+    }
+
+    void SetUndoBallBooster()
+    {
+        foreach (var ball in BallList)
+        {
+            if (ball.Type == BallType.TRIOBALL_PIECE) ball.SetBallType(BallType.TRIOBALL);
+            else if (ball.Type == BallType.BUBBLE_USED) ball.SetBallType(BallType.BUBBLE);
+            else continue;
+            ball.SetSprite();
+        }
+    }
+
+    // ---- Judging ----
+
+    /// Ends the level or gives the turn to the player. Only the newest check counts.
+    public void CheckGameState(float delay)
+    {
+        PlaySettingPopup.CanOpen = RemoveBlocks.Exists(block => block is { IsRemove: false, IsWillRemove: false })
+            && !RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT);
+        checkTask?.Stop();
+        checkTask = Run(CoCheckGameState(delay));
+    }
+
+    IEnumerator<Wait> CoCheckGameState(float delay)
+    {
+        while (TurnLock) yield return Wait.Frame;
+        DestroyBrokenBlocks();
+        yield return Wait.Seconds(delay);
+        warningHandler.Close();
+        hammerHandler.StopGlowAnimation();
+        bool isClassic = MainPage.gameMode == GAME_MODE.CLASSIC;
+        if (RemoveBlocks.Count == 0 && !isClassic)
+        {
+            State = STATE.GAMECLEAR;
+            OnGameResult?.Invoke(true, scoreHandler.starCount);
+            yield break;
+        }
+        if (RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT))
+        {
+            State = STATE.GAMEOVER;
+            OnGameResult?.Invoke(isClassic && ClassicMode.Instance.IsNewRecord, 0);
+            yield break;
+        }
+        if (RemoveBlocks.Exists(block => block.Height <= WARNING_HEIGHT)) ShowWarning();
+        if (RemoveBlocks.TrueForAll(block => block.Height >= VisibleHeight))
+        {
+            if (isClassic) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
+            Run(CoMoveBlocksByHammer());
+            yield break;
+        }
+        State = STATE.CAN_INPUT;
+        ShootForSolver();
+    }
+
+    void ShowWarning()
+    {
+        KzSoundHelper.PlayOnce("warning");
+        warningHandler.Show(Width);
+        warningCount++;
+        if (ShowHammerGlow()) hammerHandler.ShowGlowAnimation();
+    }
+
+    /// Nothing is in view: the rows come down without a shot.
+    IEnumerator<Wait> CoMoveBlocksByHammer()
+    {
+        State = STATE.MOVE_BLOCK;
+        for (MoveBlocks(); CheckMoreMoveDown(); MoveBlocks()) yield return Wait.Frame;
+        if (MainPage.gameMode == GAME_MODE.CLASSIC) AddNextLine();
+        CheckGameState(CheckDelay);
+    }
+
+    // ---- Gifts at the start, help on the way ----
+
+    IEnumerator<Wait> CoUsePreItem()
+    {
+        yield return Wait.Frame;
+        while (tutorialHandler.NeedToWaitTutorialCloseForPreItem) yield return Wait.Frame;
+        State = STATE.PREITEM;
+        yield return Wait.Seconds(0.5);
+        if (PlayPage.CanParticipateContentGameMode)
+        {
+            int medals = MedalRushManager.MedalRushCount;
+            bool useRocket = medals >= 2 || FailRush.CanUseFailItem();
+            if (medals >= 1)
+            {
+                for (int i = 0; i < 5; i++) AddBall(BallType.NORMAL, endPoint);
+                UpdateBallCount(BallList.Count);
+                yield return Wait.Frame;
+            }
+            if (useRocket) yield return Wait.For(Run(MakeRandomBlock()));
+            if (medals > 2)
+            {
+                thunderHandler.ShowThunder(1.3f);
+                DecreaseLife(ThunderDamage);
+                yield return Wait.Seconds(1.1);
+            }
+        }
+        if (ReadyBoosterManager.CheckBallBooster())
+        {
+            readyBoosterEffectHandler.ShowBallBoosterEffect(shooterHandler.GetShooterPosition());
+            yield return Wait.Seconds(1);
+        }
+        if (ReadyBoosterManager.IsRemoveGhostUsed)
+        {
+            readyBoosterEffectHandler.ShowRemoveGhostEffect(1.3f);
+            RemoveGhostBlock();
+            yield return Wait.Seconds(1.1);
+        }
+        CheckGameState(CheckDelay);
+    }
+
+    /// The player goes on after a loss: the rows move up, with help if he needed it before.
+    public void Revival(int rows, bool useThunder, bool usePowerBalls) => Run(CoRevival(rows, useThunder, usePowerBalls));
+
+    IEnumerator<Wait> CoRevival(int rows, bool useThunder, bool usePowerBalls)
+    {
+        State = STATE.REVIVAL;
+        if (useThunder)
+        {
+            thunderHandler.ShowThunder(1);
+            DecreaseLife(ThunderDamage);
+            yield return Wait.Seconds(1.1);
+        }
+        if (usePowerBalls)
+        {
+            boosterHandler.UseBooster();
+            yield return Wait.Seconds(0.1);
+        }
+        ShowEffect("TimeSlip", default);
+        MoveLineUp(rows);
+        yield return Wait.Seconds(0.5);
+        ChangeFixedBlocksWhenReachedMaxHeight();
+        SetBlockBG(true);
+        CheckGameState(CheckDelay);
+    }
+
+    /// What a watched video gives: "rocket" or "laser".
+    public void GetVideoItem(string reward) => Run(CoGetVideoItem(reward));
+
+    IEnumerator<Wait> CoGetVideoItem(string reward)
+    {
+        State = STATE.VIDEOITEM;
+        if (reward == "rocket") yield return Wait.For(Run(MakeRandomBlock()));
+        if (reward == "laser")
+        {
+            videoBallCount = 5;
+            AddTwins(videoBallCount);
+            laserBallHandler.UseVideoItem();
+            UpdateBallCount(BallList.Count);
+        }
+        CheckGameState(CheckDelay);
+    }
+
+    /// A rocket turns a block into a bomb that strikes at random.
+    IEnumerator<Wait> MakeRandomBlock()
+    {
+        var targets = RocketTargets();
+        if (targets.Count == 0) yield break;
+        var target = targets[Random.Next(targets.Count)];
+        var rocket = Pool.GetItem<RocketGetEffect>("RocketGetEffect", effectParent);
+        var flight = rocket.Play(target.Position, () => ChangeToRandomBombBlock(target));
+        yield return Wait.Until(() => flight.HasEnded);
+        yield return Wait.Seconds(0.5);
+        Pool.Abandon(rocket.Owner);
+    }
+}

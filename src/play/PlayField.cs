@@ -1,0 +1,106 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Builds the play field: the board with its walls, the launcher, and what hangs around them.
+public static class PlayField
+{
+    const float WallThickness = 0.5f;
+
+    public static void Register()
+    {
+        Templates.Add("Ball", Ball.Build);
+        Templates.Add("Guide", Guide.Build);
+        BlockTemplates.Register();
+    }
+
+    /// Measured in world units.
+    public static SceneObject Build()
+    {
+        var blockParent = new SceneObject("blocks") { Position = new(0, Board.LowestRow) };
+        var ballParent = new SceneObject("balls") { Position = new(0, Board.LaunchHeight) };
+        var effectParent = new SceneObject("effects");
+        var touchArea = new SceneObject("touch area", 2 * Board.Side, Board.Ceiling - Board.Ground) { new TouchArea() };
+        touchArea.Position = new(0, (Board.Ceiling + Board.Ground) / 2);
+        var ballText = new Label("", new(24) { Outline = new(0xFF120B38), OutlineWidth = 0.11f });
+        var count = new SceneObject("ball count", 90, 40) { ballText };
+        count.Scale = new(1 / Canvas.PerUnit);
+        var guideLine = new GuideLine();
+        var game = new GameManager
+        {
+            ballParent = ballParent,
+            blockParent = blockParent,
+            effectParent = effectParent,
+            touchArea = touchArea,
+            ballText = ballText,
+            guideLine = guideLine,
+            shooterHandler = new() { imgShooter = Shooter("shooter"), imgDoubleShooter = Shooter("double shooter") },
+            warningHandler = new(),
+            joystickHandler = new(),
+            gameStart = new(),
+            readyBoosterEffectHandler = new(),
+            stopBallHandler = new(),
+            tutorialHandler = new(),
+            boosterHandler = new(),
+            doubleBallHandler = new(),
+            hammerHandler = new(),
+            laserBallHandler = new(),
+            thunderHandler = new(),
+            scoreHandler = new(),
+            fastForwardHandler = new(),
+        };
+        var field = new SceneObject("play field")
+        {
+            Background(),
+            Wall("left", new(-Board.Side - WallThickness / 2, 0), new(WallThickness, Canvas.Height / Canvas.PerUnit)),
+            Wall("right", new(Board.Side + WallThickness / 2, 0), new(WallThickness, Canvas.Height / Canvas.PerUnit)),
+            Wall("top", new(0, Board.Ceiling + WallThickness / 2), new(2 * Board.Side + 2 * WallThickness, WallThickness)),
+            Ground(),
+            touchArea,
+            blockParent,
+            new SceneObject("guide line") { guideLine },
+            game.shooterHandler.imgDoubleShooter,
+            game.shooterHandler.imgShooter,
+            ballParent,
+            count,
+            effectParent,
+            new SceneObject("start") { game.gameStart },
+            game.warningHandler, game.joystickHandler, game.readyBoosterEffectHandler, game.stopBallHandler, game.tutorialHandler,
+            game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler, game.scoreHandler,
+            game.fastForwardHandler, game.shooterHandler, game,
+        };
+        return field;
+    }
+
+    static SceneObject Shooter(string name)
+    {
+        var sprite = Sprites.Find("obj_shooter")!;
+        return new(name, sprite.InUnits().X, sprite.InUnits().Y) { new Picture(sprite) { TakesPointer = false } };
+    }
+
+    static SceneObject Wall(string name, Vector2 place, Vector2 size)
+    {
+        var collider = Collider.Box(size.X, size.Y);
+        collider.Layer = Board.WallLayer;
+        var wall = new SceneObject(name) { collider };
+        wall.Position = place;
+        return wall;
+    }
+
+    static SceneObject Ground()
+    {
+        var ground = Wall("down", new(0, Board.Ground - WallThickness / 2), new(2 * Board.Side + 2 * WallThickness, WallThickness));
+        ground.Add(new BgBottomCollider());
+        return ground;
+    }
+
+    static SceneObject Background()
+    {
+        var sky = new SceneObject("sky", Canvas.Width, Canvas.Height) { new Picture("bg_play") };
+        sky.Scale = new(1 / Canvas.PerUnit);
+        sky.Add(new SceneObject("board", 592, 834) { new BoardFrame() });
+        sky.Children[0].Position = new(0, Canvas.Height / 2 - 134 - 834 / 2f);
+        return sky;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Zephra;
+
+/// The ground: balls land on it.
+public sealed class BgBottomCollider : Component, ICollisionListener
+{
+    public void OnContact(in Meeting meeting)
+    {
+        if (meeting.Body.Get<Ball>() is not { } ball) return;
+        if (ball is { IsCopyBall: false, Type: BallType.BUBBLE })
+        {
+            ball.SetBallType(BallType.BUBBLE_USED);
+            ball.SetSprite();
+        }
+        else GameManager.Instance.StopBall(ball);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// The paper dart at the launch point that shows where the shot will go, and its twin for the mirrored volley.
+public sealed class ShooterHandler : Component
+{
+    public required SceneObject imgShooter { get; init; }
+    public required SceneObject imgDoubleShooter { get; init; }
+
+    public void Init(Vector2 launchPoint)
+    {
+        Place(imgShooter, launchPoint, 0);
+        imgDoubleShooter.Active = false;
+    }
+
+    public void Show(Vector2 launchPoint, Vector2 direction)
+    {
+        float angle = MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI - 90;
+        Place(imgShooter, launchPoint, angle);
+        if (GameManager.Instance.doubleBallHandler.IsUse) Place(imgDoubleShooter, launchPoint, -angle);
+    }
+
+    static void Place(SceneObject shooter, Vector2 launchPoint, float angle)
+    {
+        shooter.Active = true;
+        shooter.WorldPosition = launchPoint;
+        shooter.Rotation = angle;
+    }
+
+    public void Reset() => imgShooter.Rotation = imgDoubleShooter.Rotation = 0;
+    public void Hide() => imgShooter.Active = imgDoubleShooter.Active = false;
+    public Vector2 GetShooterPosition() => imgShooter.WorldPosition;
+}

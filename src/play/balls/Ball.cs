@@ -1,0 +1,211 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// One ball of the volley.
+public sealed class Ball : Component, IStep, ICollisionListener
+{
+    /// A ball that has bounced more often than this is looked at: does it shuttle between two walls?
+    const int ContactsToCheck = 5;
+
+    /// A part of the velocity below this counts as nothing, and gets this share of the other part.
+    const float Straight = 0.05f, Slant = -0.13f;
+
+    /// How far a copy and the pieces of a split ball leave the way of their source.
+    const float Spread = 2;
+
+    const float ReturnSeconds = 0.3f;
+
+    readonly Picture picture = new((string?)null) { TakesPointer = false };
+    readonly DiscBody body = new(Board.BallRadius) { Enabled = false };
+    int nothingCollisionCount;
+    Action<Ball>? landed;
+
+    public static SceneObject Build()
+    {
+        var ball = new Ball();
+        return new SceneObject("Ball") { ball.picture, ball.body, ball };
+    }
+
+    static GameManager Game => GameManager.Instance;
+
+    /// Flying.
+    public bool IsMove => body.Enabled;
+
+    /// Made in this volley, by a copy block or by splitting, and gone when it lands.
+    public bool IsCopyBall { get; private set; }
+
+    /// Has already been copied in this volley.
+    public bool UseCopy { get; set; }
+
+    public BallType Type { get; private set; }
+
+    /// What it becomes again at the end of the turn.
+    public BallType OriginType { get; private set; }
+
+    /// The launch direction of this flight.
+    public Vector2 CurDir { get; private set; }
+
+    public Vector2 Velocity => body.Velocity;
+
+    public Vector2 Position
+    {
+        get => body.Place;
+        set => body.Place = value;
+    }
+
+    public bool IsShow => picture.Enabled;
+
+    public void SetVisible(bool visible) => picture.Enabled = visible;
+
+    /// As it waits for its launch: invisible, at rest.
+    public void Init(BallType type)
+    {
+        Reset(type, isCopy: false);
+        SetVisible(false);
+        body.Enabled = false;
+    }
+
+    void Reset(BallType type, bool isCopy)
+    {
+        ForgetReturn();
+        Owner.Scale = new(Game.Width > 14 ? 0.875f : 1);
+        nothingCollisionCount = 0;
+        IsCopyBall = isCopy;
+        UseCopy = false;
+        body.IsHeld = false;
+        Type = OriginType = type;
+        SetSprite();
+    }
+
+    public void SetBallType(BallType type) => Type = type;
+    public void ChangeOriginType(BallType type) => OriginType = type;
+
+    public void SetSprite() => Show(Type switch
+    {
+        BallType.LASER => "obj_ball_laser",
+        BallType.BOOSTER => "obj_ball_power",
+        BallType.TRIOBALL => "obj_ball_trio",
+        BallType.TRIOBALL_PIECE => "obj_ball_trio_piece",
+        BallType.FLAME => "obj_img_ball_flame",
+        BallType.BUBBLE => "obj_ball_bubble",
+        BallType.BUBBLE_USED or BallType.ADD5 => "obj_ball",
+        _ => Game.BallSpriteName,
+    });
+
+    void Show(string sprite)
+    {
+        if (picture.Name == sprite) return;
+        picture.Name = sprite;
+        if (picture.Sprite is { } found) Owner.Size = found.InUnits();
+    }
+
+    public void ChangeOrderInLayer(int order) => Owner.Order = order;
+
+    // ---- Flight ----
+
+    public void Move(Vector2 direction)
+    {
+        ForgetReturn();
+        SetVisible(true);
+        CurDir = direction;
+        nothingCollisionCount = 0;
+        body.Enabled = true;
+        body.Velocity = direction * Board.BallSpeed;
+    }
+
+    /// Makes this a copy of a flying ball that leaves to the right of it.
+    public void Copy(Ball source)
+    {
+        Reset(BallType.NORMAL, isCopy: true);
+        Show("obj_copied");
+        FlyBeside(source, Spread);
+    }
+
+    /// Makes this a piece of a ball that splits.
+    public void TrioBallCopy(Ball source, float side)
+    {
+        Reset(BallType.TRIOBALL_PIECE, isCopy: true);
+        FlyBeside(source, side * Spread);
+    }
+
+    void FlyBeside(Ball source, float sideways)
+    {
+        Owner.WorldPosition = source.Position;
+        var way = source.Velocity + new Vector2(sideways, 0);
+        Move(Vector2.Normalize(way));
+        CurDir = source.CurDir;
+    }
+
+    /// Sends a flying ball upwards, to a side that chance chooses.
+    public void MoveToUp()
+    {
+        int side = Game.Random.Next(2) == 0 ? -1 : 1;
+        float up = Math.Abs(Velocity.Y) / Board.BallSpeed;
+        body.Velocity = Vector2.Normalize(new(side, up)) * Board.BallSpeed;
+    }
+
+    void ICollisionListener.OnContact(in Meeting meeting)
+    {
+        if (!IsMove) return;
+        nothingCollisionCount++;
+        if (Type != BallType.TRIOBALL) return;
+        Type = BallType.TRIOBALL_PIECE;
+        SetSprite();
+        Game.CreateTrioBallPiece(this);
+    }
+
+    /// Keeps the ball from shuttling between two walls for ever.
+    public void OnStep()
+    {
+        if (!IsMove || body.IsHeld || nothingCollisionCount <= ContactsToCheck) return;
+        nothingCollisionCount = 0;
+        var way = Velocity;
+        if (Math.Abs(way.X) < Straight) way.X = way.Y * Slant;
+        else if (Math.Abs(way.Y) < Straight) way.Y = way.X * Slant;
+        else return;
+        body.Velocity = Vector2.Normalize(way) * Board.BallSpeed;
+    }
+
+    // ---- Landing ----
+
+    /// On the ground.
+    public void Stop()
+    {
+        body.Enabled = false;
+        Owner.Y = 0;
+    }
+
+    public void StopInPlace() => body.Enabled = false;
+
+    /// Rolls to a place, then tells. A ball that is sent on while it rolls still tells once, for its first sender.
+    public void MoveToEndPoint(Vector2 place, Action<Ball>? landed = null)
+    {
+        this.landed ??= landed;
+        Tween.Kill(this);
+        Owner.MoveInWorldTo(place, ReturnSeconds).Id(this).Then(() =>
+        {
+            var tell = this.landed;
+            this.landed = null;
+            tell?.Invoke(this);
+        });
+    }
+
+    void ForgetReturn()
+    {
+        Tween.Kill(this);
+        landed = null;
+    }
+
+    public void Pause()
+    {
+        body.IsHeld = true;
+        Tween.Pause(this);
+    }
+
+    public void Resume()
+    {
+        body.IsHeld = false;
+        Tween.Play(this);
+    }
+}

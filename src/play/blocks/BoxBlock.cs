@@ -1,0 +1,11 @@
+namespace Zephra;
+
+/// The plain block.
+public sealed class BoxBlock : CBlock
+{
+    public override void SetSprite(int index)
+    {
+        base.SetSprite(index);
+        ShowSprite($"obj_brick_{index}");
+    }
+}

@@ -1,0 +1,427 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A brick of the board. The kinds override what they do differently.
+public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
+{
+    protected const float RowMoveSeconds = 0.5f, ShowSeconds = 0.5f;
+
+    /// A sliding block takes this long from cell to cell.
+    const float SlideSecondsPerCell = 0.7f;
+
+    const float FlashSeconds = 0.05f;
+
+    /// Degrees of a turning block in a physics step.
+    const float TurnPerStep = 3;
+
+    /// Modes in which blocks have more life, as the factors say.
+    const float GoldenCupLife = 1.1f, WeekendLife = 1.05f;
+
+    protected static GameManager Game => GameManager.Instance;
+
+    protected int life, x, height;
+    double slideTime;
+    bool isAnimPaused;
+    Picture? flash;
+    float flashLeft;
+
+    // ---- What it is made of ----
+
+    public required Picture Picture { get; init; }
+    public Label? TextLife { get; init; }
+    public required Collider Collider { get; init; }
+
+    /// Over the brick: the flash of a hit, the flash of a power ball's hit, the mark of a firecracker.
+    public Picture[] DamagePictures { get; init; } = [];
+
+    // ---- What it is ----
+
+    /// The position in the level's tiles.
+    public int Index { get; private set; }
+    public int BaseX { get; private set; }
+    public int BaseHeight { get; private set; }
+    public int X => x;
+
+    /// The row it's in now; 0 is the row on the ground.
+    public int Height => height;
+
+    /// Broken or removed.
+    public bool IsRemove { get; protected set; }
+
+    /// An effect on its way will remove it.
+    public bool IsWillRemove { get; set; }
+    public int BaseLife { get; private set; }
+    public int Life => life;
+    public TileType TT { get; protected set; } = TileType.NONE;
+
+    /// Cells that it slides to the right, or to the left when negative.
+    public int MoveRange { get; private set; }
+
+    /// 1 turns clockwise, -1 the other way.
+    public int RotDir { get; private set; }
+
+    /// The colour step last shown, 1 to 6; 0 before the first.
+    public int BgIndex { get; private set; }
+
+    /// The life at the last shot, for undo; -1 when there was no shot yet.
+    public int PrevLife { get; private set; }
+
+    /// Can be hurt.
+    public bool IsOpen { get; protected set; } = true;
+
+    /// Doesn't come down with the rows.
+    public virtual bool IsFixed => false;
+
+    /// The cell that counts when a neighbour looks for it.
+    public virtual int HitX => x;
+    public virtual int HitY => height;
+
+    public bool HasMoveRange => MoveRange != 0;
+    public bool HasRotationDir => RotDir != 0;
+    public bool HasAnim => HasMoveRange || HasRotationDir;
+    public bool IsHide => !IsRemove && !Picture.Enabled;
+    public Vector2 Position => Owner.WorldPosition;
+
+    // ---- Start ----
+
+    /// Life, kind and motion from the level.
+    public virtual void SetInfo(TileData tile)
+    {
+        float factor = MainPage.gameMode switch { GAME_MODE.GOLDENCUP => GoldenCupLife, GAME_MODE.WEEKEND => WeekendLife, _ => 1 };
+        life = BaseLife = (int)MathF.Ceiling(tile.life * factor);
+        TT = tile.type;
+        MoveRange = tile.moveRange;
+        RotDir = tile.rotDir;
+        IsRemove = IsWillRemove = false;
+        PrevLife = -1;
+        ShowLife();
+    }
+
+    /// Its cell. Comes after the tile's info.
+    public void Init(int index, int x, int height, int baseHeight)
+    {
+        Index = index;
+        BaseX = this.x = x;
+        BaseHeight = baseHeight;
+        this.height = height;
+        BgIndex = 0;
+        slideTime = 0;
+        isAnimPaused = false;
+        Owner.Name = $"{x}/{baseHeight}";
+        Owner.Rotation = 0;
+        if (TextLife != null) TextLife.Owner.Rotation = 0;
+        Picture.Color = SKColors.White;
+        Collider.Layer = Layer;
+        InitDamageSprite();
+        if (height < Game.VisibleHeight) Show();
+        else Hide();
+    }
+
+    /// Once the whole board stands.
+    public virtual void SetInfo() { }
+
+    /// Pickups and portals stay out of the way of aiming.
+    protected virtual int Layer => Board.BlockLayer;
+
+    public virtual void ChangeInfoPerTurn(int info) { }
+    public virtual void SetReadyBooster() { }
+
+    // ---- Looks ----
+
+    public virtual void SetSprite(int index) => BgIndex = index;
+
+    protected void ShowSprite(string name)
+    {
+        Picture.Name = name;
+        if (Picture.Sprite is { Text: { } place } && TextLife != null) BlockTemplates.PlaceNumber(TextLife, place, BgIndex);
+    }
+
+    protected void ShowLife() => TextLife?.SetNumber(life);
+
+    protected void ShowLifeColor() => SetSprite(GameManager.GetSpriteIndex((float)life / Game.blockMaxLife));
+
+    public virtual void ChangeOrderInLayer(int order) => Owner.Order = order;
+
+    public void InitDamageSprite()
+    {
+        foreach (var picture in DamagePictures) picture.Enabled = false;
+    }
+
+    public void ShowFireCrackerDamage()
+    {
+        if (DamagePictures.Length >= 3) DamagePictures[2].Enabled = true;
+    }
+
+    public void ShowDamageEffect()
+    {
+        if (DamagePictures.Length == 0) return;
+        EndFlash();
+        flash = DamagePictures[Game.boosterHandler.IsUseBooster && DamagePictures.Length > 1 ? 1 : 0];
+        flash.Enabled = true;
+        flashLeft = FlashSeconds;
+    }
+
+    void EndFlash()
+    {
+        if (flash != null) flash.Enabled = false;
+        flash = null;
+    }
+
+    public void OnFrame()
+    {
+        if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
+    }
+
+    /// Out of sight, above the visible rows.
+    public virtual void Hide()
+    {
+        SetCollider(false);
+        Tween.Kill(Picture);
+        Picture.Enabled = false;
+        if (TextLife == null) return;
+        Tween.Kill(TextLife);
+        TextLife.Enabled = false;
+    }
+
+    public virtual void Show()
+    {
+        SetCollider(true);
+        FadeIn(Picture);
+        if (TextLife != null) FadeIn(TextLife);
+    }
+
+    static void FadeIn<T>(T drawing) where T : Drawable, IColored
+    {
+        if (!drawing.Enabled)
+        {
+            drawing.Color = drawing.Color.WithAlpha(0);
+            drawing.AlphaTo(1, ShowSeconds);
+        }
+        drawing.Enabled = true;
+    }
+
+    /// A broken block stays on the board this way until the turn ends, so that undo can bring it back.
+    public virtual void SetTransparent(bool on)
+    {
+        SetCollider(!on);
+        Picture.Enabled = !on;
+        if (TextLife != null) TextLife.Enabled = !on;
+    }
+
+    public virtual void SetCollider(bool on) => Collider.Enabled = on;
+
+    protected void ShowCrash() => CreateBlockCrashEffect(this);
+
+    public void CreateBlockCrashEffect(CBlock block)
+    {
+        if (block.BgIndex <= 0) return;
+        if (Game.BlockParticleSprite is { } sprite) Game.ShowEffect("BlockCrash2", block.Position).Get<BlockCrash2Effect>()!.SetTexture(sprite);
+        else Game.ShowEffect("BlockCrash", block.Position).Get<BlockCrashEffect>()!.SetColor(block.BgIndex);
+    }
+
+    // ---- Hits ----
+
+    public virtual void OnContact(in Meeting meeting)
+    {
+        if (meeting.Body.Get<Ball>() is not { } ball) return;
+        HitBlock(ball.Type);
+        if (ball.Type == BallType.BOOSTER) BoosterHit();
+        else if (ball.Type == BallType.LASER) Crosslaser();
+    }
+
+    public virtual void OnOverlap(in Meeting meeting) { }
+
+    /// A ball, or something that strikes like one.
+    public virtual void HitBlock(BallType type)
+    {
+        if (life < 1) return;
+        KzSoundHelper.PlayOnce(type == BallType.BOOSTER ? "powerball" : "ball");
+        TakeHit(type);
+        if (life <= 0) Break();
+    }
+
+    protected void TakeHit(BallType type)
+    {
+        SetLife(type);
+        Game.stopBallHandler.Reset();
+        ShowLife();
+        ShowDamageEffect();
+        ShowLifeColor();
+        Game.SetCollisionCount();
+    }
+
+    public void SetLife(BallType type) => life -= type == BallType.FLAME ? 2 : 1;
+
+    protected virtual void Break()
+    {
+        IsRemove = true;
+        Game.scoreHandler.UpdateScore(Position, true);
+        ShowCrash();
+        Game.RemoveBlock(this);
+    }
+
+    /// Damage of items and effects. It doesn't reach the hidden rows.
+    public virtual void DecreaseLife(int count)
+    {
+        if (height >= Game.VisibleHeight) return;
+        life -= count;
+        ShowLife();
+        Game.SetCollisionCount();
+        if (life < 1) Break();
+        else PulseLife();
+    }
+
+    protected void PulseLife()
+    {
+        if (TextLife?.Owner is not { } text) return;
+        Tween.Complete(text);
+        new Sequence().Wait(0.1f).Append(text.ScaleTo(text.Scale * 1.5f, 0.25f)).Append(text.ScaleTo(text.Scale, 0.25f)).Id(text);
+    }
+
+    /// Taken away without damage, closed or not.
+    public virtual void RemoveBlock(bool showScoreEffect)
+    {
+        life = 0;
+        IsRemove = true;
+        Game.scoreHandler.UpdateScore(Position, showScoreEffect);
+        Game.RemoveBlock(this);
+    }
+
+    /// The power ball strikes the cells around.
+    public void BoosterHit()
+    {
+        if (Game.State == GameManager.STATE.UNDO) return;
+        for (int row = HitY - 1; row <= HitY + 1; row++)
+            for (int column = HitX - 1; column <= HitX + 1; column++)
+                Strike(column, row);
+    }
+
+    /// The laser ball strikes row and column.
+    public void Crosslaser()
+    {
+        var (column, row) = (HitX, HitY);
+        for (int i = 0; i < Game.Width; i++) Strike(i, row);
+        for (int i = 0; i < Game.VisibleHeight; i++) Strike(column, i);
+        KzSoundHelper.Play("line");
+        var place = this is TxTBlock text ? text.HitPosition : Position;
+        Game.ShowEffect("ItemLine", place);
+        Game.ShowEffect("ItemLine", place, 90);
+    }
+
+    void Strike(int column, int row)
+    {
+        if (Game.GetSlot(column, row)?.Top is not { IsRemove: false } block || block == this || !block.Covers(column, row)) return;
+        block.HitBlock(BallType.NORMAL);
+    }
+
+    /// Whether a strike on a cell reaches this block, which the cell belongs to.
+    public virtual bool Covers(int column, int row) => true;
+
+    // ---- Rows ----
+
+    public virtual void MoveDown() => ForceToMoveDown();
+
+    protected void ForceToMoveDown()
+    {
+        if (!HasMoveRange && Game.IsExistBlock(x, height - 1)) return;
+        ChangeRow(height - 1);
+    }
+
+    public virtual void MoveUp(int count) => ChangeRow(height + count);
+
+    void ChangeRow(int row)
+    {
+        LeaveCell();
+        height = row;
+        if (Game.GetSlot(x, height) is { } slot)
+        {
+            if (HasMoveRange) CoverCell(slot);
+            else slot.Block = this;
+        }
+        MoveAnimation();
+    }
+
+    /// Clears only what is its own: another block may rest under a sliding one.
+    protected void LeaveCell()
+    {
+        if (Game.GetSlot(x, height) is not { } slot) return;
+        if (slot.Block == this) slot.Block = null;
+        if (slot.MoveBlock != this) return;
+        slot.MoveBlock = null;
+        if (slot.Block is { IsRemove: false } resting) resting.SetCollider(true);
+    }
+
+    void CoverCell(BlockSlot slot)
+    {
+        slot.MoveBlock = this;
+        slot.Block?.SetCollider(false);
+    }
+
+    protected void MoveAnimation() =>
+        Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).Id(this);
+
+    // ---- Motion ----
+
+    public void OnStep()
+    {
+        if (!HasAnim || isAnimPaused || IsRemove || height >= Game.VisibleHeight || Tween.IsActive(this)) return;
+        if (HasMoveRange) Slide();
+        if (HasRotationDir) Turn();
+        Collider.Follow();
+    }
+
+    /// There and back, at the same pace.
+    void Slide()
+    {
+        slideTime += Clock.Step / SlideSecondsPerCell;
+        int range = Math.Abs(MoveRange);
+        float way = (float)(slideTime % (2 * range));
+        if (way > range) way = 2 * range - way;
+        Owner.X = Game.ColumnPlace(BaseX + way * Math.Sign(MoveRange));
+        int column = BaseX + (int)MathF.Round(way) * Math.Sign(MoveRange);
+        if (column == x && Game.GetSlot(x, height)?.MoveBlock == this) return;
+        LeaveCell();
+        x = column;
+        if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
+    }
+
+    protected virtual void Turn()
+    {
+        Owner.Rotation -= RotDir * TurnPerStep;
+        if (TextLife != null) TextLife.Owner.Rotation = -Owner.Rotation;
+    }
+
+    public void PlayAnimation()
+    {
+        isAnimPaused = false;
+        Tween.Play(this);
+    }
+
+    public void PauseAnimation()
+    {
+        isAnimPaused = true;
+        Tween.Pause(this);
+    }
+
+    public void KillAnimation()
+    {
+        isAnimPaused = true;
+        Tween.Kill(this);
+    }
+
+    // ---- Undo ----
+
+    public virtual void SetUndoData() => PrevLife = life;
+
+    /// As it was at the shot.
+    public virtual void Undo()
+    {
+        life = PrevLife;
+        ShowLife();
+        IsWillRemove = false;
+        IsRemove = life < 1;
+        InitDamageSprite();
+    }
+}

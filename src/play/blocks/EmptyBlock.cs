@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// Holds the place of an empty cell in the board's list.
+public sealed class EmptyBlock : CBlock
+{
+    public override void SetInfo()
+    {
+        life = 0;
+        IsRemove = true;
+    }
+
+    public override void Show() => SetCollider(false);
+}

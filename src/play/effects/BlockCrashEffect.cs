@@ -1,0 +1,6 @@
+namespace Zephra;
+
+public sealed class BlockCrashEffect : Component
+{
+    public void SetColor(int color) { }
+}

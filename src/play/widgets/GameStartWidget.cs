@@ -1,0 +1,6 @@
+namespace Zephra;
+
+public sealed class GameStartWidget : Component
+{
+    public void SetStartText() { }
+}

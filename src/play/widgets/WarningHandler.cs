@@ -1,0 +1,7 @@
+namespace Zephra;
+
+public sealed class WarningHandler : Component
+{
+    public void Show(int width) { }
+    public void Close() { }
+}

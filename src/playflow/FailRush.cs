@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// Help after many losses in a row.
+public static class FailRush
+{
+    public static bool CanUseFailItem() => false;
+}
