@@ -138,7 +138,10 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         if (Picture.Sprite is { Text: { } place } && TextLife != null) BlockTemplates.PlaceNumber(TextLife, place, BgIndex);
     }
 
-    protected void ShowLife() => TextLife?.SetNumber(life);
+    protected void ShowLife()
+    {
+        if (TextLife != null) TextLife.Text = life.ToString();
+    }
 
     protected void ShowLifeColor() => SetSprite(GameManager.GetSpriteIndex((float)life / Game.blockMaxLife));
 
