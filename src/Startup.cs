@@ -6,6 +6,7 @@ public static class Startup
     /// Makes known what can be built by name.
     public static void Register()
     {
+        World.Keep(new("Pool") { new Pool() });
         PlayField.Register();
         Scenes.Add("play", PlayField.Build);
     }
