@@ -29,6 +29,9 @@ public static class Focus
         }
     }
 
+    /// Who hears a key now: a control that something covers is as deaf to the keyboard as it is to the pointer.
+    internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
+
     /// Whether a player is typing: developer keys and shortcuts then stay quiet.
     public static bool IsTyping => Current is ITypable;
 

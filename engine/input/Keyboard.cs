@@ -48,23 +48,23 @@ public static class Keyboard
         released.Clear();
         while (events.TryDequeue(out var e))
         {
-            var target = Focus.Current as ITypable;
+            var target = Focus.Listener;
             switch (e.What)
             {
                 case What.Down:
                     IsRepeating = !held.Add(e.Key);
                     bool used = false;
-                    Pointer.Guard(Focus.Current, f => used = f.OnKey(e.Key));
+                    Pointer.Guard(target, f => used = f.OnKey(e.Key));
                     if (!used && !Focus.OnKey(e.Key)) pressed.Add(e.Key);
                     break;
                 case What.Up:
                     if (held.Remove(e.Key)) released.Add(e.Key);
                     break;
                 case What.Text:
-                    Pointer.Guard(target, t => t.OnText(e.Text));
+                    Pointer.Guard(target as ITypable, t => t.OnText(e.Text));
                     break;
                 case What.Composition:
-                    Pointer.Guard(target, t => t.OnComposition(e.Text));
+                    Pointer.Guard(target as ITypable, t => t.OnComposition(e.Text));
                     break;
             }
         }

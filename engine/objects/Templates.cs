@@ -1,9 +1,9 @@
 namespace Zephra.Engine;
 
-/// Functions that build objects, by name.
+/// Functions that build objects, by name in any letter case.
 public static class Templates
 {
-    static readonly Dictionary<string, Func<SceneObject>> builders = [];
+    static readonly Dictionary<string, Func<SceneObject>> builders = new(StringComparer.OrdinalIgnoreCase);
 
     public static void Add(string name, Func<SceneObject> build) => builders[name] = build;
 

@@ -6,7 +6,7 @@ public class BaseLocalizationManager
     static readonly IntPrefs chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE");
 
     readonly LocalizationString localizationString = new();
-    DeviceLanguage currentLanguage = (DeviceLanguage)chosenLanguage.Get((int)DeviceLanguages.System);
+    DeviceLanguage currentLanguage = (DeviceLanguage)chosenLanguage.Get((int)DeviceLanguages.OfSystem);
 
     public BaseLocalizationManager(params IEnumerable<string> tables)
     {

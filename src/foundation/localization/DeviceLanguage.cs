@@ -16,7 +16,7 @@ public static class DeviceLanguages
         "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split(' ');
 
     /// The operating system's language.
-    public static DeviceLanguage System => Of(App.Locale);
+    public static DeviceLanguage OfSystem => Of(App.Locale);
 
     /// Of a locale such as "de-DE".
     public static DeviceLanguage Of(string locale) => locale.Split('-', '_') switch

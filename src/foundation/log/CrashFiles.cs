@@ -32,7 +32,7 @@ public sealed class CrashFiles(string folder) : ICrashReporter
             // What fails in every frame is one report.
             if (reported.Count == MaxReports || !reported.Add(error)) return;
             Directory.CreateDirectory(folder);
-            string file = Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt");
+            string file = Path.Combine(folder, $"{Clock.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt");
             File.WriteAllLines(file, [error, "", .. keys.Select(pair => $"{pair.Key}: {pair.Value}"), "", .. lines]);
             foreach (string old in Directory.GetFiles(folder).Order().SkipLast(MaxReports)) File.Delete(old);
         }

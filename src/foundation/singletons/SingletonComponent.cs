@@ -22,9 +22,6 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
 
     public bool IsValid => Instance == this;
 
-    /// Does nothing: asking an Instance for it makes sure that there is one.
-    public void Idle() { }
-
     /// Once, for the instance that stays.
     protected virtual void Init() { }
 

@@ -34,6 +34,22 @@ public class ScreenLockTests
     }
 
     [Fact]
+    public void TheKeyboardIsLockedToo()
+    {
+        var stage = new Stage();
+        int taps = 0;
+        var button = Canvas.Screen("screen", 0);
+        button.Add(new Button(_ => taps++));
+        button.SetParent(null);
+        stage.Press(Key.Tab);
+        stage.Press(Key.Enter);
+        using (ScreenLock.Lock()) stage.Press(Key.Enter);
+        Assert.Equal(1, taps);
+        stage.Press(Key.Enter);
+        Assert.Equal(2, taps);
+    }
+
+    [Fact]
     public void NoLockReleasesTheOther()
     {
         ScreenLock.Lock();
