@@ -6,6 +6,7 @@ using Zephra.Engine;
 Loop.Start();
 using var onlyOne = Lock();
 if (onlyOne == null) return Refuse("it's running already");
+_ = Task.Run(Fonts.Prepare);
 using var window = Window.Open("Zephra", out var error);
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);

@@ -67,13 +67,17 @@ abstract unsafe class Surface : IDisposable
     sealed class OnGpu(GRContext gpu, SDL_GLContextState* context) : Surface
     {
         const uint Rgba8 = 0x8058;
+
+        /// Letters keep their shape while they grow; otherwise every letter of an opening popup would be drawn anew in each frame.
+        static readonly SKSurfaceProperties growingLetters = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
+
         GRBackendRenderTarget? frame;
 
         protected override SKSurface? Create(int width, int height)
         {
             frame?.Dispose();
             frame = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-            return SKSurface.Create(gpu, frame, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+            return SKSurface.Create(gpu, frame, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, growingLetters);
         }
 
         protected override void Show()

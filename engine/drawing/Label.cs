@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// A text in its object's box.
+/// A text in its object's box; around its object's place where there's no box.
 public sealed class Label : Drawable, IColored
 {
     string text;
@@ -67,7 +67,7 @@ public sealed class Label : Drawable, IColored
     {
         if (paragraph != null && this.width == width) return paragraph;
         this.width = width;
-        return paragraph = new(text, style, width);
+        return paragraph = new(text, style, width > 0 ? width : float.PositiveInfinity);
     }
 
     protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(box.Width).Draw(canvas, box, Color);

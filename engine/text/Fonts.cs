@@ -1,20 +1,25 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
 /// The game's own fonts. What the first one lacks comes from the next that has it; a font is read when its first character appears.
-static class Fonts
+public static class Fonts
 {
     static readonly string[] names = ["latin", "korean", "chinese", "thai", "arabic"];
     static readonly SKFont?[] fonts = new SKFont?[names.Length];
 
     static Fonts() => FontFallback.CharacterMatcher = new Matcher();
 
-    public static FontMapper Mapper { get; } = new FirstFont();
+    /// The first text of all takes a tenth of a second; called beside the start, this takes it away from the first frame.
+    public static void Prepare() => _ = new Paragraph("0", new());
+
+    internal static FontMapper Mapper { get; } = new FirstFont();
 
     /// Latin, Cyrillic, Greek and Japanese.
-    public static SKTypeface First => Get(0).Typeface!;
+    internal static SKTypeface First => Get(0).Typeface!;
 
     static SKFont Get(int index) =>
         fonts[index] ??= new SKFont(SKTypeface.FromFile(Resources.Locate($"fonts/{names[index]}.ttf"))
@@ -22,6 +27,8 @@ static class Fonts
 
     static SKTypeface? For(int character)
     {
+        // Ends of lines and the like have no shape: looking for one would read all fonts.
+        if (!Rune.IsValid(character) || Rune.GetUnicodeCategory(new(character)) is UnicodeCategory.Control or UnicodeCategory.Format) return null;
         for (int i = 0; i < names.Length; i++)
             if (Get(i).ContainsGlyph(character)) return fonts[i]!.Typeface;
         return null;

@@ -12,7 +12,7 @@ public sealed class Paragraph
 
     static readonly SKPaint
         fill = new() { IsAntialias = true },
-        outline = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
+        outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
     readonly TextStyle style;
     readonly SKTextBlob? letters;

@@ -20,12 +20,12 @@ public sealed class LabelTests
         Assert.True(label.Overflows);
     }
 
-    [Fact]
-    public void ALabelIsDrawnInItsBox()
+    [Theory, InlineData(200, 60), InlineData(0, 0)]
+    public void ALabelIsDrawnInTheMiddleOfItsBox(float width, float height)
     {
         var stage = new Stage(640, 1136);
         var screen = Canvas.Screen("screen", 0);
-        screen.Add(new SceneObject("text", 200, 60) { new Label("88", new(50)) { Color = SKColors.Red } });
+        screen.Add(new SceneObject("text", width, height) { new Label("88", new(50)) { Color = SKColors.Red } });
         screen.SetParent(null);
         using var picture = SKBitmap.FromImage(stage.Picture());
         var red = new List<(int X, int Y)>();
