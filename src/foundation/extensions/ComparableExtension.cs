@@ -7,7 +7,8 @@ public static class ComparableExtension
     public static T ClampMax<T>(this T value, T max) where T : IComparable<T> => value.CompareTo(max) > 0 ? max : value;
 
     /// Both ends belong to the range.
-    public static bool IsIn<T>(this T value, T min, T max) where T : IComparable<T> => value.CompareTo(min) >= 0 && value.CompareTo(max) <= 0;
+    public static bool IsIn<T>(this T value, T min, T max) where T : IComparable<T> =>
+        value.CompareTo(min) >= 0 && value.CompareTo(max) <= 0;
 
     public static T Max<T>(this T value, params IEnumerable<T> others) where T : IComparable<T> => others.Aggregate(value, ClampMin);
     public static T Min<T>(this T value, params IEnumerable<T> others) where T : IComparable<T> => others.Aggregate(value, ClampMax);

@@ -18,7 +18,8 @@ public static class EnumerableExtension
     public static T PickRandom<T>(this IReadOnlyCollection<T> source) =>
         source.Count > 0 ? source.ElementAt(Random.Shared.Next(source.Count)) : throw new ArgumentException("리스트가 null이거나 인자가 없습니다.");
 
-    public static T? PickRandomOrDefault<T>(this IReadOnlyCollection<T>? source) => source is { Count: > 0 } ? source.PickRandom() : default;
+    public static T? PickRandomOrDefault<T>(this IReadOnlyCollection<T>? source) =>
+        source is { Count: > 0 } ? source.PickRandom() : default;
 
     /// In an order drawn from the generator, anew each time it is walked through.
     public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source, Random generator) => source.OrderBy(_ => generator.Next());

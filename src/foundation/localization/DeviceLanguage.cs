@@ -13,7 +13,7 @@ public static class DeviceLanguages
 {
     /// The codes of the languages up to Vietnamese, in their order.
     static readonly string[] codes =
-        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split(' ');
+        "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split();
 
     /// The operating system's language.
     public static DeviceLanguage OfSystem => Of(App.Locale);

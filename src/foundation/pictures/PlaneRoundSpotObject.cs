@@ -32,7 +32,8 @@ public sealed class PlaneRoundSpotObject(SKColor innerColor, SKColor outerColor,
     {
         radius = outerRadius;
         paint.Shader?.Dispose();
-        paint.Shader = SKShader.CreateRadialGradient(default, radius, [innerColor, outerColor], [innerRadius / radius, 1], SKShaderTileMode.Clamp);
+        float[] places = [innerRadius / radius, 1];
+        paint.Shader = SKShader.CreateRadialGradient(default, radius, [innerColor, outerColor], places, SKShaderTileMode.Clamp);
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = radius - innerRadius;
     }

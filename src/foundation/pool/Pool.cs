@@ -125,7 +125,8 @@ public sealed class Pool : SingletonComponent<Pool>
     }
 
     /// What is worth warming up while the game loads.
-    public static WarmUpInfo[] GetWarmUpInfosFromSetting() => Json.Compact.Read<WarmUpInfo[]>(Resources.Text("KzPoolSetting.json") ?? "") ?? [];
+    public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
+        Json.Compact.Read<WarmUpInfo[]>(Resources.Text("KzPoolSetting.json") ?? "") ?? [];
 
     /// Makes so many more of each, spread over frames. The progress hears how many of all are done.
     public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)

@@ -34,7 +34,8 @@ public sealed class DebuggerTests : IDisposable
         var thread = new Thread(() => Debugger.Info("elsewhere"));
         thread.Start();
         thread.Join();
-        Assert.Equal([(LogLevel.Verbose, "M|1|quiet"), (LogLevel.Warning, "M|1|loud"), (LogLevel.Info, $"T{thread.ManagedThreadId}|elsewhere")], sent);
+        string elsewhere = $"T{thread.ManagedThreadId}|elsewhere";
+        Assert.Equal([(LogLevel.Verbose, "M|1|quiet"), (LogLevel.Warning, "M|1|loud"), (LogLevel.Info, elsewhere)], sent);
     }
 
     [Fact]

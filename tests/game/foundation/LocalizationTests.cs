@@ -61,5 +61,6 @@ public class LocalizationTests
     [InlineData("zh-TW", DeviceLanguage.ChineseTraditional)]
     [InlineData("zh-CN", DeviceLanguage.ChineseSimplified)]
     [InlineData("xx-YY", DeviceLanguage.Unknown)]
-    public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) => Assert.Equal(language, DeviceLanguages.Of(locale));
+    public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) =>
+        Assert.Equal(language, DeviceLanguages.Of(locale));
 }

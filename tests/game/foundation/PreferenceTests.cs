@@ -51,7 +51,8 @@ public class PreferenceTests
         {
             Assert.True(recorder.Set("bool", true) && recorder.Set("int", 3) && recorder.Set("float", 1.5f) && recorder.Set("text", "a"));
             Assert.True(recorder.Set("date", new DateTime(2026, 5, 4, 12, 0, 1)) && recorder.Set("list", new List<int> { 1, 2 }));
-            Assert.Equal((true, 3, 1.5f, "a"), (recorder.Get("bool", false), recorder.Get("int", 0), recorder.Get("float", 0f), recorder.Get("text", "")));
+            Assert.Equal((true, 3), (recorder.Get("bool", false), recorder.Get("int", 0)));
+            Assert.Equal((1.5f, "a"), (recorder.Get("float", 0f), recorder.Get("text", "")));
             Assert.Equal(new(2026, 5, 4, 12, 0, 1), recorder.Get("date", DateTime.MinValue));
             Assert.Equal([1, 2], recorder.Get<List<int>>("list", []));
             recorder.DeleteKey("int");
