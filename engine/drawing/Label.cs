@@ -6,7 +6,11 @@ namespace Zephra.Engine;
 /// A text in its object's box; around its object's place where there's no box.
 public sealed class Label : Drawable, IColored
 {
-    string text;
+    const int MostNumbers = 4000;
+    static readonly Dictionary<(TextStyle, int), Paragraph> numbers = [];
+
+    string? text;
+    int? number;
     TextStyle style;
     SKColor? color;
     Paragraph? paragraph;
@@ -21,13 +25,23 @@ public sealed class Label : Drawable, IColored
 
     public string Text
     {
-        get => text;
+        get => text ??= $"{number}";
         set
         {
             if (text == value) return;
             text = value;
-            paragraph = null;
+            number = null;
+            Change();
         }
+    }
+
+    /// Numbers that were shown before stay laid out for all labels, so that a board full of them can change in every frame.
+    public void SetNumber(int value)
+    {
+        if (number == value) return;
+        number = value;
+        text = null;
+        Change();
     }
 
     public TextStyle Style
@@ -37,7 +51,7 @@ public sealed class Label : Drawable, IColored
         {
             if (style == value) return;
             style = value;
-            paragraph = null;
+            Change();
         }
     }
 
@@ -56,18 +70,33 @@ public sealed class Label : Drawable, IColored
     }
 
     /// The room that the text takes when no line is broken.
-    public Vector2 PreferredSize => new Paragraph(text, style).Size;
+    public Vector2 PreferredSize => new Paragraph(Text, style).Size;
 
-    public float PreferredHeight(float width) => new Paragraph(text, style, width).Size.Y;
+    public float PreferredHeight(float width) => new Paragraph(Text, style, width).Size.Y;
 
     /// Whether the text is larger than its object's box.
     public bool Overflows => LaidOut(Owner.Width).Size is var size && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
+
+    void Change()
+    {
+        paragraph = null;
+        Owner?.Layout?.Change();
+    }
 
     Paragraph LaidOut(float width)
     {
         if (paragraph != null && this.width == width) return paragraph;
         this.width = width;
-        return paragraph = new(text, style, width > 0 ? width : float.PositiveInfinity);
+        if (width <= 0) width = float.PositiveInfinity;
+        if (number is { } shown && Number(shown) is var known && known.Size.X <= width) return paragraph = known;
+        return paragraph = new(Text, style, width);
+    }
+
+    Paragraph Number(int value)
+    {
+        if (numbers.TryGetValue((style, value), out var known)) return known;
+        if (numbers.Count == MostNumbers) numbers.Clear();
+        return numbers[(style, value)] = new($"{value}", style);
     }
 
     protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(box.Width).Draw(canvas, box, Color);

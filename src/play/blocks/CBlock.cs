@@ -140,7 +140,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     protected void ShowLife()
     {
-        if (TextLife != null) TextLife.Text = life.ToString();
+        TextLife?.SetNumber(life);
     }
 
     protected void ShowLifeColor() => SetSprite(GameManager.GetSpriteIndex((float)life / Game.blockMaxLife));

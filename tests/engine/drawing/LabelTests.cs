@@ -35,4 +35,46 @@ public sealed class LabelTests
         Assert.InRange(red.Average(p => p.X), 315, 325);
         Assert.InRange(red.Average(p => p.Y), 563, 573);
     }
+
+    [Fact]
+    public void KnownNumbersChangeAtNoCost()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(100, 100));
+        var label = new Label("", new(27) { Outline = SKColors.Black });
+        _ = new SceneObject("number", 80, 40) { label };
+        Show(1000);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Show(1000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 999); // less than a byte each
+        Assert.Equal("999", label.Text);
+        label.Text = "none";
+        label.SetNumber(999);
+        Assert.Equal("999", label.Text);
+
+        void Show(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                label.SetNumber(i);
+                label.Draw(surface.Canvas, new(0, 0, 80, 40));
+            }
+        }
+    }
+
+    [Fact]
+    public void ABoxFollowsItsText()
+    {
+        World.Reset();
+        var label = new Label("", new(27));
+        var box = new SceneObject("text") { label, new FitText(200) };
+        box.SetParent(null);
+        label.Text = "Short";
+        Loop.Frame(0.02);
+        Assert.Equal(label.PreferredSize, box.Size);
+        label.Text = "Do you want to leave your team?";
+        Loop.Frame(0.02);
+        Assert.Equal(200, box.Width);
+        Assert.InRange(box.Height, label.PreferredSize.Y * 1.9f, label.PreferredSize.Y * 4);
+        Assert.False(label.Overflows);
+    }
 }
