@@ -47,8 +47,11 @@ public sealed class Stage
         return task.Result;
     }
 
-    /// Taps the middle of an object. Fails where a player's tap would hit something else.
-    public void Tap(string name) => Tap(World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\""));
+    /// Taps the middle of an object, of several with one name the latest that is switched on.
+    /// Fails where a player's tap would hit something else.
+    public void Tap(string name) =>
+        Tap(World.All<Component>().LastOrDefault(component => component.Owner.Name == name)?.Owner
+            ?? World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\""));
 
     public void Tap(SceneObject target)
     {

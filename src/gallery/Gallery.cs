@@ -3,12 +3,23 @@ using Zephra.Engine;
 namespace Zephra;
 
 /// One screen in one state, with its own small data. Show builds it on the stage and plays on until it's worth a picture.
-public sealed record GalleryScreen(string Name, Action<Stage> Show);
+public sealed record GalleryScreen(string Name, Action<Stage> Show)
+{
+    /// A popup in front of the evening sky, when it has come to rest.
+    public static GalleryScreen Popup<T>(string name, object? param = null) where T : PopupHandler => new(name, stage =>
+    {
+        var sky = Canvas.Screen("sky", 0);
+        sky.Add(new Picture("bg_lobby"));
+        sky.SetParent(null);
+        PopupManager.Show(typeof(T).Name, param);
+        stage.Seconds(1);
+    });
+}
 
 /// Every screen of the game and every notable state of it, to look at and for tests to draw.
 public static class Gallery
 {
-    public static IReadOnlyList<GalleryScreen> Screens { get; } = [.. FoundationScreens.All, .. PlayScreens.All];
+    public static IReadOnlyList<GalleryScreen> Screens { get; } = [.. FoundationScreens.All, .. UiScreens.All, .. PlayScreens.All];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 }

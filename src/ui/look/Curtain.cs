@@ -17,5 +17,5 @@ public sealed class Curtain(Action<SceneObject>? tapped = null) : Drawable, ICol
 
     public void Rise(float seconds) => this.AlphaTo(0, seconds);
 
-    protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(Color);
+    protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(Color, SKBlendMode.SrcOver);
 }

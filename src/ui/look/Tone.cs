@@ -22,10 +22,18 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
         Paper = Of(0xFFFFFF, 0xFFF6E6, 0xF0DCC4, 0xB08F84),
         Mute = Of(0xB9B2DA, 0x8F86BA, 0x726899, 0x3F3768);
 
-    /// Of texts on cards, and of the less important ones.
+    /// Of texts on paper, and of the less important ones there.
     public static readonly SKColor Text = Rgb(0x3A2A6B), SecondText = Rgb(0x6F5C96);
 
     public static readonly SKColor Curtain = Rgb(0x160C42);
+
+    /// How a text looks on this tone. From the left 0, in the middle 0.5, to the right 1.
+    public TextStyle Letters(float size, float align = 0.5f) => new(size)
+    {
+        Color = this == Paper ? Text : this == Mute ? Rgb(0xE4DFF2) : SKColors.White,
+        Outline = this == Paper || this == Mute ? default : Deep,
+        Align = new(align, 0.5f),
+    };
 
     static Tone Of(uint light, uint face, uint shade, uint deep) => new(Rgb(light), Rgb(face), Rgb(shade), Rgb(deep));
 

@@ -1,0 +1,4 @@
+namespace Zephra;
+
+/// The device is offline.
+public sealed class ConnectedFailPopup() : NoticePopup("Please check your internet connection");

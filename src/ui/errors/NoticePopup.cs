@@ -1,0 +1,36 @@
+namespace Zephra;
+
+/// A card that says what went wrong outside of the game; the player can only close it.
+public abstract class NoticePopup : BasePopupHandler
+{
+    protected Label Message { get; }
+
+    protected NoticePopup(string message = "")
+    {
+        var body = Look.Popup(this, OnButton);
+        body.Card(312, 486, "SORRY!");
+        body.CloseButton(312, OnButton);
+        // No wind: the kite lies on its cloud.
+        body.Picture("img_cloud", 170, 424, 160, 80);
+        body.Picture("img_kite", 309, 379, 82, 143).Owner.Rotation = -24;
+        body.Picture("img_cloud", 256, 433, 220, 110).Owner.Scale = new(-1, 1);
+        Message = body.Text(message, 96, 532, 448, 104, 24);
+        body.MainButton("btnOk", "OK", 650, OnButton, height: 108);
+    }
+
+    protected override bool IsDestroyAfterClose => false;
+
+    public override void OnWillEnter(object? param) => KzSoundHelper.Play("popup");
+    public override void OnWillLeave() => KzSoundHelper.Play("popup");
+
+    public override void OnEscape()
+    {
+        if (PopupManager.CurrentPopup == this) ClosePopup();
+    }
+
+    void OnButton(SceneObject button)
+    {
+        KzSoundHelper.Play("btn");
+        ClosePopup();
+    }
+}

@@ -1,0 +1,16 @@
+using System.Runtime.CompilerServices;
+
+namespace Zephra;
+
+/// Popups that build themselves, by their names.
+static class PopupTemplates
+{
+    public static void Add<T>() where T : PopupHandler, new() => Templates.Add(typeof(T).Name, () => new T().Owner);
+
+    [ModuleInitializer]
+    internal static void AddAll()
+    {
+        Add<ErrorPopup>();
+        Add<ConnectedFailPopup>();
+    }
+}
