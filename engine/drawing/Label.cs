@@ -14,7 +14,7 @@ public sealed class Label : Drawable, IColored
     TextStyle style;
     SKColor? color;
     Paragraph? paragraph;
-    float width;
+    Vector2 room;
 
     public Label(string text, TextStyle style)
     {
@@ -75,7 +75,16 @@ public sealed class Label : Drawable, IColored
     public float PreferredHeight(float width) => new Paragraph(Text, style, width).Size.Y;
 
     /// Whether the text is larger than its object's box.
-    public bool Overflows => LaidOut(Owner.Width).Size is var size && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
+    public bool Overflows => LaidOut(Owner.Size).Size is var size && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
+
+    /// The id of the link at a place in the world.
+    public string? LinkAt(Vector2 place)
+    {
+        if (!Matrix3x2.Invert(Owner.ToWorld, out var inverse)) return null;
+        var inBox = Vector2.Transform(place, inverse);
+        var text = LaidOut(Owner.Size);
+        return text.LinkAt(new Vector2(inBox.X, -inBox.Y) - text.CornerIn(Renderer.Box(Owner)));
+    }
 
     void Change()
     {
@@ -83,13 +92,13 @@ public sealed class Label : Drawable, IColored
         Owner?.Layout?.Change();
     }
 
-    Paragraph LaidOut(float width)
+    Paragraph LaidOut(Vector2 room)
     {
-        if (paragraph != null && this.width == width) return paragraph;
-        this.width = width;
-        if (width <= 0) width = float.PositiveInfinity;
+        if (paragraph != null && this.room == room) return paragraph;
+        this.room = room;
+        float width = room.X > 0 ? room.X : float.PositiveInfinity, height = room.Y > 0 ? room.Y : float.PositiveInfinity;
         if (number is { } shown && Number(shown) is var known && known.Size.X <= width) return paragraph = known;
-        return paragraph = new(Text, style, width);
+        return paragraph = new(Text, style, width, height);
     }
 
     Paragraph Number(int value)
@@ -99,5 +108,5 @@ public sealed class Label : Drawable, IColored
         return numbers[(style, value)] = new($"{value}", style);
     }
 
-    protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(box.Width).Draw(canvas, box, Color);
+    protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(new(box.Width, box.Height)).Draw(canvas, box, Color);
 }

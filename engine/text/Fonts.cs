@@ -14,12 +14,14 @@ public static class Fonts
     static Fonts() => FontFallback.CharacterMatcher = new Matcher();
 
     /// The first text of all takes a tenth of a second; called beside the start, this takes it away from the first frame.
-    public static void Prepare() => _ = new Paragraph("0", new());
+    public static void Prepare() => _ = new Paragraph("Ready", new());
 
     internal static FontMapper Mapper { get; } = new FirstFont();
 
     /// Latin, Cyrillic, Greek and Japanese.
     internal static SKTypeface First => Get(0).Typeface!;
+
+    internal static SKFont Sized(SKTypeface typeface, float size) => new(typeface, size) { Subpixel = true, Hinting = SKFontHinting.None };
 
     static SKFont Get(int index) =>
         fonts[index] ??= new SKFont(SKTypeface.FromFile(Resources.Locate($"fonts/{names[index]}.ttf"))

@@ -4,61 +4,143 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// A text with a place for each of its letters.
+/// A text with a place for each of its letters. Places are counted from its upper left corner, with y pointing down.
 public sealed class Paragraph
 {
-    /// From the middle of a line down to the feet of its letters, as a share of their size.
-    const float Baseline = 0.378f;
+    /// Shares of the letters' size: a picture among them reaches a little beyond them, and its middle is theirs.
+    const float PictureSize = 1.15f, PictureMiddle = 0.36f, UnderlinePlace = 0.11f, UnderlineWidth = 0.08f;
+
+    /// The dots that end a text cut short stand at the middle of a line in the font, but at its foot in most languages.
+    const float DotsDrop = 0.3f;
+
+    /// Letters of one size and colour.
+    readonly record struct Part(SKTextBlob Letters, float Size, SKColor? Color);
 
     static readonly SKPaint
         fill = new() { IsAntialias = true },
         outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
     readonly TextStyle style;
-    readonly SKTextBlob? letters;
+    readonly Typeset? typeset;
+    readonly List<Part> parts = new(1);
+    (SKRect Box, float Size, SKColor? Color)[] underlines = [];
+    (SKRect Box, int Number)[] pictures = [];
+    (SKRect Box, string Id)[] links = [];
 
-    /// Breaks lines that are longer than the width.
-    public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity)
+    /// What the tag "<sprite=n>" shows.
+    public static Func<int, Sprite?> Picture { get; set; } = _ => null;
+
+    /// Before lines or words of a text are broken to fit, it shrinks a little.
+    public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;
-        var block = new TextBlock { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
-        if (width < float.PositiveInfinity) block.MaxWidth = width;
-        block.AddText(text, new Style { FontSize = style.Size });
-        Size = new(block.MeasuredWidth, block.LineCount * style.LineHeight * style.Size);
-
-        using var builder = new SKTextBlobBuilder();
-        for (int i = 0; i < block.LineCount; i++)
+        if (!style.Literal && Figures.AreAllOf(text))
         {
-            var line = block.Lines[i];
-            float x = (Size.X - line.Width) * style.Align.X;
-            float y = ((i + 0.5f) * style.LineHeight + Baseline) * style.Size - line.YCoord - line.BaseLine;
-            foreach (var run in line.Runs)
+            float natural = Figures.Width(text) * style.Size, scale = Math.Min(1, width / natural);
+            if (scale >= Typeset.SmallestScale)
             {
-                using var font = new SKFont(run.Typeface, style.Size) { Subpixel = true, Hinting = SKFontHinting.None };
-                var points = run.GlyphPositions.ToArray();
-                foreach (ref var point in points.AsSpan()) point.Offset(x, y);
-                builder.AddPositionedRun(run.Glyphs.AsSpan(), font, points);
+                float size = style.Size * scale;
+                Size = new(natural * scale, style.LineHeight * size);
+                parts.Add(new(Figures.Set(text, size, Size.Y / 2 + Typeset.Baseline * size), size, null));
+                return;
             }
         }
-        letters = builder.Build();
+        typeset = new(text, style, width, height);
+        Size = new(typeset.Width, typeset.Height);
+        Gather(typeset.Runs, typeset.Scale);
     }
 
     public Vector2 Size { get; }
+    public int LineCount => typeset?.Lines.Count ?? 1;
+
+    void Gather(List<Typeset.Run> runs, float scale)
+    {
+        using var builder = new SKTextBlobBuilder();
+        (float Size, SKColor? Color) current = default;
+        foreach (var (run, line, x) in runs)
+        {
+            if (run.RunKind == FontRunKind.TrailingWhitespace) continue;
+            var look = (Look)run.Style;
+            float size = look.FontSize * scale, width = run.Width * scale;
+            if (look.Link != null) links = [.. links, (SKRect.Create(x, line.Top, width, line.Height), look.Link)];
+            if (look.IsUnderlined)
+                underlines = [.. underlines, (SKRect.Create(x, line.Baseline + size * UnderlinePlace, width, size * UnderlineWidth), size, look.Color)];
+            if (look.Picture is { } number)
+            {
+                float side = size * PictureSize;
+                var box = SKRect.Create(x + (width - side) / 2, line.Baseline - size * PictureMiddle - side / 2, side, side);
+                pictures = [.. pictures, (box, number)];
+                continue;
+            }
+            if (current != (size, look.Color)) Finish();
+            current = (size, look.Color);
+            float drop = run.RunKind == FontRunKind.Ellipsis ? DotsDrop * size : 0;
+            var places = run.GlyphPositions.ToArray();
+            foreach (ref var place in places.AsSpan())
+                place = new(x + (place.X - run.XCoord) * scale, line.Baseline + drop + (place.Y - run.Line.YCoord - run.Line.BaseLine) * scale);
+            using var font = Fonts.Sized(run.Typeface, size);
+            builder.AddPositionedRun(run.Glyphs.AsSpan(), font, places);
+        }
+        Finish();
+
+        void Finish()
+        {
+            if (builder.Build() is { } letters) parts.Add(new(letters, current.Size, current.Color));
+        }
+    }
 
     /// Into a box in whose space y points down; in another colour than the style's on request.
     public void Draw(SKCanvas canvas, SKRect box, SKColor? color = null)
     {
-        if (letters == null) return;
         var front = color ?? style.Color;
-        float x = box.Left + (box.Width - Size.X) * style.Align.X, y = box.Top + (box.Height - Size.Y) * (1 - style.Align.Y);
+        var corner = CornerIn(box);
+        float x = corner.X, y = corner.Y;
         if (style.Outline.Alpha > 0)
         {
-            outline.Color = style.Outline.WithAlpha((byte)(style.Outline.Alpha * front.Alpha / 255));
-            outline.StrokeWidth = style.OutlineWidth * style.Size * 2;
-            canvas.DrawText(letters, x, y + style.Drop * style.Size, outline);
-            canvas.DrawText(letters, x, y, outline);
+            outline.Color = Faded(style.Outline, front.Alpha);
+            DrawOutline(canvas, x, y, style.Drop);
+            DrawOutline(canvas, x, y, 0);
         }
-        fill.Color = front;
-        canvas.DrawText(letters, x, y, fill);
+        foreach (var part in parts)
+        {
+            fill.Color = part.Color is { } own ? Faded(own, front.Alpha) : front;
+            canvas.DrawText(part.Letters, x, y, fill);
+        }
+        foreach (var line in underlines)
+        {
+            fill.Color = line.Color is { } own ? Faded(own, front.Alpha) : front;
+            canvas.DrawRect(Moved(line.Box, x, y), fill);
+        }
+        foreach (var picture in pictures) Picture(picture.Number)?.Draw(canvas, Moved(picture.Box, x, y), SKColors.White.WithAlpha(front.Alpha));
+    }
+
+    void DrawOutline(SKCanvas canvas, float x, float y, float drop)
+    {
+        foreach (var part in parts)
+        {
+            outline.StrokeWidth = style.OutlineWidth * part.Size * 2;
+            canvas.DrawText(part.Letters, x, y + drop * part.Size, outline);
+        }
+        foreach (var line in underlines)
+        {
+            outline.StrokeWidth = style.OutlineWidth * line.Size * 2;
+            canvas.DrawRect(Moved(line.Box, x, y + drop * line.Size), outline);
+        }
+    }
+
+    static SKColor Faded(SKColor color, byte alpha) => color.WithAlpha((byte)(color.Alpha * alpha / 255));
+
+    static SKRect Moved(SKRect box, float x, float y) => new(box.Left + x, box.Top + y, box.Right + x, box.Bottom + y);
+
+    /// Where the text's upper left corner lies when it's drawn into the box.
+    public Vector2 CornerIn(SKRect box) =>
+        new(box.Left + (box.Width - Size.X) * style.Align.X, box.Top + (box.Height - Size.Y) * (1 - style.Align.Y));
+
+    /// The id of the link at a place in the text.
+    public string? LinkAt(Vector2 place)
+    {
+        foreach (var link in links)
+            if (link.Box.Contains(place.X, place.Y)) return link.Id;
+        return null;
     }
 }

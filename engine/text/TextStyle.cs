@@ -20,4 +20,10 @@ public sealed record TextStyle(float Size = 22)
 
     /// Where the text stands in its box, as fractions from the bottom left.
     public Vector2 Align { get; init; } = new(0.5f);
+
+    /// What is too long for them ends in an ellipsis.
+    public int MaxLines { get; init; } = int.MaxValue;
+
+    /// For what players write: shown as it is, without tags.
+    public bool Literal { get; init; }
 }

@@ -1,4 +1,5 @@
-using SkiaSharp;
+using System.Numerics;
+using Topten.RichTextKit.Utils;
 
 namespace Zephra.Engine.Tests;
 
@@ -6,12 +7,106 @@ public sealed class ParagraphTests
 {
     static readonly TextStyle plain = new(27);
 
+    static float Width(string text) => new Paragraph(text, plain).Size.X;
+
     [Fact]
-    public void A_line_longer_than_the_width_breaks()
+    public void ALineLongerThanTheWidthBreaks()
     {
-        var whole = new Paragraph("Do you want to leave your team?", plain);
-        var broken = new Paragraph("Do you want to leave your team?", plain, width: whole.Size.X * 0.6f);
-        Assert.Equal(whole.Size.Y * 2, broken.Size.Y);
-        Assert.InRange(broken.Size.X, whole.Size.X / 3, whole.Size.X * 0.6f);
+        const string text = "Do you want to leave your team?";
+        float width = Width(text);
+        var broken = new Paragraph(text, plain, width * 0.6f);
+        Assert.Equal(2, broken.LineCount);
+        Assert.InRange(broken.Size.X, width / 3, width * 0.6f);
+        Assert.Equal(3, new Paragraph("one\n\nthree", plain).LineCount);
+        Assert.Equal(new Paragraph("", plain).Size.Y * 2, new Paragraph("line\n", plain).Size.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("Unbreakable", 0.9f, 1)]
+    [InlineData("Unbreakable", 0.6f, 2)]
+    [InlineData("1234567", 0.9f, 1)]
+    public void AWordShrinksALittleBeforeItBreaks(string word, float share, int lines)
+    {
+        float width = Width(word) * share;
+        var fitted = new Paragraph(word, plain, width);
+        Assert.Equal(lines, fitted.LineCount);
+        Assert.InRange(fitted.Size.X, 0, width);
+        Assert.InRange(fitted.Size.Y / lines, plain.Size * plain.LineHeight * 0.79f, plain.Size * plain.LineHeight * 0.99f);
+    }
+
+    [Fact]
+    public void WhatDoesNotFitIntoTheLinesEndsInDots()
+    {
+        var cut = new Paragraph("A name that is much too long for its row", plain with { MaxLines = 1 }, 200);
+        Assert.Equal(1, cut.LineCount);
+        Assert.InRange(cut.Size.X, 150, 200);
+    }
+
+    [Theory]
+    [InlineData("<color=#f86605>one</color> <b><u>two</u></b>", "one two")]
+    [InlineData("<color=red><link=\"TOS\">one</color></link>", "one")]
+    [InlineData("</color></size>one</b>", "one")]
+    [InlineData("<color=#zz><size=x>one", "one")]
+    public void TagsAreNotSeen(string text, string seen) => Assert.Equal(Width(seen), Width(text), 0.1f);
+
+    [Theory]
+    [InlineData("I <3 you")]
+    [InlineData("<name> <color=")]
+    [InlineData("a < b > c")]
+    public void WhatIsNoTagIsText(string text) => Assert.Equal(new Paragraph(text, plain with { Literal = true }).Size, new Paragraph(text, plain).Size);
+
+    [Fact]
+    public void TagsChangeSizes()
+    {
+        Assert.Equal(Width("ab") * 2, Width("<size=54>ab</size>"), 0.1f);
+        Assert.Equal(35 + 25, new Paragraph("<line-height=35>a\n<line-height=25>b", plain).Size.Y, 0.01f);
+        Assert.Equal(Width("a") + 27, Width("a<sprite=0>"), 0.1f);
+    }
+
+    [Fact]
+    public void LinksAreFoundWhereTheyAreDrawn()
+    {
+        var text = new Paragraph("See <link=\"TOS\">terms</link>, <link=\"Ads\">ads</link>", plain);
+        float y = text.Size.Y / 2;
+        Assert.Null(text.LinkAt(new(5, y)));
+        Assert.Equal("TOS", text.LinkAt(new(Width("See te"), y)));
+        Assert.Equal("Ads", text.LinkAt(new(text.Size.X - 5, y)));
+        Assert.Null(text.LinkAt(new(text.Size.X - 5, -y)));
+    }
+
+    [Theory]
+    [InlineData("Łódź Привет Γειά Üß½€")]
+    [InlineData("레벨 완료")]
+    [InlineData("レベルクリア 漢字")]
+    [InlineData("关卡完成！你想离开队伍吗？")]
+    [InlineData("กำลังโหลด")]
+    [InlineData("هل تريد مغادرة الفريق؟")]
+    [InlineData("★♥☺♪→…“”’×")]
+    public void EveryScriptHasItsLetters(string text)
+    {
+        foreach (var run in new Typeset(text, plain, 500, 100).Runs)
+            Assert.DoesNotContain((ushort)0, run.Letters.Glyphs.ToArray());
+    }
+
+    /// The letters of alef, bet and gimel are read from right to left.
+    [Theory]
+    [InlineData("one אב 24 ג two", "one | ג|24|אב | two")]
+    [InlineData("אב 24 ג one two ג.", " ג.|one two| ג |24|אב ")]
+    [InlineData("one 24 two", "one 24 two")]
+    public void LettersReadFromRightToLeftStandInOrder(string text, string runs)
+    {
+        var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(r => r.X).Select(r => Utf32Utils.FromUtf32(r.Letters.CodePoints));
+        Assert.Equal(runs, string.Join('|', seen));
+    }
+
+    [Fact]
+    public void ThaiBreaksBetweenSyllables()
+    {
+        const string text = "ประเทศไทยมีนักเล่นเกมที่เก่งมากและพวกเขาเล่นทุกวัน";
+        var lines = new Typeset(text, plain, Width(text) * 0.4f, 1000);
+        Assert.Equal(1, lines.Scale);
+        Assert.InRange(lines.Lines.Count, 3, 4);
+        foreach (var line in lines.Lines.Skip(1))
+            Assert.Contains((char)lines.Runs.First(r => r.Line == line).Letters.CodePoints[0], "เแโใไ");
     }
 }

@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// Reads the tags in a text. What isn't a tag is text; a closing tag that nothing opened is dropped.
+static partial class Tags
+{
+    /// As wide as it is high: keeps the place of a picture.
+    const string Square = "口";
+
+    [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
+    private static partial Regex Tag();
+
+    public static IEnumerable<(string Text, Look Look)> Read(string text, float size)
+    {
+        var open = new List<(string Name, string Value)>();
+        var look = new Look { FontSize = size };
+        int from = 0;
+        for (var tag = Tag().Match(text); tag.Success; tag = tag.NextMatch())
+        {
+            if (tag.Index > from) yield return (text[from..tag.Index], look);
+            from = tag.Index + tag.Length;
+            string name = tag.Groups[1].Value + tag.Groups[3].Value, value = tag.Groups[2].Value;
+            if (name == "sprite")
+            {
+                yield return (Square, With([.. open, (name, value)], size));
+                continue;
+            }
+            if (name != "") open.Add((name, value));
+            else if (open.FindLastIndex(o => o.Name == tag.Groups[4].Value) is var last and >= 0) open.RemoveAt(last);
+            look = With(open, size);
+        }
+        if (from < text.Length) yield return (text[from..], look);
+    }
+
+    static Look With(List<(string Name, string Value)> open, float size)
+    {
+        var look = new Look { FontSize = size };
+        foreach (var (name, value) in open)
+            switch (name)
+            {
+                case "color": look.Color = Color(value) ?? look.Color; break;
+                case "size": look.FontSize = Number(value) ?? look.FontSize; break;
+                case "line-height": look.Pitch = Number(value) ?? look.Pitch; break;
+                case "link": look.Link = value; break;
+                case "sprite": look.Picture = (int)(Number(value) ?? 0); break;
+                case "u": look.IsUnderlined = true; break;
+            }
+        return look;
+    }
+
+    static float? Number(string value) =>
+        float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number is >= 0 and < 1000 ? number : null;
+
+    static SKColor? Color(string value) => value.ToLowerInvariant() switch
+    {
+        "black" => SKColors.Black,
+        "white" => SKColors.White,
+        "red" => SKColors.Red,
+        "orange" => SKColors.Orange,
+        "yellow" => SKColors.Yellow,
+        "lime" => SKColors.Lime,
+        "green" => SKColors.Green,
+        "cyan" => SKColors.Cyan,
+        "blue" => SKColors.Blue,
+        "purple" => SKColors.Purple,
+        "magenta" => SKColors.Magenta,
+        "grey" or "gray" => SKColors.Gray,
+        ['#', .. { Length: 6 } rgb] when SKColor.TryParse(rgb, out var color) => color,
+        // Transparency comes last here and first in Skia.
+        ['#', .. { Length: 8 } rgba] when SKColor.TryParse(rgba[6..] + rgba[..6], out var color) => color,
+        _ => null,
+    };
+}

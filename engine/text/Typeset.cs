@@ -1,0 +1,144 @@
+using System.Text;
+using Topten.RichTextKit;
+
+namespace Zephra.Engine;
+
+/// A text broken into lines, with a place for each run of letters. Where words would have to be broken or lines don't fit, all of it shrinks.
+sealed class Typeset
+{
+    public const float SmallestScale = 0.8f;
+    const float ScaleStep = 0.05f;
+
+    /// From the middle of a line down to the feet of its letters, as a share of their size.
+    public const float Baseline = 0.378f;
+
+    public readonly record struct Line(float Top, float Height, float Baseline, float Left, float Width);
+    public readonly record struct Run(FontRun Letters, Line Line, float X);
+
+    readonly TextStyle style;
+    readonly TextBlock block;
+    readonly TextDirection direction;
+
+    public List<Line> Lines { get; } = [];
+    public List<Run> Runs { get; } = [];
+    public float Width { get; private set; }
+    public float Height { get; private set; }
+
+    /// Of the letters. Everything else here has it already.
+    public float Scale { get; private set; } = 1;
+
+    public Typeset(string text, TextStyle style, float width, float height)
+    {
+        this.style = style;
+        block = new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
+        text = Thai.WithBreaks(text);
+        if (style.Literal) block.AddText(text, new Look { FontSize = style.Size });
+        else foreach (var (part, look) in Tags.Read(text, style.Size)) block.AddText(part, look);
+        // A line that holds nothing yet is a line, too.
+        if (block.Length == 0 || text[^1] == '\n') block.AddText([Thai.Break], new Look { FontSize = style.Size });
+        block.BaseDirection = direction = Direction(block.CodePoints.AsSlice().AsSpan());
+
+        if (width < float.PositiveInfinity)
+        {
+            block.MaxWidth = width;
+            while (!Fits(height) && Scale > SmallestScale + ScaleStep / 2)
+            {
+                Scale -= ScaleStep;
+                block.MaxWidth = width / Scale;
+            }
+        }
+        if (block.LineCount > style.MaxLines) block.MaxLines = style.MaxLines;
+        Arrange();
+    }
+
+    bool Fits(float height)
+    {
+        int count = block.LineCount;
+        if (count > style.MaxLines || count > 1 && ((count - 1) * style.LineHeight + 1) * style.Size * Scale > height) return false;
+        for (int i = 1; i < count; i++)
+            if (IsInWord(block.Lines[i].Start)) return false;
+        return true;
+    }
+
+    /// Only in scripts that put spaces between words.
+    bool IsInWord(int place)
+    {
+        return IsLetter(block.CodePoints[place - 1]) && IsLetter(block.CodePoints[place]);
+
+        static bool IsLetter(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && Rune.IsLetterOrDigit(new(c));
+    }
+
+    /// That of the first letter.
+    static TextDirection Direction(ReadOnlySpan<int> text)
+    {
+        foreach (int c in text)
+            if (c is >= 0x590 and < 0x900 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF) return TextDirection.RTL;
+            else if (Rune.IsLetter(new(c))) return TextDirection.LTR;
+        return TextDirection.LTR;
+    }
+
+    void Arrange()
+    {
+        foreach (var line in block.Lines) Width = Math.Max(Width, line.Width * Scale);
+        // The lines of a text that runs from right to left begin at the right.
+        float align = direction == TextDirection.RTL ? 1 - style.Align.X : style.Align.X;
+        foreach (var line in block.Lines)
+        {
+            float size = 0;
+            foreach (var run in line.Runs)
+                if (run.RunKind != FontRunKind.TrailingWhitespace || size == 0) size = Math.Max(size, run.Style.FontSize);
+            float pitch = (((Look)line.Runs[^1].Style).Pitch ?? size * style.LineHeight) * Scale, width = line.Width * Scale;
+            var placed = new Line(Height, pitch, Height + pitch / 2 + size * Scale * Baseline, (Width - width) * align, width);
+            Lines.Add(placed);
+            Height += pitch;
+            Place(line.Runs, placed);
+        }
+    }
+
+    /// Runs come in reading order. Those that are read from right to left change places, but numbers among them keep theirs.
+    void Place(IReadOnlyList<FontRun> runs, Line line)
+    {
+        int count = runs.Count;
+        while (count > 0 && runs[count - 1].RunKind == FontRunKind.TrailingWhitespace) count--;
+        float x = line.Left;
+        if (direction == TextDirection.RTL) PlaceReversed(0, count);
+        else
+            for (int i = 0; i < count;)
+            {
+                int end = i;
+                while (end < count && (runs[end].Direction == TextDirection.RTL || end > i && IsNumber(runs[end]))) end++;
+                if (end > i) PlaceReversed(i, end);
+                else Put(runs[end++]);
+                i = end;
+            }
+        for (int i = count; i < runs.Count; i++)
+            if (direction == TextDirection.LTR) Put(runs[i]);
+            else Runs.Add(new(runs[i], line, line.Left - runs[i].Width * Scale));
+
+        void Put(FontRun run)
+        {
+            Runs.Add(new(run, line, x));
+            x += run.Width * Scale;
+        }
+
+        void PlaceReversed(int from, int end)
+        {
+            while (end > from)
+            {
+                int start = end - 1;
+                while (start > from && runs[start].Direction == TextDirection.LTR && runs[start - 1].Direction == TextDirection.LTR) start--;
+                for (int i = start; i < end; i++) Put(runs[i]);
+                end = start;
+            }
+        }
+    }
+
+    static bool IsNumber(FontRun run)
+    {
+        bool hasDigit = false;
+        foreach (int c in run.CodePoints.AsSpan())
+            if (Rune.IsLetter(new(c))) return false;
+            else hasDigit |= Rune.IsDigit(new(c));
+        return hasDigit;
+    }
+}
