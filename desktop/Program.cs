@@ -3,6 +3,13 @@ using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
+// With the name of a gallery screen the window shows that instead of the game.
+var screen = args.Length > 0 ? Gallery.Find(args[0]) : null;
+if (args.Length > 0 && screen == null)
+{
+    Console.Error.WriteLine($"There is no screen \"{args[0]}\".");
+    return 2;
+}
 Loop.Start();
 using var onlyOne = Lock();
 if (onlyOne == null) return Refuse("it's running already");
@@ -11,7 +18,13 @@ using var window = Window.Open("Zephra", out var error);
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-Startup.Start();
+if (screen == null) Startup.Start();
+else
+{
+    var stage = new Stage();
+    Startup.Register();
+    screen.Show(stage);
+}
 using var sound = SoundDevice.Open();
 window.Run();
 Preferences.Flush();
