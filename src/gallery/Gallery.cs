@@ -19,7 +19,8 @@ public sealed record GalleryScreen(string Name, Action<Stage> Show)
 /// Every screen of the game and every notable state of it, to look at and for tests to draw.
 public static class Gallery
 {
-    public static IReadOnlyList<GalleryScreen> Screens { get; } = [.. FoundationScreens.All, .. UiScreens.All, .. PlayScreens.All];
+    public static IReadOnlyList<GalleryScreen> Screens { get; } =
+        [.. FoundationScreens.All, .. UiScreens.All, .. PlayScreens.All, .. BlockScreens.All];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 }

@@ -19,12 +19,14 @@ static class PlayScreens
     ];
 
     /// A level as it stands when the player may shoot.
-    static GameManager Level(Stage stage, int index)
+    static GameManager Level(Stage stage, int index) => Play(stage, Root.Data.pack[index]);
+
+    public static GameManager Play(Stage stage, LevelData level)
     {
         PlayField.Build().SetParent(null);
         var game = GameManager.Instance;
         game.Random = new(1);
-        game.Init(Root.Data.pack[index]);
+        game.Init(level);
         stage.Seconds(0.1);
         stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         return game;

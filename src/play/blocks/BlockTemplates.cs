@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Builds the blocks: brick, flashes, number and shape.
+/// Builds the blocks: brick, flashes, number, what lies on it, and its shape.
 static class BlockTemplates
 {
     /// A brick as it's drawn and as balls meet it.
@@ -22,52 +22,95 @@ static class BlockTemplates
 
     public static void Register()
     {
-        Add("BoxBlock", (picture, life, flashes) => new BoxBlock { Picture = picture, TextLife = life, Collider = Brick(), DamagePictures = flashes });
+        Add("EmptyBlock", () => new EmptyBlock { TextLife = null, DamagePictures = [] });
+        Add("BoxBlock", () => new BoxBlock());
         AddCorner("LDBlock", "ld", new(-half.X, half.Y), -half, new(half.X, -half.Y));
         AddCorner("LUBlock", "lu", new(-half.X, half.Y), -half, half);
         AddCorner("RDBlock", "rd", -half, new(half.X, -half.Y), half);
         AddCorner("RUBlock", "ru", new(half.X, -half.Y), half, new(-half.X, half.Y));
-        Templates.Add("EmptyBlock", () =>
-        {
-            var picture = new Picture((string?)null) { Enabled = false };
-            return new("EmptyBlock") { picture, new EmptyBlock { Picture = picture, Collider = Brick() } };
-        });
+        Add("FixedBlock", () => new FixedBlock { Cover = Cover("obj_nail") });
+        Add("InfinityFixedBlock", () => new InfinityFixedBlock { TextLife = null, DamagePictures = [] });
+        Add("ChangeBlock", () => new ChangeBlock { Cover = Cover() });
+        Add("FixedChangeBlock", () => new FixedChangeBlock { Cover = Cover("obj_nail") });
+        Add("CoinAddBlock", () => new CoinAddBlock());
+        Add("BombBlock", () => new BombBlock());
+        Add("RandomBombBlock", () => new RandomBombBlock { Cover = Firecracker() });
+        Add("KeyBlock", () => new KeyBlock());
+        Add("ChainBlock", () => new ChainBlock { Cover = Cover("brick_chain_plain") });
+        Templates.Add("AllBlock", AllBlock);
     }
 
-    public static Collider Brick() => Collider.Box(BrickWidth, BrickHeight);
-
     static void AddCorner(string name, string side, params Vector2[] corners) =>
-        Add(name, (picture, life, flashes) =>
-            new CornerBlock { Side = side, Picture = picture, TextLife = life, Collider = new(corners), DamagePictures = flashes });
+        Add(name, () => new CornerBlock { Side = side, Collider = new(corners) });
 
-    /// A block with a brick, flashes and a number, as most kinds have them.
-    public static void Add(string name, Func<Picture, Label, Picture[], CBlock> make, params SceneObject[] extras) => Templates.Add(name, () =>
+    /// Three by three cells, of which the lower left one is its place.
+    static SceneObject AllBlock()
     {
-        var picture = new Picture("obj_brick_1") { TakesPointer = false };
-        var life = new Label("", Style(27, 1));
-        Picture[] flashes = [Flash(), Flash(), Flash()];
-        var block = make(picture, life, flashes);
-        var made = new SceneObject(name, BrickWidth, BrickHeight) { picture };
-        foreach (var flash in flashes) made.Add(flash);
-        foreach (var extra in extras) made.Add(extra);
-        made.Add(new SceneObject("life", 60, 45) { Scale = new(1 / Canvas.PerUnit) }.With(life));
+        var size = Sprites.Find("brick_allbomb")!.InUnits(Board.TokenPixels);
+        var cells = 2 * new Vector2(Board.CellWidth, Board.CellHeight);
+        var made = Build("AllBlock", new AllBlock { Collider = Collider.Box(size.X, size.Y, cells / 2) });
+        made.Size = size;
+        made.Pivot = new Vector2(0.5f) - cells / 2 / size;
+        return made;
+    }
+
+    static SceneObject Firecracker()
+    {
+        var rocket = new SceneObject("firecracker", 36, 50) { new Picture("brick_firecracker") { TakesPointer = false } };
+        rocket.Position = new(-16, 2);
+        rocket.Scale = new(0.62f);
+        rocket.Rotation = -24;
+        rocket.Scale /= Canvas.PerUnit;
+        rocket.Position /= Canvas.PerUnit;
+        var cover = Cover();
+        cover.Add(rocket);
+        return cover;
+    }
+
+    public static void Add(string name, Func<CBlock> make) => Templates.Add(name, () => Build(name, make()));
+
+    static SceneObject Build(string name, CBlock block)
+    {
+        var made = new SceneObject(name, BrickWidth, BrickHeight) { block.Picture };
+        foreach (var picture in block.DamagePictures) made.Add(picture);
+        if (block.TextLife != null)
+        {
+            var life = new SceneObject("life", 60, 45) { block.TextLife };
+            life.Scale = new(1 / Canvas.PerUnit);
+            made.Add(life);
+        }
+        if (block.Cover != null) made.Add(block.Cover);
         made.Add(block.Collider);
         made.Add(block);
         return made;
-    });
-
-    static Picture Flash() => new("obj_brick_1") { Blend = SpriteBlend.Flat, Color = SKColors.White.WithAlpha(150), TakesPointer = false, Enabled = false };
-
-    static SceneObject With(this SceneObject o, Component component)
-    {
-        o.Add(component);
-        return o;
     }
 
-    /// The number's place and size on a brick sprite.
+    // ---- The parts ----
+
+    public static Collider Brick() => Collider.Box(BrickWidth, BrickHeight);
+
+    public static Label Number() => new("", Style(27, 1));
+
+    public static Picture[] Damage() =>
+        [Flash(new(0x96FFFFFF)), Flash(new(0xD9FFE88A)), new("fx_crack") { TakesPointer = false, Enabled = false }];
+
+    /// As bright as the brick's outline; it takes the brick's picture when it's shown.
+    static Picture Flash(SKColor color) => new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
+
+    /// Something of the size of a brick that lies on it.
+    public static SceneObject Cover(params string[] sprites)
+    {
+        var cover = new SceneObject("cover", BrickWidth, BrickHeight);
+        foreach (string sprite in sprites) cover.Add(new Picture(sprite) { TakesPointer = false });
+        return cover;
+    }
+
+    // ---- The number ----
+
+    /// Its place and size on a brick sprite.
     public static void PlaceNumber(Label life, Vector3 place, int step)
     {
-        life.Owner.Position = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;
+        life.Owner.Offset = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;
         life.Style = Style(place.Z, step);
     }
 

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// The plain block.
-public sealed class BoxBlock : CBlock
+public class BoxBlock : CBlock
 {
     public override void SetSprite(int index)
     {

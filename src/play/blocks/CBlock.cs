@@ -29,12 +29,15 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     // ---- What it is made of ----
 
-    public required Picture Picture { get; init; }
-    public Label? TextLife { get; init; }
-    public required Collider Collider { get; init; }
+    public Picture Picture { get; } = new("obj_brick_1") { TakesPointer = false };
+    public Label? TextLife { get; init; } = BlockTemplates.Number();
+    public Collider Collider { get; init; } = BlockTemplates.Brick();
 
     /// Over the brick: the flash of a hit, the flash of a power ball's hit, the mark of a firecracker.
-    public Picture[] DamagePictures { get; init; } = [];
+    public Picture[] DamagePictures { get; init; } = BlockTemplates.Damage();
+
+    /// What lies on brick and number; it comes and goes with the brick.
+    public SceneObject? Cover { get; init; }
 
     // ---- What it is ----
 
@@ -82,7 +85,9 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     public bool HasRotationDir => RotDir != 0;
     public bool HasAnim => HasMoveRange || HasRotationDir;
     public bool IsHide => !IsRemove && !Picture.Enabled;
-    public Vector2 Position => Owner.WorldPosition;
+
+    /// The middle, also of a block that is larger than its cell.
+    public Vector2 Position => Vector2.Transform(Owner.Corner + Owner.Size / 2, Owner.ToWorld);
 
     // ---- Start ----
 
@@ -162,6 +167,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         if (DamagePictures.Length == 0) return;
         EndFlash();
         flash = DamagePictures[Game.boosterHandler.IsUseBooster && DamagePictures.Length > 1 ? 1 : 0];
+        flash.Sprite = Picture.Sprite;
         flash.Enabled = true;
         flashLeft = FlashSeconds;
     }
@@ -181,41 +187,40 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     public virtual void Hide()
     {
         SetCollider(false);
-        Tween.Kill(Picture);
-        Picture.Enabled = false;
-        if (TextLife == null) return;
-        Tween.Kill(TextLife);
-        TextLife.Enabled = false;
+        SetVisible(false);
     }
 
     public virtual void Show()
     {
         SetCollider(true);
-        FadeIn(Picture);
-        if (TextLife != null) FadeIn(TextLife);
-    }
-
-    static void FadeIn<T>(T drawing) where T : Drawable, IColored
-    {
-        if (!drawing.Enabled)
+        if (Picture.Enabled) return;
+        SetVisible(true);
+        foreach (var drawing in Owner.All<Drawable>())
         {
-            drawing.Color = drawing.Color.WithAlpha(0);
-            drawing.AlphaTo(1, ShowSeconds);
+            if (drawing is not IColored { Color: var color } colored || !drawing.IsOn) continue;
+            Tween.Kill(drawing);
+            colored.Color = color.WithAlpha(0);
+            colored.AlphaTo(1, ShowSeconds);
         }
-        drawing.Enabled = true;
     }
 
     /// A broken block stays on the board this way until the turn ends, so that undo can bring it back.
     public virtual void SetTransparent(bool on)
     {
         SetCollider(!on);
-        Picture.Enabled = !on;
-        if (TextLife != null) TextLife.Enabled = !on;
+        SetVisible(!on);
+    }
+
+    void SetVisible(bool on)
+    {
+        Picture.Enabled = on;
+        TextLife?.Enabled = on;
+        Cover?.Active = on;
     }
 
     public virtual void SetCollider(bool on) => Collider.Enabled = on;
 
-    protected void ShowCrash() => CreateBlockCrashEffect(this);
+    protected virtual void ShowCrash() => CreateBlockCrashEffect(this);
 
     public void CreateBlockCrashEffect(CBlock block)
     {
@@ -228,7 +233,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     public virtual void OnContact(in Meeting meeting)
     {
-        if (meeting.Body.Get<Ball>() is not { } ball) return;
+        if (!IsOpen || meeting.Body.Get<Ball>() is not { } ball) return;
         HitBlock(ball.Type);
         if (ball.Type == BallType.BOOSTER) BoosterHit();
         else if (ball.Type == BallType.LASER) Crosslaser();
@@ -239,40 +244,27 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     /// A ball, or something that strikes like one.
     public virtual void HitBlock(BallType type)
     {
-        if (life < 1) return;
+        if (!IsOpen || life < 1) return;
         KzSoundHelper.PlayOnce(type == BallType.BOOSTER ? "powerball" : "ball");
-        TakeHit(type);
-        if (life <= 0) Break();
-    }
-
-    protected void TakeHit(BallType type)
-    {
         SetLife(type);
         Game.stopBallHandler.Reset();
         ShowLife();
         ShowDamageEffect();
         ShowLifeColor();
         Game.SetCollisionCount();
+        if (life < 1) BreakInPieces();
     }
 
     public void SetLife(BallType type) => life -= type == BallType.FLAME ? 2 : 1;
 
-    protected virtual void Break()
-    {
-        IsRemove = true;
-        Game.scoreHandler.UpdateScore(Position, true);
-        ShowCrash();
-        Game.RemoveBlock(this);
-    }
-
     /// Damage of items and effects. It doesn't reach the hidden rows.
     public virtual void DecreaseLife(int count)
     {
-        if (height >= Game.VisibleHeight) return;
+        if (!IsOpen || height >= Game.VisibleHeight) return;
         life -= count;
         ShowLife();
         Game.SetCollisionCount();
-        if (life < 1) Break();
+        if (life < 1) BreakInPieces();
         else PulseLife();
     }
 
@@ -283,10 +275,22 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         new Sequence().Wait(0.1f).Append(text.ScaleTo(text.Scale * 1.5f, 0.25f)).Append(text.ScaleTo(text.Scale, 0.25f)).Id(text);
     }
 
-    /// Taken away without damage, closed or not.
-    public virtual void RemoveBlock(bool showScoreEffect)
+    void BreakInPieces()
+    {
+        ShowCrash();
+        Break(true);
+    }
+
+    /// Taken away without damage, closed or not. Whoever does it shows how it breaks.
+    public void RemoveBlock(bool showScoreEffect)
     {
         life = 0;
+        Break(showScoreEffect);
+    }
+
+    /// The end, whatever brought it. Kinds with a power let it loose here.
+    protected virtual void Break(bool showScoreEffect)
+    {
         IsRemove = true;
         Game.scoreHandler.UpdateScore(Position, showScoreEffect);
         Game.RemoveBlock(this);
@@ -324,7 +328,10 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     // ---- Rows ----
 
-    public virtual void MoveDown() => ForceToMoveDown();
+    public virtual void MoveDown()
+    {
+        if (!IsFixed) ForceToMoveDown();
+    }
 
     protected void ForceToMoveDown()
     {
@@ -332,7 +339,12 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         ChangeRow(height - 1);
     }
 
-    public virtual void MoveUp(int count) => ChangeRow(height + count);
+    /// What doesn't come down again is given up when it leaves the view.
+    public virtual void MoveUp(int count)
+    {
+        ChangeRow(height + count);
+        if (IsFixed && height >= Game.VisibleHeight) RemoveBlock(false);
+    }
 
     void ChangeRow(int row)
     {

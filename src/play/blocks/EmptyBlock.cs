@@ -3,6 +3,8 @@ namespace Zephra;
 /// Holds the place of an empty cell in the board's list.
 public sealed class EmptyBlock : CBlock
 {
+    public EmptyBlock() => Picture.Sprite = null;
+
     public override void SetInfo()
     {
         life = 0;

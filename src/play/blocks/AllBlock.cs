@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// The large bomb of three by three cells: everything else breaks with it.
+public sealed class AllBlock : CBlock
+{
+    public override void SetInfo() => ShowSprite("brick_allbomb");
+}

@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// A shutter block that is bolted to its cell.
+public sealed class FixedChangeBlock : ChangeBlock
+{
+    public override bool IsFixed => true;
+}
