@@ -13,6 +13,9 @@ public static class PlayField
         Templates.Add("Ball", Ball.Build);
         Templates.Add("Guide", Guide.Build);
         BlockTemplates.Register();
+        Templates.Add("BlockCrash", () => BlockCrashEffect.Build(10, 260));
+        Templates.Add("BlockCrash2", BlockCrash2Effect.Build);
+        Templates.Add("DynamiteBlockCrash", () => BlockCrashEffect.Build(7, 420));
     }
 
     /// Measured in world units.
