@@ -80,8 +80,10 @@ public sealed class Sprite
         float scale = pixels.Width / Width;
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
         var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)), Math.Max(top + 1, Pixel(Height - slice.Bottom)));
-        // In a box smaller than the borders all four shrink together.
-        float shrink = MathF.Min(1, MathF.Min(box.Width / slice.Width, box.Height / slice.Height)) / scale;
+        // In a lower box all four borders shrink together. Where they meet the ends are round, and stay so in a higher box, too.
+        float fit = box.Height / Height;
+        bool isRound = slice.Height > Height - 3;
+        float shrink = MathF.Min(isRound ? fit : MathF.Min(1, fit), box.Width / slice.Width) / scale;
         canvas.Save();
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(shrink);

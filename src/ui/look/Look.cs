@@ -61,20 +61,28 @@ public static class Look
 
         // ---- Cards ----
 
-        /// A card 520 wide in the middle of the screen, its title on a ribbon.
-        public void Card(float y, float height, string title, float size = 39)
+        /// In the middle of the screen; its title, on a ribbon, is returned.
+        public Label Card(float y, float height, string title, float size = 39, float width = 520)
         {
-            on.Picture("ui_shadow", 34, y + 2, 572, height + 32);
-            on.Panel("ui_popup", 60, y, 520, height);
+            float x = (Canvas.Width - width) / 2;
+            on.Picture("ui_shadow", x - 26, y + 2, width + 52, height + 32);
+            on.Panel("ui_popup", x, y, width, height);
             on.Picture("ui_ribbon", 92, y - 28, 456, 96);
-            on.Text(title, 150, y - 18, 340, 52, size, Tone.Azure);
+            return on.Text(title, 150, y - 18, 340, 52, size, Tone.Azure);
         }
 
         /// On the upper right corner of a card.
-        public Button CloseButton(float cardY, Action<SceneObject> tapped)
+        public Button CloseButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
+            on.RoundButton("btnClose", "btn_close", (Canvas.Width + cardWidth) / 2 - 14, cardY + 38, tapped);
+
+        /// On the upper left one.
+        public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
+            on.RoundButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 + 14, cardY + 38, tapped);
+
+        Button RoundButton(string name, string sprite, float middle, float center, Action<SceneObject> tapped)
         {
-            var button = on.Panel("btn_close", 534.7f, cardY + 5.8f, 62.6f, 64.4f);
-            button.Name = "btnClose";
+            var button = on.Panel(sprite, middle - 31, center - 32, 62, 64);
+            button.Name = name;
             return button.Add(new Button(tapped));
         }
 
@@ -93,6 +101,11 @@ public static class Look
             button.Text(text, 14, 0, width - 28, height - 2 * lift, size, tone);
             return button.Add(new Button(tapped));
         }
+    }
+
+    extension(Button button)
+    {
+        public Label Caption => button.Owner.All<Label>(withInactive: true).First();
     }
 
     static string Face(Tone tone, bool isLarge) =>
