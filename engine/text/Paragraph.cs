@@ -17,6 +17,7 @@ public sealed class Paragraph
     readonly record struct Part(SKTextBlob Letters, float Size, SKColor? Color);
 
     static readonly SKPaint
+        fade = new(),
         fill = new() { IsAntialias = true },
         outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
@@ -37,7 +38,7 @@ public sealed class Paragraph
         if (!style.Literal && Figures.AreAllOf(text))
         {
             float natural = Figures.Width(text) * style.Size, scale = Math.Min(1, width / natural);
-            if (scale >= Typeset.SmallestScale)
+            if (scale >= Typeset.SmallestWordScale)
             {
                 float size = style.Size * scale;
                 Size = new(natural * scale, style.LineHeight * size);
@@ -89,29 +90,41 @@ public sealed class Paragraph
         }
     }
 
-    /// Into a box in whose space y points down; in another colour than the style's on request.
+    /// Into a box in whose space y points down; in another colour than the style's on request. All of it fades with that colour.
     public void Draw(SKCanvas canvas, SKRect box, SKColor? color = null)
     {
         var front = color ?? style.Color;
+        if (front.Alpha == 0) return;
         var corner = CornerIn(box);
         float x = corner.X, y = corner.Y;
+        bool isFaded = front.Alpha < 255;
+        if (isFaded)
+        {
+            // As one picture, or the outline would shine through the letters.
+            fade.Color = SKColors.White.WithAlpha(front.Alpha);
+            var whole = SKRect.Create(x, y, Size.X, Size.Y);
+            whole.Inflate(style.Size, style.Size);
+            canvas.SaveLayer(whole, fade);
+            front = front.WithAlpha(255);
+        }
         if (style.Outline.Alpha > 0)
         {
-            outline.Color = Faded(style.Outline, front.Alpha);
+            outline.Color = style.Outline;
             DrawOutline(canvas, x, y, style.Drop);
             DrawOutline(canvas, x, y, 0);
         }
         foreach (var part in parts)
         {
-            fill.Color = part.Color is { } own ? Faded(own, front.Alpha) : front;
+            fill.Color = part.Color ?? front;
             canvas.DrawText(part.Letters, x, y, fill);
         }
         foreach (var line in underlines)
         {
-            fill.Color = line.Color is { } own ? Faded(own, front.Alpha) : front;
+            fill.Color = line.Color ?? front;
             canvas.DrawRect(Moved(line.Box, x, y), fill);
         }
-        foreach (var picture in pictures) Picture(picture.Number)?.Draw(canvas, Moved(picture.Box, x, y), SKColors.White.WithAlpha(front.Alpha));
+        foreach (var picture in pictures) Picture(picture.Number)?.Draw(canvas, Moved(picture.Box, x, y));
+        if (isFaded) canvas.Restore();
     }
 
     void DrawOutline(SKCanvas canvas, float x, float y, float drop)
@@ -127,8 +140,6 @@ public sealed class Paragraph
             canvas.DrawRect(Moved(line.Box, x, y + drop * line.Size), outline);
         }
     }
-
-    static SKColor Faded(SKColor color, byte alpha) => color.WithAlpha((byte)(color.Alpha * alpha / 255));
 
     static SKRect Moved(SKRect box, float x, float y) => new(box.Left + x, box.Top + y, box.Right + x, box.Bottom + y);
 

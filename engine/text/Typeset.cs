@@ -6,7 +6,8 @@ namespace Zephra.Engine;
 /// A text broken into lines, with a place for each run of letters. Where words would have to be broken or lines don't fit, all of it shrinks.
 sealed class Typeset
 {
-    public const float SmallestScale = 0.8f;
+    /// So far a text shrinks for its lines, and so far to keep a word whole. What players write has no such care: a long word is soon typed.
+    public const float SmallestScale = 0.8f, SmallestWordScale = 0.6f;
     const float ScaleStep = 0.05f;
 
     /// From the middle of a line down to the feet of its letters, as a share of their size.
@@ -41,23 +42,32 @@ sealed class Typeset
         if (width < float.PositiveInfinity)
         {
             block.MaxWidth = width;
-            while (!Fits(height) && Scale > SmallestScale + ScaleStep / 2)
-            {
-                Scale -= ScaleStep;
-                block.MaxWidth = width / Scale;
-            }
+            while ((BreaksWords() || IsTooHigh(height)) && Shrink(SmallestScale)) { }
+            while (!style.Literal && BreaksWords() && Shrink(SmallestWordScale)) { }
         }
         if (block.LineCount > style.MaxLines) block.MaxLines = style.MaxLines;
         Arrange();
     }
 
-    bool Fits(float height)
+    bool Shrink(float least)
+    {
+        if (Scale < least + ScaleStep / 2) return false;
+        block.MaxWidth *= Scale / (Scale - ScaleStep);
+        Scale -= ScaleStep;
+        return true;
+    }
+
+    bool IsTooHigh(float height)
     {
         int count = block.LineCount;
-        if (count > style.MaxLines || count > 1 && ((count - 1) * style.LineHeight + 1) * style.Size * Scale > height) return false;
-        for (int i = 1; i < count; i++)
-            if (IsInWord(block.Lines[i].Start)) return false;
-        return true;
+        return count > style.MaxLines || count > 1 && ((count - 1) * style.LineHeight + 1) * style.Size * Scale > height;
+    }
+
+    bool BreaksWords()
+    {
+        for (int i = 1; i < block.LineCount; i++)
+            if (IsInWord(block.Lines[i].Start)) return true;
+        return false;
     }
 
     /// Only in scripts that put spaces between words.

@@ -23,15 +23,16 @@ public sealed class ParagraphTests
 
     [Theory]
     [InlineData("Unbreakable", 0.9f, 1)]
-    [InlineData("Unbreakable", 0.6f, 2)]
-    [InlineData("1234567", 0.9f, 1)]
+    [InlineData("Unbreakable", 0.65f, 1)]
+    [InlineData("Unbreakable", 0.5f, 2)]
+    [InlineData("1234567", 0.65f, 1)]
     public void AWordShrinksALittleBeforeItBreaks(string word, float share, int lines)
     {
         float width = Width(word) * share;
         var fitted = new Paragraph(word, plain, width);
         Assert.Equal(lines, fitted.LineCount);
         Assert.InRange(fitted.Size.X, 0, width);
-        Assert.InRange(fitted.Size.Y / lines, plain.Size * plain.LineHeight * 0.79f, plain.Size * plain.LineHeight * 0.99f);
+        Assert.InRange(fitted.Size.Y / lines, plain.Size * plain.LineHeight * 0.59f, plain.Size * plain.LineHeight * 0.99f);
     }
 
     [Fact]
