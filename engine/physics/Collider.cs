@@ -21,6 +21,10 @@ public sealed class Collider : Component
         return new(middle - half, middle + half * new Vector2(1, -1), middle + half, middle + half * new Vector2(-1, 1));
     }
 
+    /// A regular polygon with a corner on top.
+    public static Collider Round(int corners, float radius) =>
+        new([.. Enumerable.Range(0, corners).Select(i => (Vector2)(Vec.Unit(90 + 360.0 / corners * i) * radius))]);
+
     public bool IsTrigger { get; set; }
 
     /// One bit or several, that casts choose by.

@@ -17,7 +17,7 @@ static class BlockScreens
     ];
 
     /// Rows of tiles, the highest first, as "kind life".
-    static GameManager Board(Stage stage, params string[] rows)
+    public static GameManager Board(Stage stage, params string[] rows)
     {
         var tiles = rows.Reverse().SelectMany(row => row.Split(", ").Select(Tile).Concat(Enumerable.Repeat(Tile("none 0"), 9)).Take(9));
         return PlayScreens.Play(stage, new()

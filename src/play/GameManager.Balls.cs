@@ -21,7 +21,7 @@ public sealed partial class GameManager
     readonly List<BallItem> ballItems = [];
 
     Vector2 endPoint, prevEndPoint;
-    bool hasEndPoint, isAiming;
+    bool isAiming;
 
     /// Launched and not yet back.
     public int moveballCount { get; private set; }
@@ -39,11 +39,14 @@ public sealed partial class GameManager
     /// Where the next volley starts.
     public Vector2 EndPoint => endPoint;
 
+    /// The first ball of the volley is back, so the next launch point is known.
+    public bool HasEndPoint { get; private set; }
+
     // ---- Start ----
 
     void CreateBalls(LevelData level)
     {
-        hasEndPoint = false;
+        HasEndPoint = false;
         baseBallCount = Math.Max(1, level.ballCount);
         endPoint = prevEndPoint = ballParent.WorldPosition;
         foreach (var (type, count) in ReadyBoosterManager.BallBoosters)
@@ -163,7 +166,7 @@ public sealed partial class GameManager
     void Shoot(Vector2 direction)
     {
         State = STATE.MOVE_BALL;
-        hasEndPoint = false;
+        HasEndPoint = false;
         SetUndoData();
         moveBallTask = Run(CoMoveBall(direction));
         guideLine.Release();
@@ -190,7 +193,7 @@ public sealed partial class GameManager
     {
         if (recall) ball.StopInPlace();
         else ball.Stop();
-        if (!recall && !hasEndPoint && BallList.Count > 1)
+        if (!recall && !HasEndPoint && BallList.Count > 1)
         {
             FixEndPoint(ball);
             return;
@@ -211,7 +214,7 @@ public sealed partial class GameManager
         returnedballCount++;
         ball.Owner.WorldPosition = endPoint =
             new(Math.Clamp(ball.Position.X, -Board.LaunchRange, Board.LaunchRange), ballParent.WorldPosition.Y);
-        hasEndPoint = true;
+        HasEndPoint = true;
         UpdateBallCount(returnedballCount);
         shooterHandler.Init(endPoint);
         EndTurnIfAllBack();
@@ -247,7 +250,7 @@ public sealed partial class GameManager
     {
         if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null) return;
         if (state != STATE.UNDO) State = STATE.STOPBALL;
-        hasEndPoint = true;
+        HasEndPoint = true;
         stopBallHandler.Stop();
         moveBallTask?.Stop();
         moveBallTask = null;

@@ -11,11 +11,13 @@ public static class PlayField
     public static void Register()
     {
         Templates.Add("Ball", Ball.Build);
+        Templates.Add("BallItem", BallItem.Build);
         Templates.Add("Guide", Guide.Build);
         BlockTemplates.Register();
         Templates.Add("BlockCrash", () => BlockCrashEffect.Build(10, 260));
         Templates.Add("BlockCrash2", BlockCrash2Effect.Build);
         Templates.Add("DynamiteBlockCrash", () => BlockCrashEffect.Build(7, 420));
+        EffectTemplates.Register();
     }
 
     /// Measured in world units.

@@ -28,6 +28,7 @@ static class BlockTemplates
         AddCorner("LUBlock", "lu", new(-half.X, half.Y), -half, half);
         AddCorner("RDBlock", "rd", -half, new(half.X, -half.Y), half);
         AddCorner("RUBlock", "ru", new(half.X, -half.Y), half, new(-half.X, half.Y));
+        Templates.Add("RotBlock", RotBlock);
         Add("FixedBlock", () => new FixedBlock { Cover = Cover("obj_nail") });
         Add("InfinityFixedBlock", () => new InfinityFixedBlock { TextLife = null, DamagePictures = [] });
         Add("ChangeBlock", () => new ChangeBlock { Cover = Cover() });
@@ -38,10 +39,29 @@ static class BlockTemplates
         Add("KeyBlock", () => new KeyBlock());
         Add("ChainBlock", () => new ChainBlock { Cover = Cover("brick_chain_plain") });
         Templates.Add("AllBlock", AllBlock);
+        Add("TxTBlock", () => new TxTBlock());
+        Add("GhostBlock", () => new GhostBlock { Cover = Cover("brick_ghost_on") });
+        Add("LockBlock", () => new LockBlock { Cover = Cover("brick_lock") });
+        Add("LockDropBlock", () => new LockDropBlock { Cover = Cover("brick_land_0") });
+        Add("MoveUpBlock", () => new MoveUpBlock());
+        Add("BallAddBlock", () => new BallAddBlock());
+        Add("BallCopyBlock", () => new BallCopyBlock());
+        Add("BoosterBlock", () => new BoosterBlock());
+        Add("RowHitBlock", () => new RowHitBlock());
+        Add("ColumnHitBlock", () => new ColumnHitBlock());
+        Add("PortalBlock", () => new PortalBlock());
     }
 
     static void AddCorner(string name, string side, params Vector2[] corners) =>
         Add(name, () => new CornerBlock { Side = side, Collider = new(corners) });
+
+    /// A triangle that may turn.
+    static SceneObject RotBlock()
+    {
+        var made = Build("RotBlock", new CornerBlock { Side = "tri", Collider = Collider.Round(3, 0.28f) });
+        made.Size = Sprites.Find("obj_brick_1_tri")!.InUnits(Board.TokenPixels);
+        return made;
+    }
 
     /// Three by three cells, of which the lower left one is its place.
     static SceneObject AllBlock()

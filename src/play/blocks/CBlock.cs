@@ -13,9 +13,6 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     const float FlashSeconds = 0.05f;
 
-    /// Degrees of a turning block in a physics step.
-    const float TurnPerStep = 3;
-
     /// Modes in which blocks have more life, as the factors say.
     const float GoldenCupLife = 1.1f, WeekendLife = 1.05f;
 
@@ -63,7 +60,10 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     public int MoveRange { get; private set; }
 
     /// 1 turns clockwise, -1 the other way.
-    public int RotDir { get; private set; }
+    public int RotDir { get; protected set; }
+
+    /// Degrees in a physics step.
+    protected virtual float TurnPerStep => 3;
 
     /// The colour step last shown, 1 to 6; 0 before the first.
     public int BgIndex { get; private set; }
@@ -317,11 +317,11 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         Game.ShowEffect("ItemLine", place, 90);
     }
 
-    void Strike(int column, int row)
-    {
-        if (Game.GetSlot(column, row)?.Top is not { IsRemove: false } block || block == this || !block.Covers(column, row)) return;
-        block.HitBlock(BallType.NORMAL);
-    }
+    void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);
+
+    /// The other block that a strike on a cell reaches.
+    protected CBlock? GetTarget(int column, int row) =>
+        Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.Covers(column, row) ? block : null;
 
     /// Whether a strike on a cell reaches this block, which the cell belongs to.
     public virtual bool Covers(int column, int row) => true;

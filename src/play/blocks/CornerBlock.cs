@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The four triangular blocks; the side says where the right angle sits.
+/// A triangular block. The side says where its right angle sits; the one without a right angle may turn.
 public sealed class CornerBlock : CBlock
 {
     public required string Side { get; init; }

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Zephra;
 
-public sealed class TxTBlock : CBlock
+/// Two by two cells, of which one at a time can be hurt.
+public sealed class TxTBlock : BoxBlock
 {
     public Vector2 HitPosition => Position;
 }

@@ -5,6 +5,7 @@ public sealed class BoosterHandler : Component
 {
     public bool IsUseBooster => false;
     public void Init(int boosterCount, bool isSameLevel) { }
+    public void UpdateGauge() { }
     public void OnClickBooster() { }
     public void UseBooster() { }
     public void ReleaseBooster() { }

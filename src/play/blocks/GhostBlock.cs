@@ -1,0 +1,73 @@
+namespace Zephra;
+
+/// Solid in one volley, and a shadow that balls fly through in the next.
+public sealed class GhostBlock : BoxBlock
+{
+    const float ShadowAlpha = 0.5f;
+
+    /// The booster has driven the ghost out: from then on it's a plain block.
+    bool isBooster;
+
+    Picture Ghost => Cover!.Get<Picture>()!;
+
+    public override void SetInfo()
+    {
+        isBooster = false;
+        Ghost.Enabled = true;
+        ChangeInfoPerTurn(TT == TileType.GO ? 1 : 0);
+    }
+
+    /// 1 opens it, 0 closes it.
+    public override void ChangeInfoPerTurn(int info)
+    {
+        if (isBooster) return;
+        IsOpen = info == 1;
+        TT = IsOpen ? TileType.GO : TileType.GC;
+        Ghost.Name = IsOpen ? "brick_ghost_on" : "brick_ghost_off";
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        SetCollider(Picture.Enabled);
+        TextLife!.Owner.Active = IsOpen;
+        Tween.Kill(Picture);
+        Picture.AlphaTo(IsOpen ? 1 : ShadowAlpha, ShowSeconds);
+    }
+
+    public override void SetSprite(int index)
+    {
+        base.SetSprite(index);
+        if (!isBooster && Sprites.Find("brick_ghost_on") is { Text: { } place }) BlockTemplates.PlaceNumber(TextLife!, place, index);
+    }
+
+    public override void SetCollider(bool on) => base.SetCollider(on && IsOpen);
+
+    public override void Show()
+    {
+        base.Show();
+        ShowState();
+    }
+
+    /// It keeps its state while it comes into view.
+    public override void MoveDown()
+    {
+        base.MoveDown();
+        if (height < Game.VisibleHeight - 1) ChangeInfoPerTurn(IsOpen ? 0 : 1);
+    }
+
+    public override void MoveUp(int count)
+    {
+        base.MoveUp(count);
+        ChangeInfoPerTurn(1);
+    }
+
+    public override void SetReadyBooster()
+    {
+        ChangeInfoPerTurn(1);
+        isBooster = true;
+        SetSprite(BgIndex);
+        if (IsHide) Ghost.Enabled = false;
+        else Ghost.AlphaTo(0, 1).Then(() => Ghost.Enabled = false);
+    }
+}

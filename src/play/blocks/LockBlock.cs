@@ -1,0 +1,39 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Solid and safe until a key breaks.
+public sealed class LockBlock : BoxBlock
+{
+    const float OpenSeconds = 0.35f;
+
+    Picture Padlock => Cover!.Get<Picture>()!;
+
+    public override void SetInfo() => Lock();
+
+    /// Also when undo brings a key back.
+    public void Lock()
+    {
+        SetOpen(false);
+        Tween.Kill(Cover!);
+        Tween.Kill(Padlock);
+        Cover!.Scale = Vector2.One;
+        Padlock.Color = SKColors.White;
+        Padlock.Enabled = true;
+    }
+
+    public void UnLock()
+    {
+        if (IsOpen) return;
+        SetOpen(true);
+        Cover!.ScaleTo(1.5f, OpenSeconds);
+        Padlock.AlphaTo(0, OpenSeconds).Then(() => Padlock.Enabled = false);
+    }
+
+    void SetOpen(bool on)
+    {
+        IsOpen = on;
+        TextLife!.Owner.Active = on;
+    }
+}

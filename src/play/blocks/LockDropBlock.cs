@@ -1,0 +1,30 @@
+namespace Zephra;
+
+/// Comes wrapped up, with as many bands as volleys are left until it can be hurt.
+public sealed class LockDropBlock : BoxBlock
+{
+    int downCount;
+
+    Picture Wrapping => Cover!.Get<Picture>()!;
+
+    public override void SetInfo()
+    {
+        downCount = TT switch { TileType.LOCKDROP3 => 3, TileType.LOCKDROP2 => 2, _ => 1 };
+        ShowWrapping();
+    }
+
+    void ShowWrapping()
+    {
+        IsOpen = downCount == 0;
+        Wrapping.Enabled = !IsOpen;
+        if (!IsOpen) Wrapping.Name = $"brick_land_{downCount - 1}";
+    }
+
+    public override void MoveDown()
+    {
+        base.MoveDown();
+        if (IsOpen || height >= Game.VisibleHeight - 1) return;
+        downCount--;
+        ShowWrapping();
+    }
+}

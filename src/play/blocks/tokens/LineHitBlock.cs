@@ -1,0 +1,34 @@
+namespace Zephra;
+
+/// Strikes every other block of a line whenever a ball flies through it, as often as its number says.
+public abstract class LineHitBlock : TokenBlock
+{
+    protected LineHitBlock() => TextLife = BlockTemplates.Number();
+
+    protected void StrikeLine(int column, int row, int right, int up)
+    {
+        CBlock? struck = null;
+        for (int x = column, y = row; Game.GetSlot(x, y) != null; x += right, y += up)
+            // One that lies in several cells of the line is struck once.
+            if (GetTarget(x, y) is { } block && block != struck) (struck = block).HitBlock(BallType.NORMAL);
+        KzSoundHelper.Play("line");
+        Game.ShowEffect("ItemLine", Position, up * 90);
+        life--;
+        ShowLife();
+        if (life < 1) Vanish();
+    }
+}
+
+public sealed class RowHitBlock : LineHitBlock
+{
+    protected override string SpriteName => "item_remove_ horizontal";
+
+    protected override void Cross(Ball ball) => StrikeLine(0, height, 1, 0);
+}
+
+public sealed class ColumnHitBlock : LineHitBlock
+{
+    protected override string SpriteName => "item_remove_ vertical";
+
+    protected override void Cross(Ball ball) => StrikeLine(x, 0, 0, 1);
+}

@@ -1,0 +1,14 @@
+namespace Zephra;
+
+/// Throws every other ball upwards.
+public sealed class MoveUpBlock : TokenBlock
+{
+    protected override string SpriteName => "item_moveup";
+
+    protected override void Cross(Ball ball)
+    {
+        if (Game.Random.Next(2) == 0) return;
+        ball.MoveToUp();
+        Pulse();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// A ball that flies into the entrance leaves the exit, the way the exit faces at that moment. Both leave the board together.
+public sealed class PortalBlock : TokenBlock
+{
+    protected override string SpriteName => TT == TileType.PORTALIN ? "item_in" : "item_out";
+
+    /// Once round in 2 s.
+    protected override float TurnPerStep => 3.6f;
+
+    public override void SetInfo(TileData tile)
+    {
+        base.SetInfo(tile);
+        RotDir = 1;
+    }
+
+    public override void SetCollider(bool on) => base.SetCollider(on && TT == TileType.PORTALIN);
+
+    protected override void Cross(Ball ball)
+    {
+        // The exit may still wait above the board; then nothing has happened.
+        if (FindPair() is not { IsHide: false } exit)
+        {
+            isHit = false;
+            return;
+        }
+        ball.Position = exit.Position;
+        ball.Move((Vector2)Vec.Unit(90 + exit.Owner.Rotation));
+    }
+
+    PortalBlock? FindPair()
+    {
+        foreach (var block in Game.Blocks)
+            if (block is PortalBlock { IsRemove: false } portal && portal.TT != TT) return portal;
+        return null;
+    }
+
+    protected override void Vanish()
+    {
+        base.Vanish();
+        FindPair()?.Vanish();
+    }
+}
