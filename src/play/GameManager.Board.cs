@@ -55,16 +55,11 @@ public sealed partial class GameManager
         {
             var block = CreateBlock(i, level.tiles[i], isClear);
             Blocks.Add(block);
-            if (block is { HasMoveRange: false }) Settle(block);
+            if (block is { HasMoveRange: false, TT: not TileType.NONE }) block.TakeCells();
         }
         foreach (var block in Blocks) block?.SetInfo();
         totalLife = GetTotalLife();
         totalRemoveBlockCount = RemoveBlocks.Count;
-    }
-
-    void Settle(CBlock block)
-    {
-        if (GetSlot(block.X, block.Height) is { } slot) slot.Block = block;
     }
 
     public CBlock? CreateBlock(int index, TileData tile, bool isClear) =>
@@ -139,7 +134,7 @@ public sealed partial class GameManager
         ClearAway(old);
         var block = CreateBlock(old.Index, old.X, old.Height, old.BaseHeight, tile, false)!;
         Blocks[entry] = block;
-        Settle(block);
+        block.TakeCells();
         block.SetInfo();
         return block;
     }

@@ -77,6 +77,9 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     /// Doesn't come down with the rows.
     public virtual bool IsFixed => false;
 
+    /// So many columns and rows belong to it, from its own cell to the right and up.
+    protected virtual int Span => 1;
+
     /// The cell that counts when a neighbour looks for it.
     public virtual int HitX => x;
     public virtual int HitY => height;
@@ -335,7 +338,8 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     protected void ForceToMoveDown()
     {
-        if (!HasMoveRange && Game.IsExistBlock(x, height - 1)) return;
+        for (int i = 0; i < Span && !HasMoveRange; i++)
+            if (Game.IsExistBlock(x + i, height - 1)) return;
         ChangeRow(height - 1);
     }
 
@@ -348,24 +352,31 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     void ChangeRow(int row)
     {
-        LeaveCell();
+        LeaveCells();
         height = row;
-        if (Game.GetSlot(x, height) is { } slot)
-        {
-            if (HasMoveRange) CoverCell(slot);
-            else slot.Block = this;
-        }
+        if (!HasMoveRange) TakeCells();
+        else if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
         MoveAnimation();
     }
 
-    /// Clears only what is its own: another block may rest under a sliding one.
-    protected void LeaveCell()
+    /// Rests in its cells, as far as they are in view.
+    public void TakeCells()
     {
-        if (Game.GetSlot(x, height) is not { } slot) return;
-        if (slot.Block == this) slot.Block = null;
-        if (slot.MoveBlock != this) return;
-        slot.MoveBlock = null;
-        if (slot.Block is { IsRemove: false } resting) resting.SetCollider(true);
+        for (int i = 0; i < Span * Span; i++)
+            if (Game.GetSlot(x + i % Span, height + i / Span) is { } slot) slot.Block = this;
+    }
+
+    /// Clears only what is its own: another block may rest under a sliding one.
+    void LeaveCells()
+    {
+        for (int i = 0; i < Span * Span; i++)
+        {
+            if (Game.GetSlot(x + i % Span, height + i / Span) is not { } slot) continue;
+            if (slot.Block == this) slot.Block = null;
+            if (slot.MoveBlock != this) continue;
+            slot.MoveBlock = null;
+            if (slot.Block is { IsRemove: false } resting) resting.SetCollider(true);
+        }
     }
 
     void CoverCell(BlockSlot slot)
@@ -397,7 +408,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         Owner.X = Game.ColumnPlace(BaseX + way * Math.Sign(MoveRange));
         int column = BaseX + (int)MathF.Round(way) * Math.Sign(MoveRange);
         if (column == x && Game.GetSlot(x, height)?.MoveBlock == this) return;
-        LeaveCell();
+        LeaveCells();
         x = column;
         if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
     }
