@@ -27,8 +27,21 @@ static class PlayScreens
         var game = GameManager.Instance;
         game.Random = new(1);
         game.Init(level);
+        ShowItems(game.hud, level.index + 1);
         stage.Seconds(0.1);
         stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         return game;
+    }
+
+    static void ShowItems(PlayHud hud, int level)
+    {
+        hud.LevelInfo.Text = $"LEVEL - {level}";
+        hud.Coins.SetNumber(1250);
+        hud.Hammer.ShowCost(100);
+        hud.Laser.ShowCount(2);
+        hud.DoubleBall.ShowCost(100);
+        hud.Thunder.ShowCount(5);
+        hud.Undo.ShowCost(100);
+        hud.Power.Amount = 0.6f;
     }
 }

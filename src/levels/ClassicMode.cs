@@ -3,6 +3,7 @@ namespace Zephra;
 /// The endless mode; it isn't open yet.
 public sealed class ClassicMode : Singleton<ClassicMode>
 {
+    public int BestScore => 0;
     public bool IsNewRecord => false;
 
     /// The next row on top of the board.

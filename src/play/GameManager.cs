@@ -57,6 +57,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     /// Where the player may aim.
     public required SceneObject touchArea { get; init; }
     public required Label ballText { get; init; }
+    public required PlayHud hud { get; init; }
     public required GuideLine guideLine { get; init; }
     public required ShooterHandler shooterHandler { get; init; }
     public required WarningHandler warningHandler { get; init; }

@@ -13,6 +13,8 @@ public static class PlayField
         Templates.Add("Ball", Ball.Build);
         Templates.Add("BallItem", BallItem.Build);
         Templates.Add("Guide", Guide.Build);
+        Templates.Add("ScoreEffect", ScoreEffect.Build);
+        Templates.Add("GoodText", PraisePhrase.Build);
         BlockTemplates.Register();
         Templates.Add("BlockCrash", () => BlockCrashEffect.Build(10, 260));
         Templates.Add("BlockCrash2", BlockCrash2Effect.Build);
@@ -32,6 +34,7 @@ public static class PlayField
         var count = new SceneObject("ball count", 90, 40) { ballText };
         count.Scale = new(1 / Canvas.PerUnit);
         var guideLine = new GuideLine();
+        var hud = new PlayHud();
         var game = new GameManager
         {
             ballParent = ballParent,
@@ -39,10 +42,11 @@ public static class PlayField
             effectParent = effectParent,
             touchArea = touchArea,
             ballText = ballText,
+            hud = hud,
             guideLine = guideLine,
             shooterHandler = new() { imgShooter = Shooter("shooter"), imgDoubleShooter = Shooter("double shooter") },
             warningHandler = new(),
-            joystickHandler = new(),
+            joystickHandler = hud.Joystick,
             gameStart = new(),
             readyBoosterEffectHandler = new(),
             stopBallHandler = new(),
@@ -52,7 +56,7 @@ public static class PlayField
             hammerHandler = new(),
             laserBallHandler = new(),
             thunderHandler = new(),
-            scoreHandler = new(),
+            scoreHandler = hud.Score,
             fastForwardHandler = new(),
         };
         var field = new SceneObject("play field")
@@ -70,9 +74,10 @@ public static class PlayField
             ballParent,
             count,
             effectParent,
+            hud.Owner,
             new SceneObject("start") { game.gameStart },
-            game.warningHandler, game.joystickHandler, game.readyBoosterEffectHandler, game.stopBallHandler, game.tutorialHandler,
-            game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler, game.scoreHandler,
+            game.warningHandler, game.readyBoosterEffectHandler, game.stopBallHandler, game.tutorialHandler,
+            game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler,
             game.fastForwardHandler, game.shooterHandler, game,
         };
         return field;

@@ -1,9 +1,106 @@
+using SkiaSharp;
+
 namespace Zephra;
 
-public sealed class JoystickHandler : Component
+/// The slider under the board: another way to aim and shoot. It shoots when it's let go; beside it, nothing happens.
+public sealed class JoystickHandler : Component, IPressable, IHoverable
 {
-    public bool IsUse => false;
-    public void Init() { }
-    public void SetJoystick(GameManager.STATE state) { }
-    public void Reset() { }
+    /// Degrees above the ground on both sides.
+    const float Flattest = 5;
+
+    /// How far a hand may stray from the slider before it counts as beside it.
+    const float Reach = 8, ReachInUse = 60;
+
+    /// How far the buttons that can't be used slide down, out of the screen.
+    const float Away = 1000;
+    const float SlideSeconds = 0.5f;
+
+    readonly SceneObject items, flight;
+    readonly float itemsPlace;
+    readonly Picture handleImage = new("ui_knob") { TakesPointer = false };
+    readonly TouchArea touchArea = new(Reach);
+    readonly Slider slider;
+    bool isClickSlider;
+
+    public JoystickHandler(SceneObject hud, SceneObject items, SceneObject flight)
+    {
+        (this.items, this.flight, itemsPlace) = (items, flight, items.Offset.Y);
+        var handle = new SceneObject("handle", 45, 45) { handleImage };
+        slider = new(handle) { Max = 180 - Flattest, Min = Flattest, GreysOut = false, Changed = _ => Aim() };
+        var track = hud.Panel("ui_bar_track", 96, 989, 448, 16);
+        track.Name = "joystick";
+        track.Add(touchArea);
+        track.Add(slider);
+        track.Add(this);
+        track.Add(handle);
+        Reset();
+    }
+
+    static GameManager Game => GameManager.Instance;
+
+    /// From the press until the hand lets go, wherever it is meanwhile.
+    public bool IsUse { get; private set; }
+
+    /// Counter-clockwise from the right, where the slider's end is.
+    float Angle => 180 - slider.Value;
+
+    public void Init()
+    {
+        isClickSlider = IsUse = false;
+        SetJoystick(GameManager.STATE.CAN_INPUT);
+    }
+
+    public void SetJoystick(GameManager.STATE state)
+    {
+        bool canAim = state == GameManager.STATE.CAN_INPUT, isFlight = state == GameManager.STATE.MOVE_BALL;
+        handleImage.Color = canAim ? SKColors.White : new(0xFF808080);
+        slider.Interactable = touchArea.Enabled = canAim;
+        Slide(items, !isFlight);
+        Slide(flight, isFlight);
+    }
+
+    void Slide(SceneObject buttons, bool isIn)
+    {
+        Tween.Kill(buttons);
+        buttons.OffsetYTo(isIn ? itemsPlace : itemsPlace - Away, SlideSeconds);
+    }
+
+    public void Reset() => slider.Value = (slider.Min + slider.Max) / 2;
+
+    void Aim()
+    {
+        if (isClickSlider) Game.MoveAsJoystick(Angle);
+    }
+
+    public void OnPress(Touch touch)
+    {
+        if (!slider.Interactable) return;
+        isClickSlider = IsUse = true;
+        touchArea.Margin = ReachInUse;
+        Game.JoystickDown();
+        Aim();
+    }
+
+    public void OnExit()
+    {
+        if (!IsUse) return;
+        isClickSlider = false;
+        Game.JoystickExit();
+    }
+
+    public void OnEnter()
+    {
+        if (!IsUse) return;
+        isClickSlider = true;
+        Aim();
+    }
+
+    public void OnRelease(Touch touch)
+    {
+        if (!IsUse) return;
+        if (isClickSlider) Game.MoveAsJoystickUp(Angle);
+        else Reset();
+        isClickSlider = IsUse = false;
+        touchArea.Margin = Reach;
+    }
 }

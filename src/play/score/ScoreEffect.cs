@@ -2,8 +2,51 @@ using System.Numerics;
 
 namespace Zephra;
 
-public sealed class ScoreEffect : Component
+/// The points that rise from where a block broke, or what thunder has taken from one.
+public sealed class ScoreEffect : Component, IFrame
 {
-    public void Show(int score, Vector2 place, float delay) { }
-    public void ThunderShow(int score, Vector2 place, float scale, float delay) { }
+    const float GrowSeconds = 0.5f, RiseSeconds = 0.5f, FullScale = 1.5f, Above = 0.2f, Rise = 0.3f;
+
+    readonly Label scoreText = new("", new(15) { Color = Tone.Gold.Light, Outline = Tone.Gold.Deep, OutlineWidth = 0.11f });
+    Vector2 start;
+    float scale, age, growSeconds;
+
+    public static SceneObject Build()
+    {
+        var effect = new ScoreEffect();
+        return new("ScoreEffect") { effect.scoreText, effect };
+    }
+
+    public void Show(int score, Vector2 place, float delay)
+    {
+        growSeconds = GrowSeconds;
+        Begin($"+{score}", place, GameManager.Instance.BlockScale, delay);
+    }
+
+    public void ThunderShow(int score, Vector2 place, float scale, float delay)
+    {
+        growSeconds = 0;
+        Begin($"{score}", place, scale, delay);
+    }
+
+    void Begin(string text, Vector2 place, float scale, float delay)
+    {
+        scoreText.Text = text;
+        this.scale = scale / Canvas.PerUnit;
+        start = place + new Vector2(0, Above);
+        age = -delay;
+        OnFrame();
+    }
+
+    public void OnFrame()
+    {
+        age += Clock.GameDelta;
+        float grown = growSeconds > 0 ? Part(age, growSeconds) : 1, risen = Part(age - growSeconds, RiseSeconds);
+        scoreText.Alpha = age < 0 ? 0 : 1 - risen;
+        Owner.Scale = new(scale * float.Lerp(1, FullScale, grown));
+        Owner.WorldPosition = start + new Vector2(0, Rise * risen);
+        if (risen >= 1) Pool.Abandon(Owner);
+    }
+
+    static float Part(float seconds, float of) => Ease.OutQuad.At(Math.Clamp(seconds / of, 0, 1));
 }

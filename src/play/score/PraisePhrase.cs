@@ -1,0 +1,58 @@
+namespace Zephra;
+
+/// Cheers the player on when a volley breaks many blocks.
+public sealed class PraisePhrase : Component
+{
+    const float ShownSeconds = 2, PopSeconds = 0.25f, FadeSeconds = 0.3f;
+
+    /// By tens of broken blocks.
+    static readonly string[] words = ["GREAT!", "AWESOME!"];
+
+    static readonly int[] showers = [12, 30];
+
+    readonly Fade fade = new();
+    readonly SceneObject card = new("card", 420, 150);
+    readonly Label phrase;
+    readonly Particles confetti = new("fx_confetti")
+    {
+        Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
+        Life = (0.8f, 1.3f), Direction = (20, 160), Speed = (250, 650), Gravity = 900, Drag = 1,
+        Spin = (-200, 200), Tumble = (200, 500), PlaysWhenShown = false,
+    };
+
+    PraisePhrase()
+    {
+        card.Add(new Picture("fx_praise") { TakesPointer = false });
+        phrase = card.Text("", 50, 30, 320, 84, 56, Tone.Pink);
+    }
+
+    public static SceneObject Build()
+    {
+        var praise = new PraisePhrase();
+        var shower = new SceneObject("confetti", 260, 40) { praise.confetti };
+        return new("GoodText") { praise.fade, shower, praise.card, praise };
+    }
+
+    public void Show(int count)
+    {
+        KzSoundHelper.Play("goodtext");
+        int step = count / 10;
+        phrase.Text = LocalizationHelper.GetString(words[step]);
+        Owner.Position = new(0, 0.45f);
+        Owner.Scale = new(1 / Canvas.PerUnit);
+        fade.Alpha = 1;
+        card.Scale = new(0.4f);
+        card.ScaleTo(0.75f, PopSeconds).Ease(Ease.OutBack);
+        confetti.Burst = showers[step];
+        confetti.Play();
+        Run(CoRemove());
+    }
+
+    IEnumerator<Wait> CoRemove()
+    {
+        yield return Wait.Seconds(ShownSeconds - FadeSeconds);
+        fade.AlphaTo(0, FadeSeconds);
+        yield return Wait.Seconds(FadeSeconds);
+        Pool.Abandon(Owner);
+    }
+}

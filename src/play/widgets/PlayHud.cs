@@ -1,0 +1,58 @@
+namespace Zephra;
+
+/// What stands around the board: pause, level, score and rubies above it; the aiming slider and the helpers below.
+public sealed class PlayHud : Component
+{
+    readonly SceneObject screen = new("hud", Canvas.Width, Canvas.Height) { Scale = new(1 / Canvas.PerUnit) };
+
+    public PlayHud()
+    {
+        screen.Add(this);
+        var pause = screen.Panel("btn_item", 4.3f, 8.5f, 97.5f, 105);
+        pause.Name = "btnPause";
+        pause.Scale = new(0.8f);
+        pause.Picture("ic_pause", 20, 18.7f, 57.6f, 57.6f);
+        Pause = pause.Add(new Button());
+
+        LevelInfo = screen.Text("", 104, 18, 364, 38, 27, Tone.Dusk);
+        Score = new(screen);
+        screen.Panel("ui_pill", 490, 39, 132, 50).Name = "coins";
+        CoinIcon = screen.Picture("icon_ruby", 472.5f, 35.5f, 55, 55).Owner;
+        Coins = screen.Text("", 530, 39, 88, 50, 22, Tone.Dusk);
+
+        var items = Bar("items");
+        Hammer = new(items, "btnHammer", "icon_hammer", 62);
+        Laser = new(items, "btnLaser", "icon_crosslaser", 170);
+        DoubleBall = new(items, "btnAddBall", "icon_doubleball", 470);
+        Thunder = new(items, "btnThunder", "icon_thunder", 578);
+        var flight = Bar("flight");
+        Undo = new(flight, "btnUndo", "ic_undo", 116, 204);
+        StopBall = new(flight, "btnStopBall", "ic_recall", 524, 204, 46);
+
+        Power = screen.Put(new("btnPower"), 266, 1019, 108, 108).Add(new PowerGauge());
+        Joystick = new(screen, items, flight);
+    }
+
+    SceneObject Bar(string name) => screen.Put(new(name), 0, 1027, Canvas.Width, 100);
+
+    public Button Pause { get; }
+    public Label LevelInfo { get; }
+    public ScoreHandler Score { get; }
+    public Label Coins { get; }
+
+    /// Where won rubies fly to.
+    public SceneObject CoinIcon { get; }
+
+    /// These can be used before a shot.
+    public ItemButton Hammer { get; }
+    public ItemButton Laser { get; }
+    public ItemButton DoubleBall { get; }
+    public ItemButton Thunder { get; }
+
+    /// These take the others' places while balls fly.
+    public ItemButton Undo { get; }
+    public ItemButton StopBall { get; }
+
+    public PowerGauge Power { get; }
+    public JoystickHandler Joystick { get; }
+}

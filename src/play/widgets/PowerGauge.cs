@@ -1,0 +1,18 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The round button in the middle that fills with gold from below.
+public sealed class PowerGauge : Drawable
+{
+    readonly Sprite empty = Sprites.Find("btn_power")!, full = Sprites.Find("btn_power_full")!;
+
+    /// From 0 to 1.
+    public float Amount { get; set; }
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        empty.Draw(canvas, box);
+        full.Draw(canvas, box, new Fill(FillFrom.Bottom, Amount));
+    }
+}
