@@ -1,17 +1,19 @@
 namespace Zephra;
 
-/// Sits on a button and shows how much is new below some paths. Its picture is made when there is first something to show.
+/// A red dot on the corner of a button while there is news below some paths, with their number on request.
 public sealed class Badge : Component
 {
+    const float Size = 30;
+
+    readonly Label numText = new("", new(17));
     BadgeType type = new(0, "");
-    BadgeSize size = new(0, "");
     string[] paths = [];
     bool isShownCount;
     SceneObject? badgeNode;
 
-    public void SetBadgePath(BadgeType type, BadgeSize size, bool isShownCount, params string[] paths)
+    public void SetBadgePath(BadgeType type, bool isShownCount, params string[] paths)
     {
-        (this.type, this.size, this.isShownCount, this.paths) = (type, size, isShownCount, paths);
+        (this.type, this.isShownCount, this.paths) = (type, isShownCount, paths);
         UpdateBadge();
     }
 
@@ -25,12 +27,22 @@ public sealed class Badge : Component
     {
         if (Owner == null) return; // counted when it gets its place
         int count = paths.Sum(path => BadgeManager.Instance.GetLastNodesCount(type, path));
-        if (count > 0 && badgeNode == null)
-        {
-            badgeNode = Templates.Build($"Badges/{type.Name}_{size.Name}");
-            if (badgeNode != null) Owner.Add(badgeNode);
-        }
+        if (count > 0 && badgeNode == null) Owner.Add(badgeNode = Build());
         badgeNode?.Active = count > 0;
+        numText.Text = isShownCount ? $"{count}" : "";
+    }
+
+    SceneObject Build()
+    {
+        var badge = new SceneObject("badge")
+        {
+            new Picture("ui_badge") { TakesPointer = false },
+            new Row { FitWidth = true, FitHeight = true, MinSize = new(Size), Padding = new(7, 0, 7, 3) },
+            new SceneObject("count") { numText, new FitText() },
+        };
+        badge.Anchors = Anchors.At(1, 1);
+        badge.Offset = new(-Size / 6); // a third of it hangs out
+        return badge;
     }
 
     protected override void OnCreated()

@@ -59,6 +59,15 @@ public static class Look
             return label;
         }
 
+        /// What a player has written, as it is, on one line.
+        public Label PlayerText(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0)
+        {
+            var label = on.Text("", x, y, width, height, size, tone, align);
+            label.Style = label.Style with { Literal = true, MaxLines = 1 };
+            label.Text = text;
+            return label;
+        }
+
         // ---- Cards ----
 
         /// In the middle of the screen; its title, on a ribbon, is returned.

@@ -12,5 +12,6 @@ static class PopupTemplates
     {
         Add<ErrorPopup>();
         Add<ConnectedFailPopup>();
+        Add<CommonTwoButtonPopup>();
     }
 }

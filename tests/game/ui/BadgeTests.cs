@@ -41,9 +41,8 @@ public class BadgeTests
     public void ABadgeShowsWhileThereIsNews()
     {
         var stage = new Stage();
-        Templates.Add("Badges/News_Small", () => new SceneObject(""));
         var badge = new Badge();
-        badge.SetBadgePath(type, new(0, "Small"), true, "mail", "team");
+        badge.SetBadgePath(type, true, "mail", "team");
         var button = new SceneObject("button") { badge };
         button.SetParent(null);
         Assert.Empty(button.Children);

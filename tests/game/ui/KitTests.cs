@@ -1,0 +1,138 @@
+using Kit = QarthPlatform.Trovan.Kit;
+
+namespace Zephra.Game.Tests;
+
+public class KitTests
+{
+    abstract class Popup : Kit.BasePopupHandler
+    {
+        protected Popup() => Look.Popup(this, OnClickOutside);
+        public CancellationToken Cancellation => PopupCts.Token;
+    }
+
+    sealed class Firm : Popup;
+
+    sealed class Light : Popup
+    {
+        protected override bool HandleClickOutside => true;
+    }
+
+    readonly Stage stage = new();
+
+    public KitTests()
+    {
+        PopupTemplates.Add<Firm>();
+        PopupTemplates.Add<Light>();
+        new SceneObject("keys") { new EscapeButtonHandler() }.SetParent(null);
+    }
+
+    void TapBeside()
+    {
+        stage.Tap(new System.Numerics.Vector2(0, 5));
+        stage.Seconds(0.3);
+    }
+
+    static Popup Current => (Popup)PopupManager.CurrentPopup!;
+
+    [Fact]
+    public void OnlySomePopupsCloseByATapBeside()
+    {
+        var first = PopupUtility.ShowAsync(nameof(Light));
+        stage.Seconds(0.3);
+        var second = PopupUtility.ShowAsync(nameof(Firm));
+        stage.Seconds(0.3);
+        var cancellation = Current.Cancellation;
+        TapBeside();
+        Assert.False(second.IsCompleted);
+        stage.Press(Key.Escape);
+        Assert.Null(stage.Until(second));
+        Assert.True(cancellation.IsCancellationRequested);
+        TapBeside();
+        Assert.Null(stage.Until(first));
+    }
+
+    [Fact]
+    public void APopupThatWaitsFollowsTheOneThatIsClosed()
+    {
+        List<object?> closed = [];
+        PopupUtility.Show(nameof(Light), null, closed.Add);
+        PopupUtility.Queue(nameof(Firm), null, closed.Add);
+        stage.Seconds(0.3);
+        PopupUtility.Close("first");
+        stage.Seconds(0.6);
+        Assert.IsType<Firm>(Current);
+        PopupUtility.Close("second");
+        stage.Seconds(0.3);
+        Assert.Equal(["first", "second"], closed);
+        Assert.Null(World.Find(nameof(Light)));
+    }
+
+    [Theory]
+    [InlineData("greenBtn", false)]
+    [InlineData("redBtn", true)]
+    public void TheRedButtonMeansTrue(string button, bool result)
+    {
+        var answer = PopupUtility.ShowAsync(nameof(CommonTwoButtonPopup), new CommonTwoButtonPopup.Param("SURE?", "Sure?", null, "PROMOTE", "CANCEL"));
+        stage.Seconds(0.3);
+        stage.Tap(button);
+        Assert.Equal(result, stage.Until(answer));
+    }
+
+    [Fact]
+    public void ABlockerKeepsThePointerFromWhatIsBelow()
+    {
+        int taps = 0;
+        var bubble = new SceneObject("bubble", 1, 1) { new Canvas(10) };
+        bubble.SetParent(null);
+        bubble.WorldPosition = new(1, 3);
+        Kit.UIBlocker.Setup(bubble, () => taps++, 9);
+        Kit.UIBlocker.Setup(bubble, () => taps++, 9);
+        TapBeside();
+        Assert.Equal(1, taps);
+        Kit.UIBlocker.Hide(bubble);
+        TapBeside();
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void AToastTakesThePlaceOfTheLastAndEndsByItself()
+    {
+        static int Toasts() => World.All<MessageBoxAnim>().Count();
+
+        MessageBoxAnim.Show("Copied!", 2000);
+        stage.Seconds(0.5);
+        MessageBoxAnim.Show("Copied!", 1000);
+        Assert.Equal(1, Toasts());
+        stage.Seconds(1.3);
+        Assert.Equal(1, Toasts());
+        stage.Seconds(0.2);
+        Assert.Equal(0, Toasts());
+        MessageBoxAnim.Show("Copied!");
+        MessageBoxAnim.Show("Copied!", killPrev: false);
+        Assert.Equal(2, Toasts());
+        MessageBoxAnim.Kill();
+        MessageBoxAnim.Kill();
+        Assert.Equal(1, Toasts());
+    }
+
+    [Fact]
+    public void AGaugeGoesFromWhereItIs()
+    {
+        var screen = Canvas.Screen("screen", 0);
+        screen.SetParent(null);
+        var gauge = new GaugeWithText(screen, 0, 0, 209, 41);
+        var fill = gauge.Owner.Children[0];
+        string Text() => gauge.Owner.All<Label>().Single().Text;
+
+        gauge.UpdateGauge(2, 5, instant: true);
+        Assert.Equal(("2/5", 80), (Text(), fill.Width));
+        HashSet<string> seen = [];
+        gauge.UpdateGauge(5, 5, duration: 1)!.Each(() => seen.Add(Text()));
+        stage.Seconds(1.1);
+        Assert.Equal(["2/5", "3/5", "4/5", "5/5"], seen);
+        Assert.True(gauge.IsFull);
+        Assert.Equal(200, fill.Width);
+        Assert.Null(gauge.UpdateGauge(3, 0));
+        Assert.Equal(("0/0", false), (Text(), fill.Active));
+    }
+}
