@@ -20,7 +20,14 @@ public sealed record GalleryScreen(string Name, Action<Stage> Show)
 public static class Gallery
 {
     public static IReadOnlyList<GalleryScreen> Screens { get; } =
-        [.. FoundationScreens.All, .. UiScreens.All, .. PlayScreens.All, .. BlockScreens.All, .. TokenScreens.All];
+    [
+        .. FoundationScreens.All,
+        .. UiScreens.All,
+        .. ListScreens.All,
+        .. PlayScreens.All,
+        .. BlockScreens.All,
+        .. TokenScreens.All,
+    ];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 }

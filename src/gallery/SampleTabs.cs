@@ -1,0 +1,119 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Five pages, each with a list of players, and the bar that leads to them.
+sealed class SampleTabs : TabSwiper
+{
+    static readonly TabSwiperType type = new(-1, "Samples");
+    static readonly (string Icon, string Caption)[] tabs =
+        [("rank", "Ranking"), ("team", "Team"), ("home", "Home"), ("mode", "Modes"), ("shop", "Shop")];
+
+    static readonly string[] medals = ["gold", "silver", "bronze"];
+
+    static readonly (string Name, string Team, int Badge, int Level)[] players =
+    [
+        ("Marisol", "Cloud Walkers", 1, 2841), ("Tobi & Kiki", "Night Kites", 5, 2790), ("<b>wind_rider</b>", "Paper Tigers", 6, 2788),
+        ("Aleksandra", "The Pinwheel Society", 9, 2654), ("Noah", "", 0, 2610), ("유이", "Green Leaves", 8, 2587), ("Big Ben", "Night Kites", 5, 2544),
+    ];
+
+    SampleTabs(SceneObject pages, SceneObject bar) : base(pages, bar) { }
+
+    public override TabSwiperType TabSwiperType => type;
+
+    public static SampleTabs Show(int start)
+    {
+        var screen = Canvas.Screen("tabs", 0);
+        screen.Add(new Picture("bg_map"));
+        var area = screen.Put(new("area"), 0, 0, Canvas.Width, 1050);
+        var bar = screen.Put(new("bar"), 0, 1026, Canvas.Width, 112);
+        var pages = new SceneObject("pages");
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            pages.Add(new SceneObject("page") { new Page(i) });
+            bar.Add(new SceneObject(tabs[i].Caption, 120, 112) { new BarButton(i) });
+        }
+        area.Add(pages);
+        var swiper = area.Add(new SampleTabs(pages, bar));
+        screen.SetParent(null);
+        swiper.Initialize(new TabType(start, ""));
+        return swiper;
+    }
+
+    sealed class Page(int index) : Tab
+    {
+        readonly SceneObject content = new("content");
+
+        public override TabType TabType { get; } = new(index, tabs[index].Caption);
+
+        public override void Initialize(TabSwiper parentTabSwiper)
+        {
+            base.Initialize(parentTabSwiper);
+            var table = new TableView(content) { Spacing = new(8) };
+            table.OnGetTotalCellItemCount += () => 1000;
+            table.OnGetCellItemSize += _ => new(612, 88);
+            table.OnGetCellItem += Row;
+            Owner.Put(new("table") { table, new Clip(), content }, 14, 118, 612, 932);
+            Owner.Text("", 160, 24, 320, 60, 33, Tone.Ink).Text = tabs[index].Caption.ToUpperInvariant();
+            table.RefreshAll();
+        }
+
+        SceneObject Row(int place)
+        {
+            var (name, team, badge, level) = players[place % players.Length];
+            var row = new SceneObject("row", 612, 88) { new Picture("img_board_blue") };
+            if (place < 3) row.Picture($"image_medal_{medals[place]}", 11, 6, 69, 69);
+            else Write(row, $"{place + 1}", 10, 20, 72, 27, 0.5f);
+            row.Picture($"img_teamBadge_0{badge}", 88, 11, 60, 60);
+            Write(row, name, 160, team == "" ? 24 : 12, 300, 23);
+            Write(row, team, 160, 40, 300, 18);
+            row.Picture("bg_count_goldencup_blue", 506, 22, 90, 40);
+            row.Text("", 506, 20, 90, 40, 22, Tone.Azure).SetNumber(level);
+            content.Add(row);
+            return row;
+        }
+
+        static void Write(SceneObject row, string text, float x, float y, float width, float size, float align = 0) =>
+            row.PlayerText(text, x, y, width, size * 1.5f, size, align: align).Color = new SKColor(0xFF12457B);
+    }
+
+    sealed class BarButton(int index) : TabButton
+    {
+        const float Wide = 160, Narrow = 120, Low = 112, High = 132;
+
+        readonly Picture back = new("img_tab_off"), icon = new("icon_home_off") { TakesPointer = false };
+        readonly Label caption = new("", new());
+
+        public override TabSwiperType TabSwiperType => type;
+        public override TabType TabType { get; } = new(index, tabs[index].Caption);
+
+        protected override float GetButtonWidth(int active) => active == Index ? Wide : Narrow;
+        protected override float GetButtonPositionX(int active) => Narrow * Index + (active < Index ? Wide - Narrow : 0);
+
+        protected override void OnCreated()
+        {
+            base.OnCreated();
+            GreysOut = false;
+            Owner.Add(back);
+            Owner.Add(new SceneObject("icon") { icon });
+            Owner.Add(new SceneObject("caption") { caption });
+            icon.Owner.Anchors = Anchors.TopCenter;
+            caption.Owner.Anchors = Anchors.BottomCenter;
+            caption.Text = tabs[index].Caption;
+        }
+
+        public override void ToggleTabButton(int activeButtonIndex)
+        {
+            base.ToggleTabButton(activeButtonIndex);
+            bool isActive = activeButtonIndex == Index;
+            Interactable = !isActive;
+            Owner.Height = isActive ? High : Low;
+            back.Name = isActive ? "img_tab_on" : "img_tab_off";
+            icon.Name = $"icon_{tabs[index].Icon}_{(isActive ? "on" : "off")}";
+            icon.FitSize(isActive ? 1 : 0.72f);
+            icon.Owner.Offset = new(0, isActive ? -44 : -50);
+            caption.Style = isActive ? Tone.Ink.Letters(25) : new(22) { Color = new(0xFFC2C2C2) };
+            caption.Owner.Offset = new(0, isActive ? 25 : 20);
+        }
+    }
+}
