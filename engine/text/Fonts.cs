@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -30,7 +29,7 @@ public static class Fonts
     static SKTypeface? For(int character)
     {
         // Ends of lines and the like have no shape: looking for one would read all fonts.
-        if (!Rune.IsValid(character) || Rune.GetUnicodeCategory(new(character)) is UnicodeCategory.Control or UnicodeCategory.Format) return null;
+        if (CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Control or UnicodeCategory.Format) return null;
         for (int i = 0; i < names.Length; i++)
             if (Get(i).ContainsGlyph(character)) return fonts[i]!.Typeface;
         return null;

@@ -21,12 +21,14 @@ public sealed class Paragraph
         fill = new() { IsAntialias = true },
         outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
+    readonly string text;
     readonly TextStyle style;
     readonly Typeset? typeset;
     readonly List<Part> parts = new(1);
     (SKRect Box, float Size, SKColor? Color)[] underlines = [];
     (SKRect Box, int Number)[] pictures = [];
     (SKRect Box, string Id)[] links = [];
+    Carets? carets;
 
     /// What the tag "<sprite=n>" shows.
     public static Func<int, Sprite?> Picture { get; set; } = _ => null;
@@ -34,6 +36,7 @@ public sealed class Paragraph
     /// Before lines or words of a text are broken to fit, it shrinks a little.
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
+        this.text = text;
         this.style = style;
         if (!style.Literal && Figures.AreAllOf(text))
         {
@@ -53,6 +56,9 @@ public sealed class Paragraph
 
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
+
+    /// For literal texts, which can be written in.
+    public Carets Carets => carets ??= new(text, typeset ?? throw new InvalidOperationException($"\"{text}\" isn't literal"));
 
     void Gather(List<Typeset.Run> runs, float scale)
     {

@@ -5,15 +5,18 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// Reads the tags in a text. What isn't a tag is text; a closing tag that nothing opened is dropped.
-static partial class Tags
+public static partial class Tags
 {
+    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is.
+    public static string Escape(string text) => text.Replace("<", "<\u2060");
+
     /// As wide as it is high: keeps the place of a picture.
     const string Square = "口";
 
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
     private static partial Regex Tag();
 
-    public static IEnumerable<(string Text, Look Look)> Read(string text, float size)
+    internal static IEnumerable<(string Text, Look Look)> Read(string text, float size)
     {
         var open = new List<(string Name, string Value)>();
         var look = new Look { FontSize = size };

@@ -1,4 +1,4 @@
-using System.Text;
+using System.Globalization;
 using Topten.RichTextKit;
 
 namespace Zephra.Engine;
@@ -18,12 +18,16 @@ sealed class Typeset
 
     readonly TextStyle style;
     readonly TextBlock block;
-    readonly TextDirection direction;
 
     public List<Line> Lines { get; } = [];
     public List<Run> Runs { get; } = [];
     public float Width { get; private set; }
     public float Height { get; private set; }
+
+    /// As a whole; there may be others inside.
+    public bool IsRightToLeft { get; }
+
+    public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
     /// Of the letters. Everything else here has it already.
     public float Scale { get; private set; } = 1;
@@ -32,12 +36,15 @@ sealed class Typeset
     {
         this.style = style;
         block = new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
+        // Texts are cut to length in odd places, and half a character is none.
+        if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
         text = Thai.WithBreaks(text);
         if (style.Literal) block.AddText(text, new Look { FontSize = style.Size });
         else foreach (var (part, look) in Tags.Read(text, style.Size)) block.AddText(part, look);
         // A line that holds nothing yet is a line, too.
         if (block.Length == 0 || text[^1] == '\n') block.AddText([Thai.Break], new Look { FontSize = style.Size });
-        block.BaseDirection = direction = Direction(block.CodePoints.AsSlice().AsSpan());
+        IsRightToLeft = BeginsAtRight(CodePoints);
+        block.BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR;
 
         if (width < float.PositiveInfinity)
         {
@@ -73,25 +80,28 @@ sealed class Typeset
     /// Only in scripts that put spaces between words.
     bool IsInWord(int place)
     {
-        return IsLetter(block.CodePoints[place - 1]) && IsLetter(block.CodePoints[place]);
+        return IsPart(CodePoints[place - 1]) && IsPart(CodePoints[place]);
 
-        static bool IsLetter(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && Rune.IsLetterOrDigit(new(c));
+        static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }
 
-    /// That of the first letter.
-    static TextDirection Direction(ReadOnlySpan<int> text)
+    static bool IsLetter(int c) => CharUnicodeInfo.GetUnicodeCategory(c) <= UnicodeCategory.OtherLetter;
+    static bool IsDigit(int c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.DecimalDigitNumber;
+
+    /// The first letter tells.
+    static bool BeginsAtRight(ReadOnlySpan<int> text)
     {
         foreach (int c in text)
-            if (c is >= 0x590 and < 0x900 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF) return TextDirection.RTL;
-            else if (Rune.IsLetter(new(c))) return TextDirection.LTR;
-        return TextDirection.LTR;
+            if (c is >= 0x590 and < 0x900 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF) return true;
+            else if (IsLetter(c)) return false;
+        return false;
     }
 
     void Arrange()
     {
         foreach (var line in block.Lines) Width = Math.Max(Width, line.Width * Scale);
         // The lines of a text that runs from right to left begin at the right.
-        float align = direction == TextDirection.RTL ? 1 - style.Align.X : style.Align.X;
+        float align = IsRightToLeft ? 1 - style.Align.X : style.Align.X;
         foreach (var line in block.Lines)
         {
             float size = 0;
@@ -111,7 +121,7 @@ sealed class Typeset
         int count = runs.Count;
         while (count > 0 && runs[count - 1].RunKind == FontRunKind.TrailingWhitespace) count--;
         float x = line.Left;
-        if (direction == TextDirection.RTL) PlaceReversed(0, count);
+        if (IsRightToLeft) PlaceReversed(0, count);
         else
             for (int i = 0; i < count;)
             {
@@ -121,9 +131,15 @@ sealed class Typeset
                 else Put(runs[end++]);
                 i = end;
             }
-        for (int i = count; i < runs.Count; i++)
-            if (direction == TextDirection.LTR) Put(runs[i]);
-            else Runs.Add(new(runs[i], line, line.Left - runs[i].Width * Scale));
+        // Spaces at the end hang over it.
+        if (IsRightToLeft)
+        {
+            x = line.Left;
+            for (int i = count; i < runs.Count; i++) x -= runs[i].Width * Scale;
+            PlaceReversed(count, runs.Count);
+        }
+        else
+            for (int i = count; i < runs.Count; i++) Put(runs[i]);
 
         void Put(FontRun run)
         {
@@ -147,8 +163,8 @@ sealed class Typeset
     {
         bool hasDigit = false;
         foreach (int c in run.CodePoints.AsSpan())
-            if (Rune.IsLetter(new(c))) return false;
-            else hasDigit |= Rune.IsDigit(new(c));
+            if (IsLetter(c)) return false;
+            else hasDigit |= IsDigit(c);
         return hasDigit;
     }
 }

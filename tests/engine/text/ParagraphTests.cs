@@ -57,6 +57,15 @@ public sealed class ParagraphTests
     public void WhatIsNoTagIsText(string text) => Assert.Equal(new Paragraph(text, plain with { Literal = true }).Size, new Paragraph(text, plain).Size);
 
     [Fact]
+    public void WhatPlayersWriteIsShownAsItIs()
+    {
+        const string name = "<size=99>me</size> <3";
+        var literal = new Paragraph(name, plain with { Literal = true }).Size;
+        Assert.Equal(literal, new Paragraph($"<b>{Tags.Escape(name)}</b>", plain).Size);
+        Assert.True(literal.X > Width("me") * 3);
+    }
+
+    [Fact]
     public void TagsChangeSizes()
     {
         Assert.Equal(Width("ab") * 2, Width("<size=54>ab</size>"), 0.1f);

@@ -1,0 +1,125 @@
+using System.Globalization;
+using System.Numerics;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Zephra.Engine;
+
+/// The places between letters where a caret can stand, told as indices into a literal text.
+public sealed class Carets
+{
+    /// What the reader takes for one letter, accents included. Its front is the side where reading begins.
+    readonly record struct Letter(int Start, int End, Typeset.Line Line, float Front, float Back)
+    {
+        public float Left => MathF.Min(Front, Back);
+        public float Right => MathF.Max(Front, Back);
+    }
+
+    readonly Typeset typeset;
+
+    /// The last one has no width: the end of the text.
+    readonly List<Letter> letters = [];
+
+    internal Carets(string text, Typeset typeset)
+    {
+        this.typeset = typeset;
+        var points = typeset.CodePoints;
+        var runs = new Typeset.Run[points.Length];
+        foreach (var run in typeset.Runs)
+            if (run.Letters.RunKind != FontRunKind.Ellipsis) runs.AsSpan(run.Letters.Start, run.Letters.Length).Fill(run);
+
+        int point = 0;
+        for (int start = 0, end; start < text.Length; start = end)
+        {
+            end = start + StringInfo.GetNextTextElementLength(text, start);
+            if (points[point] == Thai.Break && text[start] != Thai.Break) point++;
+            int next = point;
+            for (int i = start; i < end; i++)
+                if (!char.IsLowSurrogate(text[i])) next++;
+            if (runs[point] is { Letters: { } letter } run)
+            {
+                float front = X(run, point), back = text[start] == '\n' ? front : X(run, Math.Min(next, letter.End));
+                letters.Add(new(start, end, run.Line, front, back));
+            }
+            point = next;
+        }
+        if (point < points.Length) letters.Add(new(text.Length, text.Length, runs[point].Line, runs[point].X, runs[point].X));
+        else letters.Add(letters[^1] with { Start = text.Length, End = text.Length, Front = letters[^1].Back });
+    }
+
+    /// Of the front of a code point. Letters that the font joins into one share its width.
+    float X(Typeset.Run run, int point)
+    {
+        var letters = run.Letters;
+        int from = letters.Start, to = letters.End;
+        foreach (int cluster in letters.Clusters.AsSpan())
+            if (cluster <= point) from = Math.Max(from, cluster);
+            else to = Math.Min(to, cluster);
+        float start = letters.GetXCoordOfCodePointIndex(from), end = letters.GetXCoordOfCodePointIndex(to);
+        float x = to == from ? start : start + (end - start) * (point - from) / (to - from);
+        return run.X + (x - letters.XCoord) * typeset.Scale;
+    }
+
+    /// The next place for a caret in reading order; the one before is where a letter is rubbed out from.
+    public int After(int index) => letters[LetterAt(index)].End;
+    public int Before(int index) => letters[Math.Max(0, LetterAt(index) - 1)].Start;
+
+    int LetterAt(int index)
+    {
+        int at = letters.FindIndex(l => l.Start >= index);
+        return at < 0 ? letters.Count - 1 : at;
+    }
+
+    /// Where the caret goes from its place when it's sent to one side, in the picture and not in reading order.
+    public int Beside(int index, bool toRight)
+    {
+        var from = letters[LetterAt(index)];
+        Letter? best = null;
+        foreach (var letter in letters)
+        {
+            float way = toRight ? letter.Front - from.Front : from.Front - letter.Front;
+            if (letter.Line == from.Line && way > 0.01f && (best == null || way < MathF.Abs(best.Value.Front - from.Front))) best = letter;
+        }
+        if (best != null) return best.Value.Start;
+        int line = typeset.Lines.IndexOf(from.Line);
+        return toRight == typeset.IsRightToLeft
+            ? line == 0 ? index : letters.FindLast(l => l.Line == typeset.Lines[line - 1]).Start
+            : line == typeset.Lines.Count - 1 ? index : letters.Find(l => l.Line == typeset.Lines[line + 1]).Start;
+    }
+
+    /// The caret's place nearest to a point of the paragraph.
+    public int At(Vector2 point)
+    {
+        var line = typeset.Lines[Math.Max(0, typeset.Lines.FindLastIndex(l => l.Top <= point.Y))];
+        Letter nearest = default;
+        float smallest = float.PositiveInfinity;
+        foreach (var letter in letters)
+        {
+            float distance = letter.Line == line ? MathF.Abs(letter.Front - point.X) : float.PositiveInfinity;
+            if (distance < smallest) (nearest, smallest) = (letter, distance);
+        }
+        return nearest.Start;
+    }
+
+    /// A line without width, as high as the line of text.
+    public SKRect Box(int index)
+    {
+        var letter = letters[LetterAt(index)];
+        return SKRect.Create(letter.Front, letter.Line.Top, 0, letter.Line.Height);
+    }
+
+    /// Adds the boxes of all letters between two places.
+    public void Select(int from, int to, List<SKRect> boxes)
+    {
+        foreach (var letter in letters)
+        {
+            if (letter.Start < from || letter.End > to || letter.Front == letter.Back) continue;
+            var box = new SKRect(letter.Left, letter.Line.Top, letter.Right, letter.Line.Top + letter.Line.Height);
+            if (boxes.Count > 0 && boxes[^1] is var last && last.Top == box.Top && (Near(last.Right, box.Left) || Near(last.Left, box.Right)))
+                boxes[^1] = SKRect.Union(last, box);
+            else boxes.Add(box);
+        }
+
+        static bool Near(float a, float b) => MathF.Abs(a - b) < 0.01f;
+    }
+}
