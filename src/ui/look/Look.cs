@@ -117,6 +117,13 @@ public static class Look
         public Label Caption => button.Owner.All<Label>(withInactive: true).First();
     }
 
+    /// In the player's language where the text is known. One with a name in it isn't, and is shown as it comes.
+    public static void Say(this Label label, string text)
+    {
+        LocalizationHelper.Manager.TryGetString(text, out string said);
+        label.Text = said;
+    }
+
     static string Face(Tone tone, bool isLarge) =>
         tone == Tone.Leaf ? isLarge ? "btn_green_long" : "btn_green_s"
         : tone == Tone.Vermilion ? "btn_red_s"
