@@ -20,9 +20,10 @@ public sealed class Carets
     /// The last one has no width: the end of the text.
     readonly List<Letter> letters = [];
 
-    internal Carets(string text, Typeset typeset)
+    internal Carets(Typeset typeset)
     {
         this.typeset = typeset;
+        string text = typeset.Text;
         var points = typeset.CodePoints;
         var runs = new Typeset.Run[points.Length];
         foreach (var run in typeset.Runs)

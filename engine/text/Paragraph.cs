@@ -21,7 +21,6 @@ public sealed class Paragraph
         fill = new() { IsAntialias = true },
         outline = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
-    readonly string text;
     readonly TextStyle style;
     readonly Typeset? typeset;
     readonly List<Part> parts = new(1);
@@ -36,7 +35,6 @@ public sealed class Paragraph
     /// Before lines or words of a text are broken to fit, it shrinks a little.
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
-        this.text = text;
         this.style = style;
         if (!style.Literal && Figures.AreAllOf(text))
         {
@@ -57,8 +55,8 @@ public sealed class Paragraph
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
 
-    /// For literal texts, which can be written in.
-    public Carets Carets => carets ??= new(text, typeset ?? throw new InvalidOperationException($"\"{text}\" isn't literal"));
+    /// For literal texts without a limit of lines, which can be written in.
+    public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
 
     void Gather(List<Typeset.Run> runs, float scale)
     {

@@ -1,10 +1,11 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
 /// A text broken into lines, with a place for each run of letters. Where words would have to be broken or lines don't fit, all of it shrinks.
-sealed class Typeset
+sealed partial class Typeset
 {
     /// So far a text shrinks for its lines, and so far to keep a word whole. What players write has no such care: a long word is soon typed.
     public const float SmallestScale = 0.8f, SmallestWordScale = 0.6f;
@@ -19,6 +20,7 @@ sealed class Typeset
     readonly TextStyle style;
     readonly TextBlock block;
 
+    public string Text { get; }
     public List<Line> Lines { get; } = [];
     public List<Run> Runs { get; } = [];
     public float Width { get; private set; }
@@ -36,9 +38,8 @@ sealed class Typeset
     {
         this.style = style;
         block = new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
-        // Texts are cut to length in odd places, and half a character is none.
-        if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
-        text = Thai.WithBreaks(text);
+        Text = Clean(text);
+        text = Thai.WithBreaks(Text);
         if (style.Literal) block.AddText(text, new Look { FontSize = style.Size });
         else foreach (var (part, look) in Tags.Read(text, style.Size)) block.AddText(part, look);
         // A line that holds nothing yet is a line, too.
@@ -55,6 +56,22 @@ sealed class Typeset
         if (block.LineCount > style.MaxLines) block.MaxLines = style.MaxLines;
         Arrange();
     }
+
+    /// Players write anything. What isn't a letter becomes something harmless, one for one, so that places in the text stay.
+    static string Clean(string text)
+    {
+        const string nothing = "\u2060";
+        // Texts are cut to length in odd places, and half a character is none.
+        if (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF')) text = string.Concat(text.EnumerateRunes());
+        return OtherLineEnd().Replace(Turn().Replace(text, nothing), "\n");
+    }
+
+    /// Marks that turn the direction of reading, for which there's no need; and the first half of a line's end on Windows.
+    [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
+    private static partial Regex Turn();
+
+    [GeneratedRegex(@"[\r\v\f\u0085\u2028\u2029]")]
+    private static partial Regex OtherLineEnd();
 
     bool Shrink(float least)
     {

@@ -28,8 +28,19 @@ public sealed class CaretsTests
         Assert.Equal(0, carets.Before(0));
     }
 
-    [Fact]
-    public void HalfACharacterDoesNoHarm() => Assert.Equal(1, Of("👨"[..1]).After(0));
+    /// Halves of characters, line ends of all systems, marks that turn the direction and never turn it back.
+    [Theory]
+    [InlineData("\ud83da\udc68")]
+    [InlineData("a\r\nb\rc\u2029d")]
+    [InlineData("\u2067a\n\u2069b\u202e")]
+    [InlineData("\0\u200f\ufffc\uffff")]
+    public void WhateverIsWrittenHasCarets(string text)
+    {
+        var carets = Of(text, 40);
+        int at = 0;
+        for (int steps = 0; steps < text.Length; steps++) at = carets.After(at);
+        Assert.Equal(text.Length, at);
+    }
 
     [Theory]
     [InlineData("office waffle")]
