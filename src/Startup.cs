@@ -7,6 +7,8 @@ public static class Startup
     public static void Register()
     {
         World.Keep(new("Pool") { new Pool() });
+        World.Keep(new("back key") { new EscapeButtonHandler() });
+        PopupTemplates.Register();
         PlayField.Register();
         Scenes.Add("play", PlayField.Build);
     }

@@ -35,6 +35,9 @@ public sealed class Label : Drawable, IColored
         }
     }
 
+    /// For what a player has written, in the middle of a text with tags: tags in it are shown as they are.
+    public static string Literally(string text) => text.Replace("<", "<\u200B");
+
     /// Numbers that were shown before stay laid out for all labels, so that a board full of them can change in every frame.
     public void SetNumber(int value)
     {
@@ -74,8 +77,10 @@ public sealed class Label : Drawable, IColored
 
     public float PreferredHeight(float width) => new Paragraph(Text, style, width).Size.Y;
 
-    /// Whether the text is larger than its object's box.
-    public bool Overflows => LaidOut(Owner.Size).Size is var size && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
+    /// Whether the text is larger than its object's box. The free room above and below its lines may hang out.
+    public bool Overflows =>
+        Owner.Size != default && LaidOut(Owner.Size).Size - new Vector2(0, (style.LineHeight - 1) * style.Size) is var size
+        && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
 
     /// The id of the link at a place in the world.
     public string? LinkAt(Vector2 place)

@@ -8,9 +8,7 @@ public sealed record GalleryScreen(string Name, Action<Stage> Show)
     /// A popup in front of the evening sky, when it has come to rest.
     public static GalleryScreen Popup<T>(string name, object? param = null) where T : PopupHandler => new(name, stage =>
     {
-        var sky = Canvas.Screen("sky", 0);
-        sky.Add(new Picture("bg_lobby"));
-        sky.SetParent(null);
+        Gallery.Sky();
         PopupManager.Show(typeof(T).Name, param);
         stage.Seconds(1);
     });
@@ -30,4 +28,12 @@ public static class Gallery
     ];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
+
+    /// For what is shown without its page.
+    internal static void Sky()
+    {
+        var sky = Canvas.Screen("sky", 0);
+        sky.Add(new Picture("bg_lobby"));
+        sky.SetParent(null);
+    }
 }

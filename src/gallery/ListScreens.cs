@@ -7,11 +7,13 @@ static class ListScreens
 
     public static readonly GalleryScreen[] All =
     [
-        GalleryScreen.Popup<CommonTwoButtonPopup>("question",
-            new CommonTwoButtonPopup.Param("ARE YOU SURE?", "Do you want to\nleave your team?", null, "CANCEL", "LEAVE")),
-        GalleryScreen.Popup<CommonTwoButtonPopup>("question-long", new CommonTwoButtonPopup.Param("KICK MEMBER?",
-            $"Do you want to kick\n<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")}</color>\nout of your team?",
-            $"<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")} won't be able to join again.</color>", "CANCEL", "KICK")),
+        new("question", stage =>
+        {
+            Gallery.Sky();
+            PopupUtility.Show(nameof(CommonTwoButtonPopup),
+                new CommonTwoButtonPopup.Param("ARE YOU SURE?", "Do you want to\nleave your team?", null, "CANCEL", "LEAVE"));
+            stage.Seconds(1);
+        }),
         new("tabs-swipe", stage =>
         {
             SampleTabs.Show(1);
@@ -30,7 +32,7 @@ static class ListScreens
         }),
         new("table-groups", stage =>
         {
-            Sky();
+            Gallery.Sky();
             var card = Canvas.Screen("card", 1);
             card.SetParent(null);
             card.Card(180, 780, "TEAM", 39);
@@ -58,11 +60,4 @@ static class ListScreens
             stage.Seconds(1);
         }),
     ];
-
-    static void Sky()
-    {
-        var sky = Canvas.Screen("sky", 0);
-        sky.Add(new Picture("bg_lobby"));
-        sky.SetParent(null);
-    }
 }

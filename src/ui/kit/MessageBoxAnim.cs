@@ -53,7 +53,7 @@ public sealed class MessageBoxAnim : Recycler
 
     void Play(string message, float duration, float y)
     {
-        messageText.Say(message);
+        messageText.Text = message;
         box.Offset = new(0, y);
         box.Scale = Vector2.One;
         fade.Alpha = 0;

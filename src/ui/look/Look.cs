@@ -1,16 +1,10 @@
-using System.Numerics;
-
 namespace Zephra;
 
-/// What screens are made of. Everything is put where a drawing of the screen shows it: x, y, width and height in canvas units,
-/// counted from the top left corner of the object it's put on.
+/// Puts together what screens are made of. Every part goes where a drawing of the screen shows it: x, y, width and height in canvas
+/// units, counted from the upper left corner of the object it's put on.
 public static class Look
 {
-    /// From the middle of a button up to the middle of its face, on large and on other ones.
-    const float LargeLift = 7, Lift = 3;
-    const float LargeHeight = 98;
-
-    /// The popup's own object with a curtain over the screen. Its parts belong on the body, which is as large as the screen.
+    /// A popup's own object with a curtain over the screen. The parts belong on the body, which is as large as the screen.
     public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null)
     {
         var screen = Canvas.Screen(popup.GetType().Name, 0);
@@ -29,7 +23,6 @@ public static class Look
 
     extension(SceneObject on)
     {
-        /// Moves a part to its place here.
         public SceneObject Put(SceneObject part, float x, float y, float width, float height)
         {
             part.Size = new(width, height);
@@ -82,56 +75,10 @@ public static class Look
 
         /// On the upper right corner of a card.
         public Button CloseButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
-            on.RoundButton("btnClose", "btn_close", (Canvas.Width + cardWidth) / 2 - 14, cardY + 38, tapped);
+            on.PictureButton("btnClose", "btn_close", (Canvas.Width + cardWidth) / 2 - 45, cardY + 6, 62, 64, tapped);
 
         /// On the upper left one.
         public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
-            on.RoundButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 + 14, cardY + 38, tapped);
-
-        Button RoundButton(string name, string sprite, float middle, float center, Action<SceneObject> tapped)
-        {
-            var button = on.Panel(sprite, middle - 31, center - 32, 62, 64);
-            button.Name = name;
-            return button.Add(new Button(tapped));
-        }
-
-        // ---- Buttons ----
-
-        /// The screen's one large button.
-        public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120) =>
-            on.Button(name, text, 146, y, 348, height, 45, Tone.Leaf, tapped);
-
-        public Button Button(string name, string text, float x, float y, float width, float height, float size, Tone tone, Action<SceneObject> tapped)
-        {
-            bool isLarge = height >= LargeHeight;
-            var button = on.Panel(Face(tone, isLarge), x, y, width, height);
-            button.Name = name;
-            float lift = isLarge ? LargeLift : Lift;
-            button.Text(text, 14, 0, width - 28, height - 2 * lift, size, tone);
-            return button.Add(new Button(tapped));
-        }
+            on.PictureButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 - 17, cardY + 6, 62, 64, tapped);
     }
-
-    extension(Button button)
-    {
-        public Label Caption => button.Owner.All<Label>(withInactive: true).First();
-    }
-
-    /// In the player's language where the text is known. One with a name in it isn't, and is shown as it comes.
-    public static void Say(this Label label, string text)
-    {
-        LocalizationHelper.Manager.TryGetString(text, out string said);
-        label.Text = said;
-    }
-
-    static string Face(Tone tone, bool isLarge) =>
-        tone == Tone.Leaf ? isLarge ? "btn_green_long" : "btn_green_s"
-        : tone == Tone.Vermilion ? "btn_red_s"
-        : tone == Tone.Azure ? "btn_blue_s"
-        : tone == Tone.Gold ? "btn_gold_s"
-        : tone == Tone.Violet ? "btn_purple_s"
-        : tone == Tone.Pink ? "btn_pink_s"
-        : tone == Tone.Aqua ? "btn_aqua_s"
-        : tone == Tone.Mute ? isLarge ? "btn_mute_long" : "btn_mute_s"
-        : "btn_dusk_s";
 }

@@ -173,7 +173,7 @@ public static class PopupManager
     /// The lowest one of that name.
     public static void CloseByName(string name, object? param = null, bool destroy = true)
     {
-        if (!IsChanging && popupStack.Find(item => item.Popup.GetName() == name) is { } item) CloseInternalAsync(item, param, destroy).Forget();
+        if (!IsChanging && popupStack.Find(item => item.Name == name) is { } item) CloseInternalAsync(item, param, destroy).Forget();
     }
 
     /// One after the other, also those that were queued.

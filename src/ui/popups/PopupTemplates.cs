@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Zephra;
 
 /// Popups that build themselves, by their names.
@@ -7,8 +5,7 @@ static class PopupTemplates
 {
     public static void Add<T>() where T : PopupHandler, new() => Templates.Add(typeof(T).Name, () => new T().Owner);
 
-    [ModuleInitializer]
-    internal static void AddAll()
+    public static void Register()
     {
         Add<ErrorPopup>();
         Add<ConnectedFailPopup>();

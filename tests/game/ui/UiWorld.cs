@@ -10,10 +10,11 @@ public abstract class UiWorld
     {
         told.Clear();
         Popup.FailsIn = null;
+        Startup.Register();
         foreach (string name in (string[])["A", "B", "C", "D"]) Templates.Add(name, () => Build(name));
         var scene = new SceneObject("scene")
         {
-            new OverlayParent(), new PageParent(), new PopupParent(), new SceneObject("keys") { new EscapeButtonHandler() },
+            new OverlayParent(), new PageParent(), new PopupParent(),
             new SceneObject("Home") { new Page() }, new SceneObject("Play") { new Page() },
         };
         scene.SetParent(null);

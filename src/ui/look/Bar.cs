@@ -1,0 +1,25 @@
+namespace Zephra;
+
+/// A part of a track is filled, and a text says how much.
+public sealed class Bar(SceneObject fill, Label label) : Component
+{
+    const float Inset = 4.5f;
+
+    /// The shortest fill has still two round ends, in heights.
+    const float Shortest = 1.2f;
+
+    public Label Label => label;
+
+    /// From 0 to 1.
+    public float Rate
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            fill.Active = field > 0;
+            float height = Owner.Height - 2 * Inset - 2, width = (Owner.Width - 2 * Inset) * field;
+            Owner.Put(fill, Inset, Inset, Math.Max(height * Shortest, width), height);
+        }
+    }
+}

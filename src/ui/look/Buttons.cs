@@ -1,0 +1,105 @@
+namespace Zephra;
+
+/// Buttons and switches, placed as everything else of the look.
+public static class Buttons
+{
+    /// From the middle of a button up to the middle of its face, on large and on other ones.
+    const float LargeLift = 7, Lift = 3;
+
+    /// Between the text and the sides.
+    const float LargeMargin = 28, Margin = 14;
+
+    const float LargeHeight = 98;
+
+    /// Shares of the letters' size: the height of a text, so low that it breaks into two lines only when the letters can't shrink
+    /// any more, and the glyph beside it.
+    const float TextHeight = 1.92f, GlyphSize = 1.28f;
+
+    extension(SceneObject on)
+    {
+        /// The screen's one large button.
+        public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120) =>
+            on.Button(name, text, 146, y, 348, height, 45, Tone.Leaf, tapped);
+
+        public Button Button(string name, string text, float x, float y, float width, float height, float size, Tone tone,
+            Action<SceneObject> tapped, string? glyph = null)
+        {
+            bool isLarge = height >= LargeHeight;
+            var button = on.PictureButton(name, Face(tone, isLarge), x, y, width, height, tapped);
+            float margin = isLarge ? LargeMargin : Margin;
+            float faceHeight = height - 2 * (isLarge ? LargeLift : Lift), textHeight = Math.Min(faceHeight, size * TextHeight);
+            var face = button.Owner.Put(new("face"), margin, (faceHeight - textHeight) / 2, width - 2 * margin, textHeight);
+            float room = face.Width;
+            if (glyph != null)
+            {
+                float side = size * GlyphSize;
+                face.Picture(glyph, 0, 0, side, side);
+                face.Add(new Row(size * 0.3f));
+                room -= side + size * 0.3f;
+            }
+            var caption = face.Text(text, 0, 0, room, face.Height, size, tone);
+            if (glyph != null) caption.Owner.Add(new FitText(room));
+            return button;
+        }
+
+        /// A dark tile with a white glyph.
+        public Button TileButton(string name, string glyph, float x, float y, float width, float height, Action<SceneObject> tapped)
+        {
+            var button = on.PictureButton(name, "btn_item", x, y, width, height, tapped);
+            float side = width * 0.58f;
+            button.Owner.Picture(glyph, (width - side) / 2, (height - side) / 2 - Lift, side, side);
+            return button;
+        }
+
+        public Button PictureButton(string name, string sprite, float x, float y, float width, float height, Action<SceneObject> tapped)
+        {
+            var button = on.Panel(sprite, x, y, width, height);
+            button.Name = name;
+            return button.Add(new Button(tapped));
+        }
+
+        // ---- Switches ----
+
+        public Toggle Switch(string name, float x, float y, Action<bool> changed)
+        {
+            var toggle = on.Put(new(name), x, y, 90, 50);
+            var (yes, no) = (toggle.Picture("ui_toggle_on", 0, 0, 90, 50), toggle.Picture("ui_toggle_off", 0, 0, 90, 50));
+            return toggle.Add(new Toggle(yes.Owner, no.Owner) { Changed = changed });
+        }
+
+        /// One of the two is always on, the left one at first.
+        public (Toggle Left, Toggle Right) TwoWaySwitch(string left, string right, float x, float y, float width, float height)
+        {
+            var track = on.Panel("ui_pill", x, y, width, height);
+            track.Add(new ToggleGroup());
+            var (first, second) = (Half(track, left, 0), Half(track, right, width / 2));
+            first.Value = true;
+            return (first, second);
+
+            Toggle Half(SceneObject track, string text, float x)
+            {
+                var half = track.Put(new(text), x, 0, width / 2, height);
+                var on = half.Panel("btn_dusk_s", 2, 1, width / 2 - 4, height - 3);
+                on.Text(text, 14, 0, on.Width - 28, on.Height - 2, 22, Tone.Dusk);
+                var off = half.Text(text, 16, 0, on.Width - 28, height - 3, 22, Tone.Mute);
+                return half.Add(new Toggle(on, off.Owner));
+            }
+        }
+    }
+
+    extension(Button button)
+    {
+        public Label Caption => button.Owner.All<Label>(withInactive: true).First();
+    }
+
+    static string Face(Tone tone, bool isLarge) =>
+        tone == Tone.Leaf ? isLarge ? "btn_green_long" : "btn_green_s"
+        : tone == Tone.Vermilion ? "btn_red_s"
+        : tone == Tone.Azure ? "btn_blue_s"
+        : tone == Tone.Gold ? "btn_gold_s"
+        : tone == Tone.Violet ? "btn_purple_s"
+        : tone == Tone.Pink ? "btn_pink_s"
+        : tone == Tone.Aqua ? "btn_aqua_s"
+        : tone == Tone.Mute ? isLarge ? "btn_mute_long" : "btn_mute_s"
+        : "btn_dusk_s";
+}

@@ -1,0 +1,37 @@
+namespace Zephra;
+
+/// What shows numbers, placed as everything else of the look.
+public static class Gauges
+{
+    extension(SceneObject on)
+    {
+        /// How much the player has of something. The plus leads to more.
+        public Label Counter(string icon, float x, float y, float width = 184, Action<SceneObject>? plusTapped = null)
+        {
+            var pill = on.Panel("ui_pill", x, y, width, 48);
+            pill.Picture(icon, -15.5f, -4.5f, 55, 55);
+            var number = pill.Text("", 38, 0, width - (plusTapped == null ? 52 : 84), 47, 23, Tone.Ink);
+            if (plusTapped == null) return number;
+            var plus = pill.PictureButton("btnPlus", "btn_green_s", width - 46, 0, 48, 48, plusTapped);
+            plus.Owner.Picture("ic_plus", 9, 7, 30, 30);
+            return number;
+        }
+
+        /// For a Timer to fill.
+        public Label Countdown(float x, float y, float width = 160)
+        {
+            var pill = on.Panel("ui_pill", x, y, width, 38);
+            pill.Picture("ic_clock", 12, 6, 24, 24);
+            return pill.Text("", 40, 0, width - 52, 37, 20, Tone.Ink);
+        }
+
+        /// Gold for scores and the pass ("ui_bar_fill"), aqua on the way to a prize, green for time.
+        public Bar Bar(float x, float y, float width, float height, string fill = "ui_bar_fill")
+        {
+            var track = on.Panel("ui_bar_track", x, y, width, height);
+            var filled = track.Picture(fill, 0, 0, 0, 0);
+            var label = track.Text("", 20, 0, width - 40, height - 1, height * 0.54f, Tone.Ink);
+            return track.Add(new Bar(filled.Owner, label));
+        }
+    }
+}

@@ -1,0 +1,33 @@
+namespace Zephra.Game.Tests;
+
+public class GalleryTests
+{
+    public static TheoryData<string> Names => [.. Gallery.Screens.Select(screen => screen.Name)];
+
+    /// What one would notice in its picture: an error, a sprite that isn't there, a text that is cut off.
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void AScreenIsShownWithoutFault(string name)
+    {
+        List<string> faults = [];
+        void Note(LogLevel level, string text, Exception? error)
+        {
+            if (level >= LogLevel.Error || text.Contains("no sprite")) faults.Add($"{text} {error}");
+        }
+        var stage = new Stage(320, 568);
+        Startup.Register();
+        Log.Written += Note;
+        try
+        {
+            Gallery.Find(name)!.Show(stage);
+            stage.Picture().Dispose();
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
+        faults.AddRange(World.All<Label>().Where(label => label.Overflows)
+            .Select(label => $"{label.Owner.Path} is too small for \"{label.Text}\""));
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}
