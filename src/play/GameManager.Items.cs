@@ -38,7 +38,7 @@ public sealed partial class GameManager
     }
 
     /// Takes the volley back: the board is as it was at the shot.
-    void UndoVolley()
+    internal void UndoVolley()
     {
         State = STATE.UNDO;
         turnCount--;
