@@ -75,8 +75,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     public SceneObject? Parent => parent is { IsRoot: true } ? null : parent;
 
-    public IReadOnlyList<SceneObject> Children => children;
-    public IReadOnlyList<Component> Components => components;
+    public Items<SceneObject> Children => new(children);
+    public Items<Component> Components => new(components);
 
     /// Moves the object under another (null: into the current scene), keeping its place there or its place on the screen.
     public void SetParent(SceneObject? to, bool keepWorldPlace = false)

@@ -11,6 +11,8 @@ public sealed class SpriteBatch(Sprite sprite)
     SKRect[] parts = [];
     int count;
 
+    public Sprite Sprite => sprite;
+
     /// A copy around its middle. In the canvas's own space: y points down, angles are degrees clockwise.
     public void Add(float x, float y, float width, float angle = 0, SKColor? color = null)
     {

@@ -16,6 +16,33 @@ static class PlayScreens
             stage.Tap(new System.Numerics.Vector2(1, 1));
             stage.Seconds(1.2);
         }),
+        new("play-cheer", stage =>
+        {
+            var game = Level(stage, 22);
+            for (int i = 0; i < 6; i++) game.RemoveBlocks[i].HitBlock(default);
+            for (int i = 0; i < 6; i++) game.RemoveBlocks[i].RemoveBlock(true);
+            stage.Seconds(0.4);
+        }),
+        new("play-warning", stage =>
+        {
+            var game = Level(stage, 22);
+            while (!game.RemoveBlocks.Exists(block => block.Height <= GameManager.WARNING_HEIGHT)) game.MoveBlocks();
+            game.CheckGameState(0);
+            stage.Seconds(0.5);
+        }),
+        new("play-hard", stage =>
+        {
+            PlayField.Build().SetParent(null);
+            int hard = Root.Data.pack.levelRecords.FindIndex(level => level.type == LevelType.HARD);
+            GameManager.Instance.Init(Root.Data.pack[hard]);
+            stage.Seconds(0.5);
+        }),
+        new("play-fast", stage =>
+        {
+            Level(stage, 22);
+            stage.Tap(new System.Numerics.Vector2(2.8f, -3));
+            stage.Seconds(7);
+        }),
     ];
 
     /// A level as it stands when the player may shoot.

@@ -242,8 +242,7 @@ public sealed partial class GameManager
 
     void EndTurnIfAllBack()
     {
-        bool isEnding = stopBallTask is { IsDone: false };
-        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null && !isEnding) stopBallTask = Run(CoStopBall());
+        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null) stopBallTask ??= Run(CoStopBall());
     }
 
     /// Calls every ball back; the launch point stays where it is.

@@ -75,6 +75,7 @@ public sealed partial class GameManager
         joystickHandler.Reset();
         stopBallHandler.Stop();
         Clock.Scale = timeScale;
+        stopBallTask = null;
         CheckGameState(CheckDelay);
     }
 

@@ -12,10 +12,13 @@ public static class PlayField
     {
         Templates.Add("Ball", Ball.Build);
         Templates.Add("BallItem", BallItem.Build);
-        Templates.Add("Guide", Guide.Build);
         Templates.Add("ScoreEffect", ScoreEffect.Build);
         Templates.Add("GoodText", PraisePhrase.Build);
+        Templates.Add("RocketGetEffect", RocketGetEffect.Build);
         BlockTemplates.Register();
+        Templates.Add("BlockCrash", () => BlockCrashEffect.Build(10, 260));
+        Templates.Add("BlockCrash2", BlockCrash2Effect.Build);
+        Templates.Add("DynamiteBlockCrash", () => BlockCrashEffect.Build(7, 420));
         EffectTemplates.Register();
     }
 
@@ -46,7 +49,7 @@ public static class PlayField
             joystickHandler = hud.Joystick,
             gameStart = new(),
             readyBoosterEffectHandler = new(),
-            stopBallHandler = new(),
+            stopBallHandler = new(hud.StopBall),
             tutorialHandler = new(),
             boosterHandler = new(),
             doubleBallHandler = new(),
@@ -54,7 +57,7 @@ public static class PlayField
             laserBallHandler = new(),
             thunderHandler = new(),
             scoreHandler = hud.Score,
-            fastForwardHandler = new(),
+            fastForwardHandler = new(hud.Owner),
         };
         var field = new SceneObject("play field")
         {
@@ -64,6 +67,7 @@ public static class PlayField
             Wall("top", new(0, Board.Ceiling + WallThickness / 2), new(2 * Board.Side + 2 * WallThickness, WallThickness)),
             Ground(),
             touchArea,
+            new SceneObject("warning") { game.warningHandler },
             blockParent,
             new SceneObject("guide line") { guideLine },
             game.shooterHandler.imgDoubleShooter,
@@ -72,18 +76,21 @@ public static class PlayField
             count,
             effectParent,
             hud.Owner,
-            new SceneObject("start") { game.gameStart },
-            game.warningHandler, game.readyBoosterEffectHandler, game.stopBallHandler, game.tutorialHandler,
+            game.gameStart.Owner,
+            game.readyBoosterEffectHandler, game.stopBallHandler, game.tutorialHandler,
             game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler,
-            game.fastForwardHandler, game.shooterHandler, game,
+            game.shooterHandler, game,
         };
         return field;
     }
 
     static SceneObject Shooter(string name)
     {
-        var sprite = Sprites.Find("obj_shooter")!;
-        return new(name, sprite.InUnits().X, sprite.InUnits().Y) { new Picture(sprite) { TakesPointer = false } };
+        var dart = new SceneObject("dart") { new Picture("obj_shooter") { TakesPointer = false } };
+        dart.Size = dart.Get<Picture>()!.Sprite!.InUnits();
+        dart.Pivot = dart.Get<Picture>()!.Sprite!.Pivot;
+        var glow = new Picture("fx_glow") { Blend = SpriteBlend.Add, Color = SKColors.White.WithAlpha(115), TakesPointer = false };
+        return new(name) { new SceneObject("glow", 1.4f, 1.4f) { glow }, dart };
     }
 
     static SceneObject Wall(string name, Vector2 place, Vector2 size)

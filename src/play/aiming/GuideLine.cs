@@ -1,52 +1,115 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Zephra;
 
-/// The dots that show where the first ball will fly: to its first bounce and a little beyond.
-public sealed class GuideLine : Component
+/// The dots that show where the first ball will fly: to its first bounce and a little beyond. With power balls, also what they'll strike.
+public sealed class GuideLine : Drawable
 {
     const float DotSpacing = 0.1f, FarAway = 20;
     const int MostDots = 200, MostDotsAfterBounce = 10;
 
-    readonly List<Guide> guideList = [];
+    readonly SpriteBatch dots = new(Sprites.Find("obj_guide")!);
+    readonly List<(Vector2 Place, float Alpha)> guideList = [];
+
+    /// Where the balls will bounce.
+    readonly List<Vector2> bounces = [];
+
+    /// What the power ball will strike.
+    readonly List<CBlock> boosterguideList = [];
+
+    public GuideLine() => TakesPointer = false;
+
+    static GameManager Game => GameManager.Instance;
 
     public void Init() => Release();
 
     public void Release()
     {
-        foreach (var guide in guideList) Pool.AbandonImmediate(guide.Owner);
         guideList.Clear();
+        bounces.Clear();
+        boosterguideList.Clear();
     }
 
-    /// Adds the dots of one aim.
+    /// Adds the line of one aim.
     public void UpdateGuideLine(Vector2 ball, Vector2 direction)
     {
+        bool isPower = Game.boosterHandler.IsUseBooster;
         for (int leg = 0; leg < 2; leg++)
         {
             var hit = Physics.Cast(ball, direction * FarAway, Board.BallRadius, Board.WallLayer | Board.BlockLayer, out var contact);
             if (hit == null) return;
+            var place = (Vector2)contact.Center;
             bool isLast = leg == 1 || hit.Owner.Name == "down";
-            SetGuide((Vector2)contact.Center, ball, direction, isLast);
+            AddDots(ball, direction, Vector2.Distance(ball, place), isLast);
+            if (isPower && hit.Owner.GetUpwards<CBlock>() is { } target)
+            {
+                MarkAround(target);
+                isPower = false;
+            }
             if (isLast) return;
+            bounces.Add(place);
             direction = Vector2.Reflect(direction, (Vector2)contact.Normal);
-            ball = (Vector2)contact.Center;
+            ball = place;
         }
     }
 
-    void SetGuide(Vector2 hit, Vector2 start, Vector2 direction, bool isLast)
+    void AddDots(Vector2 start, Vector2 direction, float length, bool isLast)
     {
-        if (!isLast) CreateGuide(hit, isBall: true, 1);
-        float length = Vector2.Distance(start, hit);
         int most = isLast ? MostDotsAfterBounce : MostDots;
         for (int i = 1; i <= most && i * DotSpacing < length; i++)
-            CreateGuide(start + direction * (i * DotSpacing), isBall: false, isLast ? 1 - i / (most + 1f) : 1);
+            guideList.Add((start + direction * (i * DotSpacing), isLast ? 1 - i / (most + 1f) : 1));
     }
 
-    void CreateGuide(Vector2 place, bool isBall, float alpha)
+    /// The struck block and those that the power ball reaches from it.
+    void MarkAround(CBlock target)
     {
-        var guide = Pool.GetItem<Guide>("Guide", Owner);
-        guide.Owner.WorldPosition = place;
-        guide.SetImage(isBall, alpha);
-        guideList.Add(guide);
+        for (int row = target.HitY - 1; row <= target.HitY + 1; row++)
+            for (int column = target.HitX - 1; column <= target.HitX + 1; column++)
+                if (Game.GetSlot(column, row)?.Top is { } block && CanShowBoosterGuide(block) && block.Covers(column, row)
+                    && !boosterguideList.Contains(block))
+                    boosterguideList.Add(block);
     }
+
+    static bool CanShowBoosterGuide(CBlock block) => block is
+    {
+        IsRemove: false,
+        TT: not (TileType.NONE or TileType.ROWHIT or TileType.COLUMNHIT or TileType.MOVEUP or TileType.INFINITYFIXED
+            or TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER or TileType.GC),
+    };
+
+    // ---- Looks ----
+
+    /// Lies in the world's own middle, so places need only be turned upside down.
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        foreach (var block in boosterguideList) DrawMark(canvas, block);
+        if (guideList.Count == 0) return;
+        float width = dots.Sprite.InUnits().X;
+        foreach (var (place, alpha) in guideList) dots.Add(place.X, -place.Y, width, color: SKColors.White.WithAlpha((byte)(255 * alpha)));
+        dots.Draw(canvas);
+        var ball = Sprites.Find(Game.boosterHandler.IsUseBooster ? "obj_ball_power" : Game.BallSpriteName);
+        foreach (var place in bounces) ball?.Draw(canvas, Around(place, ball.InUnits()));
+    }
+
+    static void DrawMark(SKCanvas canvas, CBlock block)
+    {
+        var mark = Sprites.Find(block.TT switch
+        {
+            TileType.LD => "obj_brick_1_ld_lightning",
+            TileType.LU => "obj_brick_1_lu_lightning",
+            TileType.RD => "obj_brick_1_rd_lightning",
+            TileType.RU => "obj_brick_1_ru_lightning",
+            TileType.ROT => "obj_brick_1_tri_lightning",
+            _ => "obj_brick_1_lightning",
+        });
+        canvas.Save();
+        canvas.Translate(block.Position.X, -block.Position.Y);
+        canvas.RotateDegrees(-block.Owner.Rotation);
+        mark?.Draw(canvas, Around(default, block.Owner.Size * block.Owner.Scale));
+        canvas.Restore();
+    }
+
+    static SKRect Around(Vector2 place, Vector2 size) =>
+        SKRect.Create(place.X - size.X / 2, -place.Y - size.Y / 2, size.X, size.Y);
 }

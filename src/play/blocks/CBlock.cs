@@ -13,9 +13,6 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     const float FlashSeconds = 0.05f;
 
-    /// The size of three digits, as a share of one or two.
-    const float LongNumber = 0.84f;
-
     /// Modes in which blocks have more life, as the factors say.
     const float GoldenCupLife = 1.1f, WeekendLife = 1.05f;
 
@@ -151,15 +148,13 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     protected void ShowLife()
     {
-        if (TextLife == null) return;
-        TextLife.SetNumber(life);
-        TextLife.Owner.Scale = new((life > 99 ? LongNumber : 1) / Canvas.PerUnit);
+        TextLife?.SetNumber(life);
     }
 
     protected void ShowLifeColor()
     {
-        int step = GameManager.GetSpriteIndex((float)life / Game.blockMaxLife);
-        if (step != BgIndex) SetSprite(step);
+        int index = GameManager.GetSpriteIndex((float)life / Game.blockMaxLife);
+        if (index != BgIndex) SetSprite(index);
     }
 
     public virtual void ChangeOrderInLayer(int order) => Owner.Order = order;
@@ -257,7 +252,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     public virtual void HitBlock(BallType type)
     {
         if (!IsOpen || life < 1) return;
-        KzSoundHelper.PlayOnce(type == BallType.BOOSTER ? "powerball" : "ball");
+        BallTune.Play(type == BallType.BOOSTER);
         SetLife(type);
         Game.stopBallHandler.Reset();
         ShowLife();
