@@ -4,6 +4,12 @@ static class UiScreens
 {
     public static readonly GalleryScreen[] All =
     [
+        new("page-change", stage =>
+        {
+            Gallery.Sky();
+            new SpotlightTransition().TransitionOut(null!);
+            stage.Seconds(0.2);
+        }),
         new("parts", Parts),
         GalleryScreen.Popup<ErrorPopup>("error", ErrorType.Server),
         GalleryScreen.Popup<ErrorPopup>("error-ad", ErrorType.Ad),

@@ -3,8 +3,10 @@ using SkiaSharp;
 namespace Zephra;
 
 /// Dims the screen behind a popup and keeps the pointer from it.
-public sealed class Curtain(Action<SceneObject>? tapped = null) : Drawable, IColored, ITappable
+public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, ITappable
 {
+    public Curtain() : this(null) { }
+
     public SKColor Color { get; set; } = Tone.Curtain;
 
     public void OnTap(Touch touch) => tapped.Call(Owner);

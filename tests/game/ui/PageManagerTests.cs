@@ -29,6 +29,25 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
+    public void ATransitionWorksInEverySceneAndLeavesNothingBehind()
+    {
+        foreach (var transition in (IPageTransition[])[new FadeTransition(0.2f), new SpotlightTransition(0.2f)])
+        {
+            PageManager.Transition = transition;
+            foreach (string page in (string[])["Home", "Play", "Home"])
+            {
+                PageManager.Change(page);
+                stage.Seconds(0.05);
+                Assert.NotNull(World.All<Canvas>().SingleOrDefault(canvas => canvas.Order == 1000));
+                Settle();
+                Assert.DoesNotContain(World.All<Canvas>(), canvas => canvas.Order == 1000);
+            }
+            foreach (var canvas in World.All<Canvas>(withInactive: true)) canvas.Owner.Destroy(); // as with a scene
+            stage.Frames();
+        }
+    }
+
+    [Fact]
     public void AnUnknownPageChangesNothing()
     {
         PageManager.Change("Home");

@@ -1,0 +1,27 @@
+namespace QarthModule.Lumio;
+
+/// Covers the screen with one drawing while a page takes the place of another.
+public abstract class CoverTransition<T>(string name) : IPageTransition where T : Drawable, new()
+{
+    const int CanvasOrder = 1000;
+
+    SceneObject? canvas;
+
+    public abstract Task TransitionIn(IPageHandler page);
+    public abstract Task TransitionOut(IPageHandler outPage);
+
+    /// The cover is there only while the tween runs.
+    protected async Task Run(Func<T, Tween> move)
+    {
+        // It goes with its scene.
+        if (canvas is null or { IsDestroyed: true })
+        {
+            canvas = Canvas.Screen(name, CanvasOrder);
+            canvas.Add(new T());
+            canvas.SetParent(null);
+        }
+        canvas.Active = true;
+        await move(canvas.Get<T>()!);
+        canvas.Active = false;
+    }
+}

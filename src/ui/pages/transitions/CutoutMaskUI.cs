@@ -1,0 +1,18 @@
+using SkiaSharp;
+
+namespace QarthModule.Lumio;
+
+/// Black all over but for a round hole in the middle.
+public sealed class CutoutMaskUI : Drawable
+{
+    static readonly SKPaint black = new() { Style = SKPaintStyle.Stroke, IsAntialias = true };
+
+    public float HoleSize { get; set; }
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        // One ring that reaches beyond the corners.
+        black.StrokeWidth = box.Width + box.Height;
+        canvas.DrawCircle(box.MidX, box.MidY, (HoleSize + black.StrokeWidth) / 2, black);
+    }
+}

@@ -1,0 +1,19 @@
+using SkiaSharp;
+
+namespace QarthModule.Lumio;
+
+/// The screen goes dark and bright again, each in half of the duration.
+public sealed class FadeTransition(float duration = 1) : CoverTransition<Curtain>("[FadeTransition]")
+{
+    public float Duration { get; set; } = duration;
+    public SKColor FadeColor { get; set; } = SKColors.Black;
+
+    public override Task TransitionIn(IPageHandler page) => Fade(255, 0);
+    public override Task TransitionOut(IPageHandler outPage) => Fade(0, 1);
+
+    Task Fade(byte from, float to) => Run(curtain =>
+    {
+        curtain.Color = FadeColor.WithAlpha(from);
+        return curtain.AlphaTo(to, Duration / 2).Ease(Ease.Linear);
+    });
+}

@@ -1,0 +1,19 @@
+namespace QarthModule.Lumio;
+
+/// A round hole in the dark closes and opens again, each in half of the duration.
+public sealed class SpotlightTransition(float duration = 1) : CoverTransition<CutoutMaskUI>("[SpotlightTransition]")
+{
+    /// So wide that nothing dark is left on the screen.
+    const float Open = Canvas.Height * 1.2f;
+
+    public float Duration { get; set; } = duration;
+
+    public override Task TransitionIn(IPageHandler page) => Run(dark => Move(dark, 0, Open).Ease(Ease.InQuad));
+    public override Task TransitionOut(IPageHandler outPage) => Run(dark => Move(dark, Open, 0).Ease(Ease.OutQuad));
+
+    Tween Move(CutoutMaskUI dark, float from, float to)
+    {
+        dark.HoleSize = from;
+        return Tween.Number(from, to, Duration / 2, size => dark.HoleSize = size).On(dark);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Zephra.Game.Tests;
+
+public class SceneChangeTests : IChangeScene
+{
+    readonly Stage stage = new();
+    readonly List<float> shown = [];
+
+    void IChangeScene.OnChangeSceneUpdate(float progress) => shown.Add(progress);
+    void IChangeScene.OnChangeSceneComplete() => shown.Add(2);
+
+    [Fact]
+    public void TheProgressRunsOnceToItsEndBeforeTheSceneChanges()
+    {
+        Scenes.Add("garden", () => new("garden"));
+        var change = EngineSceneManager.Change("garden", this);
+        stage.Seconds(1);
+        Assert.NotEqual("garden", Scenes.Current);
+        Assert.InRange(shown[^1], 0.45f, 0.55f);
+        stage.Until(change);
+        Assert.Equal("garden", Scenes.Current);
+        Assert.Equal([1, 2], shown[^2..]);
+        Assert.Equal(shown.Distinct().Order(), shown);
+    }
+}
