@@ -6,6 +6,7 @@ public static class Startup
     /// Makes known what can be built by name.
     public static void Register()
     {
+        Paragraph.Picture = number => Sprites.Find(number == 0 ? "icon_ruby" : "icon_warning");
         World.Keep(new("Pool") { new Pool() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
         PopupTemplates.Register();

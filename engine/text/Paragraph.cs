@@ -65,7 +65,7 @@ public sealed class Paragraph
         foreach (var (run, line, x) in runs)
         {
             if (run.RunKind == FontRunKind.TrailingWhitespace) continue;
-            var look = (Look)run.Style;
+            var look = (TaggedStyle)run.Style;
             float size = look.FontSize * scale, width = run.Width * scale;
             if (look.Link != null) links = [.. links, (SKRect.Create(x, line.Top, width, line.Height), look.Link)];
             if (look.IsUnderlined)

@@ -16,10 +16,10 @@ public static partial class Tags
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
     private static partial Regex Tag();
 
-    internal static IEnumerable<(string Text, Look Look)> Read(string text, float size)
+    internal static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, float size)
     {
         var open = new List<(string Name, string Value)>();
-        var look = new Look { FontSize = size };
+        var look = new TaggedStyle { FontSize = size };
         int from = 0;
         for (var tag = Tag().Match(text); tag.Success; tag = tag.NextMatch())
         {
@@ -38,9 +38,9 @@ public static partial class Tags
         if (from < text.Length) yield return (text[from..], look);
     }
 
-    static Look With(List<(string Name, string Value)> open, float size)
+    static TaggedStyle With(List<(string Name, string Value)> open, float size)
     {
-        var look = new Look { FontSize = size };
+        var look = new TaggedStyle { FontSize = size };
         foreach (var (name, value) in open)
             switch (name)
             {

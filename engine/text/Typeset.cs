@@ -40,10 +40,10 @@ sealed partial class Typeset
         block = new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
         Text = Clean(text);
         text = Thai.WithBreaks(Text);
-        if (style.Literal) block.AddText(text, new Look { FontSize = style.Size });
+        if (style.Literal) block.AddText(text, new TaggedStyle { FontSize = style.Size });
         else foreach (var (part, look) in Tags.Read(text, style.Size)) block.AddText(part, look);
         // A line that holds nothing yet is a line, too.
-        if (block.Length == 0 || text[^1] == '\n') block.AddText([Thai.Break], new Look { FontSize = style.Size });
+        if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
         IsRightToLeft = BeginsAtRight(CodePoints);
         block.BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR;
 
@@ -52,6 +52,7 @@ sealed partial class Typeset
             block.MaxWidth = width;
             while ((BreaksWords() || IsTooHigh(height)) && Shrink(SmallestScale)) { }
             while (!style.Literal && BreaksWords() && Shrink(SmallestWordScale)) { }
+            KeepKoreanWords();
         }
         if (block.LineCount > style.MaxLines) block.MaxLines = style.MaxLines;
         Arrange();
@@ -102,6 +103,23 @@ sealed partial class Typeset
         static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }
 
+    /// Korean has spaces, too, and may be broken between any letters, but reads better when it isn't.
+    void KeepKoreanWords()
+    {
+        for (int i = 1; i < block.LineCount; i++)
+        {
+            int start = block.Lines[i].Start, before = block.Lines[i - 1].Start;
+            if (!IsKorean(CodePoints[start]) || !IsKorean(CodePoints[start - 1])) continue;
+            int space = before + CodePoints[before..start].LastIndexOf(' ');
+            if (space <= before) continue;
+            var style = block.GetStyleAtOffset(space);
+            block.DeleteText(space, 1);
+            block.InsertText(space, "\n", style);
+        }
+
+        static bool IsKorean(int c) => c is >= 0xAC00 and < 0xD7B0;
+    }
+
     static bool IsLetter(int c) => CharUnicodeInfo.GetUnicodeCategory(c) <= UnicodeCategory.OtherLetter;
     static bool IsDigit(int c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.DecimalDigitNumber;
 
@@ -124,7 +142,7 @@ sealed partial class Typeset
             float size = 0;
             foreach (var run in line.Runs)
                 if (run.RunKind != FontRunKind.TrailingWhitespace || size == 0) size = Math.Max(size, run.Style.FontSize);
-            float pitch = (((Look)line.Runs[^1].Style).Pitch ?? size * style.LineHeight) * Scale, width = line.Width * Scale;
+            float pitch = (((TaggedStyle)line.Runs[^1].Style).Pitch ?? size * style.LineHeight) * Scale, width = line.Width * Scale;
             var placed = new Line(Height, pitch, Height + pitch / 2 + size * Scale * Baseline, (Width - width) * align, width);
             Lines.Add(placed);
             Height += pitch;

@@ -20,6 +20,7 @@ public static class Gallery
     public static IReadOnlyList<GalleryScreen> Screens { get; } =
     [
         .. FoundationScreens.All,
+        .. TextScreens.All,
         .. UiScreens.All,
         .. ListScreens.All,
         .. PlayScreens.All,

@@ -77,4 +77,15 @@ public sealed class LabelTests
         Assert.InRange(box.Height, label.PreferredSize.Y * 1.9f, label.PreferredSize.Y * 4);
         Assert.False(label.Overflows);
     }
+
+    [Fact]
+    public void LinksAreFoundWhereTheyAreDrawn()
+    {
+        var label = new Label("See\nour <link=\"TOS\">terms</link>", new(27) { Align = new(1, 0) });
+        var o = new SceneObject("text", 300, 200) { label };
+        (o.Position, o.Scale) = (new(50, 80), new(0.5f));
+        Assert.Equal("TOS", label.LinkAt(new(50 + 70, 80 - 40)));
+        Assert.Null(label.LinkAt(new(50 + 70, 80 - 25)));
+        Assert.Null(label.LinkAt(new(50 + 10, 80 - 40)));
+    }
 }

@@ -110,6 +110,19 @@ public sealed class ParagraphTests
     }
 
     [Fact]
+    public void KoreanWordsStayWhole()
+    {
+        const string text = "팀을 떠나시겠습니까? 모아 둔 별은 모두 팀에 남고 다시 돌아올 수 없습니다.";
+        for (float width = 200; width < 500; width += 30)
+        {
+            var set = new Typeset(text, plain, width, 1000);
+            Assert.InRange(set.Lines.Count, 2, 6);
+            var lines = set.Lines.Select(line => string.Concat(set.Runs.Where(r => r.Line == line).Select(r => Utf32Utils.FromUtf32(r.Letters.CodePoints))));
+            Assert.Equal(text.Split(' '), lines.SelectMany(line => line.Split(' ', '\n')).Where(word => word != ""));
+        }
+    }
+
+    [Fact]
     public void ThaiBreaksBetweenSyllables()
     {
         const string text = "ประเทศไทยมีนักเล่นเกมที่เก่งมากและพวกเขาเล่นทุกวัน";

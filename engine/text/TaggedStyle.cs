@@ -4,7 +4,7 @@ using Topten.RichTextKit;
 namespace Zephra.Engine;
 
 /// What tags make of a part of a text. What is null stays as the text's own style says.
-sealed class Look : Style
+sealed class TaggedStyle : Style
 {
     public SKColor? Color { get; set; }
 
