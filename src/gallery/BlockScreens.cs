@@ -6,15 +6,44 @@ static class BlockScreens
     public static readonly GalleryScreen[] All =
     [
         new("blocks", stage => Board(stage,
-            "normal 3, fixed 5, infinityfixed 0, co 6, cc 6, fco 6, fcc 6, coinadd 4, key 5",
-            "bomb 5, columnbomb 12, crossbomb 7, aroundbomb 25, randombomb 6, chain 4, chain 120, allbomb 40")),
-        new("block-crash", stage =>
+            "normal 3, ld 3, lu 3, rd 3, ru 3, fixed 5, infinityfixed 0",
+            "co 6, cc 6, fco 6, fcc 6, coinadd 4, key 5",
+            "bomb 5, columnbomb 12, crossbomb 7, aroundbomb 25, randombomb 6, chain 120, allbomb 40")),
+        .. After("block-crash", game => game.RemoveBlocks.ToList(), "normal 1, normal 2, normal 3, normal 4, normal 5, normal 6"),
+        .. After("block-bomb", Bombs,
+            "none 0, normal 6, normal 6, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
+            "none 0, normal 6, aroundbomb 1, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
+            "none 0, normal 6, normal 6, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
+            "none 0, none 0, none 0, none 0, none 0, none 0, none 0, crossbomb 1",
+            "normal 2, normal 2, normal 2, bomb 1, normal 2"),
+        .. After("block-firecracker", Bombs, "normal 3, normal 3, normal 3", "normal 5, normal 5, normal 5, normal 5, randombomb 1, normal 5", "normal 2"),
+        .. After("block-allbomb", Bombs,
+            "normal 3, normal 3, normal 3, none 0, none 0, none 0, normal 5, normal 5, normal 5",
+            "normal 3, normal 3, normal 3, none 0, none 0, none 0, normal 5, normal 5, normal 5",
+            "normal 3, normal 3, normal 3, allbomb 1, none 0, none 0, normal 5, normal 5, normal 5",
+            "normal 6, normal 6, normal 6, normal 6, normal 6, normal 6, normal 6, normal 6, normal 6"),
+        .. After("block-pays", game => game.RemoveBlocks.Where(block => block.TT != TileType.LOCK),
+            "coinadd 1, none 0, key 1, none 0, lock 3, lock 4", "none 0, none 0, none 0, none 0, none 0, chain 2"),
+        new("block-shutters", stage =>
         {
-            var game = Board(stage, "normal 1, normal 2, normal 3, normal 4, normal 5, normal 6");
-            foreach (var block in game.RemoveBlocks.ToArray()) block.DecreaseLife(6);
+            var game = Board(stage, "co 6, cc 6, fco 6, fcc 6, normal 20");
+            game.MoveBlocks();
             stage.Seconds(0.12);
         }),
     ];
+
+    static IEnumerable<CBlock> Bombs(GameManager game) => game.RemoveBlocks.Where(block => block is BombBlock or RandomBombBlock or AllBlock);
+
+    /// Some blocks of a board are struck: a moment later, somewhat later, and when all is over.
+    static IEnumerable<GalleryScreen> After(string name, Func<GameManager, IEnumerable<CBlock>> struck, params string[] rows)
+    {
+        foreach (var (when, seconds) in new[] { ("now", 0.1), ("soon", 0.4), ("later", 1.6) })
+            yield return new($"{name}-{when}", stage =>
+            {
+                foreach (var block in struck(Board(stage, rows)).ToArray()) block.HitBlock(BallType.NORMAL);
+                stage.Seconds(seconds);
+            });
+    }
 
     /// Rows of tiles, the highest first, as "kind life".
     public static GameManager Board(Stage stage, params string[] rows)

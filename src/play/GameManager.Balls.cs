@@ -242,7 +242,8 @@ public sealed partial class GameManager
 
     void EndTurnIfAllBack()
     {
-        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null) stopBallTask ??= Run(CoStopBall());
+        bool isEnding = stopBallTask is { IsDone: false };
+        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null && !isEnding) stopBallTask = Run(CoStopBall());
     }
 
     /// Calls every ball back; the launch point stays where it is.

@@ -279,7 +279,7 @@ public sealed partial class GameManager
             block.CreateBlockCrashEffect(block);
             block.RemoveBlock(true);
         }
-        ShowEffect("HammerLine", new(0, lowest.Position.Y));
+        ShowEffect("HammerLine", new(0, lowest.Owner.WorldPosition.Y));
     }
 
     /// The thunder: every visible block to break loses a share of its life.

@@ -13,8 +13,11 @@ public sealed partial class GameManager
     /// Raised when coins may have been spent.
     void UpdateCoin() => OnUpdateCoin?.Invoke();
 
-    /// A block has paid a coin; the page flies it to the counter and then pays it out.
-    public void AnimateCoin(Vector2 place, Action arrived) => OnCoinAnimation?.Invoke(place, arrived);
+    /// Somebody shows what the player earns here. Nobody does when levels play by themselves.
+    public bool HasCoinCounter => OnCoinAnimation != null;
+
+    /// A block has paid coins: they fly to the counter, which then shows them.
+    public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, UpdateCoin);
 
     public int GetRevivalCost() => revivalCosts[Math.Min(revivalCount, revivalCosts.Length) - 1];
 
@@ -35,7 +38,7 @@ public sealed partial class GameManager
     }
 
     /// Takes the volley back: the board is as it was at the shot.
-    void UndoVolley()
+    internal void UndoVolley()
     {
         State = STATE.UNDO;
         turnCount--;

@@ -75,7 +75,6 @@ public sealed partial class GameManager
         joystickHandler.Reset();
         stopBallHandler.Stop();
         Clock.Scale = timeScale;
-        stopBallTask = null;
         CheckGameState(CheckDelay);
     }
 

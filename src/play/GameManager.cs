@@ -45,7 +45,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public event Action<bool, int>? OnGameResult;
     public event Action? OnUpdateCoin;
 
-    /// A coin was won at a place; the action pays it out once it has arrived.
+    /// Coins were won at a place; the action shows them on the counter once they have arrived.
     public event Action<Vector2, Action>? OnCoinAnimation;
 
     // ---- Parts of the play field ----
@@ -181,6 +181,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         isRevivalUsed = isKeyLevel = isItemUsed = false;
         warningHandler.Close();
         guideLine.Release();
+        foreach (var effect in effectParent.Children) Pool.Abandon(effect);
         ReleaseBoard();
         ReleaseBalls();
     }

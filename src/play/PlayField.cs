@@ -16,9 +16,6 @@ public static class PlayField
         Templates.Add("GoodText", PraisePhrase.Build);
         Templates.Add("RocketGetEffect", RocketGetEffect.Build);
         BlockTemplates.Register();
-        Templates.Add("BlockCrash", () => BlockCrashEffect.Build(10, 260));
-        Templates.Add("BlockCrash2", BlockCrash2Effect.Build);
-        Templates.Add("DynamiteBlockCrash", () => BlockCrashEffect.Build(7, 420));
         EffectTemplates.Register();
     }
 

@@ -3,7 +3,52 @@ namespace Zephra;
 /// The large bomb of three by three cells: everything else breaks with it.
 public sealed class AllBlock : CBlock
 {
+    const int BlocksInOneFrame = 14;
+
     protected override int Span => 3;
 
     public override void SetInfo() => ShowSprite("brick_allbomb");
+
+    protected override void ShowCrash()
+    {
+        ShowDynamite(Position, 1);
+        Game.ShowEffect("BombCircle", Position);
+    }
+
+    static void ShowDynamite(System.Numerics.Vector2 place, int color) =>
+        Game.ShowEffect("DynamiteBlockCrash", place).Get<BlockCrashEffect>()!.SetColor(color);
+
+    protected override void Break(bool showScoreEffect)
+    {
+        base.Break(showScoreEffect);
+        KzSoundHelper.Play("dynamite");
+        Game.fastForwardHandler.ReleaseFastForward();
+        Game.Run(CoRemoveAllBlock());
+    }
+
+    /// In any order, a few in each frame, while the balls are called back.
+    static IEnumerator<Wait> CoRemoveAllBlock()
+    {
+        Game.HoldTurn();
+        try
+        {
+            Game.StopAllBall();
+            var left = Game.RemoveBlocks.ToArray();
+            Game.Random.Shuffle(left);
+            foreach (var block in left) block.IsWillRemove = true;
+            for (int i = 0; i < left.Length; i++)
+            {
+                if (i % BlocksInOneFrame == BlocksInOneFrame - 1) yield return Wait.EndOfFrame;
+                if (left[i].IsRemove) continue;
+                if (left[i].BgIndex > 0) ShowDynamite(left[i].Position, left[i].BgIndex);
+                left[i].RemoveBlock(false);
+            }
+            yield return Wait.EndOfFrame;
+            Game.scoreHandler.SkipUpdateScore();
+        }
+        finally
+        {
+            Game.ReleaseTurn();
+        }
+    }
 }

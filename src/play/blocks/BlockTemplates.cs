@@ -31,13 +31,13 @@ static class BlockTemplates
         Templates.Add("RotBlock", RotBlock);
         Add("FixedBlock", () => new FixedBlock { Cover = Cover("obj_nail") });
         Add("InfinityFixedBlock", () => new InfinityFixedBlock { TextLife = null, DamagePictures = [] });
-        Add("ChangeBlock", () => new ChangeBlock { Cover = Cover() });
-        Add("FixedChangeBlock", () => new FixedChangeBlock { Cover = Cover("obj_nail") });
-        Add("CoinAddBlock", () => new CoinAddBlock());
-        Add("BombBlock", () => new BombBlock());
+        Add("ChangeBlock", () => new ChangeBlock { Cover = Shutter() });
+        Add("FixedChangeBlock", () => new FixedChangeBlock { Cover = Shutter("obj_nail") });
+        Add("CoinAddBlock", () => new CoinAddBlock { Cover = Glints() });
+        Add("BombBlock", () => new BombBlock { Cover = Glints() });
         Add("RandomBombBlock", () => new RandomBombBlock { Cover = Firecracker() });
         Add("KeyBlock", () => new KeyBlock());
-        Add("ChainBlock", () => new ChainBlock { Cover = Cover("brick_chain_plain") });
+        Add("ChainBlock", () => new ChainBlock { Cover = Chain() });
         Templates.Add("AllBlock", AllBlock);
         Add("TxTBlock", () => new TxTBlock());
         Add("GhostBlock", () => new GhostBlock { Cover = Cover("brick_ghost_on") });
@@ -74,17 +74,31 @@ static class BlockTemplates
         return made;
     }
 
+    static SceneObject Glints() => new("cover", BrickWidth, BrickHeight) { new Glint { TakesPointer = false } };
+
+    /// Long numbers lie over it.
+    static SceneObject Chain()
+    {
+        var chain = Cover("brick_chain_plain");
+        chain.Order = -1;
+        return chain;
+    }
+
+    /// Hangs from the upper edge and rolls up there; bolts hold it.
+    static SceneObject Shutter(params string[] bolts)
+    {
+        var shutter = Cover("MetalSprite_8");
+        shutter.Pivot = new(0.5f, 1);
+        shutter.Position = new(0, half.Y);
+        return new("cover", BrickWidth, BrickHeight) { shutter, Cover(bolts) };
+    }
+
     static SceneObject Firecracker()
     {
-        var rocket = new SceneObject("firecracker", 36, 50) { new Picture("brick_firecracker") { TakesPointer = false } };
-        rocket.Position = new(-16, 2);
-        rocket.Scale = new(0.62f);
+        var rocket = new SceneObject("firecracker", 0.23f, 0.32f) { new Picture("brick_firecracker") { TakesPointer = false } };
+        rocket.Position = new(-0.16f, 0.02f);
         rocket.Rotation = -24;
-        rocket.Scale /= Canvas.PerUnit;
-        rocket.Position /= Canvas.PerUnit;
-        var cover = Cover();
-        cover.Add(rocket);
-        return cover;
+        return new("cover", BrickWidth, BrickHeight) { rocket };
     }
 
     public static void Add(string name, Func<CBlock> make) => Templates.Add(name, () => Build(name, make()));

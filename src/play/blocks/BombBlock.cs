@@ -10,4 +10,52 @@ public sealed class BombBlock : CBlock
         TileType.AROUNDBOMB => "brick_bomb_around",
         _ => "brick_bomb_horiznontal",
     });
+
+    protected override void Break(bool showScoreEffect)
+    {
+        base.Break(showScoreEffect);
+        KzSoundHelper.PlayOnce("bomb");
+        if (TT is TileType.BOMB or TileType.CROSSBOMB) SweepRow();
+        if (TT is TileType.COLUMNBOMB or TileType.CROSSBOMB) SweepColumn();
+        if (TT == TileType.AROUNDBOMB) SweepAround();
+    }
+
+    void SweepRow()
+    {
+        for (int column = 0; column < Game.Width; column++) Sweep(column, height);
+        Game.ShowEffect("BombLine", Position);
+    }
+
+    void SweepColumn()
+    {
+        for (int row = 0; row < Game.VisibleHeight; row++) Sweep(x, row);
+        Game.ShowEffect("BombLine", Position, 90);
+    }
+
+    void SweepAround()
+    {
+        for (int column = x - 1; column <= x + 1; column++)
+            for (int row = height - 1; row <= height + 1; row++)
+                Sweep(column, row);
+        Game.ShowEffect("BombCircle", Position);
+    }
+
+    void Sweep(int column, int row)
+    {
+        if (Game.GetSlot(column, row) is not { } slot) return;
+        Sweep(slot.Block, column, row);
+        Sweep(slot.MoveBlock, column, row);
+    }
+
+    /// What breaks may be a bomb itself, which then goes off first.
+    void Sweep(CBlock? block, int column, int row)
+    {
+        if (block == null || !CanRemoveBlock(block) || !block.Covers(column, row)) return;
+        CreateBlockCrashEffect(block);
+        block.RemoveBlock(true);
+    }
+
+    /// Some of what balls fly through is left alone, and so are steel and the shadows of ghosts.
+    static bool CanRemoveBlock(CBlock block) => !block.IsRemove && block.TT is not (TileType.ROWHIT or TileType.COLUMNHIT
+        or TileType.MOVEUP or TileType.INFINITYFIXED or TileType.BALLADD or TileType.BOOSTER or TileType.GC);
 }

@@ -13,6 +13,9 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     const float FlashSeconds = 0.05f;
 
+    /// The size of three digits, as a share of one or two.
+    const float LongNumber = 0.84f;
+
     /// Modes in which blocks have more life, as the factors say.
     const float GoldenCupLife = 1.1f, WeekendLife = 1.05f;
 
@@ -148,13 +151,15 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     protected void ShowLife()
     {
-        TextLife?.SetNumber(life);
+        if (TextLife == null) return;
+        TextLife.SetNumber(life);
+        TextLife.Owner.Scale = new((life > 99 ? LongNumber : 1) / Canvas.PerUnit);
     }
 
     protected void ShowLifeColor()
     {
-        int index = GameManager.GetSpriteIndex((float)life / Game.blockMaxLife);
-        if (index != BgIndex) SetSprite(index);
+        int step = GameManager.GetSpriteIndex((float)life / Game.blockMaxLife);
+        if (step != BgIndex) SetSprite(step);
     }
 
     public virtual void ChangeOrderInLayer(int order) => Owner.Order = order;

@@ -1,4 +1,64 @@
 namespace Zephra;
 
-/// Held by a chain that the first hit breaks.
-public sealed class ChainBlock : BoxBlock;
+/// Held in its cell by a chain that the first hit breaks.
+public sealed class ChainBlock : BoxBlock
+{
+    bool isLock, prevIsLock;
+
+    public override bool IsFixed => isLock;
+
+    public override void SetInfo()
+    {
+        SetLock(true);
+        prevIsLock = true;
+    }
+
+    void SetLock(bool on)
+    {
+        isLock = on;
+        Cover!.Get<Picture>()!.Enabled = on;
+    }
+
+    /// A ball that breaks the chain strikes nothing else.
+    public override void OnContact(in Meeting meeting)
+    {
+        if (isLock) BreakChain();
+        else base.OnContact(meeting);
+    }
+
+    public override void HitBlock(BallType type)
+    {
+        if (isLock) BreakChain();
+        else base.HitBlock(type);
+    }
+
+    void BreakChain()
+    {
+        SetLock(false);
+        KzSoundHelper.Play("chain");
+        Game.ShowEffect("ChainCrash", Position);
+    }
+
+    /// Out of view the chain would hold it for ever.
+    public override void MoveUp(int count)
+    {
+        if (height + count >= Game.VisibleHeight)
+        {
+            SetLock(false);
+            prevIsLock = false;
+        }
+        base.MoveUp(count);
+    }
+
+    public override void SetUndoData()
+    {
+        base.SetUndoData();
+        prevIsLock = isLock;
+    }
+
+    public override void Undo()
+    {
+        base.Undo();
+        SetLock(prevIsLock);
+    }
+}

@@ -3,9 +3,33 @@ namespace Zephra;
 /// Has a shutter that opens and closes whenever the rows come down. Behind the closed shutter nothing can hurt it.
 public class ChangeBlock : BoxBlock
 {
+    const float ShutterSeconds = 0.25f;
+
+    /// What can be seen of the open shutter.
+    const float RolledUp = 0.2f;
+
+    SceneObject Shutter => Cover!.Children[0];
+
+    /// 1 opens, 0 closes.
     public override void ChangeInfoPerTurn(int info)
     {
         IsOpen = info == 1;
-        TT = IsOpen ? TileType.CO : TileType.CC;
+        TT = (IsOpen, IsFixed) switch
+        {
+            (true, false) => TileType.CO,
+            (false, false) => TileType.CC,
+            (true, true) => TileType.FCO,
+            (false, true) => TileType.FCC,
+        };
+        Shutter.ScaleTo(new System.Numerics.Vector2(1, IsOpen ? RolledUp : 1), ShutterSeconds);
+    }
+
+    public override void SetInfo() => Tween.Complete(Shutter);
+
+    /// It keeps its state while it comes into view.
+    public override void MoveDown()
+    {
+        base.MoveDown();
+        if (IsFixed || height < Game.VisibleHeight - 1) ChangeInfoPerTurn(IsOpen ? 0 : 1);
     }
 }

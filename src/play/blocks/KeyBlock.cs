@@ -4,4 +4,23 @@ namespace Zephra;
 public sealed class KeyBlock : CBlock
 {
     public override void SetInfo() => ShowSprite("birck_key");
+
+    /// The key is all that is seen of it.
+    protected override void ShowCrash() { }
+
+    protected override void Break(bool showScoreEffect)
+    {
+        base.Break(true);
+        foreach (var block in Game.Blocks) (block as LockBlock)?.UnLock();
+        KzSoundHelper.Play("locker");
+        Game.ShowEffect("KeyOpen", Position);
+    }
+
+    /// With the key, the locks are back, too.
+    public override void Undo()
+    {
+        base.Undo();
+        if (life < 1) return;
+        foreach (var block in Game.Blocks) (block as LockBlock)?.Lock();
+    }
 }

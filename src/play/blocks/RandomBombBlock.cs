@@ -3,5 +3,63 @@ namespace Zephra;
 /// A firecracker: it fires at five blocks when it breaks.
 public sealed class RandomBombBlock : CBlock
 {
+    const int Bullets = 5;
+
+    /// With more ordinary targets than this, it spares other bombs and closed shutters.
+    const int Enough = 4;
+
+    /// From the shots until the last one has surely hit.
+    const float FireSeconds = 1.1f;
+
+    static readonly List<CBlock> targets = [], spared = [];
+
     public override void SetInfo() => ShowSprite("brick_ firecracker_brick");
+
+    protected override void Break(bool showScoreEffect)
+    {
+        base.Break(showScoreEffect);
+        RemoveRandomBlock();
+        Game.Run(CoHoldTurn());
+    }
+
+    void RemoveRandomBlock()
+    {
+        FindTargets();
+        if (targets.Count > 0) KzSoundHelper.Play("firecracker");
+        for (int i = 0; i < Bullets && targets.Count > 0; i++)
+        {
+            int pick = Game.Random.Next(targets.Count);
+            var target = targets[pick];
+            targets.RemoveAt(pick);
+            target.IsWillRemove = true;
+            Game.ShowEffect("RandomAim", target.Position).Get<RandomBombBullet>()!.SetAim(this, target);
+        }
+    }
+
+    static void FindTargets()
+    {
+        targets.Clear();
+        spared.Clear();
+        foreach (var block in Game.RemoveBlocks)
+        {
+            if (block.IsRemove || block.IsWillRemove || block.HasMoveRange || block.Height >= Game.VisibleHeight) continue;
+            if (block.TT is TileType.ALLBOMB or TileType.GC) continue;
+            bool isSpared = block.TT is TileType.RANDOMBOMB or TileType.BOMB or TileType.CC or TileType.FCC;
+            (isSpared ? spared : targets).Add(block);
+        }
+        if (targets.Count <= Enough) targets.AddRange(spared);
+    }
+
+    static IEnumerator<Wait> CoHoldTurn()
+    {
+        Game.HoldTurn();
+        try
+        {
+            yield return Wait.Seconds(FireSeconds);
+        }
+        finally
+        {
+            Game.ReleaseTurn();
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zephra;
@@ -7,26 +8,88 @@ static class EffectTemplates
 {
     static readonly SKColor[] leaf = [new(0xFFA6F06A), new(0xFF4FCB3A), new(0xFF2FA52C)];
     static readonly SKColor[] gold = [new(0xFFFFE88A), new(0xFFFFC02E), new(0xFFEE930F)];
+    static readonly SKColor[] steel = [new(0xFFEEF2FF), new(0xFFB3BEDD), new(0xFF8592BB)];
+    static readonly SKColor[] aqua = [new(0xFF8DF3F5), new(0xFF26CFE0), new(0xFFFFF6E6)];
 
     public static void Register()
     {
+        Templates.Add("BlockCrash", () => Crash(10, 260, shards => new BlockCrashEffect(shards)));
+        Templates.Add("BlockCrash2", () => Crash(8, 260, pieces => new BlockCrash2Effect(pieces)));
+        Templates.Add("DynamiteBlockCrash", () => Crash(8, 420, shards => new BlockCrashEffect(shards)));
+        Templates.Add("CoinBrickCrash", () => Burst(gold));
+        Templates.Add("ChainCrash", () => Burst(steel));
+        Templates.Add("BallAddGet", () => Burst(leaf));
+        Templates.Add("BoosterItemGet", () => Burst(gold));
+        Templates.Add("KeyOpen", KeyOpen);
         Templates.Add("ItemLine", () => new("ItemLine") { new LineEffect("fx_line") });
         Templates.Add("HammerLine", () => new("HammerLine") { new LineEffect("fx_hammer_line") });
         Templates.Add("TimeSlip", () => new("TimeSlip") { new TimeSlipEffect() });
-        Templates.Add("BallAddGet", () => Burst(leaf));
-        Templates.Add("BoosterItemGet", () => Burst(gold));
+        Templates.Add("BombLine", () => new("BombLine") { new LineEffect("fx_bomb_line") });
+        Templates.Add("BombCircle", () => new("BombCircle", 2.3f, 2.3f) { new Picture("fx_bomb_circle") { TakesPointer = false }, new MovingEffect(Blast) });
+        Templates.Add("RandomAim", RandomBombBullet.Build);
     }
 
-    /// Torn card that flies apart.
     static SceneObject Burst(params SKColor[] colors)
     {
-        var made = new SceneObject("burst", 20, 20);
-        made.Scale = new(1 / Canvas.PerUnit);
-        made.Add(new Particles("fx_shard")
+        var shards = Shards(10, 320);
+        shards.Colors = colors;
+        shards.PlaysWhenShown = true;
+        return OnBlock(shards);
+    }
+
+    /// Plays when it has been told in which colours.
+    static SceneObject Crash(int count, float speed, Func<Particles, Component> teller)
+    {
+        var shards = Shards(count, speed);
+        var made = OnBlock(shards);
+        made.Add(new Particles("fx_spark")
         {
-            Colors = colors, Burst = 10, Life = (0.35f, 0.5f), Speed = (120, 320), Drag = 2, Gravity = 600,
-            Spin = (-500, 500), Tumble = (200, 500), Scale = (0.5f, 0.9f), Finished = () => Pool.Abandon(made),
+            Burst = 1, Life = (0.25f, 0.25f), Scale = (1, 1.3f), Spin = (-90, 90), Blend = SpriteBlend.Add,
         });
+        made.Add(teller(shards));
         return made;
+    }
+
+    static SceneObject OnBlock(Particles shards)
+    {
+        var made = new SceneObject("burst", 44, 30) { shards };
+        made.Scale = new(1 / Canvas.PerUnit);
+        shards.Finished = () => Pool.Abandon(made);
+        return made;
+    }
+
+    /// Torn card that flies apart and falls.
+    static Particles Shards(int count, float speed) => new("fx_shard")
+    {
+        PlaysWhenShown = false, Burst = count, Life = (0.35f, 0.5f), Speed = (0.3f * speed, speed), Drag = 1.5f, Gravity = 800,
+        Spin = (-540, 540), Tumble = (180, 540), Scale = (0.6f, 1.1f),
+    };
+
+    static Tween Blast(SceneObject blast)
+    {
+        var picture = blast.Get<Picture>()!;
+        picture.Color = SKColors.White;
+        blast.Scale = new(0.3f);
+        return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
+    }
+
+    /// The key jumps out, turns in the air and is gone.
+    static SceneObject KeyOpen()
+    {
+        var burst = Burst(aqua);
+        burst.Get<Particles>()!.Finished = null;
+        var key = new SceneObject("key", 0.8f, 0.8f) { new Picture("icon_key") { TakesPointer = false } };
+        return new("KeyOpen") { burst, key, new MovingEffect(_ => Turn(key)) };
+    }
+
+    static Tween Turn(SceneObject key)
+    {
+        var picture = key.Get<Picture>()!;
+        picture.Color = SKColors.White;
+        key.Scale = new(0.4f);
+        key.Position = default;
+        key.Rotation = 0;
+        return new Sequence().Append(key.ScaleTo(1, 0.2f).Ease(Ease.OutBack)).Join(key.MoveTo(new(0, 0.35f), 0.3f))
+            .Append(key.TurnTo(90, 0.2f)).Append(picture.AlphaTo(0, 0.15f));
     }
 }

@@ -1,0 +1,13 @@
+namespace Zephra;
+
+public enum CoffreyStatus { USE, EARN, EARN_AD, EARN_IAP, BUY }
+
+public enum COFFREY_WHERE { playscene = 3 }
+
+public enum COFFREY_INVEN { coin = 0 }
+
+/// The business log. Nobody reads one yet.
+public static class CoffreyLogger
+{
+    public static void InventoryLog(CoffreyStatus status, COFFREY_WHERE where, COFFREY_INVEN item, int count) { }
+}

@@ -1,0 +1,26 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Now and then a spark lights up somewhere on a block that has something in store.
+public sealed class Glint : Drawable
+{
+    const double Every = 2.2, Lit = 0.45;
+
+    /// Places on the block, as shares of its half size.
+    static readonly (float X, float Y)[] places = [(-0.8f, -0.6f), (0.7f, 0.4f), (0.5f, -0.8f), (-0.6f, 0.5f)];
+
+    readonly Sprite? sprite = Sprites.Find("fx_spark");
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        // Each block has its own rhythm.
+        double time = Clock.Game / Every + Owner.Id * 0.618, round = Math.Floor(time), lit = (time - round) * Every / Lit;
+        if (lit > 1) return;
+        var (x, y) = places[(int)(round % places.Length)];
+        float size = 0.11f * MathF.Sin((float)lit * MathF.PI);
+        x *= box.Width / 2;
+        y *= box.Height / 2;
+        sprite?.Draw(canvas, new(x - size, y - size, x + size, y + size), blend: SpriteBlend.Add);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Zephra;
+
+/// Moves its object in some way whenever it's shown, and then gives it back to the pool.
+public sealed class MovingEffect(Func<SceneObject, Tween> move) : Component
+{
+    Tween? moving;
+
+    protected override void OnEnabled() => moving = move(Owner).Then(() => Pool.Abandon(Owner));
+    protected override void OnDisabled() => moving?.Kill();
+}

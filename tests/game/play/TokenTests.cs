@@ -1,0 +1,133 @@
+using System.Numerics;
+using Xunit;
+
+namespace Zephra.Game.Tests;
+
+/// What balls fly through. The only ball crosses the middle column twice: on its way up, and on its way back.
+public class TokenTests
+{
+    [Theory]
+    [InlineData("normal 9, rowhit 5, normal 9", "normal 7, -, normal 7")]
+    [InlineData("normal 9, rowhit 1, normal 9", "normal 8, -, normal 8")]
+    [InlineData("-, normal 9, - / - / -, columnhit 5, - / normal 9", "-, normal 6, - / -, -, - / -, -, - / normal 9, -, -")]
+    // A large bomb is struck once, whatever it has of cells in the line; a text block only where it's bright.
+    [InlineData("-, -, -, rowhit 1, allbomb 9, -, -", "allbomb 8")]
+    [InlineData("txt 9, -, -, rowhit 1, -, -, -", "txt 8")]
+    [InlineData("-, -, -, rowhit 1, -, -, - / txt 9", "txt 9")]
+    // Tokens don't strike each other.
+    [InlineData("balladd 1, rowhit 1, moveup 1 / normal 9", "balladd 1, -, moveup 1 / normal 9, -, -")]
+    public void Strikes_the_others_in_its_line(string before, string after)
+    {
+        var board = new TestBoard(before);
+        board.Play();
+        Assert.Contains(after, board.Rows);
+    }
+
+    [Theory]
+    [InlineData("balladd 1", 2)]
+    [InlineData("balladd2 1", 3)]
+    [InlineData("balladd3 1", 4)]
+    public void Gives_balls_once(string token, int balls)
+    {
+        var board = new TestBoard($"normal 9, {token}, -");
+        board.Play();
+        Assert.Equal(balls, board.Game.BallList.Count);
+        Assert.All(board.Game.BallList, ball => Assert.Equal(board.Game.EndPoint.X, ball.Position.X, 0.001));
+        Assert.Equal("normal 9, -, -", board.Rows);
+    }
+
+    [Fact]
+    public void Copies_each_ball_once()
+    {
+        var board = new TestBoard("normal 9, ballcopy 1, -", balls: 3);
+        board.Shoot();
+        int most = 0;
+        board.Stage.Until(() => (most = Math.Max(most, board.Game.copyBallCount)) > 0 && board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(3, most);
+        Assert.Equal((0, 3), (board.Game.copyBallCount, board.Game.BallList.Count));
+        Assert.Equal("normal 9, -, -", board.Rows);
+    }
+
+    [Fact]
+    public void Throws_about_half_of_the_balls_upwards()
+    {
+        var board = new TestBoard("normal 9, moveup 1, -", balls: 60);
+        board.Shoot();
+        int thrown = 0;
+        foreach (var ball in board.Game.BallList)
+        {
+            board.Stage.Until(() => ball.Position.Y > 0);
+            if (Math.Abs(ball.Velocity.X) > 1) thrown++;
+        }
+        Assert.InRange(thrown, 20, 40);
+    }
+
+    [Fact]
+    public void Sends_balls_from_portal_to_portal()
+    {
+        var board = new TestBoard("portalout 1, -, - / normal 9, portalin 1, -");
+        var exit = board.Game.Blocks.OfType<PortalBlock>().Last();
+        board.Shoot();
+        var ball = board.Game.BallList[0];
+        board.Stage.Until(() => ball.Position.X < -0.1f);
+        Assert.InRange(Vector2.Distance(ball.Position, exit.Position), 0, 0.4f);
+        var up = Vector2.Transform(Vector2.UnitY, Matrix3x2.CreateRotation(exit.Owner.Rotation * MathF.PI / 180));
+        Assert.InRange(Vector2.Dot(ball.Velocity / Board.BallSpeed, up), 0.95f, 1.01f);
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Matches("^normal ., -, -$", board.Rows);
+    }
+
+    [Fact]
+    public void Stays_while_the_exit_is_above_the_board()
+    {
+        var board = new TestBoard("portalout 1, -, - / - / normal 9, portalin 1, -", visibleHeight: 4);
+        board.Play();
+        Assert.Equal("portalout 1, -, - / -, -, - / normal 9, portalin 1, -", board.Rows);
+    }
+
+    [Theory]
+    [InlineData("rowhit 1")]
+    [InlineData("columnhit 1")]
+    [InlineData("moveup 1")]
+    [InlineData("balladd 1")]
+    [InlineData("ballcopy 1")]
+    [InlineData("booster 1")]
+    [InlineData("portalin 1")]
+    public void Rides_down_unused_and_is_gone_on_the_ground(string token)
+    {
+        var board = new TestBoard($"normal 9, -, portalout 1 / - / - / {token}, -, -");
+        board.Game.MoveBlocks();
+        board.Game.MoveBlocks();
+        Assert.Contains(token, board.Rows);
+        board.Game.MoveBlocks();
+        Assert.Equal(token == "portalin 1" ? "normal 9, -, -" : "normal 9, -, portalout 1", board.Rows);
+    }
+
+    [Theory]
+    [InlineData("normal 9, rowhit 5, normal 2")]
+    [InlineData("normal 9, rowhit 1, normal 1")]
+    [InlineData("-, normal 2, - / - / -, columnhit 2, -")]
+    [InlineData("normal 9, moveup 1, -")]
+    [InlineData("normal 9, balladd3 1, -")]
+    [InlineData("normal 9, ballcopy 1, -")]
+    [InlineData("normal 9, booster 1, -")]
+    [InlineData("normal 9, portalin 1, portalout 1")]
+    public void Comes_back_with_undo(string rows)
+    {
+        var board = new TestBoard(rows);
+        string before = board.Rows;
+        board.Shoot();
+        board.Stage.Seconds(0.35);
+        board.Game.UndoVolley();
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(before, board.Rows);
+        Assert.Single(board.Game.BallList);
+
+        // As good as new: the next volley does what the first would have done.
+        board.Play();
+        var fresh = new TestBoard(rows);
+        fresh.Play();
+        Assert.Equal(fresh.Rows, board.Rows);
+        Assert.Equal(fresh.Game.BallList.Count, board.Game.BallList.Count);
+    }
+}
