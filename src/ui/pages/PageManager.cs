@@ -28,6 +28,18 @@ public static class PageManager
 
     public static int GetPageCount() => pages.Count;
 
+    /// Forgets the current page; it stays as it is.
+    public static void Clear()
+    {
+        if (CurrentPage is { } old)
+        {
+            WillLeave(old);
+            DidLeave(old);
+        }
+        CurrentPage = null;
+        IsChanging = false;
+    }
+
     /// Does nothing while another change runs. The current page can be entered again.
     public static void Change(string name, object? param = null) => ChangeAsync(name, param, Transition).Forget();
 
@@ -45,11 +57,9 @@ public static class PageManager
         using var screenLock = ScreenLock.Lock();
         if (CurrentPage is { } old)
         {
-            IHandler.Call(old.OnWillLeave);
-            GameSceneEvent.PublishOnWillLeave();
+            WillLeave(old);
             if (transition != null) await IHandler.Await(() => transition.TransitionOut(old));
-            IHandler.Call(old.OnDidLeave);
-            GameSceneEvent.PublishOnDidLeave();
+            DidLeave(old);
             old.Hide();
         }
         CurrentPage = page;
@@ -60,5 +70,17 @@ public static class PageManager
         IHandler.Call(() => page.OnDidEnter(param));
         GameSceneEvent.PublishOnDidEnter();
         IsChanging = false;
+    }
+
+    static void WillLeave(IPageHandler page)
+    {
+        IHandler.Call(page.OnWillLeave);
+        GameSceneEvent.PublishOnWillLeave();
+    }
+
+    static void DidLeave(IPageHandler page)
+    {
+        IHandler.Call(page.OnDidLeave);
+        GameSceneEvent.PublishOnDidLeave();
     }
 }

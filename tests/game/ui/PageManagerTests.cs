@@ -29,6 +29,25 @@ public class PageManagerTests : UiWorld
     }
 
     [Fact]
+    public void WhoeverListensHearsOfEveryChange()
+    {
+        GameSceneEvent.OnWillLeave += Leave;
+        GameSceneEvent.OnDidEnter += Enter;
+        PopupEvent.OnDidEnter += Enter;
+        PageManager.ChangeImmediate("Home");
+        PageManager.ChangeImmediate("Play");
+        PopupManager.Show("A");
+        Settle();
+        GameSceneEvent.OnWillLeave -= Leave;
+        GameSceneEvent.OnDidEnter -= Enter;
+        PopupEvent.OnDidEnter -= Enter;
+        Assert.Equal(["enter", "leave", "enter", "enter"], Told().Where(hook => !hook.Contains('.')));
+
+        static void Enter() => told.Add("enter");
+        static void Leave() => told.Add("leave");
+    }
+
+    [Fact]
     public void ATransitionWorksInEverySceneAndLeavesNothingBehind()
     {
         foreach (var transition in (IPageTransition[])[new FadeTransition(0.2f), new SpotlightTransition(0.2f)])

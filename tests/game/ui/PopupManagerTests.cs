@@ -180,4 +180,43 @@ public class PopupManagerTests : UiWorld
         scene.DestroyNow();
         Assert.False(PopupManager.Contains("Own"));
     }
+
+    sealed class Lasting : CanvasPopupHandler;
+
+    /// Moves no popup but B.
+    sealed class ForB : IGlobalPopupAnimation
+    {
+        public bool CanAnimateIn(string popupName) => popupName == "B";
+        public bool CanAnimateOut(string popupName) => false;
+        public Task AnimationIn() => After.Seconds(1);
+        public Task AnimationOut() => Task.CompletedTask;
+    }
+
+    [Fact]
+    public void APopupMayGoOnWhileItIsHidden()
+    {
+        var own = Canvas.Screen("Own", 0);
+        own.Add(new Lasting());
+        own.Add(new TouchArea());
+        new SceneObject("scene") { new PopupParent(), own }.SetParent(null);
+        for (int i = 0; i < 2; i++)
+        {
+            PopupManager.Show("Own");
+            Assert.Same(own, Renderer.ObjectAt(default));
+            PopupManager.Close();
+            Assert.True(own.IsLive && Renderer.ObjectAt(default) == null);
+        }
+    }
+
+    [Fact]
+    public void OneAnimationCanTakeThePlaceOfOthers()
+    {
+        PopupManager.GlobalAnimation = new ForB();
+        PopupManager.Show("A");
+        stage.Seconds(0.5);
+        PopupManager.Show("B");
+        stage.Seconds(0.5);
+        Assert.Equal(["A.will enter", "A.did enter", "B.will enter"], Told());
+        PopupManager.GlobalAnimation = null;
+    }
 }

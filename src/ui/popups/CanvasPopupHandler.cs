@@ -1,0 +1,19 @@
+namespace QarthModule.Lumio;
+
+/// A popup that can't be seen while it's hidden, but goes on with what it does.
+public abstract class CanvasPopupHandler : PopupHandler
+{
+    Fade Fade => Get<Fade>() ?? Owner.Add(new Fade());
+
+    public override void Show()
+    {
+        Owner.Active = true;
+        SetVisible(true);
+    }
+
+    public override void Hide() => SetVisible(false);
+
+    public override bool IsActivePopup() => base.IsActivePopup() && Fade.Alpha > 0;
+
+    void SetVisible(bool visible) => (Fade.Alpha, Fade.TakesPointer) = (visible ? 1 : 0, visible);
+}
