@@ -12,6 +12,9 @@ static class BlockTemplates
     /// Canvas units of a pixel of the brick sprites.
     const float SpriteScale = BrickWidth * Canvas.PerUnit / 68;
 
+    /// The size of long numbers.
+    const float ThreeDigits = 0.84f;
+
     /// The numbers' outlines by colour step; the first for bricks of other colours.
     static readonly SKColor[] outlines =
         [new(0xFF120C33), new(0xFFA45C00), new(0xFF04573A), new(0xFF0C3D94), new(0xFF2F0A73), new(0xFF861448), new(0xFF6E0A04)];
@@ -39,7 +42,7 @@ static class BlockTemplates
         Add("KeyBlock", () => new KeyBlock());
         Add("ChainBlock", () => new ChainBlock { Cover = Chain() });
         Templates.Add("AllBlock", AllBlock);
-        Add("TxTBlock", () => new TxTBlock());
+        Templates.Add("TxTBlock", TxTBlock);
         Add("GhostBlock", () => new GhostBlock { Cover = Cover("brick_ghost_on") });
         Add("LockBlock", () => new LockBlock { Cover = Cover("brick_lock") });
         Add("LockDropBlock", () => new LockDropBlock { Cover = Cover("brick_land_0") });
@@ -93,6 +96,28 @@ static class BlockTemplates
         return new("cover", BrickWidth, BrickHeight) { shutter, Cover(bolts) };
     }
 
+    /// Two by two cells, of which the lower left one is its place. The bright brick lies on one of the dull ones.
+    static SceneObject TxTBlock()
+    {
+        var cell = new Vector2(Board.CellWidth, Board.CellHeight);
+        var size = cell + 2 * half;
+        var bricks = new SceneObject("bricks");
+        var block = new TxTBlock { Cover = bricks, Collider = Collider.Box(size.X, size.Y, cell / 2) };
+        for (int i = 0; i < 4; i++)
+        {
+            var dull = Cover("obj_brick_disable");
+            dull.Position = Zephra.TxTBlock.PlaceOf(i);
+            bricks.Add(dull);
+        }
+        bricks.Add(Brick("bright", block));
+        var plate = Cover("brick_text_plate");
+        plate.Scale = new(0.8f);
+        bricks.Add(plate);
+        var made = new SceneObject("TxTBlock", size.X, size.Y) { bricks, NumberOf(block), block.Collider, block };
+        made.Pivot = new Vector2(0.5f) - cell / 2 / size;
+        return made;
+    }
+
     static SceneObject Firecracker()
     {
         var rocket = new SceneObject("firecracker", 0.23f, 0.32f) { new Picture("brick_firecracker") { TakesPointer = false } };
@@ -105,18 +130,26 @@ static class BlockTemplates
 
     static SceneObject Build(string name, CBlock block)
     {
-        var made = new SceneObject(name, BrickWidth, BrickHeight) { block.Picture };
-        foreach (var picture in block.DamagePictures) made.Add(picture);
-        if (block.TextLife != null)
-        {
-            var life = new SceneObject("life", 60, 45) { block.TextLife };
-            life.Scale = new(1 / Canvas.PerUnit);
-            made.Add(life);
-        }
+        var made = Brick(name, block);
+        if (block.TextLife != null) made.Add(NumberOf(block));
         if (block.Cover != null) made.Add(block.Cover);
         made.Add(block.Collider);
         made.Add(block);
         return made;
+    }
+
+    static SceneObject Brick(string name, CBlock block)
+    {
+        var made = new SceneObject(name, BrickWidth, BrickHeight) { block.Picture };
+        foreach (var picture in block.DamagePictures) made.Add(picture);
+        return made;
+    }
+
+    static SceneObject NumberOf(CBlock block)
+    {
+        var life = new SceneObject("life", 60, 45) { block.TextLife! };
+        life.Scale = new(1 / Canvas.PerUnit);
+        return life;
     }
 
     // ---- The parts ----
@@ -145,7 +178,7 @@ static class BlockTemplates
     public static void PlaceNumber(Label life, Vector3 place, int step)
     {
         life.Owner.Offset = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;
-        life.Style = Style(place.Z, step);
+        life.Style = Style(life.Text.Length > 2 ? place.Z * ThreeDigits : place.Z, step);
     }
 
     static TextStyle Style(float size, int step)

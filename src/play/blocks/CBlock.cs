@@ -146,8 +146,11 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     protected void ShowSprite(string name)
     {
         Picture.Name = name;
-        if (Picture.Sprite is { Text: { } place } && TextLife != null) BlockTemplates.PlaceNumber(TextLife, place, BgIndex);
+        if (TextLife != null && NumberPlate is { Text: { } place }) BlockTemplates.PlaceNumber(TextLife, place, BgIndex);
     }
+
+    /// The picture that says where the number goes.
+    protected virtual Sprite? NumberPlate => Picture.Sprite;
 
     protected void ShowLife()
     {

@@ -35,11 +35,7 @@ public sealed class GhostBlock : BoxBlock
         Picture.AlphaTo(IsOpen ? 1 : ShadowAlpha, ShowSeconds);
     }
 
-    public override void SetSprite(int index)
-    {
-        base.SetSprite(index);
-        if (!isBooster && Sprites.Find("brick_ghost_on") is { Text: { } place }) BlockTemplates.PlaceNumber(TextLife!, place, index);
-    }
+    protected override Sprite? NumberPlate => isBooster ? base.NumberPlate : Sprites.Find("brick_ghost_on");
 
     public override void SetCollider(bool on) => base.SetCollider(on && IsOpen);
 

@@ -2,8 +2,71 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Two by two cells, of which one at a time can be hurt.
+/// Two by two bricks with one life. Only the bright one can be hurt; it goes on to the next whenever the rows come down.
 public sealed class TxTBlock : BoxBlock
 {
-    public Vector2 HitPosition => Position;
+    /// The way that the bright brick goes round, from the block's own cell.
+    static readonly (int Right, int Up)[] dir = [(0, 0), (0, 1), (1, 1), (1, 0)];
+
+    int curIndex;
+
+    protected override int Span => 2;
+    public override int HitX => x + dir[curIndex].Right;
+    public override int HitY => height + dir[curIndex].Up;
+    public Vector2 HitPosition => Picture.Owner.WorldPosition;
+
+    /// Where one of its bricks lies, seen from the middle.
+    public static Vector2 PlaceOf(int index) =>
+        new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
+
+    public override void SetInfo() => ChangeInfoPerTurn(0);
+
+    /// Makes another brick the bright one.
+    public override void ChangeInfoPerTurn(int info)
+    {
+        curIndex = info;
+        Picture.Owner.Offset = PlaceOf(info);
+    }
+
+    protected override Sprite? NumberPlate => Sprites.Find("brick_text_plate");
+
+    // ---- Hits ----
+
+    public override bool Covers(int column, int row) => column == HitX && row == HitY;
+
+    /// Whether a place on its edge belongs to the bright brick.
+    public bool IsHit(Vector2 place)
+    {
+        var way = Vector2.Abs(place - HitPosition) / Game.BlockScale;
+        return way.X <= Board.CellWidth / 2 && way.Y <= Board.CellHeight / 2;
+    }
+
+    public override void OnContact(in Meeting meeting)
+    {
+        if (IsHit((Vector2)meeting.Contact.Point)) base.OnContact(meeting);
+    }
+
+    protected override void ShowCrash()
+    {
+        for (int i = 1; i < dir.Length; i++)
+            Game.ShowEffect("BlockCrash", Position + PlaceOf(i) * Game.BlockScale).Get<BlockCrashEffect>()!.SetColor(BgIndex);
+    }
+
+    // ---- Rows ----
+
+    public override void MoveDown()
+    {
+        int before = height;
+        base.MoveDown();
+        bool hasJustComeIntoView = height < before && height >= Game.VisibleHeight - 1;
+        if (!hasJustComeIntoView) GoRound();
+    }
+
+    public override void MoveUp(int count)
+    {
+        base.MoveUp(count);
+        GoRound();
+    }
+
+    void GoRound() => ChangeInfoPerTurn((curIndex + 1) % dir.Length);
 }

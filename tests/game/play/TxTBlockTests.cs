@@ -1,0 +1,60 @@
+using Xunit;
+
+namespace Zephra.Game.Tests;
+
+public class TxTBlockTests
+{
+    static (int Right, int Up) BrightBrick(TestBoard board)
+    {
+        var block = board.Get<TxTBlock>();
+        return (block.HitX - block.X, block.HitY - block.Height);
+    }
+
+    [Theory]
+    [InlineData("txt 9", 12)]
+    // Held up, it goes round all the same.
+    [InlineData("txt 9, - / -, infinityfixed 0", 12)]
+    public void The_bright_brick_goes_round(string rows, int visibleHeight)
+    {
+        var board = new TestBoard(rows, visibleHeight: visibleHeight);
+        foreach (var place in new[] { (0, 0), (0, 1), (1, 1), (1, 0), (0, 0) })
+        {
+            Assert.Equal(place, BrightBrick(board));
+            board.Game.MoveBlocks();
+        }
+    }
+
+    [Fact]
+    public void The_bright_brick_stays_while_the_block_comes_into_view()
+    {
+        var board = new TestBoard("txt 9 / - / normal 9", visibleHeight: 5);
+        board.Game.MoveBlocks();
+        Assert.Equal((0, 0), BrightBrick(board));
+        board.Game.MoveBlocks();
+        Assert.Equal((0, 1), BrightBrick(board));
+    }
+
+    [Theory]
+    [InlineData("-, txt 9, -", "-, txt 8, -")]
+    [InlineData("txt 9, -, -", "txt 9, -, -")]
+    public void Only_the_bright_brick_can_be_hurt(string before, string after)
+    {
+        var board = new TestBoard(before);
+        board.Play();
+        Assert.Equal(after, board.Rows);
+    }
+
+    [Fact]
+    public void Breaks_as_a_whole_and_comes_back_with_undo()
+    {
+        var board = new TestBoard("-, normal 9, - / - / - / -, txt 1, -");
+        board.Shoot();
+        board.Stage.Seconds(0.35);
+        Assert.Equal("-, normal 9, -", board.Rows);
+        Assert.Equal(3, Pool.GetUsingItems("BlockCrash").Count);
+        board.Game.UndoVolley();
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        board.Play();
+        Assert.Equal("-, normal 9, -", board.Rows);
+    }
+}
