@@ -53,6 +53,18 @@ static class ListScreens
             table.FocusItem(30, 0.5f, 0);
             stage.Frames();
         }),
+        new("effects", stage =>
+        {
+            Sky();
+            var screen = Canvas.Screen("effects", 1);
+            screen.SetParent(null);
+            screen.Picture("fx_rays", 120, 200, 400, 400).Owner.Add(new ShineRotate(30));
+            screen.Picture("img_trophy_big", 220, 300, 200, 200).Owner.Add(new TrophyShineHandelr());
+            screen.Panel("btn_gold_s", 200, 640, 240, 96).Add(new PuddingAnimation2());
+            screen.Picture("img_medal_gold", 100, 800, 120, 120).Owner.Add(new Rotate());
+            screen.Picture("img_kite", 300, 800, 82, 143).Owner.Add(new BounceAnimation(Direction.Vertical, 40));
+            stage.Seconds(0.6);
+        }),
         new("toast", stage =>
         {
             SampleTabs.Show(0);

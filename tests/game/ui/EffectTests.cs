@@ -1,0 +1,42 @@
+namespace Zephra.Game.Tests;
+
+public class EffectTests
+{
+    readonly Stage stage = new();
+    readonly SceneObject o = new("thing", 100, 100) { Scale = new(2), Offset = new(3, 4) };
+
+    [Fact]
+    public void WhatAnEffectMovesIsBackWhenItEnds()
+    {
+        o.SetParent(null);
+        Component[] effects = [new BounceAnimation(Direction.Vertical, 10), new PuddingAnimation2()];
+        foreach (var effect in effects) o.Add(effect);
+        stage.Seconds(0.7);
+        Assert.NotEqual(4, o.Offset.Y);
+        Assert.NotEqual(2, o.Scale.X);
+        foreach (var effect in effects) effect.Enabled = false;
+        stage.Seconds(0.1);
+        Assert.Equal((new(3, 4), new(2)), (o.Offset, o.Scale));
+    }
+
+    [Fact]
+    public void ASizeFollowsAnother()
+    {
+        new DependentAnchorInfo(o,
+            new(DependentAnchorInfo.Axis.X, DependentAnchorInfo.Method.MULTIPLEX, 0.5f),
+            new(DependentAnchorInfo.Axis.Y, DependentAnchorInfo.Method.PLUS, -10)).Apply(new(400, 100));
+        Assert.Equal(new(200, 90), o.Size);
+    }
+
+    [Fact]
+    public void ChildrenSetOutOneAfterAnother()
+    {
+        for (int i = 0; i < 3; i++) o.Add(new SceneObject($"{i}"));
+        o.Add(new AdBallTimer([new(100, 0), new(100, 100)], duration: 2, interval: 0.1f));
+        o.SetParent(null);
+        stage.Seconds(0.25);
+        Assert.Equal([true, true, false], o.Children.Select(ball => ball.X > 0));
+        stage.Seconds(2.2);
+        Assert.All(o.Children, ball => Assert.Equal(new(100, 100), ball.Position));
+    }
+}
