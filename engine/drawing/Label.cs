@@ -35,9 +35,6 @@ public sealed class Label : Drawable, IColored
         }
     }
 
-    /// For what a player has written, in the middle of a text with tags: tags in it are shown as they are.
-    public static string Literally(string text) => text.Replace("<", "<\u200B");
-
     /// Numbers that were shown before stay laid out for all labels, so that a board full of them can change in every frame.
     public void SetNumber(int value)
     {

@@ -7,13 +7,11 @@ static class ListScreens
 
     public static readonly GalleryScreen[] All =
     [
-        new("question", stage =>
-        {
-            Gallery.Sky();
-            PopupUtility.Show(nameof(CommonTwoButtonPopup),
-                new CommonTwoButtonPopup.Param("ARE YOU SURE?", "Do you want to\nleave your team?", null, "CANCEL", "LEAVE"));
-            stage.Seconds(1);
-        }),
+        GalleryScreen.Popup<CommonTwoButtonPopup>("question",
+            new CommonTwoButtonPopup.Param("ARE YOU SURE?", "Do you want to\nleave your team?", null, "CANCEL", "LEAVE")),
+        GalleryScreen.Popup<CommonTwoButtonPopup>("question-long", new CommonTwoButtonPopup.Param("KICK MEMBER?",
+            $"Do you want to kick\n<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")}</color>\nout of your team?",
+            $"<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")} won't be able to join again.</color>", "CANCEL", "KICK")),
         new("tabs-swipe", stage =>
         {
             SampleTabs.Show(1);
@@ -55,7 +53,7 @@ static class ListScreens
         }),
         new("effects", stage =>
         {
-            Sky();
+            Gallery.Sky();
             var screen = Canvas.Screen("effects", 1);
             screen.SetParent(null);
             screen.Picture("fx_rays", 120, 200, 400, 400).Owner.Add(new ShineRotate(30));

@@ -28,6 +28,7 @@ public static class TableBenchmark
     static (double Refresh, double Frame, long Bytes) Measure(int rows)
     {
         var stage = new Stage();
+        Startup.Register();
         var content = new SceneObject("content");
         var table = new TableView(content) { Spacing = new(8) };
         table.OnGetTotalCellItemCount += () => rows;

@@ -5,31 +5,26 @@ namespace Zephra;
 /// A question with two answers. It closes with false for the green button and true for the red one, whatever they say.
 public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler
 {
-    /// As the player is to read it.
+    /// Texts may have tags, so names of players in them have to be escaped.
     public sealed record Param(string Title, string Message, string? SubMessage, string GreenButtonText, string RedButtonText);
 
-    readonly Label title, message, subMessage, greenBtnTM, redBtnTM;
+    /// Height that the second message needs.
+    const float SubMessageRoom = 48;
 
-    public CommonTwoButtonPopup()
-    {
-        var body = Look.Popup(this, OnClickOutside);
-        title = body.Card(384, 342, "", 37);
-        message = body.Text("", 96, 456, 448, 104, 27);
-        subMessage = body.Text("", 96, 560, 448, 28, 19);
-        greenBtnTM = TextOf(body.Button("greenBtn", "", 96, 590, 216, 96, 31, Tone.Leaf, _ => Close(false)));
-        redBtnTM = TextOf(body.Button("redBtn", "", 328, 590, 216, 96, 31, Tone.Vermilion, _ => Close(true)));
-    }
+    readonly SceneObject body;
 
-    static Label TextOf(Button button) => button.Owner.All<Label>().Single();
+    public CommonTwoButtonPopup() => body = Look.Popup(this, OnClickOutside);
 
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);
         var texts = (Param)param!;
-        title.Text = texts.Title;
-        message.Text = texts.Message;
-        subMessage.Text = texts.SubMessage ?? "";
-        greenBtnTM.Text = texts.GreenButtonText;
-        redBtnTM.Text = texts.RedButtonText;
+        float more = texts.SubMessage == null ? 0 : SubMessageRoom, top = 384 - more / 2, buttons = top + more + 206;
+        foreach (var part in body.Children.ToArray()) part.DestroyNow();
+        body.Card(top, 342 + more, "", 37).Say(texts.Title);
+        body.Text("", 96, top + 68, 448, 112, 27).Say(texts.Message);
+        body.Text("", 96, top + 186, 448, 56, 19).Say(texts.SubMessage ?? "");
+        body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Close(false)).Caption.Say(texts.GreenButtonText);
+        body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Close(true)).Caption.Say(texts.RedButtonText);
     }
 }

@@ -53,7 +53,7 @@ public sealed class MessageBoxAnim : Recycler
 
     void Play(string message, float duration, float y)
     {
-        messageText.Text = message;
+        messageText.Say(message);
         box.Offset = new(0, y);
         box.Scale = Vector2.One;
         fade.Alpha = 0;

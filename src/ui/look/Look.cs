@@ -81,4 +81,11 @@ public static class Look
         public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 - 17, cardY + 6, 62, 64, tapped);
     }
+
+    /// In the player's language where the text is known. One with a name in it isn't, and is shown as it comes.
+    public static void Say(this Label label, string text)
+    {
+        LocalizationHelper.Manager.TryGetString(text, out string said);
+        label.Text = said;
+    }
 }

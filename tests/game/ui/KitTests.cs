@@ -23,6 +23,7 @@ public class KitTests
     {
         PopupTemplates.Add<Firm>();
         PopupTemplates.Add<Light>();
+        PopupTemplates.Add<CommonTwoButtonPopup>();
         new SceneObject("keys") { new EscapeButtonHandler() }.SetParent(null);
     }
 
@@ -120,19 +121,17 @@ public class KitTests
     {
         var screen = Canvas.Screen("screen", 0);
         screen.SetParent(null);
-        var gauge = new GaugeWithText(screen, 0, 0, 209, 41);
-        var fill = gauge.Owner.Children[0];
-        string Text() => gauge.Owner.All<Label>().Single().Text;
+        var bar = screen.Bar(0, 0, 200, 40);
+        var gauge = bar.Owner.Add(new GaugeWithText(bar));
 
         gauge.UpdateGauge(2, 5, instant: true);
-        Assert.Equal(("2/5", 80), (Text(), fill.Width));
+        Assert.Equal(("2/5", 0.4f), (bar.Label.Text, bar.Rate));
         HashSet<string> seen = [];
-        gauge.UpdateGauge(5, 5, duration: 1)!.Each(() => seen.Add(Text()));
+        gauge.UpdateGauge(5, 5, duration: 1)!.Each(() => seen.Add(bar.Label.Text));
         stage.Seconds(1.1);
         Assert.Equal(["2/5", "3/5", "4/5", "5/5"], seen);
         Assert.True(gauge.IsFull);
-        Assert.Equal(200, fill.Width);
         Assert.Null(gauge.UpdateGauge(3, 0));
-        Assert.Equal(("0/0", false), (Text(), fill.Active));
+        Assert.Equal(("0/0", 0), (bar.Label.Text, bar.Rate));
     }
 }
