@@ -20,6 +20,7 @@ sealed unsafe class Window : IDisposable
     readonly SDL_Window* window;
     readonly Surface surface;
     bool isTyping, isMinimised;
+    SKRect typingAt;
 
     /// Null where no window can be opened; the reason is then in the error.
     public static Window? Open(string title, out string error)
@@ -158,13 +159,23 @@ sealed unsafe class Window : IDisposable
         _ => PointerButton.Primary,
     };
 
-    /// Input methods only get in the way while no text field has the focus.
+    /// Input methods only get in the way while no text field has the focus. They show their choices beside the caret.
     void FollowFocus()
     {
-        if (isTyping == Focus.IsTyping) return;
-        isTyping = !isTyping;
-        if (isTyping) SDL_StartTextInput(window);
-        else SDL_StopTextInput(window);
+        if (isTyping != Focus.IsTyping)
+        {
+            isTyping = !isTyping;
+            if (isTyping) SDL_StartTextInput(window);
+            else SDL_StopTextInput(window);
+        }
+        if (!isTyping || Keyboard.TypingAt == typingAt) return;
+        typingAt = Keyboard.TypingAt;
+        float density = SDL_GetWindowPixelDensity(window);
+        var caret = new SDL_Rect
+        {
+            x = (int)(typingAt.Left / density), y = (int)(typingAt.Top / density), w = 1, h = (int)(typingAt.Height / density),
+        };
+        SDL_SetTextInputArea(window, &caret, 0);
     }
 
     public void Dispose()

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zephra.Engine;
 
 public enum Key
@@ -22,11 +24,14 @@ public static class Keyboard
 
     static readonly Queue<(What What, Key Key, string Text)> events = new();
     static string clipboard = "";
-    static readonly HashSet<Key> held = [], pressed = [], released = [];
+    static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
 
     /// Of the operating system; the program sets what it can.
     public static Func<string> ReadClipboard { get; set; } = () => clipboard;
     public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
+
+    /// The caret in the window, in pixels: input methods show their choices beside it.
+    public static SKRect TypingAt { get; internal set; }
 
     public static bool IsDown(Key key) => held.Contains(key);
 
@@ -55,10 +60,11 @@ public static class Keyboard
                     IsRepeating = !held.Add(e.Key);
                     bool used = false;
                     Pointer.Guard(target, f => used = f.OnKey(e.Key));
+                    if (used && target is ITypable) typed.Add(e.Key);
                     if (!used && !Focus.OnKey(e.Key)) pressed.Add(e.Key);
                     break;
                 case What.Up:
-                    if (held.Remove(e.Key)) released.Add(e.Key);
+                    if (held.Remove(e.Key) & !typed.Remove(e.Key)) released.Add(e.Key);
                     break;
                 case What.Text:
                     Pointer.Guard(target as ITypable, t => t.OnText(e.Text));
@@ -74,6 +80,7 @@ public static class Keyboard
     {
         events.Clear();
         held.Clear();
+        typed.Clear();
         pressed.Clear();
         released.Clear();
         Focus.Reset();

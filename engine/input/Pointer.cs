@@ -39,6 +39,14 @@ public sealed class Touch
             if (IsDragged) Pointer.Guard(value, d => d.OnDragStart(this));
         }
     }
+
+    /// Gives the drag to the next one around the one who has it, such as the pages around a list. False: there is none.
+    public bool HandOn()
+    {
+        if (Dragged == null || Pointer.Around(Dragged) is not { } next) return false;
+        Dragged = next;
+        return true;
+    }
 }
 
 /// Hears when the pointer is pressed on its object or, where nothing there listens, on something below it in the tree.
@@ -59,7 +67,7 @@ public interface IHoverable
 
 public interface IDraggable
 {
-    /// At the press, before anyone knows whether a drag will follow.
+    /// At the press, before anyone knows whether a drag will follow and whose it will be.
     void OnDragReady(Touch touch) { }
     void OnDragStart(Touch touch);
     void OnDrag(Touch touch);
@@ -133,7 +141,7 @@ public static class Pointer
         for (int i = 0; i < pressed.Count; i++) Guard(pressed[i], p => p.OnPress(touch));
         if (touch == null) return;
         touch.Dragged = Listener<IDraggable>(Over);
-        Guard(touch.Dragged, d => d.OnDragReady(touch));
+        for (var ready = touch.Dragged; ready != null; ready = Around(ready)) Guard(ready, d => d.OnDragReady(touch));
     }
 
     static void MoveTo(Vector2 place)
@@ -181,6 +189,8 @@ public static class Pointer
                 if (component is T listener && Listens(component)) return listener;
         return null;
     }
+
+    internal static IDraggable? Around(IDraggable inner) => Listener<IDraggable>((inner as Component)?.Owner.Parent);
 
     static bool Listens(Component component) => component is { IsOn: true } and not Control { Interactable: false };
 

@@ -63,7 +63,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
 
     public virtual void OnFocused() { }
     public virtual void OnUnfocused() { }
-    public void OnPress(Touch touch) => this.touch = touch;
+    public virtual void OnPress(Touch touch) => this.touch = touch;
     public void OnRelease(Touch touch) => this.touch = null;
     public void OnEnter() => isHovered = true;
     public void OnExit() => isHovered = false;
@@ -96,7 +96,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
 
     // ---- For the renderer ----
 
-    internal SKColorFilter? Look =>
+    internal virtual SKColorFilter? Look =>
         !Interactable ? GreysOut ? offLook : null
         : isDown ? pressLook
         : isHovered ? hoverLook

@@ -48,12 +48,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.
     public Action<Vector2>? Scrolled { get; set; }
 
-    /// For parts beside this one that go by the same drags.
-    public Action<Touch>? DragStarted { get; set; }
-    public Action<Touch>? DragEnded { get; set; }
-
     SceneObject Window => Viewport ?? Owner;
-    IDraggable? Outer => Pointer.Listener<IDraggable>(Owner.Parent);
 
     /// How far the content is scrolled: (0, 1) shows its top left, (1, 0) its bottom right corner.
     public Vector2 Rate
@@ -139,23 +134,17 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     {
         if (speed.Length() > CatchSpeed) touch.MayTap = false;
         Stop();
-        Outer?.OnDragReady(touch);
     }
 
     /// A drag across the direction of this view belongs to the next one outside.
     public virtual void OnDragStart(Touch touch)
     {
-        if ((!Horizontal && touch.Sideways > 0 || !Vertical && touch.Sideways < 0) && Outer is { } outer)
-        {
-            touch.Dragged = outer;
-            return;
-        }
+        if ((!Horizontal && touch.Sideways > 0 || !Vertical && touch.Sideways < 0) && touch.HandOn()) return;
         isGrabbed = true;
         leftAt = Content.Position;
         grabbedFrom = Window.FromWorld(touch.Position);
         var beyond = Beyond(leftAt);
         grabbedAt = leftAt - beyond + new Vector2(Unstretch(beyond.X, Window.Width), Unstretch(beyond.Y, Window.Height));
-        DragStarted.Call(touch);
     }
 
     public virtual void OnDrag(Touch touch)
@@ -172,7 +161,6 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         if (!isGrabbed) return;
         isGrabbed = false;
         if (Content.Position != leftAt) MeasureSpeed();
-        DragEnded.Call(touch);
     }
 
     void MeasureSpeed()

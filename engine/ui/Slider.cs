@@ -51,21 +51,17 @@ public sealed class Slider : ValueControl<float>, IDraggable
 
     public void OnDragReady(Touch touch)
     {
-        if (Outer == null) Follow(touch);
-        else Outer.OnDragReady(touch);
+        if (Pointer.Around(this) == null) Follow(touch);
     }
 
     /// In a list, a drag up or down is meant for the list.
     public void OnDragStart(Touch touch)
     {
-        if (touch.Sideways > 0 || Outer == null) Follow(touch);
-        else touch.Dragged = Outer;
+        if (touch.Sideways > 0 || !touch.HandOn()) Follow(touch);
     }
 
     public void OnDrag(Touch touch) => Follow(touch);
     public void OnDragEnd(Touch touch) { }
-
-    IDraggable? Outer => Pointer.Listener<IDraggable>(Owner.Parent);
 
     public override bool OnKey(Key key)
     {

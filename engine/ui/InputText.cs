@@ -1,0 +1,125 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Engine;
+
+/// What an input field shows: its text with selection and caret. A text that is too long moves along with the caret.
+sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
+{
+    const float CaretWidth = 2.5f, UnderlineWidth = 2;
+    const double BlinkSeconds = 0.53;
+    static readonly SKColor selected = new(0x803D95FF);
+
+    readonly SKPaint paint = new();
+    readonly List<SKRect> boxes = [];
+    Paragraph? paragraph;
+    string text = "";
+    float width;
+    Vector2 moved;
+    double caretSince;
+
+    public Margins Padding { get; set; }
+    public bool IsFocused { get; set; }
+
+    /// What an input method is still working on, shown at the caret.
+    public string Composition { get; set; } = "";
+
+    /// Lets the caret be seen right after it was moved.
+    public void ShowCaret() => caretSince = Clock.SinceStart;
+
+    public Carets Carets => LaidOut().Carets;
+
+    Paragraph LaidOut()
+    {
+        string text = Composition == "" ? edit.Text : edit.Text.Insert(edit.Caret, Composition);
+        float width = hasLines ? Owner.Width - Padding.Width : float.PositiveInfinity;
+        if (paragraph != null && text == this.text && width == this.width) return paragraph;
+        (this.text, this.width) = (text, width);
+        return paragraph = new(text, style, width);
+    }
+
+    /// The place for the caret that is nearest to a place in the world.
+    public int PlaceAt(Vector2 inWorld)
+    {
+        var corner = CornerIn(Room(Renderer.Box(Owner)));
+        var inBox = Owner.FromWorld(inWorld);
+        return Math.Min(Carets.At(new(inBox.X - corner.X, -inBox.Y - corner.Y)), edit.Text.Length);
+    }
+
+    /// So many lines below a place; both ends of the text lie beyond the first and the last line.
+    public int LinesBelow(int place, int lines)
+    {
+        var box = Carets.Box(place);
+        float y = box.MidY + lines * box.Height;
+        return y < 0 ? 0 : y > LaidOut().Size.Y ? edit.Text.Length : Carets.At(new(box.Left, y));
+    }
+
+    /// Where the line of a place begins and ends, in reading order.
+    public int LineStart(int place)
+    {
+        for (int before = Carets.Before(place); before < place && IsBeside(before, place); before = Carets.Before(place)) place = before;
+        return place;
+    }
+
+    public int LineEnd(int place)
+    {
+        for (int after = Carets.After(place); after > place && IsBeside(after, place); after = Carets.After(place)) place = after;
+        return place;
+    }
+
+    bool IsBeside(int one, int other) => Carets.Box(one).Top == Carets.Box(other).Top;
+
+    SKRect Room(SKRect box) =>
+        new(box.Left + Padding.Left, box.Top + Padding.Top, box.Right - Padding.Right, box.Bottom - Padding.Bottom);
+
+    /// The text's upper left corner, such that the caret is inside.
+    Vector2 CornerIn(SKRect room)
+    {
+        var size = LaidOut().Size;
+        var caret = Carets.Box(IsFocused ? edit.Caret + Composition.Length : 0);
+        moved.X = Along(moved.X, size.X, room.Width - CaretWidth, caret.Left, caret.Right, style.Align.X);
+        moved.Y = Along(moved.Y, size.Y, room.Height, caret.Top, caret.Bottom, hasLines ? 0 : 0.5f);
+        return new(room.Left + moved.X, room.Top + moved.Y);
+    }
+
+    static float Along(float moved, float length, float room, float caretFrom, float caretTo, float align)
+    {
+        if (length <= room) return (room - length) * align;
+        moved = Math.Clamp(moved, room - length, 0);
+        return Math.Max(Math.Min(moved, room - caretTo), -caretFrom);
+    }
+
+    protected internal override void Draw(SKCanvas canvas, SKRect box)
+    {
+        var room = Room(box);
+        var corner = CornerIn(room);
+        var size = LaidOut().Size;
+        canvas.Save();
+        canvas.ClipRect(new(room.Left - CaretWidth, box.Top, room.Right + CaretWidth, box.Bottom));
+        canvas.Translate(corner.X, corner.Y);
+        if (IsFocused && edit.HasSelection) Fill(canvas, edit.Start, edit.End, selected, 0);
+        LaidOut().Draw(canvas, new(0, 0, size.X, size.Y));
+        if (Composition != "") Fill(canvas, edit.Caret, edit.Caret + Composition.Length, style.Color, UnderlineWidth);
+        if (IsFocused) DrawCaret(canvas);
+        canvas.Restore();
+    }
+
+    /// The boxes of a part of the text, or only a line of some width along their feet.
+    void Fill(SKCanvas canvas, int from, int to, SKColor color, float line)
+    {
+        boxes.Clear();
+        Carets.Select(from, to, boxes);
+        paint.Color = color;
+        foreach (var box in boxes) canvas.DrawRect(box with { Top = line == 0 ? box.Top : box.Bottom - line }, paint);
+    }
+
+    void DrawCaret(SKCanvas canvas)
+    {
+        var caret = Carets.Box(edit.Caret + Composition.Length);
+        caret.Right += CaretWidth;
+        Keyboard.TypingAt = canvas.TotalMatrix.MapRect(caret);
+        if ((Clock.SinceStart - caretSince) % (2 * BlinkSeconds) >= BlinkSeconds) return;
+        paint.Color = style.Color;
+        canvas.DrawRect(caret, paint);
+    }
+}

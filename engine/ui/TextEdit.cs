@@ -1,0 +1,136 @@
+using System.Globalization;
+
+namespace Zephra.Engine;
+
+/// A text under the player's hands: caret, selection and what can be undone.
+/// Places are UTF-16 indexes between whole characters as a reader sees them, so an emoji is never cut in two.
+sealed class TextEdit
+{
+    readonly record struct State(string Text, int Caret, int Anchor);
+
+    const int MostUndo = 200;
+
+    readonly List<State> undo = [], redo = [];
+    int typedUpTo = -1;
+
+    public string Text { get; private set; } = "";
+    public int Caret { get; private set; }
+
+    /// The other end of the selection; where the caret is when nothing is selected.
+    public int Anchor { get; private set; }
+
+    public int Start => Math.Min(Caret, Anchor);
+    public int End => Math.Max(Caret, Anchor);
+    public bool HasSelection => Caret != Anchor;
+    public string Selected => Text[Start..End];
+
+    /// With keepAnchor the selection grows or shrinks to the new place.
+    public void MoveTo(int place, bool keepAnchor = false)
+    {
+        Caret = Math.Clamp(place, 0, Text.Length);
+        if (!keepAnchor) Anchor = Caret;
+        typedUpTo = -1;
+    }
+
+    public void SelectAll() => Select(0, Text.Length);
+
+    public void SelectWord(int at) => Select(WordStart(at), WordEnd(at));
+
+    void Select(int from, int to)
+    {
+        MoveTo(from);
+        MoveTo(to, keepAnchor: true);
+    }
+
+    /// Puts a text in the place of the selection. Letters typed one after another are undone word by word.
+    public void Insert(string text)
+    {
+        bool goesOn = !HasSelection && Caret == typedUpTo && !string.IsNullOrWhiteSpace(text);
+        if (!goesOn) Remember();
+        int start = Start;
+        Text = Text[..start] + text + Text[End..];
+        MoveTo(start + text.Length);
+        typedUpTo = Caret;
+    }
+
+    /// Deletes the selection or, where there's none, up to a place.
+    public void Delete(int upTo)
+    {
+        if (!HasSelection) Anchor = upTo;
+        if (HasSelection) Insert("");
+        typedUpTo = -1;
+    }
+
+    /// Another text from outside; what stood behind the caret stays behind it.
+    public void Replace(string text)
+    {
+        string behind = Text[Caret..];
+        Remember();
+        Text = text;
+        MoveTo(text.EndsWith(behind, StringComparison.Ordinal) ? text.Length - behind.Length : Caret);
+    }
+
+    public void Forget()
+    {
+        undo.Clear();
+        redo.Clear();
+    }
+
+    void Remember()
+    {
+        redo.Clear();
+        undo.Add(new(Text, Caret, Anchor));
+        if (undo.Count > MostUndo) undo.RemoveAt(0);
+    }
+
+    public void Undo() => Swap(undo, redo);
+    public void Redo() => Swap(redo, undo);
+
+    void Swap(List<State> from, List<State> to)
+    {
+        if (from.Count == 0) return;
+        to.Add(new(Text, Caret, Anchor));
+        (Text, Caret, Anchor) = from[^1];
+        from.RemoveAt(from.Count - 1);
+        typedUpTo = -1;
+    }
+
+    // ---- Places in the text ----
+
+    public int Next(int at) => at >= Text.Length ? at : at + StringInfo.GetNextTextElementLength(Text.AsSpan(at));
+
+    public int Previous(int at)
+    {
+        int previous = 0;
+        for (int next = Next(0); next < at; next = Next(next)) previous = next;
+        return previous;
+    }
+
+    public int NextWord(int at)
+    {
+        at = WordEnd(at);
+        while (at < Text.Length && !IsWord(at)) at++;
+        return at;
+    }
+
+    public int PreviousWord(int at)
+    {
+        while (at > 0 && !IsWord(at - 1)) at--;
+        return WordStart(at);
+    }
+
+    int WordStart(int at)
+    {
+        while (at > 0 && IsWord(at - 1)) at--;
+        return at;
+    }
+
+    int WordEnd(int at)
+    {
+        while (at < Text.Length && IsWord(at)) at++;
+        return at;
+    }
+
+    /// Everything that isn't a gap or a punctuation mark.
+    bool IsWord(int at) => !char.IsWhiteSpace(Text[at]) && !char.IsPunctuation(Text[at]) || Text[at] == '_';
+}

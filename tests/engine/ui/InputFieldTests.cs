@@ -1,0 +1,144 @@
+using System.Numerics;
+using System.Text;
+
+namespace Zephra.Engine.Tests;
+
+public class InputFieldTests
+{
+    readonly Stage stage = new();
+    readonly InputField field = new(new(30));
+    readonly List<string> heard = [];
+
+    public InputFieldTests()
+    {
+        var screen = Canvas.Screen("screen", 0);
+        screen.Add(new SceneObject("field", 400, 60) { field });
+        screen.Add(new SceneObject("elsewhere", 400, 60) { new Button() });
+        screen.Children[1].Y = 200;
+        screen.SetParent(null);
+        stage.Frames();
+        field.Changed += text => heard.Add(text);
+        field.Submitted += text => heard.Add($"submitted {text}");
+        field.Ended += text => heard.Add($"ended {text}");
+        stage.Tap("field");
+    }
+
+    /// Keys by name, joined by + with those held; anything in quotes is typed.
+    void Do(string what)
+    {
+        foreach (string step in what.Split(' '))
+        {
+            if (step.StartsWith('\''))
+            {
+                stage.Type(step.Trim('\'').Replace('_', ' '));
+                continue;
+            }
+            var keys = step.Split('+').Select(Enum.Parse<Key>).ToArray();
+            foreach (var key in keys) Keyboard.Down(key);
+            foreach (var key in keys) Keyboard.Up(key);
+            stage.Frames();
+        }
+    }
+
+    [Theory]
+    [InlineData("'ab' Left 'c' Home 'd' End 'e'", "dacbe")]
+    [InlineData("'one_two_three' Control+Left Control+Left 'x' Control+Backspace Control+Delete", "one three")]
+    [InlineData("'abcd' Shift+Left Shift+Left 'x' Backspace Backspace", "a")]
+    [InlineData("'abcd' Control+A Left 'x' Delete", "xbcd")]
+    [InlineData("'abcd' Control+A Right 'x'", "abcdx")]
+    [InlineData("'ab' Shift+Home Control+X 'c' Control+V Control+V", "cabab")]
+    [InlineData("'one' '_' 'tw' 'o' Control+Z", "one")]
+    [InlineData("'one' Left '_' Control+Z Control+Z Control+Shift+Z", "one")]
+    [InlineData("'a👍🏽e\u0301' Left Backspace", "ae\u0301")]
+    [InlineData("'a👍🏽e\u0301' Backspace Backspace", "a")]
+    public void KeysEditTheText(string keys, string text)
+    {
+        Do(keys);
+        Assert.Equal(text, field.Value);
+    }
+
+    [Fact]
+    public void OnlyWhatFitsCanBeTypedOrPasted()
+    {
+        field.Rule = (_, _, typed) => Rune.IsDigit(typed);
+        field.Limit = 4;
+        Keyboard.WriteClipboard("1a2b\n3");
+        Do("'x9' Control+V '567'");
+        Assert.Equal("9123", field.Value);
+        field.Rule = null;
+        Do("Backspace '👍'"); // would have to be cut in two
+        Assert.Equal("912", field.Value);
+    }
+
+    [Fact]
+    public void AListenerMayRewriteTheTextAndTheCaretStays()
+    {
+        field.Changed += text => field.Value = string.Concat(text.Where(char.IsLetter));
+        Do("'abcd' Left Left '1' 'x'");
+        Assert.Equal("abxcd", field.Value);
+        Assert.Equal(["abcd", "ab1cd", "abcd", "abxcd"], heard);
+    }
+
+    [Fact]
+    public void EnterSubmitsAndGoingElsewhereEnds()
+    {
+        Do("'hi' Enter");
+        stage.Tap("elsewhere");
+        Do("'unheard'");
+        Assert.Equal(["hi", "submitted hi", "ended hi", "ended hi"], heard);
+        Assert.False(Focus.IsTyping);
+    }
+
+    [Fact]
+    public void ThePointerSelects()
+    {
+        field.Value = "one two three";
+        var middle = new Vector2(0, 0);
+        void Click(int times)
+        {
+            stage.Seconds(1);
+            for (int i = 0; i < times; i++) stage.Tap(middle);
+        }
+        Click(2);
+        Do("'x'");
+        Assert.Equal("one x three", field.Value);
+        Click(3);
+        Do("'one_two'");
+        stage.Drag(new(-1.95f, 0), new(1.9f, 0));
+        Do("Control+C 'y'");
+        Assert.Equal("one two", Keyboard.ReadClipboard());
+        Assert.Equal("y", field.Value);
+    }
+
+    [Fact]
+    public void WhatAnInputMethodComposesIsNoTextYet()
+    {
+        Do("'ab' Left");
+        Keyboard.Compose("ni");
+        Do("Backspace"); // the input method's own
+        Assert.Equal("ab", field.Value);
+        Keyboard.Compose("");
+        Do("'你' Right 'c'");
+        Assert.Equal("a你bc", field.Value);
+    }
+
+    [Fact]
+    public void TheGameHearsNoKeyOfTheField()
+    {
+        stage.Press(Key.Escape); // leaves the field, but doesn't go back a screen
+        Assert.False(Focus.IsTyping);
+        Assert.False(Keyboard.WasPressed(Key.Escape) || Keyboard.WasReleased(Key.Escape));
+        stage.Press(Key.Escape);
+        Assert.True(Keyboard.WasPressed(Key.Escape) && Keyboard.WasReleased(Key.Escape));
+    }
+
+    [Fact]
+    public void WhatIsReadOnlyCanBeCopied()
+    {
+        field.Value = "code 42";
+        field.IsEditable = false;
+        Do("'x' Backspace Control+A Control+C Control+X Control+V");
+        Assert.Equal("code 42", field.Value);
+        Assert.Equal("code 42", Keyboard.ReadClipboard());
+    }
+}
