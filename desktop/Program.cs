@@ -21,7 +21,7 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close
 if (screen == null) Startup.Start();
 else
 {
-    var stage = new Stage();
+    var stage = new Stage((int)View.Window.X, (int)View.Window.Y);
     Startup.Register();
     screen.Show(stage);
 }

@@ -33,7 +33,7 @@ sealed unsafe class Window : IDisposable
             error = $"no display: {SDL_GetError()}";
             return null;
         }
-        int height = Preferences.GetInt(HeightKey, FirstHeight());
+        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight());
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (Surface.Open(title, Width(height), height, flags) is { } surface) return new Window(surface);
         error = $"no window: {SDL_GetError()}";
