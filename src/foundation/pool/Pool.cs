@@ -34,7 +34,11 @@ public sealed class Pool : SingletonComponent<Pool>
         App.Quitting += recorder.WriteProfile;
     }
 
-    protected override void OnDestroyed() => Loop.Settling -= Recycle;
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Loop.Settling -= Recycle;
+    }
 
     // ---- Taking and giving back ----
 

@@ -10,7 +10,8 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     {
         get
         {
-            if (instance is { IsDestroyed: false }) return instance;
+            // To the very end: what goes down with it may still ask for it.
+            if (instance != null) return instance;
             instance = World.Find<T>();
             if (instance != null) return instance;
             Debugger.Warning($"No instance of {typeof(T)}, a temporary one is created.");
@@ -36,5 +37,10 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
         instance = (T)this;
         World.Keep(Owner);
         Init();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (instance == this) instance = null;
     }
 }
