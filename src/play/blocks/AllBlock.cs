@@ -29,12 +29,13 @@ public sealed class AllBlock : CBlock
     /// In any order, a few in each frame, while the balls are called back.
     static IEnumerator<Wait> CoRemoveAllBlock()
     {
-        Game.HoldTurn();
+        var game = Game;
+        game.HoldTurn();
         try
         {
-            Game.StopAllBall();
-            var left = Game.RemoveBlocks.ToArray();
-            Game.Random.Shuffle(left);
+            game.StopAllBall();
+            var left = game.RemoveBlocks.ToArray();
+            game.Random.Shuffle(left);
             foreach (var block in left) block.IsWillRemove = true;
             for (int i = 0; i < left.Length; i++)
             {
@@ -44,11 +45,11 @@ public sealed class AllBlock : CBlock
                 left[i].RemoveBlock(false);
             }
             yield return Wait.EndOfFrame;
-            Game.scoreHandler.SkipUpdateScore();
+            game.scoreHandler.SkipUpdateScore();
         }
         finally
         {
-            Game.ReleaseTurn();
+            game.ReleaseTurn();
         }
     }
 }

@@ -52,14 +52,15 @@ public sealed class RandomBombBlock : CBlock
 
     static IEnumerator<Wait> CoHoldTurn()
     {
-        Game.HoldTurn();
+        var game = Game;
+        game.HoldTurn();
         try
         {
             yield return Wait.Seconds(FireSeconds);
         }
         finally
         {
-            Game.ReleaseTurn();
+            game.ReleaseTurn();
         }
     }
 }

@@ -1,0 +1,126 @@
+namespace Zephra.Game.Tests;
+
+/// Bolts, shutters, chains, keys and coins. The only ball strikes the block in the middle once.
+public class SpecialBlockTests
+{
+    /// Life and row after each turn.
+    [Theory]
+    [InlineData("normal 9", "8 in row 2", "7 in row 1")]
+    [InlineData("fixed 9", "8 in row 3", "7 in row 3")]
+    [InlineData("infinityfixed 9", "9 in row 3", "9 in row 3")]
+    [InlineData("chain 9", "9 in row 2", "8 in row 1")]
+    [InlineData("co 9", "8 in row 2", "8 in row 1", "7 in row 0")]
+    [InlineData("cc 9", "9 in row 2", "8 in row 1", "8 in row 0")]
+    [InlineData("fco 9", "8 in row 3", "8 in row 3", "7 in row 3")]
+    [InlineData("fcc 9", "9 in row 3", "8 in row 3", "8 in row 3")]
+    [InlineData("key 9", "8 in row 2", "7 in row 1")]
+    [InlineData("coinadd 9", "8 in row 2", "7 in row 1")]
+    public void Is_struck_and_comes_down(string tile, params string[] turns)
+    {
+        var board = new TestBoard($"normal 99, {tile}, normal 99");
+        var block = board.Game.Blocks[10]!;
+        foreach (string turn in turns)
+        {
+            board.Play();
+            Assert.Equal(turn, $"{block.Life} in row {block.Height}");
+        }
+    }
+
+    [Theory]
+    [InlineData("normal 9", 8)]
+    [InlineData("chain 9", 9)]
+    [InlineData("cc 9", 9)]
+    [InlineData("infinityfixed 9", 9)]
+    public void A_laser_ball_strikes_the_row_only_through_what_it_hurts(string tile, int neighbour)
+    {
+        var board = new TestBoard($"normal 9, {tile}, -");
+        board.Game.BallList[0].SetBallType(BallType.LASER);
+        board.Play();
+        Assert.Equal(neighbour, board.Get<BoxBlock>().Life);
+    }
+
+    /// Otherwise the level could never be cleared.
+    [Theory]
+    [InlineData("fixed 9", "")]
+    [InlineData("fco 9", "")]
+    [InlineData("fcc 9", "")]
+    [InlineData("chain 9", "chain 9")]
+    [InlineData("normal 9", "normal 9")]
+    public void What_is_pushed_out_of_view_comes_down_again_or_is_gone(string tile, string left)
+    {
+        var board = new TestBoard(tile, visibleHeight: 4);
+        board.Game.MoveLineUp(2);
+        Assert.Equal(left, board.Rows);
+        for (int i = 0; i < 3; i++) board.Game.MoveBlocks();
+        Assert.All(board.Game.RemoveBlocks, block => Assert.True(block.IsRemove || block.Height == 2));
+    }
+
+    [Fact]
+    public void A_key_opens_all_locks()
+    {
+        var board = new TestBoard("lock 9, lock 9, lock 9 / -, key 1, -", visibleHeight: 4);
+        Assert.Contains("lock 9x, lock 9x, lock 9x", board.Rows);
+        board.Play();
+        Assert.Equal("lock 9, lock 9, lock 9", board.Rows);
+    }
+
+    [Fact]
+    public void A_coin_block_pays_once_in_a_level()
+    {
+        var record = Root.Data.gameData.record;
+        record.coinAddBlockIndex.Clear();
+        var board = new TestBoard("normal 9, coinadd 1, -");
+        int flights = 0;
+        board.Game.OnCoinAnimation += (_, _) => flights++;
+        board.Shoot();
+        board.Stage.Seconds(0.35);
+        Assert.Equal((1, 10), (flights, record.coinAddBlockIndex.Single()));
+        board.Game.UndoVolley();
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        board.Play();
+        Assert.Equal("normal 9, -, -", board.Rows);
+        Assert.Equal((1, 10), (flights, record.coinAddBlockIndex.Single()));
+
+        board.Game.Release();
+        board.Game.Init(board.Game.currentLevelData!);
+        Assert.Equal("normal 9, normal 1, -", board.Rows);
+        record.coinAddBlockIndex.Clear();
+    }
+
+    [Theory]
+    [InlineData("normal 9, chain 9, -")]
+    [InlineData("normal 9, coinadd 1, -")]
+    [InlineData("lock 9, key 1, lock 9")]
+    [InlineData("normal 9, bomb 1, lock 9 / chain 9, -, -")]
+    [InlineData("normal 9, crossbomb 1, columnbomb 9 / -, -, normal 9")]
+    [InlineData("normal 9, randombomb 1, fixed 9")]
+    [InlineData("fco 9, co 1, fcc 9")]
+    public void Comes_back_with_undo(string rows)
+    {
+        var board = new TestBoard(rows);
+        string before = board.Rows;
+        board.Shoot();
+        board.Stage.Seconds(0.5);
+        board.Game.UndoVolley();
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        board.Stage.Seconds(1);
+        Assert.Equal(before, board.Rows);
+        Assert.All(board.Game.RemoveBlocks, block => Assert.True(block.Picture.Enabled && block.Collider.Enabled));
+
+        // As good as new: the next volley does what the first would have done.
+        board.Play();
+        var fresh = new TestBoard(rows);
+        fresh.Play();
+        Assert.Equal(fresh.Rows, board.Rows);
+    }
+
+    [Fact]
+    public void Nothing_that_flashes_up_stays()
+    {
+        var board = new TestBoard("coinadd 1, key 1, chain 1, bomb 1, columnbomb 1, aroundbomb 1 / lock 1, randombomb 1, co 1 / - / - / allbomb 1, normal 1");
+        foreach (var block in board.Game.RemoveBlocks.ToArray()) block.HitBlock(BallType.NORMAL);
+        Assert.NotEmpty(board.Game.effectParent.Children);
+        board.Stage.Seconds(3);
+        Assert.Empty(board.Game.effectParent.Children);
+    }
+}
