@@ -116,11 +116,11 @@ public sealed class Carets
         {
             if (letter.Start < from || letter.End > to || letter.Front == letter.Back) continue;
             var box = new SKRect(letter.Left, letter.Line.Top, letter.Right, letter.Line.Top + letter.Line.Height);
-            if (boxes.Count > 0 && boxes[^1] is var last && last.Top == box.Top && (Near(last.Right, box.Left) || Near(last.Left, box.Right)))
-                boxes[^1] = SKRect.Union(last, box);
+            if (boxes.Count > 0 && AreOne(boxes[^1], box)) boxes[^1] = SKRect.Union(boxes[^1], box);
             else boxes.Add(box);
         }
 
-        static bool Near(float a, float b) => MathF.Abs(a - b) < 0.01f;
+        static bool AreOne(SKRect a, SKRect b) => a.Top == b.Top && (IsNear(a.Right, b.Left) || IsNear(a.Left, b.Right));
+        static bool IsNear(float a, float b) => MathF.Abs(a - b) < 0.01f;
     }
 }

@@ -42,7 +42,7 @@ public static class Fonts
 
     sealed class Matcher : ICharacterMatcher
     {
-        public SKTypeface? MatchCharacter(string family, int weight, int width, SKFontStyleSlant slant, string[] languages, int character) =>
-            For(character);
+        public SKTypeface? MatchCharacter(
+            string family, int weight, int width, SKFontStyleSlant slant, string[] languages, int character) => For(character);
     }
 }

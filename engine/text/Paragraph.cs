@@ -69,7 +69,10 @@ public sealed class Paragraph
             float size = look.FontSize * scale, width = run.Width * scale;
             if (look.Link != null) links = [.. links, (SKRect.Create(x, line.Top, width, line.Height), look.Link)];
             if (look.IsUnderlined)
-                underlines = [.. underlines, (SKRect.Create(x, line.Baseline + size * UnderlinePlace, width, size * UnderlineWidth), size, look.Color)];
+            {
+                var stroke = SKRect.Create(x, line.Baseline + size * UnderlinePlace, width, size * UnderlineWidth);
+                underlines = [.. underlines, (stroke, size, look.Color)];
+            }
             if (look.Picture is { } number)
             {
                 float side = size * PictureSize;
@@ -79,10 +82,10 @@ public sealed class Paragraph
             }
             if (current != (size, look.Color)) Finish();
             current = (size, look.Color);
-            float drop = run.RunKind == FontRunKind.Ellipsis ? DotsDrop * size : 0;
+            float left = x - run.XCoord * scale, top = line.Baseline - (run.Line.YCoord + run.Line.BaseLine) * scale;
+            if (run.RunKind == FontRunKind.Ellipsis) top += DotsDrop * size;
             var places = run.GlyphPositions.ToArray();
-            foreach (ref var place in places.AsSpan())
-                place = new(x + (place.X - run.XCoord) * scale, line.Baseline + drop + (place.Y - run.Line.YCoord - run.Line.BaseLine) * scale);
+            foreach (ref var place in places.AsSpan()) place = new(left + place.X * scale, top + place.Y * scale);
             using var font = Fonts.Sized(run.Typeface, size);
             builder.AddPositionedRun(run.Glyphs.AsSpan(), font, places);
         }

@@ -7,14 +7,14 @@ namespace Zephra.Engine;
 /// Reads the tags in a text. What isn't a tag is text; a closing tag that nothing opened is dropped.
 public static partial class Tags
 {
-    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is.
-    public static string Escape(string text) => text.Replace("<", "<\u2060");
-
     /// As wide as it is high: keeps the place of a picture.
     const string Square = "口";
 
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
     private static partial Regex Tag();
+
+    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is.
+    public static string Escape(string text) => text.Replace("<", "<\u2060");
 
     internal static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, float size)
     {
@@ -55,7 +55,7 @@ public static partial class Tags
     }
 
     static float? Number(string value) =>
-        float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number is >= 0 and < 1000 ? number : null;
+        float.TryParse(value, CultureInfo.InvariantCulture, out float number) && number is >= 0 and < 1000 ? number : null;
 
     static SKColor? Color(string value) => value.ToLowerInvariant() switch
     {

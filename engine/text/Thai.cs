@@ -10,8 +10,8 @@ static class Thai
     /// The shortest piece that may stand alone.
     const int Shortest = 2;
 
-    /// Texts that tell it themselves stay as they are. In others a line may end before the vowels that begin a syllable and after the mark that
-    /// repeats a word: never inside a syllable, though sometimes inside a word.
+    /// Texts that tell it themselves stay as they are. In others a line may end before the vowels that begin a syllable and after the
+    /// mark that repeats a word: never inside a syllable, though sometimes inside a word.
     public static string WithBreaks(string text)
     {
         if (!text.AsSpan().ContainsAnyInRange('เ', 'ๆ') || text.Contains(Break)) return text;

@@ -4,10 +4,10 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// A text broken into lines, with a place for each run of letters. Where words would have to be broken or lines don't fit, all of it shrinks.
+/// A text broken into lines, with a place for each run of letters. All of it shrinks before words are broken or lines don't fit.
 sealed partial class Typeset
 {
-    /// So far a text shrinks for its lines, and so far to keep a word whole. What players write has no such care: a long word is soon typed.
+    /// So far a text shrinks for its lines, and so far to keep a word whole. Players' texts are spared that: a long word is soon typed.
     public const float SmallestScale = 0.8f, SmallestWordScale = 0.6f;
     const float ScaleStep = 0.05f;
 
@@ -182,12 +182,14 @@ sealed partial class Typeset
             x += run.Width * Scale;
         }
 
+        bool IsLeftToRight(int run) => runs[run].Direction == TextDirection.LTR;
+
         void PlaceReversed(int from, int end)
         {
             while (end > from)
             {
                 int start = end - 1;
-                while (start > from && runs[start].Direction == TextDirection.LTR && runs[start - 1].Direction == TextDirection.LTR) start--;
+                while (start > from && IsLeftToRight(start) && IsLeftToRight(start - 1)) start--;
                 for (int i = start; i < end; i++) Put(runs[i]);
                 end = start;
             }

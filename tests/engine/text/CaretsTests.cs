@@ -93,7 +93,7 @@ public sealed class CaretsTests
     }
 
     [Theory]
-    [InlineData("one two", 2, 5, 1)]
+    [InlineData("one two", 0, 5, 1)]
     [InlineData("one\ntwo", 2, 5, 2)]
     [InlineData("one אבג two", 2, 6, 2)]
     [InlineData("one two", 3, 3, 0)]

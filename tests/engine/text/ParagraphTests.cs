@@ -7,6 +7,8 @@ public sealed class ParagraphTests
 {
     static readonly TextStyle plain = new(27);
 
+    static string Letters(Typeset.Run run) => Utf32Utils.FromUtf32(run.Letters.CodePoints);
+
     static float Width(string text) => new Paragraph(text, plain).Size.X;
 
     [Fact]
@@ -54,7 +56,8 @@ public sealed class ParagraphTests
     [InlineData("I <3 you")]
     [InlineData("<name> <color=")]
     [InlineData("a < b > c")]
-    public void WhatIsNoTagIsText(string text) => Assert.Equal(new Paragraph(text, plain with { Literal = true }).Size, new Paragraph(text, plain).Size);
+    public void WhatIsNoTagIsText(string text) =>
+        Assert.Equal(new Paragraph(text, plain with { Literal = true }).Size, new Paragraph(text, plain).Size);
 
     [Fact]
     public void WhatPlayersWriteIsShownAsItIs()
@@ -105,7 +108,7 @@ public sealed class ParagraphTests
     [InlineData("one 24 two", "one 24 two")]
     public void LettersReadFromRightToLeftStandInOrder(string text, string runs)
     {
-        var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(r => r.X).Select(r => Utf32Utils.FromUtf32(r.Letters.CodePoints));
+        var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(r => r.X).Select(Letters);
         Assert.Equal(runs, string.Join('|', seen));
     }
 
@@ -117,7 +120,7 @@ public sealed class ParagraphTests
         {
             var set = new Typeset(text, plain, width, 1000);
             Assert.InRange(set.Lines.Count, 2, 6);
-            var lines = set.Lines.Select(line => string.Concat(set.Runs.Where(r => r.Line == line).Select(r => Utf32Utils.FromUtf32(r.Letters.CodePoints))));
+            var lines = set.Lines.Select(line => string.Concat(set.Runs.Where(r => r.Line == line).Select(Letters)));
             Assert.Equal(text.Split(' '), lines.SelectMany(line => line.Split(' ', '\n')).Where(word => word != ""));
         }
     }
