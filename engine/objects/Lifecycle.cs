@@ -8,6 +8,9 @@ static class Lifecycle
     static readonly List<SceneObject> dyingObjects = [];
     static readonly List<Component> dyingComponents = [];
 
+    /// Objects are being taken out of the world.
+    internal static bool IsEnding { get; private set; }
+
     /// Brings an object's subtree in line with its switches after a change.
     internal static void Refresh(SceneObject o)
     {
@@ -80,10 +83,13 @@ static class Lifecycle
 
     internal static void DestroyNow(SceneObject o)
     {
+        bool isOutermost = !IsEnding;
+        IsEnding = true;
         MarkDestroyed(o);
         o.Active = false;
         EndComponents(o);
         o.Detach();
+        if (isOutermost) IsEnding = false;
     }
 
     static void EndComponents(SceneObject o)

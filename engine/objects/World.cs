@@ -8,6 +8,9 @@ public static class World
     /// The current scene's root.
     public static SceneObject Scene { get; private set; } = NewScene("");
 
+    /// While destroyed objects hear their last hooks.
+    public static bool IsClearing => Lifecycle.IsEnding;
+
     /// Scene and survivors.
     internal static IEnumerable<SceneObject> Roots => [kept, Scene];
 

@@ -10,8 +10,8 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     {
         get
         {
-            // To the very end: what goes down with it may still ask for it.
-            if (instance != null) return instance;
+            // What goes down with it may still ask for it.
+            if (instance is { IsDestroyed: false } || instance != null && World.IsClearing) return instance;
             instance = World.Find<T>();
             if (instance != null) return instance;
             Debugger.Warning($"No instance of {typeof(T)}, a temporary one is created.");
