@@ -12,6 +12,8 @@ static class ListScreens
         GalleryScreen.Popup<CommonTwoButtonPopup>("question-long", new CommonTwoButtonPopup.Param("KICK MEMBER?",
             $"Do you want to kick\n<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")}</color>\nout of your team?",
             $"<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")} won't be able to join again.</color>", "CANCEL", "KICK")),
+        GalleryScreen.Popup<InputNamePopup>("name-refused", "Piss off"),
+        GalleryScreen.Popup<InputNamePopup>("name-first", true),
         new("tabs-swipe", stage =>
         {
             SampleTabs.Show(1);

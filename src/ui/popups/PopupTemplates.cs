@@ -10,5 +10,6 @@ static class PopupTemplates
         Add<ErrorPopup>();
         Add<ConnectedFailPopup>();
         Add<CommonTwoButtonPopup>();
+        Add<InputNamePopup>();
     }
 }

@@ -24,6 +24,7 @@ public class KitTests
         PopupTemplates.Add<Firm>();
         PopupTemplates.Add<Light>();
         PopupTemplates.Add<CommonTwoButtonPopup>();
+        PopupTemplates.Add<InputNamePopup>();
         new SceneObject("keys") { new EscapeButtonHandler() }.SetParent(null);
     }
 
@@ -78,6 +79,46 @@ public class KitTests
         stage.Tap(button);
         Assert.Equal(result, stage.Until(answer));
     }
+
+    [Fact]
+    public void ANameIsGivenOnlyWhenItIsStored()
+    {
+        List<string> asked = [];
+        InputNamePopup.ChangeNameAsync = async name =>
+        {
+            asked.Add(name);
+            await After.Seconds(1);
+            return asked.Count > 1;
+        };
+        var name = PopupUtility.ShowAsync(nameof(InputNamePopup), true);
+        stage.Seconds(0.3);
+        foreach (string typed in (string[])["  ", " M", " fuck"])
+        {
+            stage.Type(typed);
+            stage.Press(Key.Enter);
+        }
+        Assert.Empty(asked);
+        stage.Press(Key.Escape);
+        stage.Press(Key.Escape);
+        TapBeside();
+        Assert.False(name.IsCompleted); // there is no way out without a name
+
+        World.All<InputField>().Single().Value = " <b>Yui ";
+        stage.Tap("okButton");
+        stage.Seconds(1.5);
+        Assert.False(name.IsCompleted);
+        Assert.False(ScreenMultiLock.IsLock);
+        stage.Tap("okButton");
+        Assert.Equal("<b>Yui", stage.Until(name));
+        Assert.Equal(2, asked.Count);
+    }
+
+    [Theory]
+    [InlineData("Yu", InputNamePopup.ValidateResult.TooShort)]
+    [InlineData("   ", InputNamePopup.ValidateResult.TooShort)]
+    [InlineData("Yui", InputNamePopup.ValidateResult.OK)]
+    [InlineData("SHIT happens", InputNamePopup.ValidateResult.BadWord)]
+    public void NamesAreChecked(string name, InputNamePopup.ValidateResult result) => Assert.Equal(result, InputNamePopup.ValidateName(name));
 
     [Fact]
     public void ABlockerKeepsThePointerFromWhatIsBelow()

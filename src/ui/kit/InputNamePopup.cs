@@ -1,0 +1,76 @@
+using Kit = QarthPlatform.Trovan.Kit;
+
+namespace Zephra;
+
+/// Asks for the name that other players see, and closes with it. Opened with a name to start from, or with true: the player can't go
+/// on without one.
+public sealed class InputNamePopup : Kit.BasePopupHandler
+{
+    public enum ValidateResult { OK, BadWord, Occupied, TooShort }
+
+    const int MinLength = 3, MaxLength = 15;
+
+    readonly InputField inputField;
+    readonly Label errorMessage;
+    readonly Button okButton, quitButton;
+    bool isForce;
+
+    public InputNamePopup()
+    {
+        var body = Look.Popup(this, OnClickOutside);
+        body.Card(372, 372, "WELCOME!");
+        quitButton = body.CloseButton(372, OnClickClose);
+        var field = body.Panel("ui_field", 96, 466, 448, 68);
+        inputField = field.Add(new InputField(Tone.Paper.Letters(27)) { Limit = MaxLength, Padding = new(20, 0) });
+        errorMessage = body.Text("", 96, 542, 448, 30, 18);
+        errorMessage.Color = Tone.Vermilion.Shade;
+        okButton = body.MainButton("okButton", "OK", 594, _ => OnClickOK().Forget(), height: 108);
+        inputField.Changed = _ => OnInputFieldChanged();
+        inputField.Submitted = _ => OnClickOK().Forget();
+    }
+
+    /// Stores a name where others see it; false where that fails.
+    public static Func<string, Task<bool>> ChangeNameAsync { get; set; } = _ => Task.FromResult(true);
+
+    protected override bool CanEscape => !isForce && base.CanEscape;
+
+    public static ValidateResult ValidateName(string value) =>
+        BadWordFilter.IsContainBadWord(value) ? ValidateResult.BadWord
+        : value.Trim().Length < MinLength ? ValidateResult.TooShort
+        : ValidateResult.OK;
+
+    public override void OnWillEnter(object? param)
+    {
+        base.OnWillEnter(param);
+        isForce = param is true;
+        quitButton.Owner.Active = !isForce;
+        inputField.SetQuietly(param as string ?? "");
+        OnInputFieldChanged();
+        Focus.Current = inputField;
+    }
+
+    void OnInputFieldChanged()
+    {
+        var result = ValidateName(inputField.Value);
+        okButton.Interactable = result == ValidateResult.OK;
+        errorMessage.Say(result switch
+        {
+            ValidateResult.OK => "",
+            ValidateResult.TooShort => "<sprite=5> At least three characters needed!",
+            _ => "<sprite=5> Invalid name. Please type another one.",
+        });
+    }
+
+    /// Stays open where the name can't be stored.
+    async Task OnClickOK()
+    {
+        string name = inputField.Value.Trim();
+        if (ValidateName(name) != ValidateResult.OK) return;
+        KzSoundHelper.Play("trovan_button_click");
+        bool isStored;
+        using (ScreenMultiLock.Lock(true)) isStored = await ChangeNameAsync(name);
+        if (PopupCts.IsCancellationRequested) return;
+        if (isStored) PopupUtility.Close(name);
+        else errorMessage.Say("Please check your internet connection");
+    }
+}
