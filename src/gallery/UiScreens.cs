@@ -11,6 +11,14 @@ static class UiScreens
             stage.Seconds(0.2);
         }),
         new("parts", Parts),
+        new("fields", Fields),
+        new("drop-down", stage =>
+        {
+            Fields(stage);
+            stage.Tap("language");
+            stage.Tap("language");
+            stage.Tap("language");
+        }),
         GalleryScreen.Popup<ErrorPopup>("error", ErrorType.Server),
         GalleryScreen.Popup<ErrorPopup>("error-ad", ErrorType.Ad),
         GalleryScreen.Popup<ConnectedFailPopup>("offline"),
@@ -49,6 +57,30 @@ static class UiScreens
         screen.Button("btnBlue", "RESTART", 328, 816, 216, 78, 31, Tone.Azure, Nothing, "ic_replay");
         screen.MainButton("btnOk", "KEEP PLAYING", 900, Nothing);
         screen.SetParent(null);
+        stage.Frames(2);
+    }
+
+    /// What can be written, set and chosen: empty, filled, focused and switched off.
+    static void Fields(Stage stage)
+    {
+        var screen = Canvas.Screen("fields", 0);
+        screen.Add(new Picture("bg_map"));
+        screen.Card(150, 850, "SETTINGS");
+        screen.Field("name", "Search", 96, 220, 448);
+        screen.Field("long", "", 96, 300, 448).Value = "Too long to be seen from its beginning to its end";
+        screen.Field("off", "", 96, 380, 448).Value = "Cloud Walkers";
+        screen.Field("lines", "", 96, 460, 448, 150, hasLines: true).Value = "Everybody is welcome.\nمرحبا بالجميع";
+        var slider = screen.Slider("speed", 96, 640, 448, _ => { });
+        slider.Value = 0.4f;
+        screen.Slider("full", 96, 700, 210, _ => { }).Value = 1;
+        screen.Slider("empty", 334, 700, 210, _ => { });
+        screen.DropDown("language", 96, 760, 300, ["English", "한국어", "日本語"], _ => { }).Value = 1;
+        screen.SetParent(null);
+        World.Find("off")!.Get<InputField>()!.Interactable = false;
+        stage.Tap("long");
+        Keyboard.Down(Key.Control);
+        stage.Press(Key.A);
+        Keyboard.Up(Key.Control);
         stage.Frames(2);
     }
 }

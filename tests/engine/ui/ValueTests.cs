@@ -97,4 +97,34 @@ public class ValueTests
         stage.Drag(new(-0.5f, 0), new(0.9f, 0.2f));
         Assert.Equal(1, slider.Value);
     }
+
+    [Fact]
+    public void ADropDownOffersItsOptions()
+    {
+        var caption = new Label("", new());
+        var list = new SceneObject("list", 200, 0) { new Column { FitHeight = true } };
+        var box = Add("choice", new DropDown(caption, list, () => new("option", 200, 60) { new Button(), new Label("", new()) })
+        {
+            Options = ["one", "two", "three"], Changed = value => heard.Add(value),
+        });
+        box.Add(list);
+        stage.Tap("choice");
+        stage.Tap(list.Children[2]);
+        Assert.Equal([2], heard);
+        Assert.Equal("three", caption.Text);
+
+        stage.Tap("choice");
+        stage.Tap(new Vector2(2, 4)); // elsewhere
+        Assert.False(list.Active);
+        foreach (var key in (Key[])[Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Down]) stage.Press(key);
+        Assert.Equal([2, 0, 1], heard);
+
+        var choice = box.Get<DropDown>()!;
+        choice.Options = ["other"];
+        Assert.Equal((0, "other", 3), (choice.Value, caption.Text, heard.Count));
+
+        box.Y = -500; // no room below
+        stage.Tap("choice");
+        Assert.True(list.WorldPosition.Y > box.WorldPosition.Y);
+    }
 }

@@ -1,0 +1,90 @@
+namespace Zephra.Engine;
+
+/// One of several texts, chosen from a list that opens beside the object's box. The list is a child that arranges what is put into it;
+/// an option is built as a button with a label.
+public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> buildOption) : ValueControl<int>(0)
+{
+    readonly Canvas above = new();
+
+    /// Another list leaves the choice where it is, and tells nobody.
+    public IReadOnlyList<string> Options
+    {
+        get;
+        set
+        {
+            field = value;
+            SetQuietly(Value);
+            ShowValue();
+        }
+    } = [];
+
+    private protected override int Allowed(int value) => Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
+
+    private protected override void ShowValue() => caption.Text = Options.Count > 0 ? Options[Value] : "";
+
+    protected internal override void OnCreated()
+    {
+        list.Active = false;
+        list.Add(above);
+        list.Add(new TouchArea(Canvas.Height)); // a tap anywhere else comes to this control, too, and closes the list
+        base.OnCreated();
+    }
+
+    private protected override void Use()
+    {
+        if (list.Active) Close();
+        else Open();
+    }
+
+    void Open()
+    {
+        for (int i = 0; i < Options.Count; i++)
+        {
+            int option = i;
+            var button = buildOption();
+            button.All<Label>().First().Text = Options[i];
+            button.Get<Button>()!.Tapped += _ => Choose(option);
+            list.Add(button);
+        }
+        above.Order = (Owner.GetUpwards<Canvas>()?.Order ?? 0) + 1;
+        Hang(below: true);
+        list.Active = true;
+        list.Get<Layout>()?.ArrangeNow();
+        if (list.WorldPosition.Y - list.Height * list.WorldScale.Y < View.Center.Y - View.HalfHeight) Hang(below: false);
+    }
+
+    void Hang(bool below)
+    {
+        list.Anchors = Anchors.At(0.5f, below ? 0 : 1);
+        list.Pivot = new(0.5f, below ? 1 : 0);
+        list.Offset = default;
+    }
+
+    void Choose(int option)
+    {
+        Close();
+        Value = option;
+    }
+
+    void Close()
+    {
+        bool isByKeyboard = Focus.Current is Button { Owner.Parent: var parent } && parent == list;
+        list.Active = false;
+        foreach (var option in list.All<Button>(withInactive: true)) option.Owner.Destroy();
+        if (isByKeyboard) Focus.Current = this;
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (list.Active) Close();
+        base.OnDisabled();
+    }
+
+    /// The arrows change the choice without the list.
+    public override bool OnKey(Key key)
+    {
+        if (list.Active || key is not (Key.Up or Key.Down)) return base.OnKey(key);
+        Value += key == Key.Down ? 1 : -1;
+        return true;
+    }
+}
