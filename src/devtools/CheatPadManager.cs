@@ -4,4 +4,5 @@ namespace Zephra;
 public static class CheatPadManager
 {
     public static bool IsActive => false;
+    public static void OnGestureAccepted() { }
 }

@@ -16,6 +16,9 @@ public static class Profile
 
     public static string InstallTimeStr => Once("InstallTime", () => WebUtility.UrlEncode($"{Clock.UtcNow.ToExactString()} GMT"));
 
+    /// Whether this player is a developer. Nobody says so yet.
+    public static bool IsEnableCheat => false;
+
     /// A value that is made the first time and kept.
     static string Once(string key, Func<string> make)
     {

@@ -26,8 +26,8 @@ public sealed class BoardFrame : Drawable
         canvas.DrawRoundRect(box, Radius, Radius, fill);
         for (int column = -4; column <= 4; column += 2)
             canvas.DrawRect(SKRect.Create((column - 0.5f) * StripeWidth, box.Top + Border, StripeWidth, box.Height - 2 * Border), stripe);
-        float line = box.Bottom - 76, end = 4.5f * StripeWidth;
-        deadLine.PathEffect ??= SKPathEffect.CreateDash([9, 6], 0);
+        float line = box.Bottom - 76, end = 276;
+        deadLine.PathEffect ??= SKPathEffect.CreateDash([6, 3], 0);
         canvas.DrawLine(-end, line, end, line, deadLine);
         float inset = Border / 2;
         var edge = SKRect.Inflate(box, -inset, -inset);

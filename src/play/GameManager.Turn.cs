@@ -34,6 +34,7 @@ public sealed partial class GameManager
         {
             while (isPaused) yield return Wait.Frame;
             BallList[i].Move(direction);
+            shooterHandler.Kick();
             moveballCount++;
             if (isDouble)
             {

@@ -56,6 +56,11 @@ public static class PlayField
             scoreHandler = hud.Score,
             fastForwardHandler = new(hud.Owner),
         };
+        hud.StopBall.Button.Tapped = _ =>
+        {
+            KzSoundHelper.Play("btn");
+            game.StopAllBall();
+        };
         var field = new SceneObject("play field")
         {
             Background(),
@@ -76,7 +81,7 @@ public static class PlayField
             game.gameStart.Owner,
             game.readyBoosterEffectHandler, game.stopBallHandler, game.tutorialHandler,
             game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler,
-            game.shooterHandler, game,
+            game.shooterHandler, new CustomGestureDectector(), game,
         };
         return field;
     }

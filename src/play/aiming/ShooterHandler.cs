@@ -3,8 +3,13 @@ using System.Numerics;
 namespace Zephra;
 
 /// The paper dart at the launch point that shows where the shot will go, and its twin for the mirrored volley.
-public sealed class ShooterHandler : Component
+public sealed class ShooterHandler : Component, IFrame
 {
+    /// How far a ball that leaves pushes it back, and for how long.
+    const float KickLength = 0.06f, KickSeconds = 0.1f;
+
+    float kick;
+
     public required SceneObject imgShooter { get; init; }
     public required SceneObject imgDoubleShooter { get; init; }
 
@@ -26,6 +31,22 @@ public sealed class ShooterHandler : Component
         shooter.Active = true;
         shooter.WorldPosition = launchPoint;
         shooter.Rotation = angle;
+    }
+
+    public void Kick() => kick = 1;
+
+    public void OnFrame()
+    {
+        if (kick == 0) return;
+        kick = Math.Max(0, kick - Clock.GameDelta / KickSeconds);
+        PushBack(imgShooter);
+        PushBack(imgDoubleShooter);
+    }
+
+    void PushBack(SceneObject shooter)
+    {
+        var (sin, cos) = MathF.SinCos(shooter.Rotation * MathF.PI / 180);
+        shooter.DrawnAside = new Vector2(sin, -cos) * KickLength * kick;
     }
 
     public void Reset() => imgShooter.Rotation = imgDoubleShooter.Rotation = 0;

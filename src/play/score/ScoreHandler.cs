@@ -8,31 +8,35 @@ public sealed class ScoreHandler : Component, IFrame
     /// Where on the bar the stars are.
     const float FirstStar = 0.2f, SecondStar = 0.8f;
 
+    static readonly float[] starPlaces = [FirstStar, SecondStar, 1];
+
+    /// Shares of the bar are a little off.
+    const float Rounding = 0.001f;
+
     /// Of the bar, in a second.
     const float BarSpeed = 1;
 
     /// The player is cheered when a volley has broken so many blocks.
     const int Good = 5, Great = 17;
 
-    const float BarLength = 331, BarHeight = 28;
+    const float BarLength = 340, BarHeight = 38, StarSize = 54;
 
-    readonly SceneObject goNormal, goClassic, progress;
-    readonly Label score, classicCurrScoreText, classicBestScoreText;
+    readonly Bar progress;
+    readonly SceneObject goClassic;
+    readonly Label classicCurrScoreText, classicBestScoreText;
     readonly SceneObject[] stars;
     int star1Score, star2Score, prevScore;
-    float fill, prevFillAmount;
+    float prevFillAmount;
     SceneObject? cheer;
 
     public ScoreHandler(SceneObject hud)
     {
         hud.Add(this);
-        goNormal = hud.Panel("ui_bar_track", 116, 61, 340, 38);
-        goNormal.Name = "score";
-        progress = goNormal.Picture("ui_bar_fill", 4.5f, 4, BarLength, BarHeight).Owner;
-        score = goNormal.Text("", 88, 0, 120, 36, 22, Tone.Gold);
+        progress = hud.Bar(116, 61, BarLength, BarHeight);
+        progress.Label.Style = Tone.Gold.Letters(22);
         stars = [Star(FirstStar), Star(SecondStar), Star(0.98f)];
 
-        goClassic = hud.Panel("ui_bar_track", 116, 61, 340, 38);
+        goClassic = hud.Panel("ui_bar_track", 116, 61, BarLength, BarHeight);
         classicCurrScoreText = goClassic.Text("", 20, 0, 130, 36, 22, Tone.Gold);
         goClassic.Picture("ic_crown", 196, 4, 28, 28);
         classicBestScoreText = goClassic.Text("", 226, 0, 100, 36, 22, Tone.Gold);
@@ -40,10 +44,9 @@ public sealed class ScoreHandler : Component, IFrame
 
     SceneObject Star(float place)
     {
-        const float size = 54;
-        float x = goNormal.Width * place - size / 2, y = 18 - size / 2;
-        goNormal.Picture("img_star_off", x, y, size, size);
-        return goNormal.Picture("img_star_on", x, y, size, size).Owner;
+        float x = BarLength * place - StarSize / 2, y = BarHeight / 2 - 1 - StarSize / 2;
+        progress.Owner.Picture("img_star_off", x, y, StarSize, StarSize);
+        return progress.Owner.Picture("img_star_on", x, y, StarSize, StarSize).Owner;
     }
 
     static bool IsClassicMode => MainPage.gameMode == GAME_MODE.CLASSIC;
@@ -63,13 +66,12 @@ public sealed class ScoreHandler : Component, IFrame
     {
         (star1Score, star2Score, Star3Score) = (star1, star2, star3);
         starCount = prevScore = CurrentScore = RemoveBlockCount = classicCurrScore = 0;
-        goNormal.Active = !IsClassicMode;
+        progress.Owner.Active = !IsClassicMode;
         goClassic.Active = IsClassicMode;
         classicCurrScoreText.SetNumber(0);
         classicBestScoreText.SetNumber(ClassicMode.Instance.BestScore);
-        score.SetNumber(0);
-        prevFillAmount = 0;
-        ShowFill(0);
+        progress.Label.SetNumber(0);
+        progress.Rate = prevFillAmount = 0;
         ShowStars(0);
     }
 
@@ -83,7 +85,7 @@ public sealed class ScoreHandler : Component, IFrame
         if (count is Good or Great) Cheer(count);
         int points = count * (count <= 5 ? 10 : count <= 10 ? 11 : count <= 15 ? 12 : 15);
         CurrentScore += points;
-        score.SetNumber(CurrentScore);
+        progress.Label.SetNumber(CurrentScore);
         starCount = Math.Max(starCount, StarsFor(CurrentScore));
         if (showScoreEffect) Pool.GetItem<ScoreEffect>("ScoreEffect", GameManager.Instance.effectParent).Show(points, place, 0);
     }
@@ -108,26 +110,17 @@ public sealed class ScoreHandler : Component, IFrame
     public void OnFrame()
     {
         float goal = Math.Min(1, Goal);
-        if (fill >= goal) return;
-        ShowFill(Math.Min(goal, fill + BarSpeed * Clock.GameDelta));
+        if (progress.Rate >= goal) return;
+        progress.Rate = Math.Min(goal, progress.Rate + BarSpeed * Clock.GameDelta);
         LightStars();
     }
 
-    void ShowFill(float amount)
-    {
-        fill = amount;
-        progress.Active = fill > 0;
-        float width = Math.Max(BarHeight, BarLength * fill);
-        progress.Size = new(width, BarHeight);
-        progress.Offset = progress.Offset with { X = 4.5f + width / 2 };
-    }
-
+    /// Those that the bar has reached.
     void LightStars()
     {
-        int reached = fill >= 1 ? 3 : fill >= SecondStar ? 2 : fill >= FirstStar ? 1 : 0;
-        for (int i = 0; i < reached; i++)
+        for (int i = 0; i < starCount; i++)
         {
-            if (stars[i].Active) continue;
+            if (stars[i].Active || progress.Rate < starPlaces[i] - Rounding) continue;
             stars[i].Active = true;
             new Sequence().Append(stars[i].ScaleTo(1.5f, 0.1f)).Append(stars[i].ScaleTo(1, 0.1f)).Id(stars[i]);
         }
@@ -147,8 +140,8 @@ public sealed class ScoreHandler : Component, IFrame
     public void SkipUpdateScore()
     {
         if (IsClassicMode) return;
-        ShowFill(Math.Min(1, AfterSecondStar));
-        starCount = Math.Max(starCount, fill >= 1 ? 3 : 2);
+        progress.Rate = AfterSecondStar;
+        starCount = Math.Max(starCount, progress.Rate >= 1 ? 3 : 2);
         LightStars();
     }
 
@@ -165,15 +158,15 @@ public sealed class ScoreHandler : Component, IFrame
 
     // ---- Undo ----
 
-    public void SetUndoData() => (prevScore, prevFillAmount) = (CurrentScore, fill);
+    public void SetUndoData() => (prevScore, prevFillAmount) = (CurrentScore, progress.Rate);
 
     public void Undo()
     {
         if (IsClassicMode) return;
         CurrentScore = prevScore;
-        score.SetNumber(CurrentScore);
+        progress.Label.SetNumber(CurrentScore);
         starCount = StarsFor(CurrentScore);
-        ShowFill(prevFillAmount);
+        progress.Rate = prevFillAmount;
         ShowStars(starCount);
     }
 }

@@ -5,7 +5,7 @@ namespace Zephra;
 /// Says at a level's start what kind of level it is, then leaves by itself.
 public sealed class GameStartWidget : Component
 {
-    const float InSeconds = 0.25f, ShownSeconds = 0.9f, OutSeconds = 0.15f;
+    const float InSeconds = 0.25f, ShownSeconds = 0.75f, OutSeconds = 0.15f;
 
     /// Ordinary, hard, super hard, extreme.
     static readonly (string Text, string Card, string? Badge, Tone Tone)[] kinds =

@@ -8,17 +8,11 @@ public sealed class PlayHud : Component
     public PlayHud()
     {
         screen.Add(this);
-        var pause = screen.Panel("btn_item", 4.3f, 8.5f, 97.5f, 105);
-        pause.Name = "btnPause";
-        pause.Scale = new(0.8f);
-        pause.Picture("ic_pause", 20, 18.7f, 57.6f, 57.6f);
-        Pause = pause.Add(new Button());
-
-        LevelInfo = screen.Text("", 104, 18, 364, 38, 27, Tone.Dusk);
+        Pause = screen.TileButton("btnPause", "ic_pause", 14, 19, 78, 84, _ => { });
+        LevelInfo = screen.Text("", 104, 18, 364, 38, 27, Tone.Ink);
+        LevelInfo.Style = LevelInfo.Style with { OutlineWidth = 0.1f };
         Score = new(screen);
-        screen.Panel("ui_pill", 490, 39, 132, 50).Name = "coins";
-        CoinIcon = screen.Picture("icon_ruby", 472.5f, 35.5f, 55, 55).Owner;
-        Coins = screen.Text("", 530, 39, 88, 50, 22, Tone.Dusk);
+        Coins = screen.Counter("icon_ruby", 490, 39, 132);
 
         var items = Bar("items");
         Hammer = new(items, "btnHammer", "icon_hammer", 62);
@@ -39,9 +33,6 @@ public sealed class PlayHud : Component
     public Label LevelInfo { get; }
     public ScoreHandler Score { get; }
     public Label Coins { get; }
-
-    /// Where won rubies fly to.
-    public SceneObject CoinIcon { get; }
 
     /// These can be used before a shot.
     public ItemButton Hammer { get; }

@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// Asked by everything that is only for developers.
+public static class CheatManager
+{
+    public static bool IsCheat => Profile.IsEnableCheat;
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Xunit;
+
+namespace Zephra.Game.Tests;
+
+public class AimingTests
+{
+    readonly TestBoard board = new("normal 9");
+
+    static float AngleOf(Vector2 direction) => MathF.Round(MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI, 1);
+
+    /// Flat shots would fly for ever.
+    [Theory]
+    [InlineData(1, 1, 45)]
+    [InlineData(1, 0.05f, 5)]
+    [InlineData(1, -1, 5)]
+    [InlineData(-1, 0, 175)]
+    [InlineData(0, -1, 90)]
+    public void ShotsAreNeverFlat(float right, float up, float angle) =>
+        Assert.Equal(angle, AngleOf(board.Game.GetDirection(board.Game.EndPoint + new Vector2(right, up))));
+
+    SceneObject Slider => board.Game.hud.Joystick.Owner;
+
+    /// From the middle of the slider.
+    void Slide(Vector2 to, bool release = true) => board.Stage.Drag(Slider.WorldPosition, Slider.WorldPosition + to, release: release);
+
+    [Theory]
+    [InlineData(2.2f, 5)]
+    [InlineData(-2.2f, 175)]
+    public void TheSliderAimsToItsSideAndShootsWhenItIsLetGo(float right, float angle)
+    {
+        Slide(new(right, 0));
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+        board.Stage.Frames();
+        Assert.Equal(angle, AngleOf(board.Game.BallList[0].CurDir));
+    }
+
+    [Fact]
+    public void LetGoBesideTheSliderNothingIsShotAndTheBoardCanBeAimedOnAgain()
+    {
+        Slide(new(1, 2));
+        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
+        board.Stage.Tap(new Vector2(1, 1));
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+    }
+
+    [Fact]
+    public void BackOnTheSliderTheShotCounts()
+    {
+        Slide(new(1, 2), release: false);
+        board.Stage.Drag(Slider.WorldPosition + new Vector2(1, 2), Slider.WorldPosition + new Vector2(1, 0));
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+    }
+
+    [Fact]
+    public void WhileBallsFlyOtherButtonsAreInReach()
+    {
+        var hud = board.Game.hud;
+        board.Shoot(new(1, 0));
+        board.Stage.Seconds(0.6);
+        Assert.True(hud.Hammer.Owner.WorldPosition.Y < -View.HalfHeight);
+        board.Stage.Tap(hud.StopBall.Owner);
+        Assert.Equal(GameManager.STATE.STOPBALL, board.Game.State);
+        board.Stage.Seconds(1.5);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
+        board.Stage.Tap(hud.Hammer.Owner);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using Xunit;
+
+namespace Zephra.Game.Tests;
+
+public class VolleyTests
+{
+    /// So flat that a ball comes to the blocks only after eight seconds.
+    static readonly Vector2 flat = new(1, 0);
+
+    static TestBoard Board(int balls) =>
+        new(string.Join(',', Enumerable.Repeat("normal 9", 9)) + string.Concat(Enumerable.Repeat("/-", 10)), balls, visibleHeight: 14);
+
+    /// Seconds of the game's own time, which fast forward shortens.
+    static void Pass(TestBoard board, double seconds)
+    {
+        double end = Clock.Game + seconds;
+        board.Stage.Until(() => Clock.Game >= end);
+    }
+
+    [Fact]
+    public void BallsThatHitNothingForLongCanBeCalledBack()
+    {
+        var board = Board(1);
+        var button = board.Game.hud.StopBall;
+        board.Shoot(flat);
+        Pass(board, 2);
+        board.Game.stopBallHandler.Reset();
+        Pass(board, 4.8);
+        Assert.False(button.IsAdvised);
+        Pass(board, 0.4);
+        Assert.True(button.IsAdvised);
+        board.Game.StopAllBall();
+        Assert.False(button.IsAdvised);
+    }
+
+    [Fact]
+    public void CallingBackWhatHasNotLeftChangesNothing()
+    {
+        var board = Board(1);
+        board.Game.StopAllBall();
+        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
+    }
+
+    [Fact]
+    public void ALongVolleyIsSpedUpTwiceUntilItEnds()
+    {
+        var board = Board(1);
+        board.Shoot(flat);
+        Pass(board, 3.8);
+        board.Game.OnPauseGame();
+        Pass(board, 1);
+        board.Game.OnResumeGame();
+        Assert.Equal(1, Clock.Scale);
+        Pass(board, 0.5);
+        Assert.Equal(2, Clock.Scale);
+        Pass(board, 6);
+        Assert.Equal(3, Clock.Scale);
+        board.Game.StopAllBall();
+        board.Stage.Seconds(0.5);
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void APauseHoldsTheLaunchAndEveryBall()
+    {
+        var board = Board(20);
+        var game = board.Game;
+        board.Shoot(flat);
+        board.Stage.Seconds(0.3);
+        game.OnPauseGame();
+        board.Stage.Frames();
+        int launched = game.moveballCount;
+        var place = game.BallList[0].Position;
+        board.Stage.Seconds(2);
+        Assert.InRange(launched, 2, 10);
+        Assert.Equal((launched, place), (game.moveballCount, game.BallList[0].Position));
+        game.OnResumeGame();
+        board.Stage.Seconds(1.5);
+        Assert.Equal(20, game.moveballCount);
+        Assert.NotEqual(place, game.BallList[0].Position);
+    }
+}
