@@ -6,10 +6,16 @@ static class BlockScreens
     public static readonly GalleryScreen[] All =
     [
         new("blocks", stage => Board(stage,
-            "normal 3, ld 3, lu 3, rd 3, ru 3, fixed 5, infinityfixed 0",
+            "normal 3, ld 3, lu 3, rd 3, ru 3, fixed 5",
             "co 6, cc 6, fco 6, fcc 6, coinadd 4, key 5",
-            "bomb 5, columnbomb 12, crossbomb 7, aroundbomb 25, randombomb 6, chain 120, allbomb 40")),
-        .. After("block-crash", game => game.RemoveBlocks.ToList(), "normal 1, normal 2, normal 3, normal 4, normal 5, normal 6"),
+            "bomb 5, columnbomb 12, crossbomb 7, aroundbomb 25, randombomb 6, chain 120, allbomb 40",
+            "none 0, none 0, none 0, none 0, none 0, infinityfixed 0")),
+        .. After("block-crash", game => game.RemoveBlocks, "normal 1, normal 1, normal 1"),
+        .. After("block-crash-skin", game =>
+        {
+            game.BlockParticleSprite = Sprites.Find("particle_smile");
+            return game.RemoveBlocks;
+        }, "normal 1, none 0, normal 1"),
         .. After("block-bomb", Bombs,
             "none 0, normal 6, normal 6, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
             "none 0, normal 6, aroundbomb 1, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
@@ -49,10 +55,12 @@ static class BlockScreens
     public static GameManager Board(Stage stage, params string[] rows)
     {
         var tiles = rows.Reverse().SelectMany(row => row.Split(", ").Select(Tile).Concat(Enumerable.Repeat(Tile("none 0"), 9)).Take(9));
-        return PlayScreens.Play(stage, new()
+        var game = PlayScreens.Play(stage, new()
         {
             tiles = [.. Enumerable.Repeat(Tile("none 0"), 27), .. tiles], height = rows.Length + 3, visibleHeight = 14, ballCount = 30,
         });
+        stage.Until(() => !game.gameStart.Owner.Active);
+        return game;
     }
 
     static TileData Tile(string text)

@@ -7,8 +7,9 @@ public sealed class BlockCrashEffect(Particles shards) : Component
 {
     /// By colour step: the colour itself, a lit and a shaded piece.
     static readonly SKColor[][] Colors = Array.ConvertAll<uint, SKColor[]>(
-        [0xFFFDA203, 0xFF51BF00, 0xFF0084FF, 0xFFA800E6, 0xFFEA286D, 0xFFFF5B1B],
-        color => [new(color), Mix(new(color), 255, 0.35f), Mix(new(color), 0, 0.2f)]);
+        [0xFFFDA203, 0xFF51BF00, 0xFF0084FF, 0xFFA800E6, 0xFFEA286D, 0xFFFF5B1B], color => Tones(new(color)));
+
+    static SKColor[] Tones(SKColor color) => [color, Mix(color, 255, 0.35f), Mix(color, 0, 0.2f)];
 
     static SKColor Mix(SKColor color, byte other, float part)
     {
@@ -17,9 +18,14 @@ public sealed class BlockCrashEffect(Particles shards) : Component
     }
 
     /// Colour steps are 1 to 6.
-    public void SetColor(int step)
+    public void SetColor(int step) => Play(Colors[step - 1]);
+
+    /// As the stage of the weekend adventure has it.
+    public void SetColor() => Play(Tones(SKColor.Parse(CustomAdventureManager.GetEffectColor())));
+
+    void Play(SKColor[] tones)
     {
-        shards.Colors = Colors[step - 1];
+        shards.Colors = tones;
         shards.Play();
     }
 }
