@@ -29,7 +29,7 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
         inputField.Submitted = _ => OnClickOK().Forget();
     }
 
-    /// Stores a name where others see it; false where that fails.
+    /// Stores a name where others see it; false where that fails. Until a service is set, it only goes to whoever asked for it.
     public static Func<string, Task<bool>> ChangeNameAsync { get; set; } = _ => Task.FromResult(true);
 
     protected override bool CanEscape => !isForce && base.CanEscape;
@@ -53,13 +53,15 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
     {
         var result = ValidateName(inputField.Value);
         okButton.Interactable = result == ValidateResult.OK;
-        errorMessage.Say(result switch
+        ShowError(result switch
         {
             ValidateResult.OK => "",
-            ValidateResult.TooShort => "<sprite=5> At least three characters needed!",
-            _ => "<sprite=5> Invalid name. Please type another one.",
+            ValidateResult.TooShort => "At least three characters needed!",
+            _ => "Invalid name. Please type another one.",
         });
     }
+
+    void ShowError(string key) => errorMessage.Text = key == "" ? "" : $"<sprite=5> {LocalizationHelper.GetString(key)}";
 
     /// Stays open where the name can't be stored.
     async Task OnClickOK()
@@ -71,6 +73,6 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
         using (ScreenMultiLock.Lock(true)) isStored = await ChangeNameAsync(name);
         if (PopupCts.IsCancellationRequested) return;
         if (isStored) PopupUtility.Close(name);
-        else errorMessage.Say("Please check your internet connection");
+        else ShowError("Please check your internet connection");
     }
 }
