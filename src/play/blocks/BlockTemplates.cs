@@ -12,9 +12,6 @@ static class BlockTemplates
     /// Canvas units of a pixel of the brick sprites.
     const float SpriteScale = BrickWidth * Canvas.PerUnit / 68;
 
-    /// The size of long numbers.
-    const float ThreeDigits = 0.84f;
-
     /// The numbers' outlines by colour step; the first for bricks of other colours.
     static readonly SKColor[] outlines =
         [new(0xFF120C33), new(0xFFA45C00), new(0xFF04573A), new(0xFF0C3D94), new(0xFF2F0A73), new(0xFF861448), new(0xFF6E0A04)];
@@ -178,7 +175,7 @@ static class BlockTemplates
     public static void PlaceNumber(Label life, Vector3 place, int step)
     {
         life.Owner.Offset = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;
-        life.Style = Style(life.Text.Length > 2 ? place.Z * ThreeDigits : place.Z, step);
+        life.Style = Style(place.Z, step);
     }
 
     static TextStyle Style(float size, int step)

@@ -15,6 +15,7 @@ public sealed class GhostBlock : BoxBlock
         isBooster = false;
         Ghost.Enabled = true;
         ChangeInfoPerTurn(TT == TileType.GO ? 1 : 0);
+        Tween.Complete(Picture);
     }
 
     /// 1 opens it, 0 closes it.

@@ -26,5 +26,6 @@ public sealed class LockDropBlock : BoxBlock
         if (IsOpen || height >= Game.VisibleHeight - 1) return;
         downCount--;
         ShowWrapping();
+        Game.ShowEffect(IsOpen ? "WrappingCrash" : "BandCrash", Position);
     }
 }

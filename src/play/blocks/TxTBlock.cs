@@ -8,24 +8,24 @@ public sealed class TxTBlock : BoxBlock
     /// The way that the bright brick goes round, from the block's own cell.
     static readonly (int Right, int Up)[] dir = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
+    const float GoSeconds = 0.3f;
+
     int curIndex;
 
     protected override int Span => 2;
     public override int HitX => x + dir[curIndex].Right;
     public override int HitY => height + dir[curIndex].Up;
-    public Vector2 HitPosition => Picture.Owner.WorldPosition;
+    public Vector2 HitPosition => Position + PlaceOf(curIndex) * Game.BlockScale;
 
     /// Where one of its bricks lies, seen from the middle.
     public static Vector2 PlaceOf(int index) =>
         new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
 
-    public override void SetInfo() => ChangeInfoPerTurn(0);
-
-    /// Makes another brick the bright one.
-    public override void ChangeInfoPerTurn(int info)
+    public override void SetInfo()
     {
-        curIndex = info;
-        Picture.Owner.Offset = PlaceOf(info);
+        curIndex = 0;
+        Tween.Kill(Picture.Owner);
+        Picture.Owner.Offset = PlaceOf(0);
     }
 
     protected override Sprite? NumberPlate => Sprites.Find("brick_text_plate");
@@ -68,5 +68,9 @@ public sealed class TxTBlock : BoxBlock
         GoRound();
     }
 
-    void GoRound() => ChangeInfoPerTurn((curIndex + 1) % dir.Length);
+    void GoRound()
+    {
+        curIndex = (curIndex + 1) % dir.Length;
+        Picture.Owner.OffsetTo(PlaceOf(curIndex), GoSeconds);
+    }
 }

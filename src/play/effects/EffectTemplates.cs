@@ -8,6 +8,8 @@ static class EffectTemplates
 {
     static readonly SKColor[] leaf = [new(0xFFA6F06A), new(0xFF4FCB3A), new(0xFF2FA52C)];
     static readonly SKColor[] gold = [new(0xFFFFE88A), new(0xFFFFC02E), new(0xFFEE930F)];
+    static readonly SKColor[] red = [new(0xFFFF8663), new(0xFFE8371A), new(0xFFFFC02E)];
+    static readonly SKColor[] kraft = [new(0xFFF2CE9F), new(0xFFD9A066), new(0xFFB57A42)];
     static readonly SKColor[] steel = [new(0xFFEEF2FF), new(0xFFB3BEDD), new(0xFF8592BB)];
     static readonly SKColor[] aqua = [new(0xFF8DF3F5), new(0xFF26CFE0), new(0xFFFFF6E6)];
 
@@ -18,6 +20,8 @@ static class EffectTemplates
         Templates.Add("DynamiteBlockCrash", () => Crash(8, 420, shards => new BlockCrashEffect(shards)));
         Templates.Add("CoinBrickCrash", () => Burst(gold));
         Templates.Add("ChainCrash", () => Burst(steel));
+        Templates.Add("BandCrash", () => Burst(red));
+        Templates.Add("WrappingCrash", () => Burst(kraft));
         Templates.Add("BallAddGet", () => Burst(leaf));
         Templates.Add("BoosterItemGet", () => Burst(gold));
         Templates.Add("KeyOpen", KeyOpen);
