@@ -41,6 +41,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         items = [.. Content.Children.Where(item => item.Active)];
         if (items.Length > 0) row.Padding = new((Width - items[0].Width) / 2, 0, (Width - items[^1].Width) / 2, 0);
         row.ArrangeNow();
+        lastIndex = Math.Clamp(lastIndex, 0, Math.Max(0, items.Length - 1));
         ShowIndicator();
     }
 

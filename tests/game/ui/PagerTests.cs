@@ -51,5 +51,8 @@ public class PagerTests
         Assert.Equal(["0/0", "0/1", "0/2"], heard);
         Assert.Equal([first], content.Children.Where(page => page.Active));
         Assert.Equal(500, content.Width);
+        pager.Prev();
+        stage.Seconds(1);
+        Assert.Equal(0, Shown, 0.01f);
     }
 }
