@@ -185,7 +185,7 @@ public static class Renderer
     {
         if (o.Fade is { TakesPointer: false }) return null;
         var inBox = place - o.Corner;
-        bool isInside = inBox.X >= 0 && inBox.Y >= 0 && inBox.X <= o.Size.X && inBox.Y <= o.Size.Y;
+        bool isInside = o.Holds(inBox);
         if (o.Clip != null && !isInside) return null;
         var children = o.ChildrenByOrder;
         for (int i = children.Count - 1; i >= 0; i--)

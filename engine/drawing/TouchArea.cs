@@ -8,8 +8,7 @@ public sealed class TouchArea(float margin = 0) : Drawable
 {
     public float Margin { get; set; } = margin;
 
-    internal bool Covers(Vector2 inBox) =>
-        inBox.X >= -Margin && inBox.Y >= -Margin && inBox.X <= Owner.Width + Margin && inBox.Y <= Owner.Height + Margin;
+    internal bool Covers(Vector2 inBox) => Owner.Holds(inBox, new(Margin));
 
     protected internal override void Draw(SKCanvas canvas, SKRect box) { }
 }

@@ -90,8 +90,11 @@ public static class Pointer
     static readonly List<IPressable> pressed = [];
     static Touch? touch;
 
+    /// Far from everything, until the pointer has moved for the first time.
+    static readonly Vector2 nowhere = new(-1000);
+
     /// In the world.
-    public static Vector2 Position { get; private set; }
+    public static Vector2 Position { get; private set; } = nowhere;
 
     /// The topmost object under the pointer.
     public static SceneObject? Over { get; private set; }
@@ -245,7 +248,7 @@ public static class Pointer
         pressed.Clear();
         touch = null;
         Over = null;
-        Position = default;
+        Position = nowhere;
         IsDown = WasPressed = WasReleased = IsSecondaryDown = false;
     }
 }

@@ -347,11 +347,11 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(place, inverse) : new(float.NaN);
 
     /// Whether the box covers a place in the world.
-    public bool Covers(Vector2 place, float margin = 0)
-    {
-        var local = FromWorld(place) - Corner;
-        return local.X >= -margin && local.Y >= -margin && local.X <= size.X + margin && local.Y <= size.Y + margin;
-    }
+    public bool Covers(Vector2 place, float margin = 0) => Holds(FromWorld(place) - Corner, new(margin));
+
+    /// The same for a place seen from the box's bottom left corner.
+    internal bool Holds(Vector2 place, Vector2 margin = default) =>
+        place.X >= -margin.X && place.Y >= -margin.Y && place.X <= size.X + margin.X && place.Y <= size.Y + margin.Y;
 
     IEnumerator<SceneObject> IEnumerable<SceneObject>.GetEnumerator() => children.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => children.GetEnumerator();

@@ -24,13 +24,11 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
         0, 0, 0, 1, 0,
     ]);
 
-    static readonly SKPaint ring = new() { Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = RingWidth, IsAntialias = true };
+    /// White, with an edge that lets it be seen on cream, too.
+    static readonly SKPaint ring = Line(RingWidth, SKColors.White), ringEdge = Line(RingWidth + 3, new(0xFF241660));
 
-    /// Lets the ring be seen on cream, too.
-    static readonly SKPaint ringEdge = new()
-    {
-        Color = new(0xFF241660), Style = SKPaintStyle.Stroke, StrokeWidth = RingWidth + 3, IsAntialias = true,
-    };
+    static SKPaint Line(float width, SKColor color) =>
+        new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
 
     Touch? touch;
     Tween? motion;
@@ -114,11 +112,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
         }
     }
 
-    internal bool Covers(Vector2 inBox)
-    {
-        var margin = Vector2.Max(Vector2.Zero, (new Vector2(MinTouch) - Owner.Size) / 2);
-        return inBox.X >= -margin.X && inBox.Y >= -margin.Y && inBox.X <= Owner.Width + margin.X && inBox.Y <= Owner.Height + margin.Y;
-    }
+    internal bool Covers(Vector2 inBox) => Owner.Holds(inBox, Vector2.Max(default, (new Vector2(MinTouch) - Owner.Size) / 2));
 
     internal static void DrawRing(SKCanvas canvas, SKRect box)
     {

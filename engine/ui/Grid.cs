@@ -50,7 +50,9 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
         int rows = columns == 0 ? 0 : (cells.Count + columns - 1) / columns;
         var around = new Vector2(Padding.Width, Padding.Height);
         var room = Owner.Size - around;
-        Vector2 used = new(Measure(0, widths, columns, FillWidth, FitWidth, room.X), Measure(1, heights, rows, FillHeight, FitHeight, room.Y));
+        float width = Measure(0, widths, columns, FillWidth, FitWidth, room.X);
+        float height = Measure(1, heights, rows, FillHeight, FitHeight, room.Y);
+        Vector2 used = new(width, height);
         var fitted = Vector2.Max(used + around, MinSize);
         Owner.Size = new(FitWidth ? fitted.X : Owner.Width, FitHeight ? fitted.Y : Owner.Height);
 

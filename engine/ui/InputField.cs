@@ -3,9 +3,6 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// Whether a character may be typed at a place of a text.
-public delegate bool TypingRule(string text, int at, Rune typed);
-
 /// A text that the player writes.
 public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 {

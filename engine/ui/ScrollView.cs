@@ -6,26 +6,14 @@ namespace Zephra.Engine;
 /// Content that is smaller than the box rests where its pivot says: at the top with (0.5, 1). A Clip hides what hangs out.
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
-    /// The part of its speed that flying content loses in a second, and how strongly edges and goals pull.
-    const float Friction = 2.2f, EdgePull = 13, GlidePull = 15;
+    /// Canvas units of one step of the wheel, and between a child that was scrolled to and the edge.
+    const float WheelStep = 120, RevealMargin = 12;
 
-    /// Canvas units of one step of the wheel.
-    const float WheelStep = 120;
+    /// In units a second: whoever stops a faster content doesn't tap.
+    const float CatchSpeed = 120;
 
-    /// How much of a drag beyond the edge the content follows at first; the farther, the less.
-    const float Give = 0.55f;
-
-    /// The time of a drag's end, in seconds, that says how fast the content flies on.
-    const float SpeedMemory = 0.04f;
-
-    /// In units a second: slower is standing still; whoever stops a faster content doesn't tap.
-    const float StillSpeed = 12, CatchSpeed = 120;
-
-    /// So close is there; so far off may be a sum of floats.
-    const float Near = 0.3f, Rounding = 0.01f;
-
-    /// Canvas units between a child that was scrolled to and the edge.
-    const float RevealMargin = 12;
+    /// Sums of floats are a little off.
+    const float Rounding = 0.01f;
 
     Vector2 speed, leftAt, grabbedAt, grabbedFrom, goal;
     bool isGrabbed, isGliding;
@@ -123,11 +111,6 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         return new(Horizontal ? beyond.X : 0, Vertical ? beyond.Y : 0);
     }
 
-    /// A drag beyond the edge moves the content less and less, and never by more than the view is long.
-    static float Stretch(float way, float length) => Math.Sign(way) * length * (1 - 1 / (Math.Abs(way) * Give / length + 1));
-    static float Unstretch(float way, float length) =>
-        Math.Sign(way) * length / Give * (1 / (1 - Math.Min(Math.Abs(way) / length, 0.95f)) - 1);
-
     // ---- Drag ----
 
     public virtual void OnDragReady(Touch touch)
@@ -144,7 +127,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         leftAt = Content.Position;
         grabbedFrom = Window.FromWorld(touch.Position);
         var beyond = Beyond(leftAt);
-        grabbedAt = leftAt - beyond + new Vector2(Unstretch(beyond.X, Window.Width), Unstretch(beyond.Y, Window.Height));
+        grabbedAt = leftAt - beyond + ScrollFeel.Unstretch(beyond, Window.Size);
     }
 
     public virtual void OnDrag(Touch touch)
@@ -153,7 +136,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         var way = Window.FromWorld(touch.Position) - grabbedFrom;
         var place = grabbedAt + new Vector2(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
         var beyond = Beyond(place);
-        Content.Position = place - beyond + new Vector2(Stretch(beyond.X, Window.Width), Stretch(beyond.Y, Window.Height));
+        Content.Position = place - beyond + ScrollFeel.Stretch(beyond, Window.Size);
     }
 
     public virtual void OnDragEnd(Touch touch)
@@ -165,8 +148,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     void MeasureSpeed()
     {
-        var now = (Content.Position - leftAt) / Clock.FrameDelta;
-        speed = Vector2.Lerp(now, speed, MathF.Exp(-Clock.FrameDelta / SpeedMemory));
+        ScrollFeel.Measure(ref speed, Content.Position - leftAt);
         leftAt = Content.Position;
     }
 
@@ -189,52 +171,22 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     {
         speed = default;
         goal = place - Beyond(place);
+        leftAt = Content.Position;
         isGliding = true;
     }
 
     public virtual void OnFrame()
     {
-        if (Clock.FrameDelta <= 0) return;
         if (isGrabbed)
         {
             MeasureSpeed();
             return;
         }
         if (Content.Position != leftAt) Stop(); // whoever moves it by code has the say
-        else Move(Clock.FrameDelta);
+        else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal);
+        else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
+            Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));
         leftAt = Content.Position;
-    }
-
-    void Move(float seconds)
-    {
-        if (isGliding)
-        {
-            var left = (Content.Position - goal) * MathF.Exp(-GlidePull * seconds);
-            if (left.Length() < Near) (left, isGliding) = (default, false);
-            Content.Position = goal + left;
-            return;
-        }
-        var beyond = Beyond(Content.Position);
-        if (beyond.Length() < Rounding && speed == default) return;
-        Content.Position += new Vector2(Fly(ref speed.X, beyond.X, seconds), Fly(ref speed.Y, beyond.Y, seconds));
-    }
-
-    /// Returns the way of one direction.
-    float Fly(ref float speed, float beyond, float seconds)
-    {
-        if (beyond != 0)
-        {
-            // A damped spring: as fast back as it can be without swinging.
-            float pull = speed + EdgePull * beyond, rest = MathF.Exp(-EdgePull * seconds);
-            float left = (beyond + pull * seconds) * rest;
-            speed = (speed - EdgePull * pull * seconds) * rest;
-            if (Math.Abs(left) < Near && Math.Abs(speed) < StillSpeed) left = speed = 0;
-            return left - beyond;
-        }
-        if (!Inertia || Math.Abs(speed) < StillSpeed) speed = 0;
-        float kept = speed * MathF.Exp(-Friction * seconds), way = (speed - kept) / Friction;
-        speed = kept;
-        return way;
     }
 
     public virtual void OnLateFrame()
@@ -247,7 +199,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     protected internal override void OnCreated()
     {
-        if (Owner.Get<Drawable>() == null) Owner.Add(new TouchArea()); // gaps between the rows can be dragged, too
+        if (Owner.Get<TouchArea>() == null) Owner.Add(new TouchArea()); // gaps between the rows can be dragged, too
         leftAt = Content.Position;
         told = (leftAt, Content.Size, Window.Size);
     }

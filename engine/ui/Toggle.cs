@@ -4,7 +4,7 @@ namespace Zephra.Engine;
 public sealed class Toggle(SceneObject? onFace = null, SceneObject? offFace = null) : ValueControl<bool>(false)
 {
     /// Of the toggles below an object with a ToggleGroup only one is on.
-    ToggleGroup? Group => Owner.GetUpwards<ToggleGroup>();
+    internal ToggleGroup? Group => Owner.GetUpwards<ToggleGroup>();
 
     private protected override void Use()
     {

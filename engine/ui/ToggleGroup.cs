@@ -9,6 +9,6 @@ public sealed class ToggleGroup : Component
     internal void SwitchOffOthers(Toggle chosen)
     {
         foreach (var toggle in Owner.All<Toggle>(withInactive: true))
-            if (toggle != chosen) toggle.Value = false;
+            if (toggle != chosen && toggle.Group == this) toggle.Value = false;
     }
 }

@@ -71,6 +71,18 @@ public class InputFieldTests
     }
 
     [Fact]
+    public void NumbersAreWrittenAsNumbers()
+    {
+        field.Rule = TypingRules.Decimal;
+        Do("'1-2.a5.' Home '-' Home '7.' Right '3'");
+        Assert.Equal("-312.5", field.Value);
+        field.Value = "";
+        field.Rule = TypingRules.Integer;
+        Do("'--4.2'");
+        Assert.Equal("-42", field.Value);
+    }
+
+    [Fact]
     public void AListenerMayRewriteTheTextAndTheCaretStays()
     {
         field.Changed += text => field.Value = string.Concat(text.Where(char.IsLetter));

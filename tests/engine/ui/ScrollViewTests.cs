@@ -164,6 +164,10 @@ public class ScrollViewTests
         list.Reveal(content.Children[9], atOnce: true);
         Assert.Equal(1100 - View + 12, Scrolled, 0.1f);
         list.Rate = new(0, 1);
+        list.Reveal(content.Children[15]);
+        stage.Seconds(1);
+        Assert.True(list.Shows(content.Children[15]));
+        list.Rate = new(0, 1);
         for (int i = 0; i < 7; i++) stage.Press(Key.Tab);
         stage.Seconds(1);
         stage.Press(Key.Enter);

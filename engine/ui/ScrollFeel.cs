@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Zephra.Engine;
+
+/// How scrolled content moves in the hand and after it. Lengths are canvas units, speeds those in a second; one call is one frame.
+static class ScrollFeel
+{
+    /// The part of its speed that flying content loses in a second, and how strongly edges and goals pull.
+    const float Friction = 2.2f, EdgePull = 13, GlidePull = 15;
+
+    /// How much of a drag beyond the edge the content follows at first; the farther, the less.
+    const float Give = 0.55f;
+
+    /// The time of a drag's end, in seconds, that says how fast the content flies on.
+    const float SpeedMemory = 0.04f;
+
+    /// So close is there, so slow stands still.
+    const float Near = 0.3f, StillSpeed = 12;
+
+    /// How far the content follows a drag beyond its edge; never by more than the view is long.
+    public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
+
+    static float Stretch(float drag, float view) =>
+        drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
+
+    /// The drag that has led the content so far beyond its edge.
+    public static Vector2 Unstretch(Vector2 beyond, Vector2 view) => new(Unstretch(beyond.X, view.X), Unstretch(beyond.Y, view.Y));
+
+    static float Unstretch(float beyond, float view) =>
+        beyond == 0 ? 0 : Math.Sign(beyond) * view / Give * (1 / (1 - Math.Min(Math.Abs(beyond) / view, 0.95f)) - 1);
+
+    /// Learns the speed from the way of this frame.
+    public static void Measure(ref Vector2 speed, Vector2 way)
+    {
+        if (Clock.FrameDelta > 0) speed = Vector2.Lerp(way / Clock.FrameDelta, speed, MathF.Exp(-Clock.FrameDelta / SpeedMemory));
+    }
+
+    /// False: arrived.
+    public static bool Glide(SceneObject content, Vector2 goal)
+    {
+        var left = (content.Position - goal) * MathF.Exp(-GlidePull * Clock.FrameDelta);
+        bool isUnderWay = left.Length() > Near;
+        content.Position = isUnderWay ? goal + left : goal;
+        return isUnderWay;
+    }
+
+    /// The way of this frame in one direction: on with less and less speed or, from beyond the edge, back to it.
+    public static float Fly(ref float speed, float beyond, bool hasInertia)
+    {
+        float seconds = Clock.FrameDelta;
+        if (beyond != 0)
+        {
+            // A damped spring: as fast back as it can be without swinging.
+            float pull = speed + EdgePull * beyond, rest = MathF.Exp(-EdgePull * seconds);
+            float left = (beyond + pull * seconds) * rest;
+            speed = (speed - EdgePull * pull * seconds) * rest;
+            if (Math.Abs(left) < Near && Math.Abs(speed) < StillSpeed) left = speed = 0;
+            return left - beyond;
+        }
+        if (!hasInertia || Math.Abs(speed) < StillSpeed) speed = 0;
+        float kept = speed * MathF.Exp(-Friction * seconds), way = (speed - kept) / Friction;
+        speed = kept;
+        return way;
+    }
+}
