@@ -74,7 +74,7 @@ static class BlockTemplates
         return made;
     }
 
-    static SceneObject Glints() => new("cover", BrickWidth, BrickHeight) { new Glint { TakesPointer = false } };
+    static SceneObject Glints() => new("cover", BrickWidth, BrickHeight) { new Glint() };
 
     /// Long numbers lie over it.
     static SceneObject Chain()

@@ -6,7 +6,8 @@ namespace Zephra;
 /// A brick of the board. The kinds override what they do differently.
 public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 {
-    protected const float RowMoveSeconds = 0.5f, ShowSeconds = 0.5f;
+    protected const float ShowSeconds = 0.5f;
+    const float RowMoveSeconds = 0.5f;
 
     /// A sliding block takes this long from cell to cell.
     const float SlideSecondsPerCell = 0.7f;
@@ -159,13 +160,13 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         TextLife.Owner.Scale = new((life > 99 ? LongNumber : 1) / Canvas.PerUnit);
     }
 
-    protected void ShowLifeColor()
+    void ShowLifeColor()
     {
         int step = GameManager.GetSpriteIndex((float)life / Game.blockMaxLife);
         if (step != BgIndex) SetSprite(step);
     }
 
-    public virtual void ChangeOrderInLayer(int order) => Owner.Order = order;
+    public void ChangeOrderInLayer(int order) => Owner.Order = order;
 
     public void InitDamageSprite()
     {
@@ -199,7 +200,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     }
 
     /// Out of sight, above the visible rows.
-    public virtual void Hide()
+    public void Hide()
     {
         SetCollider(false);
         SetVisible(false);
@@ -220,7 +221,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     }
 
     /// A broken block stays on the board this way until the turn ends, so that undo can bring it back.
-    public virtual void SetTransparent(bool on)
+    public void SetTransparent(bool on)
     {
         SetCollider(!on);
         SetVisible(!on);
@@ -261,7 +262,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     {
         if (!IsOpen || life < 1) return;
         BallTune.Play(type == BallType.BOOSTER);
-        SetLife(type);
+        life -= type == BallType.FLAME ? 2 : 1;
         Game.stopBallHandler.Reset();
         ShowLife();
         ShowDamageEffect();
@@ -270,10 +271,8 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         if (life < 1) BreakInPieces();
     }
 
-    public void SetLife(BallType type) => life -= type == BallType.FLAME ? 2 : 1;
-
     /// Damage of items and effects. It doesn't reach the hidden rows.
-    public virtual void DecreaseLife(int count)
+    public void DecreaseLife(int count)
     {
         if (!IsOpen || height >= Game.VisibleHeight) return;
         life -= count;
@@ -283,7 +282,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         else PulseLife();
     }
 
-    protected void PulseLife()
+    void PulseLife()
     {
         if (TextLife?.Owner is not { } text) return;
         Tween.Complete(text);
@@ -345,12 +344,10 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
 
     public virtual void MoveDown()
     {
-        if (!IsFixed) ForceToMoveDown();
-    }
-
-    protected void ForceToMoveDown()
-    {
-        for (int i = 0; i < Span && !HasMoveRange; i++)
+        if (IsFixed) return;
+        // Only a sliding block of ordinary size passes over others.
+        bool canPass = HasMoveRange && Span == 1;
+        for (int i = 0; i < Span && !canPass; i++)
             if (Game.IsExistBlock(x + i, height - 1)) return;
         ChangeRow(height - 1);
     }
@@ -397,7 +394,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         slot.Block?.SetCollider(false);
     }
 
-    protected void MoveAnimation() =>
+    void MoveAnimation() =>
         Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).Id(this);
 
     // ---- Motion ----
@@ -425,7 +422,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
     }
 
-    protected virtual void Turn()
+    void Turn()
     {
         Owner.Rotation -= RotDir * TurnPerStep;
         if (TextLife != null) TextLife.Owner.Rotation = -Owner.Rotation;

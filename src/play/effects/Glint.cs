@@ -12,6 +12,8 @@ public sealed class Glint : Drawable
 
     readonly Sprite? sprite = Sprites.Find("fx_spark");
 
+    public Glint() => TakesPointer = false;
+
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         // Each block has its own rhythm.

@@ -56,6 +56,18 @@ public class SpecialBlockTests
     }
 
     [Fact]
+    public void A_large_bomb_that_cant_come_down_goes_on_sliding()
+    {
+        var board = new TestBoard("allbomb 9 2, -, -, -, - / fixed 9, fixed 9, fixed 9, fixed 9, fixed 9");
+        var bomb = board.Get<AllBlock>();
+        board.Game.MoveBlocks();
+        float before = bomb.Position.X;
+        board.Stage.Seconds(0.7);
+        Assert.Equal(4, bomb.Height);
+        Assert.NotEqual(before, bomb.Position.X);
+    }
+
+    [Fact]
     public void A_key_opens_all_locks()
     {
         var board = new TestBoard("lock 9, lock 9, lock 9 / -, key 1, -", visibleHeight: 4);
