@@ -37,11 +37,20 @@ static class PlayScreens
             GameManager.Instance.Init(Root.Data.pack[hard]);
             stage.Seconds(0.5);
         }),
+        new("play-classic", stage =>
+        {
+            MainPage.gameMode = GAME_MODE.CLASSIC;
+            var game = Level(stage, 22);
+            game.scoreHandler.UpdateScoreAfterTurnEnd(41);
+            game.hud.LevelInfo.Text = "CLASSIC MODE";
+            MainPage.gameMode = GAME_MODE.NORMAL;
+        }),
         new("play-fast", stage =>
         {
             Level(stage, 22);
-            stage.Tap(new System.Numerics.Vector2(2.8f, -3));
-            stage.Seconds(7);
+            stage.Tap(new System.Numerics.Vector2(2.8f, -3.8f));
+            stage.Until(() => Clock.Scale > 1);
+            stage.Seconds(0.5);
         }),
     ];
 

@@ -24,7 +24,7 @@ public sealed class GameStartWidget : Component
     {
         var start = new SceneObject("start", Canvas.Width, Canvas.Height) { new Fade { TakesPointer = false }, this };
         start.Scale = new(1 / Canvas.PerUnit);
-        card = start.Picture("ui_ribbon", 72, 590, 496, 100);
+        card = start.Picture("ui_ribbon", 72, 716, 496, 100);
         banner = card.Owner;
         badge = banner.Picture("badge_hard", 212, -44, 72, 72);
         text = banner.Text("", 60, 4, 376, 74, 45);

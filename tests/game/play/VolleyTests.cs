@@ -62,22 +62,25 @@ public class VolleyTests
     }
 
     [Fact]
-    public void APauseHoldsTheLaunchAndEveryBall()
+    public void APauseHoldsTheLaunchTheBallsAndAllBlocks()
     {
-        var board = Board(20);
+        var board = new TestBoard("normal 9,-,-,-,-,-,infinityfixed 0 2/-/-/-/-/-/-", balls: 20);
         var game = board.Game;
+        var sliding = board.Get<InfinityFixedBlock>();
         board.Shoot(flat);
         board.Stage.Seconds(0.3);
         game.OnPauseGame();
         board.Stage.Frames();
         int launched = game.moveballCount;
-        var place = game.BallList[0].Position;
+        var places = (game.BallList[0].Position, sliding.Position);
         board.Stage.Seconds(2);
         Assert.InRange(launched, 2, 10);
-        Assert.Equal((launched, place), (game.moveballCount, game.BallList[0].Position));
+        Assert.Equal(launched, game.moveballCount);
+        Assert.Equal(places, (game.BallList[0].Position, sliding.Position));
         game.OnResumeGame();
         board.Stage.Seconds(1.5);
         Assert.Equal(20, game.moveballCount);
-        Assert.NotEqual(place, game.BallList[0].Position);
+        Assert.NotEqual(places.Item1, game.BallList[0].Position);
+        Assert.NotEqual(places.Item2, sliding.Position);
     }
 }
