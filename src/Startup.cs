@@ -26,13 +26,19 @@ public static class Startup
     {
         var game = GameManager.Instance;
         game.OnGameResult += (isClear, _) => Play(game, game.currentLevelIndex + (isClear ? 1 : 0)).Forget();
-        game.Init(Root.Data.pack[0]);
+        Begin(game, 0);
+    }
+
+    static void Begin(GameManager game, int index)
+    {
+        game.hud.LevelInfo.Text = $"LEVEL - {index + 1}";
+        game.Init(Root.Data.pack[index]);
     }
 
     static async Task Play(GameManager game, int index)
     {
         await After.Seconds(1.5);
         game.Release();
-        game.Init(Root.Data.pack[index % Root.Data.pack.levelRecords.Count]);
+        Begin(game, index % Root.Data.pack.levelRecords.Count);
     }
 }

@@ -30,13 +30,8 @@ static class PlayScreens
             game.CheckGameState(0);
             stage.Seconds(0.5);
         }),
-        new("play-hard", stage =>
-        {
-            PlayField.Build().SetParent(null);
-            int hard = Root.Data.pack.levelRecords.FindIndex(level => level.type == LevelType.HARD);
-            GameManager.Instance.Init(Root.Data.pack[hard]);
-            stage.Seconds(0.5);
-        }),
+        new("play-hard", stage => Begin(stage, LevelType.HARD)),
+        new("play-superhard", stage => Begin(stage, LevelType.SUPERHARD)),
         new("play-classic", stage =>
         {
             MainPage.gameMode = GAME_MODE.CLASSIC;
@@ -53,6 +48,16 @@ static class PlayScreens
             stage.Seconds(0.5);
         }),
     ];
+
+    /// The first level of a type, just started.
+    static void Begin(Stage stage, LevelType type)
+    {
+        PlayField.Build().SetParent(null);
+        var level = Root.Data.pack[Root.Data.pack.levelRecords.FindIndex(level => level.type == type)];
+        ShowItems(GameManager.Instance.hud, level.index + 1);
+        GameManager.Instance.Init(level);
+        stage.Seconds(0.5);
+    }
 
     /// A level as it stands when the player may shoot.
     static GameManager Level(Stage stage, int index) => Play(stage, Root.Data.pack[index]);

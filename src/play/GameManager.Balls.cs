@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed partial class GameManager
 {
     /// Degrees above the ground, on both sides.
-    const float LowestAim = 5;
+    public const float LowestAim = 5;
 
     /// So many balls can be seen waiting at the launch point.
     const int VisibleAtRest = 2;

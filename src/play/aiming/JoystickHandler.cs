@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zephra;
@@ -5,9 +6,6 @@ namespace Zephra;
 /// The slider under the board: another way to aim and shoot. It shoots when it's let go; beside it, nothing happens.
 public sealed class JoystickHandler : Component, IPressable, IHoverable
 {
-    /// Degrees above the ground on both sides.
-    const float Flattest = 5;
-
     /// How far a hand may stray from the slider before it counts as beside it.
     const float Reach = 8, ReachInUse = 60;
 
@@ -26,7 +24,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     {
         (this.items, this.flight, itemsPlace) = (items, flight, items.Offset.Y);
         var handle = new SceneObject("handle", 45, 45) { handleImage };
-        slider = new(handle) { Max = 180 - Flattest, Min = Flattest, GreysOut = false, Changed = _ => Aim() };
+        slider = new(handle) { Max = 180 - GameManager.LowestAim, Min = GameManager.LowestAim, GreysOut = false, Changed = _ => Aim() };
         var track = hud.Panel("ui_bar_track", 96, 989, 448, 16);
         track.Name = "joystick";
         track.Add(touchArea);
@@ -34,6 +32,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
         track.Add(this);
         track.Add(handle);
         Reset();
+        flight.Offset -= new Vector2(0, Away);
     }
 
     static GameManager Game => GameManager.Instance;

@@ -37,7 +37,8 @@ public sealed class PraisePhrase : Component
     {
         KzSoundHelper.Play("goodtext");
         int step = count / 10;
-        phrase.Text = LocalizationHelper.GetString(words[step]);
+        phrase.Say(words[step]);
+        Owner.Order = 1; // above the points
         Owner.Position = new(0, 0.45f);
         Owner.Scale = new(1 / Canvas.PerUnit);
         fade.Alpha = 1;

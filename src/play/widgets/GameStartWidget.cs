@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zephra;
 
 /// Says at a level's start what kind of level it is, then leaves by itself.
@@ -24,6 +22,7 @@ public sealed class GameStartWidget : Component
     {
         var start = new SceneObject("start", Canvas.Width, Canvas.Height) { new Fade { TakesPointer = false }, this };
         start.Scale = new(1 / Canvas.PerUnit);
+        start.Active = false;
         card = start.Picture("ui_ribbon", 72, 716, 496, 100);
         banner = card.Owner;
         badge = banner.Picture("badge_hard", 212, -44, 72, 72);
@@ -41,7 +40,7 @@ public sealed class GameStartWidget : Component
         card.Name = kinds[kind].Card;
         badge.Name = kinds[kind].Badge;
         text.Style = kinds[kind].Tone.Letters(45);
-        text.Text = LocalizationHelper.GetString(kinds[kind].Text);
+        text.Say(kinds[kind].Text);
     }
 
     protected override void OnEnabled() => Run(CoShow());
@@ -50,7 +49,7 @@ public sealed class GameStartWidget : Component
     {
         var fade = Get<Fade>()!;
         fade.Alpha = 0;
-        banner.Scale = new Vector2(0.85f);
+        banner.Scale = new(0.85f);
         fade.AlphaTo(1, InSeconds);
         banner.ScaleTo(1, InSeconds).Ease(Ease.OutBack);
         yield return Wait.Seconds(InSeconds + ShownSeconds);

@@ -3,7 +3,8 @@ namespace Zephra;
 /// A helper of the player below the board: its picture, and at its foot what it costs, how many there are, or that it's free.
 public sealed class ItemButton : Component
 {
-    const float Height = 100, PulseScale = 1.05f, PulseSeconds = 0.3f;
+    const float Height = 100, PictureSize = 73, GlyphSize = 56;
+    const float PulseScale = 1.05f, PulseSeconds = 0.3f;
 
     readonly Picture face;
     readonly SceneObject cost, count, free;
@@ -17,7 +18,7 @@ public sealed class ItemButton : Component
         button.Add(this);
         face = Get<Picture>()!;
         Button = button.Add(new Button());
-        float middle = width / 2, iconSize = Sprites.Find(icon)!.Width > 48 ? 73 : 56;
+        float middle = width / 2, iconSize = icon.StartsWith("ic_") ? GlyphSize : PictureSize;
         button.Picture(icon, middle - iconSize / 2, iconPlace - iconSize / 2, iconSize, iconSize);
 
         cost = Foot("cost", 76);
@@ -53,7 +54,7 @@ public sealed class ItemButton : Component
 
     public void ShowFree() => ShowFoot(free);
 
-    void ShowFoot(SceneObject? shown)
+    void ShowFoot(SceneObject shown)
     {
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }
