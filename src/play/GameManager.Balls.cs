@@ -302,7 +302,9 @@ public sealed partial class GameManager
     {
         foreach (var item in ballItems)
         {
-            AddBall(BallType.NORMAL, item.Owner.WorldPosition).MoveToEndPoint(endPoint);
+            var ball = AddBall(BallType.NORMAL, item.Owner.WorldPosition);
+            ball.SetVisible(true);
+            ball.MoveToEndPoint(endPoint, static ball => ball.SetVisible(false));
             Pool.Abandon(item.Owner);
             itemBallCount++;
         }

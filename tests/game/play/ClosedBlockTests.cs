@@ -17,7 +17,7 @@ public class ClosedBlockTests
     [InlineData("gc 9 / - / - / - / - / lock 9", "gc 9x / - / - / - / - / lock 9x", "gc 9x / - / - / - / - / lock 9x", "go 9 / - / - / - / - / lock 9x")]
     [InlineData("lockdrop1 9 / - / - / - / - / lock 9", "lockdrop1 9x / - / - / - / - / lock 9x", "lockdrop1 9x / - / - / - / - / lock 9x",
         "lockdrop1 9 / - / - / - / - / lock 9x")]
-    public void Changes_whenever_the_rows_come_down(string block, params string[] turns)
+    public void ChangesWheneverTheRowsComeDown(string block, params string[] turns)
     {
         var board = new TestBoard(block, visibleHeight: 7);
         foreach (string after in turns)
@@ -34,7 +34,7 @@ public class ClosedBlockTests
     [InlineData("-, lockdrop2 9, -", "-, lockdrop2 9x, -")]
     // Balls fly through a closed ghost, and hit what is above it twice as seldom as what is below.
     [InlineData("-, normal 9, - / - / -, gc 9, -", "-, normal 8, - / -, -, - / -, go 9, -")]
-    public void Takes_hits_only_when_open(string before, string after)
+    public void TakesHitsOnlyWhenOpen(string before, string after)
     {
         var board = new TestBoard(before);
         board.Play();
@@ -42,7 +42,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void Thunder_spares_what_is_closed()
+    public void ThunderSparesWhatIsClosed()
     {
         var board = new TestBoard("go 10, gc 10, lock 10, lockdrop1 10, txt 10");
         board.Game.DecreaseLife(0.3f);
@@ -50,7 +50,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void A_ghost_that_was_driven_out_never_comes_back()
+    public void AGhostThatWasDrivenOutNeverComesBack()
     {
         var board = new TestBoard("gc 9");
         board.Get<GhostBlock>().SetReadyBooster();
@@ -60,7 +60,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void Locks_open_and_close()
+    public void LocksOpenAndClose()
     {
         var board = new TestBoard("lock 9");
         board.Get<LockBlock>().UnLock();
@@ -72,7 +72,7 @@ public class ClosedBlockTests
     }
 
     [Fact]
-    public void What_was_unwrapped_stays_so_after_a_revival()
+    public void WhatWasUnwrappedStaysSoAfterARevival()
     {
         var board = new TestBoard("lockdrop1 9", visibleHeight: 5);
         board.Game.MoveBlocks();

@@ -6,7 +6,7 @@ public class LevelTests
 {
     /// Builds every board and takes it apart again.
     [Fact]
-    public void Every_level_can_be_loaded()
+    public void EveryLevelCanBeLoaded()
     {
         var stage = new Stage();
         Startup.Register();

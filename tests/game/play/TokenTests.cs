@@ -16,7 +16,7 @@ public class TokenTests
     [InlineData("-, -, -, rowhit 1, -, -, - / txt 9", "txt 9")]
     // Tokens don't strike each other.
     [InlineData("balladd 1, rowhit 1, moveup 1 / normal 9", "balladd 1, -, moveup 1 / normal 9, -, -")]
-    public void Strikes_the_others_in_its_line(string before, string after)
+    public void StrikesTheOthersInItsLine(string before, string after)
     {
         var board = new TestBoard(before);
         board.Play();
@@ -27,7 +27,7 @@ public class TokenTests
     [InlineData("balladd 1", 2)]
     [InlineData("balladd2 1", 3)]
     [InlineData("balladd3 1", 4)]
-    public void Gives_balls_once(string token, int balls)
+    public void GivesBallsOnce(string token, int balls)
     {
         var board = new TestBoard($"normal 9, {token}, -");
         board.Play();
@@ -37,19 +37,23 @@ public class TokenTests
     }
 
     [Fact]
-    public void Copies_each_ball_once()
+    public void CopiesEachBallOnce()
     {
-        var board = new TestBoard("normal 9, ballcopy 1, -", balls: 3);
-        board.Shoot();
-        int most = 0;
-        board.Stage.Until(() => (most = Math.Max(most, board.Game.copyBallCount)) > 0 && board.Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal(3, most);
-        Assert.Equal((0, 3), (board.Game.copyBallCount, board.Game.BallList.Count));
+        // The second token comes into view when the first is gone; then the copies have flown before.
+        var board = new TestBoard("-, ballcopy 1 / - / - / normal 9, ballcopy 1, -", balls: 3, visibleHeight: 6);
+        for (int volley = 0; volley < 2; volley++)
+        {
+            board.Shoot();
+            board.Stage.Until(() => board.Game.copyBallCount == 3);
+            Assert.All(World.All<Ball>().Where(ball => ball.IsCopyBall), ball => Assert.Equal(Board.BallSpeed, ball.Velocity.Length(), 0.001));
+            board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+            Assert.Equal((0, 3), (board.Game.copyBallCount, board.Game.BallList.Count));
+        }
         Assert.Equal("normal 9, -, -", board.Rows);
     }
 
     [Fact]
-    public void Throws_about_half_of_the_balls_upwards()
+    public void ThrowsAboutHalfOfTheBallsUpwards()
     {
         var board = new TestBoard("normal 9, moveup 1, -", balls: 60);
         board.Shoot();
@@ -63,7 +67,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void Sends_balls_from_portal_to_portal()
+    public void SendsBallsFromPortalToPortal()
     {
         var board = new TestBoard("portalout 1, -, - / normal 9, portalin 1, -");
         var exit = board.Game.Blocks.OfType<PortalBlock>().Last();
@@ -78,7 +82,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void Stays_while_the_exit_is_above_the_board()
+    public void StaysWhileTheExitIsAboveTheBoard()
     {
         var board = new TestBoard("portalout 1, -, - / - / normal 9, portalin 1, -", visibleHeight: 4);
         board.Play();
@@ -93,7 +97,7 @@ public class TokenTests
     [InlineData("ballcopy 1")]
     [InlineData("booster 1")]
     [InlineData("portalin 1")]
-    public void Rides_down_unused_and_is_gone_on_the_ground(string token)
+    public void RidesDownUnusedAndIsGoneOnTheGround(string token)
     {
         var board = new TestBoard($"normal 9, -, portalout 1 / - / - / {token}, -, -");
         board.Game.MoveBlocks();
@@ -112,7 +116,7 @@ public class TokenTests
     [InlineData("normal 9, ballcopy 1, -")]
     [InlineData("normal 9, booster 1, -")]
     [InlineData("normal 9, portalin 1, portalout 1")]
-    public void Comes_back_with_undo(string rows)
+    public void ComesBackWithUndo(string rows)
     {
         var board = new TestBoard(rows);
         string before = board.Rows;

@@ -14,7 +14,7 @@ public class TxTBlockTests
     [InlineData("txt 9", 12)]
     // Held up, it goes round all the same.
     [InlineData("txt 9, - / -, infinityfixed 0", 12)]
-    public void The_bright_brick_goes_round(string rows, int visibleHeight)
+    public void TheBrightBrickGoesRound(string rows, int visibleHeight)
     {
         var board = new TestBoard(rows, visibleHeight: visibleHeight);
         foreach (var place in new[] { (0, 0), (0, 1), (1, 1), (1, 0), (0, 0) })
@@ -25,7 +25,7 @@ public class TxTBlockTests
     }
 
     [Fact]
-    public void The_bright_brick_stays_while_the_block_comes_into_view()
+    public void TheBrightBrickStaysWhileTheBlockComesIntoView()
     {
         var board = new TestBoard("txt 9 / - / normal 9", visibleHeight: 5);
         board.Game.MoveBlocks();
@@ -37,7 +37,7 @@ public class TxTBlockTests
     [Theory]
     [InlineData("-, txt 9, -", "-, txt 8, -")]
     [InlineData("txt 9, -, -", "txt 9, -, -")]
-    public void Only_the_bright_brick_can_be_hurt(string before, string after)
+    public void OnlyTheBrightBrickCanBeHurt(string before, string after)
     {
         var board = new TestBoard(before);
         board.Play();
@@ -45,7 +45,7 @@ public class TxTBlockTests
     }
 
     [Fact]
-    public void Breaks_as_a_whole_and_comes_back_with_undo()
+    public void BreaksAsAWholeAndComesBackWithUndo()
     {
         var board = new TestBoard("-, normal 9, - / - / - / -, txt 1, -");
         board.Shoot();
