@@ -14,19 +14,26 @@ public interface IFocusable
 /// The one component that the keyboard speaks to. Tab and arrows move on among the controls that could be clicked.
 public static class Focus
 {
+    static IFocusable? current;
     static bool isByKeyboard;
 
     public static IFocusable? Current
     {
-        get => field is Component { IsOn: false } ? null : field;
+        get => current;
         set
         {
-            if (field == value) return;
-            var old = field;
-            field = value;
+            if (current == value) return;
+            var old = current;
+            current = value;
             Pointer.Guard(old, f => f.OnUnfocused());
             Pointer.Guard(value, f => f.OnFocused());
         }
+    }
+
+    /// A control that has left the screen doesn't find the focus again when it comes back.
+    internal static void Leave(Control control)
+    {
+        if (current == control) current = null;
     }
 
     /// Who hears a key now: a control that something covers is as deaf to the keyboard as it is to the pointer.

@@ -86,6 +86,7 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     protected internal override void OnDisabled()
     {
         Owner.Control = null;
+        Focus.Leave(this);
         motion?.Kill();
         touch = null;
         press = 0;

@@ -84,6 +84,14 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
+    /// Nobody ended the text; it's there when the field comes back.
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        look.IsFocused = false;
+        look.Composition = "";
+    }
+
     // ---- Pointer ----
 
     /// One click places the caret, two select a word, three everything. Shift selects up to the place.

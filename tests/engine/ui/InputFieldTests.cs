@@ -99,6 +99,12 @@ public class InputFieldTests
         Do("'unheard'");
         Assert.Equal(["hi", "submitted hi", "ended hi", "ended hi"], heard);
         Assert.False(Focus.IsTyping);
+
+        stage.Tap("field");
+        field.Owner.Active = false;
+        field.Owner.Active = true;
+        Do("'unheard'");
+        Assert.Equal(4, heard.Count);
     }
 
     [Fact]
