@@ -22,7 +22,9 @@ static class BlockScreens
             "none 0, normal 6, normal 6, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
             "none 0, none 0, none 0, none 0, none 0, none 0, none 0, crossbomb 1",
             "normal 2, normal 2, normal 2, bomb 1, normal 2"),
-        .. After("block-firecracker", Bombs, "normal 3, normal 3, normal 3", "normal 5, normal 5, normal 5, normal 5, randombomb 1, normal 5", "normal 2"),
+        .. After("block-firecracker", Bombs,
+            "normal 3, normal 3, normal 3",
+            "normal 5, normal 5, normal 5, normal 5, randombomb 1, normal 5", "normal 2"),
         .. After("block-allbomb", Bombs,
             "normal 3, normal 3, normal 3, none 0, none 0, none 0, normal 5, normal 5, normal 5",
             "normal 3, normal 3, normal 3, none 0, none 0, none 0, normal 5, normal 5, normal 5",
@@ -38,7 +40,8 @@ static class BlockScreens
         }),
     ];
 
-    static IEnumerable<CBlock> Bombs(GameManager game) => game.RemoveBlocks.Where(block => block is BombBlock or RandomBombBlock or AllBlock);
+    static IEnumerable<CBlock> Bombs(GameManager game) =>
+        game.RemoveBlocks.Where(block => block is BombBlock or RandomBombBlock or AllBlock);
 
     /// Some blocks of a board are struck: a moment later, somewhat later, and when all is over.
     static IEnumerable<GalleryScreen> After(string name, Func<GameManager, IEnumerable<CBlock>> struck, params string[] rows)

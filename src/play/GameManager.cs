@@ -109,6 +109,22 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public void HoldTurn() => turnLocks++;
     public void ReleaseTurn() => turnLocks = Math.Max(0, turnLocks - 1);
 
+    /// Holds it while the steps run, also when they fail or are stopped.
+    public void HoldTurn(IEnumerator<Wait> steps) => Run(CoHoldTurn(steps));
+
+    IEnumerator<Wait> CoHoldTurn(IEnumerator<Wait> steps)
+    {
+        HoldTurn();
+        try
+        {
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+        finally
+        {
+            ReleaseTurn();
+        }
+    }
+
     public static void InitTimeScale() => Clock.Scale = timeScale = 1;
 
     protected override void Init() => shooterHandler.Hide();

@@ -23,33 +23,24 @@ public sealed class AllBlock : CBlock
         base.Break(showScoreEffect);
         KzSoundHelper.Play("dynamite");
         Game.fastForwardHandler.ReleaseFastForward();
-        Game.Run(CoRemoveAllBlock());
+        Game.HoldTurn(CoRemoveAllBlock());
     }
 
     /// In any order, a few in each frame, while the balls are called back.
     static IEnumerator<Wait> CoRemoveAllBlock()
     {
-        var game = Game;
-        game.HoldTurn();
-        try
+        Game.StopAllBall();
+        var left = Game.RemoveBlocks.ToArray();
+        Game.Random.Shuffle(left);
+        foreach (var block in left) block.IsWillRemove = true;
+        for (int i = 0; i < left.Length; i++)
         {
-            game.StopAllBall();
-            var left = game.RemoveBlocks.ToArray();
-            game.Random.Shuffle(left);
-            foreach (var block in left) block.IsWillRemove = true;
-            for (int i = 0; i < left.Length; i++)
-            {
-                if (i % BlocksInOneFrame == BlocksInOneFrame - 1) yield return Wait.EndOfFrame;
-                if (left[i].IsRemove) continue;
-                if (left[i].BgIndex > 0) ShowDynamite(left[i].Position, left[i].BgIndex);
-                left[i].RemoveBlock(false);
-            }
-            yield return Wait.EndOfFrame;
-            game.scoreHandler.SkipUpdateScore();
+            if (i % BlocksInOneFrame == BlocksInOneFrame - 1) yield return Wait.EndOfFrame;
+            if (left[i].IsRemove) continue;
+            if (left[i].BgIndex > 0) ShowDynamite(left[i].Position, left[i].BgIndex);
+            left[i].RemoveBlock(false);
         }
-        finally
-        {
-            game.ReleaseTurn();
-        }
+        yield return Wait.EndOfFrame;
+        Game.scoreHandler.SkipUpdateScore();
     }
 }

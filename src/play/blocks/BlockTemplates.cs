@@ -159,7 +159,8 @@ static class BlockTemplates
         [Flash(new(0x96FFFFFF)), Flash(new(0xD9FFE88A)), new("fx_crack") { TakesPointer = false, Enabled = false }];
 
     /// As bright as the brick's outline; it takes the brick's picture when it's shown.
-    static Picture Flash(SKColor color) => new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
+    static Picture Flash(SKColor color) =>
+        new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
 
     /// Something of the size of a brick that lies on it.
     public static SceneObject Cover(params string[] sprites)

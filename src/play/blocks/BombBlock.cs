@@ -15,6 +15,7 @@ public sealed class BombBlock : CBlock
     {
         base.Break(showScoreEffect);
         KzSoundHelper.PlayOnce("bomb");
+        if (height >= Game.VisibleHeight) return;
         if (TT is TileType.BOMB or TileType.CROSSBOMB) SweepRow();
         if (TT is TileType.COLUMNBOMB or TileType.CROSSBOMB) SweepColumn();
         if (TT == TileType.AROUNDBOMB) SweepAround();

@@ -241,8 +241,10 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     public void CreateBlockCrashEffect(CBlock block)
     {
         if (block.BgIndex <= 0) return;
-        if (Game.BlockParticleSprite is { } sprite) Game.ShowEffect("BlockCrash2", block.Position).Get<BlockCrash2Effect>()!.SetTexture(sprite);
-        else Game.ShowEffect("BlockCrash", block.Position).Get<BlockCrashEffect>()!.SetColor(block.BgIndex);
+        var skin = Game.BlockParticleSprite;
+        var crash = Game.ShowEffect(skin == null ? "BlockCrash" : "BlockCrash2", block.Position);
+        if (skin == null) crash.Get<BlockCrashEffect>()!.SetColor(block.BgIndex);
+        else crash.Get<BlockCrash2Effect>()!.SetTexture(skin);
     }
 
     // ---- Hits ----

@@ -19,11 +19,10 @@ public sealed class CoinAddBlock : CBlock
     void GainCoin()
     {
         var data = Root.Data.gameData;
-        // Undo brings the block back, but not the coins.
-        if (data.record.coinAddBlockIndex.Contains(Index)) return;
+        // Undo brings the block back, but it has paid already.
+        if (!Game.HasCoinCounter || data.record.coinAddBlockIndex.Contains(Index)) return;
         data.record.coinAddBlockIndex.Add(Index);
         data.SaveContext();
-        if (!Game.HasCoinCounter) return;
         Wallet.Gain("coin", Coins, "coinblock");
         Wallet.Save();
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, COFFREY_WHERE.playscene, COFFREY_INVEN.coin, Coins);

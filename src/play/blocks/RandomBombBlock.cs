@@ -19,7 +19,7 @@ public sealed class RandomBombBlock : CBlock
     {
         base.Break(showScoreEffect);
         RemoveRandomBlock();
-        Game.Run(CoHoldTurn());
+        Game.HoldTurn(CoFire());
     }
 
     void RemoveRandomBlock()
@@ -50,17 +50,8 @@ public sealed class RandomBombBlock : CBlock
         if (targets.Count <= Enough) targets.AddRange(spared);
     }
 
-    static IEnumerator<Wait> CoHoldTurn()
+    static IEnumerator<Wait> CoFire()
     {
-        var game = Game;
-        game.HoldTurn();
-        try
-        {
-            yield return Wait.Seconds(FireSeconds);
-        }
-        finally
-        {
-            game.ReleaseTurn();
-        }
+        yield return Wait.Seconds(FireSeconds);
     }
 }

@@ -29,7 +29,10 @@ static class EffectTemplates
         Templates.Add("HammerLine", () => new("HammerLine") { new LineEffect("fx_hammer_line") });
         Templates.Add("TimeSlip", () => new("TimeSlip") { new TimeSlipEffect() });
         Templates.Add("BombLine", () => new("BombLine") { new LineEffect("fx_bomb_line") });
-        Templates.Add("BombCircle", () => new("BombCircle", 2.3f, 2.3f) { new Picture("fx_bomb_circle") { TakesPointer = false }, new MovingEffect(Blast) });
+        Templates.Add("BombCircle", () => new("BombCircle", 2.3f, 2.3f)
+        {
+            new Picture("fx_bomb_circle") { TakesPointer = false }, new MovingEffect(Blast),
+        });
         Templates.Add("RandomAim", RandomBombBullet.Build);
     }
 
@@ -81,7 +84,7 @@ static class EffectTemplates
     static SceneObject KeyOpen()
     {
         var burst = Burst(aqua);
-        burst.Get<Particles>()!.Finished = null;
+        burst.Get<Particles>()!.Finished = null; // the key ends it
         var key = new SceneObject("key", 0.8f, 0.8f) { new Picture("icon_key") { TakesPointer = false } };
         return new("KeyOpen") { burst, key, new MovingEffect(_ => Turn(key)) };
     }

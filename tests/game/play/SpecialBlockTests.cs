@@ -129,7 +129,8 @@ public class SpecialBlockTests
     [Fact]
     public void Nothing_that_flashes_up_stays()
     {
-        var board = new TestBoard("coinadd 1, key 1, chain 1, bomb 1, columnbomb 1, aroundbomb 1 / lock 1, randombomb 1, co 1 / - / - / allbomb 1, normal 1");
+        var board = new TestBoard(
+            "coinadd 1, key 1, chain 1, bomb 1, columnbomb 1, aroundbomb 1 / lock 1, randombomb 1, co 1 / - / - / allbomb 1, normal 1");
         foreach (var block in board.Game.RemoveBlocks.ToArray()) block.HitBlock(BallType.NORMAL);
         Assert.NotEmpty(board.Game.effectParent.Children);
         board.Stage.Seconds(3);
