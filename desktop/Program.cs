@@ -5,7 +5,8 @@ using Zephra.Engine;
 
 // With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 ? Gallery.Find(args[0]) : null;
-if (args.Length > 0 && screen == null)
+bool isTimed = args is ["--time"];
+if (args.Length > 0 && screen == null && !isTimed)
 {
     Console.Error.WriteLine($"There is no screen \"{args[0]}\".");
     return 2;
@@ -26,6 +27,7 @@ else
     screen.Show(stage);
 }
 using var sound = SoundDevice.Open();
+if (isTimed) StartTimes.Report();
 window.Run();
 Preferences.Flush();
 return 0;

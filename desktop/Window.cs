@@ -14,12 +14,13 @@ sealed unsafe class Window : IDisposable
     /// Of the screen's free height, when the window opens for the first time.
     const float ShareOfScreen = 0.92f;
     const int SmallestHeight = 480;
-    const double FrameSeconds = 1 / 60.0;
+    const float UsualRate = 60;
     const string HeightKey = "Window.height";
 
     readonly SDL_Window* window;
     readonly Surface surface;
     bool isTyping, isMinimised;
+    double frameSeconds;
     SKRect typingAt;
 
     /// Null where no window can be opened; the reason is then in the error.
@@ -47,6 +48,7 @@ sealed unsafe class Window : IDisposable
         window = surface.Window;
         surface.Fit();
         Sprites.Immediate = false;
+        MeasureRate();
         float shape = Canvas.Width / Canvas.Height;
         SDL_SetWindowAspectRatio(window, shape, shape);
         SDL_SetWindowMinimumSize(window, Width(SmallestHeight), SmallestHeight);
@@ -72,6 +74,13 @@ sealed unsafe class Window : IDisposable
         return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? (int)(free.h * ShareOfScreen) : (int)Canvas.Height;
     }
 
+    /// A frame for every picture that the screen can show.
+    void MeasureRate()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
+    }
+
     /// Until the game or the player ends it.
     public void Run()
     {
@@ -92,7 +101,7 @@ sealed unsafe class Window : IDisposable
             Loop.Frame(now - last, surface.Draw);
             last = now;
             // Where the driver doesn't wait for the screen, we do.
-            double early = FrameSeconds * 0.95 - (clock.Elapsed.TotalSeconds - now);
+            double early = frameSeconds * 0.95 - (clock.Elapsed.TotalSeconds - now);
             if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));
         }
         int width, height;
@@ -114,6 +123,9 @@ sealed unsafe class Window : IDisposable
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_SHOWN when isMinimised:
                 isMinimised = false;
                 App.Pause(false);
+                break;
+            case SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                MeasureRate();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED:
                 App.Focus(true);

@@ -1,0 +1,49 @@
+using System.Diagnostics;
+
+namespace Zephra.Tools;
+
+/// Starts a published build as a player would and lets it tell its times. Needs a display, or Xvfb to stand in for one.
+static class StartBenchmark
+{
+    const int Starts = 3;
+
+    public static void Run(TextWriter output)
+    {
+        bool hasDisplay = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is not (null or "")
+            || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not (null or "");
+        if (!hasDisplay && !File.Exists("/usr/bin/xvfb-run"))
+        {
+            output.WriteLine("start-to-first-frame - (no display)");
+            return;
+        }
+        var folder = Directory.CreateTempSubdirectory("zephra");
+        try
+        {
+            Call("dotnet", "publish", "desktop", "-c", "Release", "--use-current-runtime", "--no-self-contained", "-p:PublishReadyToRun=true",
+                "-v", "q", "-o", folder.FullName);
+            var program = Path.Combine(folder.FullName, OperatingSystem.IsWindows() ? "Zephra.exe" : "Zephra");
+            // The first start also prepares pictures for the next ones; the best one says what the game can do.
+            var figures = Enumerable.Range(0, Starts)
+                .SelectMany(_ => hasDisplay ? Call(program, "--time") : Call("xvfb-run", "-a", program, "--time"))
+                .Select(line => line.Split(' ')).Where(parts => parts.Length == 3 && double.TryParse(parts[1], out _))
+                .GroupBy(parts => parts[0]);
+            foreach (var figure in figures) output.WriteLine($"{figure.Key} {figure.Min(parts => double.Parse(parts[1]))} {figure.First()[2]}");
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static string[] Call(string program, params string[] arguments)
+    {
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["ZEPHRA_DATA"] = Path.Combine(Path.GetTempPath(), "zephra-benchmark");
+        using var process = Process.Start(start)!;
+        process.ErrorDataReceived += static (_, _) => { };
+        process.BeginErrorReadLine();
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return output.Split('\n');
+    }
+}
