@@ -32,6 +32,16 @@ static class PlayScreens
         }),
         new("play-hard", stage => Begin(stage, LevelType.HARD)),
         new("play-superhard", stage => Begin(stage, LevelType.SUPERHARD)),
+        new("play-rocket", stage =>
+        {
+            Level(stage, 22).GetVideoItem("rocket");
+            stage.Seconds(0.5);
+        }),
+        new("play-revival", stage =>
+        {
+            Level(stage, 22).Revival(3, useThunder: false, usePowerBalls: false);
+            stage.Seconds(0.15);
+        }),
         new("play-classic", stage =>
         {
             MainPage.gameMode = GAME_MODE.CLASSIC;

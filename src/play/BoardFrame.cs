@@ -13,7 +13,8 @@ public sealed class BoardFrame : Drawable
 
     SKPaint? fill;
 
-    static SKPaint Stroke(SKColor color, float width) => new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
+    static SKPaint Stroke(SKColor color, float width) =>
+        new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

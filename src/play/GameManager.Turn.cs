@@ -239,7 +239,7 @@ public sealed partial class GameManager
             boosterHandler.UseBooster();
             yield return Wait.Seconds(0.1);
         }
-        ShowEffect("TimeSlip", default);
+        ShowEffect("TimeSlip", new(0, Board.Ground));
         MoveLineUp(rows);
         yield return Wait.Seconds(0.5);
         ChangeFixedBlocksWhenReachedMaxHeight();

@@ -27,7 +27,10 @@ static class EffectTemplates
         Templates.Add("KeyOpen", KeyOpen);
         Templates.Add("ItemLine", () => new("ItemLine") { new LineEffect("fx_line") });
         Templates.Add("HammerLine", () => new("HammerLine") { new LineEffect("fx_hammer_line") });
-        Templates.Add("TimeSlip", () => new("TimeSlip") { new TimeSlipEffect() });
+        Templates.Add("TimeSlip", () => new("TimeSlip", 2 * Board.Side, 0.9f)
+        {
+            new Picture("fx_line") { TakesPointer = false }, new MovingEffect(Rise),
+        });
         Templates.Add("BombLine", () => new("BombLine") { new LineEffect("fx_bomb_line") });
         Templates.Add("BombCircle", () => new("BombCircle", 2.3f, 2.3f)
         {
@@ -78,6 +81,14 @@ static class EffectTemplates
         picture.Color = SKColors.White;
         blast.Scale = new(0.3f);
         return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
+    }
+
+    /// Through the whole board, as if it took the rows along.
+    static Tween Rise(SceneObject light)
+    {
+        var picture = light.Get<Picture>()!;
+        picture.Color = SKColors.White;
+        return new Sequence().Append(light.MoveYTo(Board.Ceiling, 0.6f)).Join(picture.AlphaTo(0, 0.6f));
     }
 
     /// The key jumps out, turns in the air and is gone.

@@ -5,7 +5,7 @@ namespace Zephra;
 /// Lights up the row that no block may reach, again and again, while one is just above it.
 public sealed class WarningHandler : Drawable, IFrame
 {
-    const float FadeSeconds = 0.5f, RowHeight = 0.96f, IconWidth = 0.4f;
+    const float FadeSeconds = 0.5f, RowHeight = 0.84f, IconWidth = 0.4f;
 
     readonly Sprite ground = Sprites.Find("fx_warning")!, icon = Sprites.Find("icon_warning")!;
     int width;

@@ -8,11 +8,11 @@ public class VolleyTests
     /// So flat that a ball comes to the blocks only after eight seconds.
     static readonly Vector2 flat = new(1, 0);
 
-    static TestBoard Board(int balls) =>
-        new(string.Join(',', Enumerable.Repeat("normal 9", 9)) + string.Concat(Enumerable.Repeat("/-", 10)), balls, visibleHeight: 14);
+    readonly TestBoard board =
+        new(string.Join(',', Enumerable.Repeat("normal 9", 9)) + string.Concat(Enumerable.Repeat("/-", 10)), visibleHeight: 14);
 
     /// Seconds of the game's own time, which fast forward shortens.
-    static void Pass(TestBoard board, double seconds)
+    void Pass(double seconds)
     {
         double end = Clock.Game + seconds;
         board.Stage.Until(() => Clock.Game >= end);
@@ -21,14 +21,13 @@ public class VolleyTests
     [Fact]
     public void BallsThatHitNothingForLongCanBeCalledBack()
     {
-        var board = Board(1);
         var button = board.Game.hud.StopBall;
         board.Shoot(flat);
-        Pass(board, 2);
+        Pass(2);
         board.Game.stopBallHandler.Reset();
-        Pass(board, 4.8);
+        Pass(4.8);
         Assert.False(button.IsAdvised);
-        Pass(board, 0.4);
+        Pass(0.4);
         Assert.True(button.IsAdvised);
         board.Game.StopAllBall();
         Assert.False(button.IsAdvised);
@@ -37,7 +36,6 @@ public class VolleyTests
     [Fact]
     public void CallingBackWhatHasNotLeftChangesNothing()
     {
-        var board = Board(1);
         board.Game.StopAllBall();
         Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
     }
@@ -45,16 +43,15 @@ public class VolleyTests
     [Fact]
     public void ALongVolleyIsSpedUpTwiceUntilItEnds()
     {
-        var board = Board(1);
         board.Shoot(flat);
-        Pass(board, 3.8);
+        Pass(3.8);
         board.Game.OnPauseGame();
-        Pass(board, 1);
+        Pass(1);
         board.Game.OnResumeGame();
         Assert.Equal(1, Clock.Scale);
-        Pass(board, 0.5);
+        Pass(0.5);
         Assert.Equal(2, Clock.Scale);
-        Pass(board, 6);
+        Pass(6);
         Assert.Equal(3, Clock.Scale);
         board.Game.StopAllBall();
         board.Stage.Seconds(0.5);
