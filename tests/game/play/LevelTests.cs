@@ -1,10 +1,10 @@
-using Xunit;
+using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
+/// The game's own levels.
 public class LevelTests
 {
-    /// Builds every board and takes it apart again.
     [Fact]
     public void EveryLevelCanBeLoaded()
     {
@@ -20,4 +20,29 @@ public class LevelTests
             stage.Frames();
         }
     }
+
+    [Theory]
+    [InlineData(33)] // keys and locks
+    [InlineData(70)] // ghosts
+    [InlineData(85)] // turning blocks
+    [InlineData(100)] // text blocks
+    [InlineData(119)]
+    public void UndoBringsBackAllThatAVolleyHasDone(int index)
+    {
+        var stage = new Stage();
+        Startup.Register();
+        var game = PlayScreens.Play(stage, Root.Data.pack[index]);
+        for (int volley = 0; volley < 8 && game.State == GameManager.STATE.CAN_INPUT; volley++)
+        {
+            var before = Blocks(game);
+            game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(30 + volley * 17));
+            stage.Seconds(1.5);
+            if (volley % 2 == 0) game.UndoVolley();
+            stage.Until(() => game.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER, 60);
+            if (volley % 2 == 0) Assert.Equal(before, Blocks(game));
+        }
+    }
+
+    static (TileType, int Life, int Row, bool IsOpen)[] Blocks(GameManager game) =>
+        [.. game.Blocks.Select(block => block is { IsRemove: false } ? (block.TT, block.Life, block.Height, block.IsOpen) : default)];
 }
