@@ -16,6 +16,13 @@ public static class Profile
 
     public static string InstallTimeStr => Once("InstallTime", () => WebUtility.UrlEncode($"{Clock.UtcNow.ToExactString()} GMT"));
 
+    /// The level played last, as the business log names it.
+    public static string LastStageName
+    {
+        get => Preferences.GetText("Analytics.LastStage", "initial");
+        set => PrefsHelper.SetText("Analytics.LastStage", value);
+    }
+
     /// Whether this player is a developer. Nobody says so yet.
     public static bool IsEnableCheat => false;
 

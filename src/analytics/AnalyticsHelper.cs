@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Zephra;
+
+/// Tells the senders what happens in the game. From any thread; they hear it on the main thread.
+public static partial class AnalyticsHelper
+{
+    const ANALYTICS_TYPE Usual = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FACEBOOK | ANALYTICS_TYPE.FIREBASE;
+
+    static readonly List<IAnalyticsSender> senders = [];
+
+    /// False where its destination has a sender already.
+    public static bool AddSender(IAnalyticsSender sender)
+    {
+        if (senders.Exists(known => known.AnalyticsType == sender.AnalyticsType)) return false;
+        senders.Add(sender);
+        return true;
+    }
+
+    /// The values are called "v1", "v2" and so on.
+    public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
+
+    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, params ReadOnlySpan<object?> values)
+    {
+        var parameters = new Dictionary<string, object?>();
+        foreach (object? value in values) parameters.Add($"v{parameters.Count + 1}", Convert.ToString(value, CultureInfo.InvariantCulture));
+        return LogEvent(eventName, mask, parameters);
+    }
+
+    /// False where the event may not be sent.
+    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> parameters)
+    {
+        Debugger.Assert(!Forbidden.IsMatch(eventName), $"eventName must contain only alphanumeric or underscore, eventName : {eventName}");
+        string name = Clean(eventName);
+        foreach (var sender in senders)
+        {
+            if (!mask.HasFlag(sender.AnalyticsType)) continue;
+            var own = parameters.ToDictionary(parameter => Clean(parameter.Key), parameter => parameter.Value ?? "");
+            if (Loop.IsMainThread) Send();
+            else Loop.Post(Send);
+
+            void Send()
+            {
+                try
+                {
+                    sender.SendLog(name, own);
+                }
+                catch (Exception e)
+                {
+                    Debugger.Error($"{sender.AnalyticsType} didn't take the event {name}", e);
+                }
+            }
+        }
+        return true;
+    }
+
+    [GeneratedRegex("[^A-Za-z0-9_]")] private static partial Regex Forbidden { get; }
+
+    static string Clean(string name) => Forbidden.Replace(name, "_");
+
+    // ---- Items of the wallet ----
+
+    /// Total is what the player has then, where says what for.
+    public static bool LogItemUse(string item, int count, int total, string where, float unitPrice)
+    {
+        LogCurrency("spend_virtual_currency", item, count);
+        return LogItem("Coffrey_Use", item, count, total, where, unitPrice);
+    }
+
+    public static bool LogItemEarn(string item, int count, int total, string where, float unitPrice)
+    {
+        LogCurrency("earn_virtual_currency", item, count);
+        return LogItem("Coffrey_Earn", item, count, total, where, unitPrice);
+    }
+
+    public static bool LogItemBuy(string item, int count, int total, string where, float unitPrice) =>
+        LogItem("Coffrey_Buy", item, count, total, where, unitPrice);
+
+    static void LogCurrency(string eventName, string item, int count) => LogEvent(eventName, ANALYTICS_TYPE.FIREBASE,
+        new Dictionary<string, object?> { ["virtual_currency_name"] = item, ["value"] = (double)count });
+
+    static bool LogItem(string eventName, string item, int count, int total, string where, float unitPrice) =>
+        LogEvent(eventName, item, count, total, Profile.LastStageName, where, unitPrice);
+}

@@ -1,0 +1,93 @@
+namespace Zephra.Game.Tests;
+
+public sealed class WalletTests : IDisposable
+{
+    readonly List<(string Id, int Count, int Change)> changes = [];
+
+    public WalletTests()
+    {
+        Preferences.DeleteAll();
+        new Stage();
+        Wallet.itemChangedCallback += Note;
+    }
+
+    public void Dispose() => Wallet.itemChangedCallback -= Note;
+
+    void Note(InventoryItem item, int change) => changes.Add((item.id, item.count, change));
+
+    [Fact]
+    public void ANewPlayerStartsWithTheCountsOfTheCatalogue()
+    {
+        Assert.Equal(CoffreyInstance.GetInventoryItemByID("coin")!.count, Wallet.GetItemCount("coin"));
+        Assert.False(Preferences.Has("wallet_inventory.damaged"));
+    }
+
+    [Fact]
+    public void UsingTakesWhatThereIsAndSaysSo()
+    {
+        Wallet.Gain("hammer", 3);
+        Assert.True(Wallet.Use("hammer", 5));
+        Assert.False(Wallet.Use("hammer", 1));
+        Assert.False(Wallet.Use("adsfree", 1));
+        Assert.Equal([("hammer", 3, 3), ("hammer", 0, -5)], changes);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-5)]
+    public void AGainOfNothingChangesNothing(int count)
+    {
+        Wallet.Gain("coin", count);
+        Assert.Empty(changes);
+    }
+
+    [Fact]
+    public void OnlyWhatIsInfiniteNeverRunsOut()
+    {
+        Wallet.Gain("coin", int.MaxValue);
+        Wallet.Gain("coin", int.MaxValue);
+        Assert.True(Wallet.Use("coin", 10));
+        Assert.Equal(int.MaxValue - 11, Wallet.GetItemCount("coin"));
+        Wallet.LoadFromJson("""["thunder", -1]""");
+        Assert.True(Wallet.Use("thunder", 10));
+        Assert.True(Wallet.GetItemCount("thunder") > 10);
+    }
+
+    [Fact]
+    public void WhatWasSavedIsThereAfterANewStart()
+    {
+        Wallet.Gain("laser", 2);
+        Wallet.Save();
+        Wallet.Gain("laser", 40);
+        new Stage();
+        Assert.Equal(2, Wallet.GetItemCount("laser"));
+        Wallet.Gain("laser", 1);
+        App.Pause(true);
+        new Stage();
+        Assert.Equal(3, Wallet.GetItemCount("laser"));
+    }
+
+    [Fact]
+    public void LoadingMergesAndSkipsWhatNobodyKnows()
+    {
+        Wallet.Gain("hammer", 2);
+        Assert.True(Wallet.LoadFromJson("""["coin", 50, "sword", 7, "adsfree", 1, "left over"]"""));
+        Assert.Equal((50, 2, 0, 1), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("sword"),
+            Wallet.GetItemCount("adsfree")));
+    }
+
+    [Theory]
+    [InlineData("""["coin", 12""")]
+    [InlineData("""{"coin": 12}""")]
+    [InlineData("""["coin", 12, "hammer", "many"]""")]
+    public void ADamagedWalletIsKeptAsideAndItsCopyUsed(string damaged)
+    {
+        Wallet.Gain("coin", 1000);
+        Wallet.Save();
+        int saved = Wallet.GetItemCount("coin");
+        Preferences.SetText("wallet_inventory", damaged);
+        new Stage();
+        Assert.Equal(saved, Wallet.GetItemCount("coin"));
+        Assert.Equal(damaged, Preferences.GetText("wallet_inventory.damaged"));
+    }
+}
