@@ -9,29 +9,29 @@ static class BlockScreens
             "normal 3, ld 3, lu 3, rd 3, ru 3, fixed 5",
             "co 6, cc 6, fco 6, fcc 6, coinadd 4, key 5",
             "bomb 5, columnbomb 12, crossbomb 7, aroundbomb 25, randombomb 6, chain 120, allbomb 40",
-            "none 0, none 0, none 0, none 0, none 0, infinityfixed 0")),
+            "-, -, -, -, -, infinityfixed 0")),
         .. After("block-crash", game => game.RemoveBlocks, "normal 1, normal 1, normal 1"),
         .. After("block-crash-skin", game =>
         {
             game.BlockParticleSprite = Sprites.Find("particle_smile");
             return game.RemoveBlocks;
-        }, "normal 1, none 0, normal 1"),
+        }, "normal 1, -, normal 1"),
         .. After("block-bomb", Bombs,
-            "none 0, normal 6, normal 6, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
-            "none 0, normal 6, aroundbomb 1, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
-            "none 0, normal 6, normal 6, normal 6, none 0, none 0, normal 4, normal 4, normal 4",
-            "none 0, none 0, none 0, none 0, none 0, none 0, none 0, crossbomb 1",
+            "-, normal 6, normal 6, normal 6, -, -, normal 4, normal 4, normal 4",
+            "-, normal 6, aroundbomb 1, normal 6, -, -, normal 4, normal 4, normal 4",
+            "-, normal 6, normal 6, normal 6, -, -, normal 4, normal 4, normal 4",
+            "-, -, -, -, -, -, -, crossbomb 1",
             "normal 2, normal 2, normal 2, bomb 1, normal 2"),
         .. After("block-firecracker", Bombs,
             "normal 3, normal 3, normal 3",
             "normal 5, normal 5, normal 5, normal 5, randombomb 1, normal 5", "normal 2"),
         .. After("block-allbomb", Bombs,
-            "normal 3, normal 3, normal 3, none 0, none 0, none 0, normal 5, normal 5, normal 5",
-            "normal 3, normal 3, normal 3, none 0, none 0, none 0, normal 5, normal 5, normal 5",
-            "normal 3, normal 3, normal 3, allbomb 1, none 0, none 0, normal 5, normal 5, normal 5",
+            "normal 3, normal 3, normal 3, -, -, -, normal 5, normal 5, normal 5",
+            "normal 3, normal 3, normal 3, -, -, -, normal 5, normal 5, normal 5",
+            "normal 3, normal 3, normal 3, allbomb 1, -, -, normal 5, normal 5, normal 5",
             "normal 6, normal 6, normal 6, normal 6, normal 6, normal 6, normal 6, normal 6, normal 6"),
         .. After("block-pays", game => game.RemoveBlocks.Where(block => block.TT != TileType.LOCK),
-            "coinadd 1, none 0, key 1, none 0, lock 3, lock 4", "none 0, none 0, none 0, none 0, none 0, chain 2"),
+            "coinadd 1, -, key 1, -, lock 3, lock 4", "-, -, -, -, -, chain 2"),
         new("block-shutters", stage =>
         {
             var game = Board(stage, "co 6, cc 6, fco 6, fcc 6, normal 20");
@@ -54,21 +54,10 @@ static class BlockScreens
             });
     }
 
-    /// Rows of tiles, the highest first, as "kind life".
     public static GameManager Board(Stage stage, params string[] rows)
     {
-        var tiles = rows.Reverse().SelectMany(row => row.Split(", ").Select(Tile).Concat(Enumerable.Repeat(Tile("none 0"), 9)).Take(9));
-        var game = PlayScreens.Play(stage, new()
-        {
-            tiles = [.. Enumerable.Repeat(Tile("none 0"), 27), .. tiles], height = rows.Length + 3, visibleHeight = 14, ballCount = 30,
-        });
+        var game = PlayScreens.Play(stage, LittleLevel.Parse(string.Join('/', rows), balls: 30, visibleHeight: 14, width: 9));
         stage.Until(() => !game.gameStart.Owner.Active);
         return game;
-    }
-
-    static TileData Tile(string text)
-    {
-        string[] words = text.Split(' ');
-        return new(Enum.Parse<TileType>(words[0], ignoreCase: true), int.Parse(words[1]), 0, 0);
     }
 }

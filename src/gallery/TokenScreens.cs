@@ -10,20 +10,23 @@ static class TokenScreens
         new("tokens", stage => BlockScreens.Board(stage,
             "rowhit 3, columnhit 12, moveup 1, balladd 1, balladd2 1, balladd3 1, booster 1, ballcopy 1, portalin 1",
             "portalout 1, go 6, gc 6, go 120, lock 5, lockdrop1 5, lockdrop2 5, lockdrop3 5, rot 12",
-            "none 0, none 0, none 0, none 0, rot 99", "txt 7, none 0, txt 120")),
-        .. Volley("token-lines", "normal 9, normal 9, normal 9, normal 9, columnhit 9, normal 9, normal 9, normal 9, normal 9",
-            "normal 9, normal 9, normal 9, none 0, normal 30", "none 0", "normal 9, normal 9, normal 9, normal 9, rowhit 9, normal 9, normal 9, normal 9, normal 9"),
-        .. Volley("token-gifts", "normal 9", "none 0, none 0, none 0, none 0, booster 1", "none 0", "none 0, none 0, none 0, none 0, balladd3 1"),
-        .. Volley("token-balls", "normal 9", "none 0", "none 0, none 0, none 0, none 0, moveup 1", "none 0, none 0, none 0, none 0, ballcopy 1"),
-        .. Volley("token-portal", "none 0, portalout 1, none 0, none 0, none 0, none 0, normal 9", "none 0", "none 0, none 0, none 0, none 0, portalin 1"),
-        .. Turns("closed", "go 6, gc 6, lock 5, lockdrop1 5, lockdrop2 5, lockdrop3 5, txt 20", "none 0"),
+            "-, -, -, -, rot 99", "txt 7, -, txt 120")),
+        .. Volley("token-lines",
+            "normal 9, normal 9, normal 9, normal 9, columnhit 9, normal 9, normal 9, normal 9, normal 9",
+            "normal 9, normal 9, normal 9, -, normal 30",
+            "-",
+            "normal 9, normal 9, normal 9, normal 9, rowhit 9, normal 9, normal 9, normal 9, normal 9"),
+        .. Volley("token-gifts", "normal 9", "-, -, -, -, booster 1", "-", "-, -, -, -, balladd3 1"),
+        .. Volley("token-balls", "normal 9", "-", "-, -, -, -, moveup 1", "-, -, -, -, ballcopy 1"),
+        .. Volley("token-portal", "-, portalout 1, -, -, -, -, normal 9", "-", "-, -, -, -, portalin 1"),
+        .. Turns("closed", "go 6, gc 6, lock 5, lockdrop1 5, lockdrop2 5, lockdrop3 5, txt 20", "-"),
     ];
 
     /// Balls fly straight up the middle: in the midst of it, and when the turn is over.
     static IEnumerable<GalleryScreen> Volley(string name, params string[] rows)
     {
-        foreach (double seconds in new[] { 0.25, 0.6, 1.2, 8 })
-            yield return new($"{name}-{seconds}", stage =>
+        foreach (var (when, seconds) in new[] { ("now", 0.25), ("soon", 0.6), ("later", 1.2), ("over", 8) })
+            yield return new($"{name}-{when}", stage =>
             {
                 var game = BlockScreens.Board(stage, rows);
                 game.ShootBall(game.EndPoint + Vector2.UnitY);
@@ -34,8 +37,8 @@ static class TokenScreens
     /// The rows come down and the locks open: while it happens, and afterwards.
     static IEnumerable<GalleryScreen> Turns(string name, params string[] rows)
     {
-        foreach (double seconds in new[] { 0.1, 0.25, 1 })
-            yield return new($"{name}-{seconds}", stage =>
+        foreach (var (when, seconds) in new[] { ("now", 0.1), ("soon", 0.25), ("over", 1) })
+            yield return new($"{name}-{when}", stage =>
             {
                 var game = BlockScreens.Board(stage, rows);
                 game.MoveBlocks();

@@ -21,7 +21,7 @@ public class BombTests
     [InlineData("bomb 5 / - / -, allbomb 9, -, -, normal 9", "")]
     [InlineData("bomb 5, txt 9, -", "")]
     [InlineData("bomb 5 / -, txt 9, -", "txt 9")]
-    public void Sweeps_cells(string before, string after)
+    public void SweepsCells(string before, string after)
     {
         var board = new TestBoard(before);
         Break(board.Get<BombBlock>());
@@ -34,7 +34,7 @@ public class BombTests
     [InlineData("randombomb 1, normal 9, co 9, bomb 9, columnbomb 9", "")]
     // What slides or can't be hit is no target.
     [InlineData("randombomb 1, normal 9 1, -, gc 9, infinityfixed 0", "NORMAL, GC, INFINITYFIXED")]
-    public void A_firecracker_hits_five_at_most(string rows, string left)
+    public void AFirecrackerHitsFiveAtMost(string rows, string left)
     {
         var board = new TestBoard(rows);
         Break(board.Get<RandomBombBlock>());
@@ -44,7 +44,7 @@ public class BombTests
     }
 
     [Fact]
-    public void The_turn_waits_for_the_last_firecracker()
+    public void TheTurnWaitsForTheLastFirecracker()
     {
         var board = new TestBoard("randombomb 1, randombomb 1, -");
         var crackers = board.Game.RemoveBlocks.ToArray();
@@ -59,7 +59,7 @@ public class BombTests
     }
 
     [Fact]
-    public void Rockets_dont_reach_the_next_level()
+    public void RocketsDontReachTheNextLevel()
     {
         var board = new TestBoard("randombomb 1, normal 9, normal 9");
         Break(board.Get<RandomBombBlock>());
@@ -72,7 +72,7 @@ public class BombTests
     }
 
     [Fact]
-    public void The_large_bomb_clears_the_level_and_calls_the_balls_back()
+    public void TheLargeBombClearsTheLevelAndCallsTheBallsBack()
     {
         string row = "normal 9, lock 9, randombomb 9, bomb 9, chain 9, fcc 9, key 9 / ";
         var board = new TestBoard($"{row}{row}{row}{row}- / - / -, -, allbomb 1, -, -, -, infinityfixed 0", balls: 30, visibleHeight: 8);

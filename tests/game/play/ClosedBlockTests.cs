@@ -14,7 +14,8 @@ public class ClosedBlockTests
     // Also where something holds it up.
     [InlineData("lockdrop2 9 / infinityfixed 0", "lockdrop2 9x / infinityfixed 0x", "lockdrop2 9 / infinityfixed 0x")]
     // It comes into view as it was.
-    [InlineData("gc 9 / - / - / - / - / lock 9", "gc 9x / - / - / - / - / lock 9x", "gc 9x / - / - / - / - / lock 9x", "go 9 / - / - / - / - / lock 9x")]
+    [InlineData("gc 9 / - / - / - / - / lock 9", "gc 9x / - / - / - / - / lock 9x", "gc 9x / - / - / - / - / lock 9x",
+        "go 9 / - / - / - / - / lock 9x")]
     [InlineData("lockdrop1 9 / - / - / - / - / lock 9", "lockdrop1 9x / - / - / - / - / lock 9x", "lockdrop1 9x / - / - / - / - / lock 9x",
         "lockdrop1 9 / - / - / - / - / lock 9x")]
     public void ChangesWheneverTheRowsComeDown(string block, params string[] turns)
@@ -57,6 +58,14 @@ public class ClosedBlockTests
         board.Play();
         board.Play();
         Assert.Equal("go 7", board.Rows);
+        board.Game.Release();
+        board.Stage.Frames();
+
+        // The next level's ghost is built of the same object.
+        board.Game.Init(board.Game.currentLevelData!);
+        board.Stage.Seconds(1.5);
+        Assert.Equal("gc 9x", board.Rows);
+        Assert.Equal(255, board.Get<GhostBlock>().Cover!.Get<Picture>() is { IsOn: true } ghost ? ghost.Color.Alpha : 0);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public class SpecialBlockTests
     [InlineData("fcc 9", "9 in row 3", "8 in row 3", "8 in row 3")]
     [InlineData("key 9", "8 in row 2", "7 in row 1")]
     [InlineData("coinadd 9", "8 in row 2", "7 in row 1")]
-    public void Is_struck_and_comes_down(string tile, params string[] turns)
+    public void IsStruckAndComesDown(string tile, params string[] turns)
     {
         var board = new TestBoard($"normal 99, {tile}, normal 99");
         var block = board.Game.Blocks[10]!;
@@ -31,7 +31,7 @@ public class SpecialBlockTests
     [InlineData("chain 9", 9)]
     [InlineData("cc 9", 9)]
     [InlineData("infinityfixed 9", 9)]
-    public void A_laser_ball_strikes_the_row_only_through_what_it_hurts(string tile, int neighbour)
+    public void ALaserBallStrikesTheRowOnlyThroughWhatItHurts(string tile, int neighbour)
     {
         var board = new TestBoard($"normal 9, {tile}, -");
         board.Game.BallList[0].SetBallType(BallType.LASER);
@@ -46,7 +46,7 @@ public class SpecialBlockTests
     [InlineData("fcc 9", "")]
     [InlineData("chain 9", "chain 9")]
     [InlineData("normal 9", "normal 9")]
-    public void What_is_pushed_out_of_view_comes_down_again_or_is_gone(string tile, string left)
+    public void WhatIsPushedOutOfViewComesDownAgainOrIsGone(string tile, string left)
     {
         var board = new TestBoard(tile, visibleHeight: 4);
         board.Game.MoveLineUp(2);
@@ -56,7 +56,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void A_large_bomb_that_cant_come_down_goes_on_sliding()
+    public void ALargeBombThatCantComeDownGoesOnSliding()
     {
         var board = new TestBoard("allbomb 9 2, -, -, -, - / fixed 9, fixed 9, fixed 9, fixed 9, fixed 9");
         var bomb = board.Get<AllBlock>();
@@ -68,7 +68,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void A_key_opens_all_locks()
+    public void AKeyOpensAllLocks()
     {
         var board = new TestBoard("lock 9, lock 9, lock 9 / -, key 1, -", visibleHeight: 4);
         Assert.Contains("lock 9x, lock 9x, lock 9x", board.Rows);
@@ -77,7 +77,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void A_coin_block_pays_once_in_a_level()
+    public void ACoinBlockPaysOnceInALevel()
     {
         var record = Root.Data.gameData.record;
         record.coinAddBlockIndex.Clear();
@@ -107,7 +107,7 @@ public class SpecialBlockTests
     [InlineData("normal 9, crossbomb 1, columnbomb 9 / -, -, normal 9")]
     [InlineData("normal 9, randombomb 1, fixed 9")]
     [InlineData("fco 9, co 1, fcc 9")]
-    public void Comes_back_with_undo(string rows)
+    public void ComesBackWithUndo(string rows)
     {
         var board = new TestBoard(rows);
         string before = board.Rows;
@@ -127,7 +127,7 @@ public class SpecialBlockTests
     }
 
     [Fact]
-    public void Nothing_that_flashes_up_stays()
+    public void NothingThatFlashesUpStays()
     {
         var board = new TestBoard(
             "coinadd 1, key 1, chain 1, bomb 1, columnbomb 1, aroundbomb 1 / lock 1, randombomb 1, co 1 / - / - / allbomb 1, normal 1");

@@ -3,37 +3,18 @@ using System.Numerics;
 namespace Zephra.Game.Tests;
 
 /// A little level and its only ball, which flies straight up through the middle column when nothing else is said.
-/// Rows are written from the top with slashes between them, their tiles with commas: kind, life, and if need be the cells that it slides
-/// and the way that it turns. An empty cell is "-".
 sealed class TestBoard
 {
-    const int RowsBelow = 3;
-
     public Stage Stage { get; } = new();
     public GameManager Game { get; }
 
     public TestBoard(string rows, int balls = 1, int visibleHeight = 12)
     {
         Startup.Register();
-        string[][] tiles = [.. rows.Split('/').Reverse().Select(row => row.Split(',', StringSplitOptions.TrimEntries))];
-        int width = tiles.Max(row => row.Length);
-        var level = new LevelData { key = "board", width = width, height = RowsBelow + tiles.Length, visibleHeight = visibleHeight, ballCount = balls };
-        for (int i = 0; i < width * level.height; i++)
-        {
-            var row = i < RowsBelow * width ? [] : tiles[i / width - RowsBelow];
-            level.tiles.Add(i % width < row.Length ? Tile(row[i % width]) : new(TileType.NONE, 0, 0, 0));
-        }
-        Game = PlayScreens.Play(Stage, level);
+        Game = PlayScreens.Play(Stage, LittleLevel.Parse(rows, balls, visibleHeight));
     }
 
-    static TileData Tile(string text)
-    {
-        if (text.Split(' ') is not [var kind, .. var rest] || kind == "-") return new(TileType.NONE, 0, 0, 0);
-        int[] numbers = [.. rest.Select(int.Parse), 0, 0];
-        return new(Enum.Parse<TileType>(kind, ignoreCase: true), numbers[0], numbers[1], numbers[2]);
-    }
-
-    /// What is left, from its highest row down to its lowest. What can't be hurt now has an "x" behind it.
+    /// What is left, written like the level, from its highest row down to its lowest. What can't be hurt now has an "x" behind it.
     public string Rows
     {
         get

@@ -45,7 +45,8 @@ public class TokenTests
         {
             board.Shoot();
             board.Stage.Until(() => board.Game.copyBallCount == 3);
-            Assert.All(World.All<Ball>().Where(ball => ball.IsCopyBall), ball => Assert.Equal(Board.BallSpeed, ball.Velocity.Length(), 0.001));
+            foreach (var ball in World.All<Ball>())
+                if (ball.IsCopyBall) Assert.Equal(Board.BallSpeed, ball.Velocity.Length(), 0.001);
             board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
             Assert.Equal((0, 3), (board.Game.copyBallCount, board.Game.BallList.Count));
         }

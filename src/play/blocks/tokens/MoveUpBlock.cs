@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Throws every other ball upwards.
+/// Throws about half of the balls upwards.
 public sealed class MoveUpBlock : TokenBlock
 {
     protected override string SpriteName => "item_moveup";

@@ -37,9 +37,9 @@ public sealed class PortalBlock : TokenBlock
         return null;
     }
 
-    protected override void Vanish()
+    public override void MoveDown()
     {
-        base.Vanish();
-        FindPair()?.Vanish();
+        base.MoveDown();
+        if (IsRemove) FindPair()?.Vanish();
     }
 }

@@ -55,7 +55,7 @@ public abstract class TokenBlock : CBlock
     }
 
     /// Leaves without points.
-    protected virtual void Vanish()
+    protected void Vanish()
     {
         life = 0;
         IsRemove = true;

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zephra;
 
 /// Solid in one volley, and a shadow that balls fly through in the next.
@@ -13,6 +15,8 @@ public sealed class GhostBlock : BoxBlock
     public override void SetInfo()
     {
         isBooster = false;
+        Tween.Kill(Ghost);
+        Ghost.Color = SKColors.White;
         Ghost.Enabled = true;
         ChangeInfoPerTurn(TT == TileType.GO ? 1 : 0);
         Tween.Complete(Picture);

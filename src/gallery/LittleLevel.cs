@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// Levels written as text, to look at and to test on.
+static class LittleLevel
+{
+    const int RowsBelow = 3;
+
+    /// Rows come from the top with slashes between them, their tiles with commas: kind, life, and if need be the cells that it slides and
+    /// the way that it turns. An empty cell is "-". The level is at least as wide as its longest row.
+    public static LevelData Parse(string rows, int balls, int visibleHeight, int width = 1)
+    {
+        string[][] tiles = [.. rows.Split('/').Reverse().Select(row => row.Split(',', StringSplitOptions.TrimEntries))];
+        width = Math.Max(width, tiles.Max(row => row.Length));
+        return new()
+        {
+            key = "little", width = width, height = RowsBelow + tiles.Length, visibleHeight = visibleHeight, ballCount = balls,
+            tiles =
+            [
+                .. Enumerable.Repeat("-", RowsBelow * width).Select(Tile),
+                .. tiles.SelectMany(row => row.Concat(Enumerable.Repeat("-", width - row.Length))).Select(Tile),
+            ],
+        };
+    }
+
+    static TileData Tile(string text)
+    {
+        if (text.Split(' ') is not [var kind, .. var rest] || kind is "" or "-") return new(TileType.NONE, 0, 0, 0);
+        int[] numbers = [.. rest.Select(int.Parse), 0, 0];
+        return new(Enum.Parse<TileType>(kind, ignoreCase: true), numbers[0], numbers[1], numbers[2]);
+    }
+}
