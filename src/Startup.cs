@@ -10,6 +10,7 @@ public static class Startup
         World.Keep(new("Pool") { new Pool() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
         PopupTemplates.Register();
+        Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Scenes.Add("play", PlayField.Build);
     }

@@ -26,6 +26,7 @@ public static class Gallery
         .. PlayScreens.All,
         .. BlockScreens.All,
         .. TokenScreens.All,
+        .. ServiceScreens.All,
     ];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);

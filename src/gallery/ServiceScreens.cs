@@ -1,0 +1,19 @@
+namespace Zephra;
+
+/// Rubies, videos and consents.
+static class ServiceScreens
+{
+    public static readonly GalleryScreen[] All =
+    [
+        new("coins-fly", stage =>
+        {
+            Gallery.Sky();
+            var screen = Canvas.Screen("screen", 1);
+            var bar = new CoinBar(screen.Counter("icon_ruby", 436, 28, plusTapped: _ => { }));
+            screen.SetParent(null);
+            Wallet.LoadFromJson("""["coin", 1250]""");
+            bar.DrawCoinWithEffect(new(0, -1)).Forget();
+            stage.Seconds(0.85);
+        }),
+    ];
+}

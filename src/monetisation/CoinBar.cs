@@ -1,0 +1,70 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// The player's coins on a screen. It follows the wallet only when it's told, so that coins can arrive one by one.
+public sealed class CoinBar : Component
+{
+    const float Interval = 0.2f, RestSeconds = 0.5f;
+
+    readonly Label textCoin;
+    readonly SceneObject tsIcon;
+
+    /// Drawn last.
+    int coinCount;
+
+    /// Takes over a counter that is on its screen already.
+    public CoinBar(Label counter)
+    {
+        textCoin = counter;
+        var pill = counter.Owner.Parent!;
+        tsIcon = pill.Find("icon_ruby")!;
+        plusIcon = pill.Find("btnPlus");
+        pill.Add(this);
+    }
+
+    /// Leads to the shop.
+    public SceneObject? plusIcon { get; }
+
+    static event Action? onCoinChange;
+
+    protected override void OnEnabled()
+    {
+        onCoinChange += Init;
+        Init();
+    }
+
+    protected override void OnDisabled() => onCoinChange -= Init;
+
+    public void Init() => textCoin.SetNumber(coinCount = Wallet.GetItemCount("coin"));
+
+    public static void DrawAllCoinInstantly() => onCoinChange?.Invoke();
+
+    /// Coins that the wallet has already fly here from a place in the world. Ends a moment after the last one has landed.
+    public async Task DrawCoinWithEffect(Vector2 startPos, int flyingRubyCount = 5)
+    {
+        using var _ = ScreenMultiLock.Lock();
+        int before = coinCount, each = (int)MathF.Floor((Wallet.GetItemCount("coin") - before) / (float)Math.Max(1, flyingRubyCount));
+        var last = Task.CompletedTask;
+        for (int i = 1; i <= flyingRubyCount; i++) last = Receive(startPos, (i - 1) * Interval, before + i * each);
+        await last;
+        DrawAllCoinInstantly();
+        await After.Seconds(RestSeconds);
+    }
+
+    async Task Receive(Vector2 startPos, float delay, int count)
+    {
+        await Pool.GetItem<RubyItem>("RubyItem").StartMove(startPos, tsIcon.WorldPosition, delay);
+        if (IsDestroyed) return;
+        textCoin.SetNumber(count);
+        Bounce();
+    }
+
+    /// A coin has landed.
+    public void Bounce()
+    {
+        Tween.Kill("CoinAni");
+        Owner.Scale = Vector2.One;
+        Owner.PunchScale(-0.15f, 0.2f).Id("CoinAni");
+    }
+}

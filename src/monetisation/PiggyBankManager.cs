@@ -1,0 +1,16 @@
+namespace Zephra;
+
+/// Stars that save up coins to buy. It isn't open yet.
+public static class PiggyBankManager
+{
+    public static bool CanShow => false;
+
+    /// Of the last clear.
+    public static int PiggyStarCount { get; set; }
+
+    /// True the first time that it's asked after the opening.
+    public static bool IsFirstArrivalLevel() => false;
+
+    /// Offers what was saved up at the next visit of the lobby.
+    public static void SetLeavePlayPage() { }
+}

@@ -1,0 +1,47 @@
+namespace Zephra.Game.Tests;
+
+public class CoinBarTests
+{
+    readonly Stage stage;
+    readonly Label counter;
+    readonly CoinBar bar;
+
+    public CoinBarTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        Wallet.LoadFromJson("""["coin", 50]""");
+        var screen = Canvas.Screen("screen", 0);
+        counter = screen.Counter("icon_ruby", 436, 32);
+        bar = new(counter);
+        screen.SetParent(null);
+    }
+
+    [Theory]
+    [InlineData(100, "70")]
+    [InlineData(3, "50")]
+    public void CoinsAreCountedAsTheyLand(int gain, string afterTheFirst)
+    {
+        Wallet.Gain("coin", gain);
+        Assert.Equal("50", counter.Text);
+        var flight = bar.DrawCoinWithEffect(default);
+        stage.Seconds(0.6);
+        Assert.Equal(afterTheFirst, counter.Text);
+        Assert.True(ScreenMultiLock.IsLock);
+        stage.Until(flight);
+        Assert.Equal($"{50 + gain}", counter.Text);
+        Assert.False(ScreenMultiLock.IsLock);
+    }
+
+    /// A screen may go while coins fly to it.
+    [Fact]
+    public void AFlightToALostBarStillGivesTheScreenBack()
+    {
+        Wallet.Gain("coin", 10);
+        var flight = bar.DrawCoinWithEffect(default);
+        bar.Owner.Destroy();
+        stage.Until(flight);
+        Assert.False(ScreenMultiLock.IsLock);
+    }
+}
