@@ -162,8 +162,8 @@ public static class Renderer
         int next = layers.Count - 1;
         for (; next >= 0 && layers[next].Order >= 0; next--)
             if (Hit(layers[next], place) is { } found) return found;
-        foreach (var root in World.Roots.Reverse())
-            if (Hit(root, place) is { } found) return found;
+        for (int i = World.Roots.Length - 1; i >= 0; i--)
+            if (Hit(World.Roots[i], place) is { } found) return found;
         for (; next >= 0; next--)
             if (Hit(layers[next], place) is { } found) return found;
         return null;

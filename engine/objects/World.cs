@@ -3,21 +3,19 @@ namespace Zephra.Engine;
 /// Everything that is there: the current scene and what survives a change of scene. One per process.
 public static class World
 {
-    static readonly SceneObject kept = new("Kept") { IsRoot = true, IsLive = true };
+    /// What survives, then the current scene. An array, since every frame goes through it.
+    internal static SceneObject[] Roots { get; } = [NewScene("Kept"), NewScene("")];
 
     /// The current scene's root.
-    public static SceneObject Scene { get; private set; } = NewScene("");
+    public static SceneObject Scene { get => Roots[1]; private set => Roots[1] = value; }
 
     /// While destroyed objects hear their last hooks.
     public static bool IsClearing => Lifecycle.IsEnding;
 
-    /// Scene and survivors.
-    internal static IEnumerable<SceneObject> Roots => [kept, Scene];
-
     static SceneObject NewScene(string name) => new(name) { IsRoot = true, IsLive = true };
 
     /// Takes an object out of its scene, so that changes of scene leave it alone.
-    public static void Keep(SceneObject o) => o.SetParent(kept, keepWorldPlace: true);
+    public static void Keep(SceneObject o) => o.SetParent(Roots[0], keepWorldPlace: true);
 
     /// After a Reset, for whoever remembers objects outside of the world.
     public static event Action? Emptied;
