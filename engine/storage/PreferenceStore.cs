@@ -67,6 +67,12 @@ public sealed class PreferenceStore
         }
     }
 
+    /// What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.
+    public void Together(Action write)
+    {
+        lock (values) write();
+    }
+
     /// Everything written so far reaches the disk within half a second. Costs next to nothing.
     public void Save()
     {

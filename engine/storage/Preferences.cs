@@ -25,6 +25,9 @@ public static class Preferences
     public static void Delete(string key) => store.Delete(key);
     public static void DeleteAll() => store.DeleteAll();
 
+    /// What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.
+    public static void Together(Action write) => store.Together(write);
+
     public static void Save() => store.Save();
     public static void Flush() => store.Flush();
 }

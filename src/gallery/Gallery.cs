@@ -27,6 +27,7 @@ public static class Gallery
         .. BlockScreens.All,
         .. TokenScreens.All,
         .. ServiceScreens.All,
+        .. PlayFlowScreens.All,
     ];
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A component that exists once and outlives its scene.
+/// A component that exists once and outlives its scene, unless it's a part of something larger.
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     static T? instance;
@@ -35,7 +35,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
             return;
         }
         instance = (T)this;
-        World.Keep(Owner);
+        if (Owner.Parent == null) World.Keep(Owner);
         Init();
     }
 

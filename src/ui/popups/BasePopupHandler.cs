@@ -6,6 +6,9 @@ public abstract class BasePopupHandler : PopupHandler
     /// Whether the next show starts from the template again. Popups that a scene brings along always stay.
     protected abstract bool IsDestroyAfterClose { get; }
 
+    /// It's on top, at rest and not locked: its buttons and the back key may act.
+    protected bool CanPress => !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock;
+
     /// Closes the top popup, so only that one calls it.
     protected virtual void ClosePopup(object? param = null) => PopupManager.Close(param, IsDestroyAfterClose);
 }

@@ -57,6 +57,21 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
+    public async Task WhatIsWrittenTogetherReachesTheDiskTogether()
+    {
+        var save = Task.CompletedTask;
+        store.Together(() =>
+        {
+            store.SetInt("cleared levels", 1);
+            save = Task.Run(store.Flush);
+            Thread.Sleep(50);
+            store.SetInt("coins", 40);
+        });
+        await save;
+        Assert.Equal(40, new PreferenceStore(folder).GetInt("coins"));
+    }
+
+    [Fact]
     public async Task ASaveReachesTheDiskByItselfWithWhatWasWrittenAround()
     {
         store.SetInt("before", 1);

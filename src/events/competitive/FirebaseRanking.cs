@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// The players that compete in the star league. Nobody does yet.
+public static class FirebaseRanking
+{
+    public static void WriteScore(int score) { }
+}

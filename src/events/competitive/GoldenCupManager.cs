@@ -1,0 +1,16 @@
+namespace Zephra;
+
+/// The league in which players climb from level to level. None is open yet.
+public static class GoldenCupManager
+{
+    public static bool IsFinished => false;
+
+    public static int GetSeasonNumber() => 0;
+
+    /// From 0.
+    public static int GetCurrentRoundIndex() => 0;
+
+    public static LevelData? GetCurrentLevelData() => null;
+
+    public static void LevelClear() { }
+}

@@ -1,0 +1,14 @@
+namespace Zephra;
+
+public enum EVENT_TYPE { NONE = -1, VALENTINE, EASTER, MOTHERSDAY, FIREWORKS, SUMMER, HALLOWEEN, THANKSGIVINGDAY, CHRISTMAS }
+
+/// The yearly events. None is running yet.
+public static class EventManager
+{
+    public static EVENT_TYPE GetEventType() => EVENT_TYPE.NONE;
+
+    /// The levels of an event, of the running one unless told.
+    public static PackData? GetEventLevels(EVENT_TYPE type = EVENT_TYPE.NONE) => null;
+
+    public static bool IsEventGameMode(GAME_MODE mode) => mode is > GAME_MODE.NORMAL and < GAME_MODE.EXTREMELEVEL or GAME_MODE.FIREWORKS;
+}

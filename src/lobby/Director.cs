@@ -1,0 +1,22 @@
+namespace Zephra;
+
+/// Begins the main scene and opens its first page.
+public sealed class Director : Component
+{
+    /// The player's stars in all main levels.
+    public static int totalStarCount { get; set; }
+
+    public static SceneObject Build() => new("play")
+    {
+        new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,
+    };
+
+    protected override void OnFirstFrame()
+    {
+        CalculateTotalStarCount();
+        if (Root.Data.pack.levelRecords[0].record.isClear) PageManager.Change(nameof(MainPage));
+        else PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[0], GAME_MODE.NORMAL));
+    }
+
+    public static void CalculateTotalStarCount() => totalStarCount = Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
+}

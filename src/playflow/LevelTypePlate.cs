@@ -1,0 +1,34 @@
+namespace Zephra;
+
+/// Hangs from a popup's ribbon and names the kind of its level, where that isn't an ordinary one.
+public sealed class LevelTypePlate : Component
+{
+    const float Width = 140, Height = 48;
+
+    readonly Picture face, badge;
+    readonly Label text;
+
+    /// On a popup's body, so far below its upper edge.
+    public LevelTypePlate(SceneObject body, float y)
+    {
+        var plate = body.Panel("btn_red_s", (Canvas.Width - Width) / 2, y, Width, Height);
+        plate.Add(this);
+        face = Get<Picture>()!;
+        plate.Add(new Row(8) { FitWidth = true, MinSize = new(Width, Height), Padding = new(21, 7, 21, 13) });
+        badge = plate.Picture("badge_hard", 0, 0, 28, 28);
+        text = plate.Text("", 0, 0, 0, 28, 23);
+        text.Owner.Add(new FitText());
+    }
+
+    /// Shows nothing without a title.
+    public void Show(string title, string faceSprite, string? badgeSprite, Tone tone)
+    {
+        Owner.Active = title != "";
+        if (!Owner.Active) return;
+        face.Name = faceSprite;
+        badge.Name = badgeSprite;
+        badge.Owner.Active = badgeSprite != null;
+        text.Style = tone.Letters(23);
+        text.Text = LocalizationHelper.GetString(title);
+    }
+}

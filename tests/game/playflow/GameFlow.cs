@@ -1,0 +1,49 @@
+namespace Zephra.Game.Tests;
+
+/// The whole game from its start, for a player who has cleared so many levels.
+sealed class GameFlow
+{
+    public Stage Stage { get; } = new();
+
+    public GameFlow(int cleared = 0)
+    {
+        Preferences.DeleteAll();
+        Root.Reload();
+        for (int i = 0; i < cleared; i++)
+        {
+            var level = Root.Data.pack.levelRecords[i];
+            level.record.isClear = true;
+            level.SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = cleared;
+        Root.Data.gameData.SaveContext();
+        Startup.Start();
+        Stage.Frames(3);
+    }
+
+    public static GameManager Game => GameManager.Instance;
+    public static string? Page => PageManager.CurrentPage?.GetName();
+    public static string? Popup => PopupManager.CurrentPopup?.GetName();
+
+    /// Into a main level, from 0.
+    public void Enter(int level, GAME_MODE mode = GAME_MODE.NORMAL)
+    {
+        if (Page != nameof(PlayPage) || Game.currentLevelIndex != level)
+            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[level], mode));
+        Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+    }
+
+    /// The player breaks all that's left, or lets a block come down.
+    public void End(bool isClear)
+    {
+        if (isClear)
+            foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+        else
+            while (!Game.RemoveBlocks.Exists(block => block.Height <= GameManager.GAMEOVER_HEIGHT)) Game.MoveBlocks();
+        Game.CheckGameState(0);
+    }
+
+    public void Await(string? popup) => Stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
+
+    public void Tap(string button) => Stage.Tap(button);
+}
