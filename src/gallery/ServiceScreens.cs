@@ -15,5 +15,11 @@ static class ServiceScreens
             bar.DrawCoinWithEffect(new(0, -1)).Forget();
             stage.Seconds(0.85);
         }),
+        new("video", stage =>
+        {
+            Gallery.Sky();
+            AdManager.ShowVideo("gallery", _ => { });
+            stage.Seconds(2.5);
+        }),
     ];
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// An advertisement that players watch for a reward: whatever can show one.
+/// Whatever can show an advertisement that players watch for a reward. It covers the game until it ends.
 public abstract class Video
 {
     /// Only COMPLETE_SHOW earns the reward.
@@ -9,5 +9,5 @@ public abstract class Video
     public abstract bool IsLoaded { get; }
 
     /// The zone says what for.
-    public abstract void Show(string zone, Action<Result> onClosed);
+    public abstract Task<Result> Show(string zone);
 }

@@ -11,5 +11,6 @@ static class PopupTemplates
         Add<ConnectedFailPopup>();
         Add<CommonTwoButtonPopup>();
         Add<InputNamePopup>();
+        Add<AdPopup>();
     }
 }
