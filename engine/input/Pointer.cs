@@ -208,7 +208,7 @@ public static class Pointer
     /// Finds what the pointer is over now, and tells those it came to or left.
     static void Look()
     {
-        Over = Renderer.ObjectAt(Position);
+        Over = Position == nowhere ? null : Renderer.ObjectAt(Position);
         under.Clear();
         for (var at = Over; at != null; at = at.Parent)
             foreach (var component in at.Components)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zephra;
 
 /// One ball of the volley.
-public sealed class Ball : Component, IStep, ICollisionListener
+public sealed class Ball : Component, ICollisionListener
 {
     /// A ball that has bounced more often than this is looked at: does it shuttle between two walls?
     const int ContactsToCheck = 5;
@@ -148,17 +148,16 @@ public sealed class Ball : Component, IStep, ICollisionListener
     void ICollisionListener.OnContact(in Meeting meeting)
     {
         if (!IsMove) return;
-        nothingCollisionCount++;
+        if (++nothingCollisionCount > ContactsToCheck) KeepFromShuttling();
         if (Type != BallType.TRIOBALL) return;
         Type = BallType.TRIOBALL_PIECE;
         SetSprite();
         Game.CreateTrioBallPiece(this);
     }
 
-    /// Keeps the ball from shuttling between two walls for ever.
-    public void OnStep()
+    /// Between two walls it would fly for ever.
+    void KeepFromShuttling()
     {
-        if (!IsMove || body.IsHeld || nothingCollisionCount <= ContactsToCheck) return;
         nothingCollisionCount = 0;
         var way = Velocity;
         if (Math.Abs(way.X) < Straight) way.X = way.Y * Slant;

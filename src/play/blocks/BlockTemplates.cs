@@ -110,7 +110,7 @@ static class BlockTemplates
         var plate = Cover("brick_text_plate");
         plate.Scale = new(0.8f);
         bricks.Add(plate);
-        var made = new SceneObject("TxTBlock", size.X, size.Y) { bricks, NumberOf(block), block.Collider, block };
+        var made = new SceneObject("TxTBlock", size.X, size.Y) { bricks, NumberOf(block), block.Collider, block.Motion, block };
         made.Pivot = new Vector2(0.5f) - cell / 2 / size;
         return made;
     }
@@ -131,6 +131,7 @@ static class BlockTemplates
         if (block.TextLife != null) made.Add(NumberOf(block));
         if (block.Cover != null) made.Add(block.Cover);
         made.Add(block.Collider);
+        made.Add(block.Motion);
         made.Add(block);
         return made;
     }

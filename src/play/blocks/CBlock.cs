@@ -4,13 +4,10 @@ using SkiaSharp;
 namespace Zephra;
 
 /// A brick of the board. The kinds override what they do differently.
-public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
+public abstract class CBlock : Component, IFrame, ICollisionListener
 {
     protected const float ShowSeconds = 0.5f;
     const float RowMoveSeconds = 0.5f;
-
-    /// A sliding block takes this long from cell to cell.
-    const float SlideSecondsPerCell = 0.7f;
 
     const float FlashSeconds = 0.05f;
 
@@ -23,16 +20,18 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     protected static GameManager Game => GameManager.Instance;
 
     protected int life, x, height;
-    double slideTime;
-    bool isAnimPaused;
+    Tween? changingRow;
     Picture? flash;
     float flashLeft;
+
+    protected CBlock() => Motion = new(this);
 
     // ---- What it is made of ----
 
     public Picture Picture { get; } = new("obj_brick_1") { TakesPointer = false };
     public Label? TextLife { get; init; } = BlockTemplates.Number();
     public Collider Collider { get; init; } = BlockTemplates.Brick();
+    public BlockMotion Motion { get; }
 
     /// Over the brick: the flash of a hit, the flash of a power ball's hit, the mark of a firecracker.
     public Picture[] DamagePictures { get; init; } = BlockTemplates.Damage();
@@ -67,7 +66,7 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     public int RotDir { get; protected set; }
 
     /// Degrees in a physics step.
-    protected virtual float TurnPerStep => 3;
+    public virtual float TurnPerStep => 3;
 
     /// The colour step last shown, 1 to 6; 0 before the first.
     public int BgIndex { get; private set; }
@@ -119,13 +118,12 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
         BaseHeight = baseHeight;
         this.height = height;
         BgIndex = 0;
-        slideTime = 0;
-        isAnimPaused = false;
         Owner.Name = $"{x}/{baseHeight}";
         Owner.Rotation = 0;
         if (TextLife != null) TextLife.Owner.Rotation = 0;
         Picture.Color = SKColors.White;
         Collider.Layer = Layer;
+        Motion.Begin();
         InitDamageSprite();
         if (height < Game.VisibleHeight) Show();
         else Hide();
@@ -397,54 +395,36 @@ public abstract class CBlock : Component, IFrame, IStep, ICollisionListener
     }
 
     void MoveAnimation() =>
-        Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).Id(this);
+        changingRow = Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).Id(this);
+
+    public bool IsChangingRow => changingRow is { HasEnded: false };
 
     // ---- Motion ----
 
-    public void OnStep()
+    /// A sliding block comes to another column.
+    public void SlideOver(int column)
     {
-        if (!HasAnim || isAnimPaused || IsRemove || height >= Game.VisibleHeight || Tween.IsActive(this)) return;
-        if (HasMoveRange) Slide();
-        if (HasRotationDir) Turn();
-        Collider.Follow();
-    }
-
-    /// There and back, at the same pace.
-    void Slide()
-    {
-        slideTime += Clock.Step / SlideSecondsPerCell;
-        int range = Math.Abs(MoveRange);
-        float way = (float)(slideTime % (2 * range));
-        if (way > range) way = 2 * range - way;
-        Owner.X = Game.ColumnPlace(BaseX + way * Math.Sign(MoveRange));
-        int column = BaseX + (int)MathF.Round(way) * Math.Sign(MoveRange);
         if (column == x && Game.GetSlot(x, height)?.MoveBlock == this) return;
         LeaveCells();
         x = column;
         if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
     }
 
-    void Turn()
-    {
-        Owner.Rotation -= RotDir * TurnPerStep;
-        if (TextLife != null) TextLife.Owner.Rotation = -Owner.Rotation;
-    }
-
     public void PlayAnimation()
     {
-        isAnimPaused = false;
+        Motion.Enabled = HasAnim;
         Tween.Play(this);
     }
 
     public void PauseAnimation()
     {
-        isAnimPaused = true;
+        Motion.Enabled = false;
         Tween.Pause(this);
     }
 
     public void KillAnimation()
     {
-        isAnimPaused = true;
+        Motion.Enabled = false;
         Tween.Kill(this);
     }
 

@@ -8,7 +8,7 @@ public sealed class PortalBlock : TokenBlock
     protected override string SpriteName => TT == TileType.PORTALIN ? "item_in" : "item_out";
 
     /// Once round in 2 s.
-    protected override float TurnPerStep => 3.6f;
+    public override float TurnPerStep => 3.6f;
 
     public override void SetInfo(TileData tile)
     {
