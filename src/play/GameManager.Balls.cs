@@ -240,17 +240,21 @@ public sealed partial class GameManager
         EndTurnIfAllBack();
     }
 
+    /// Every ball has left and come back.
+    public bool IsVolleyBack => moveballCount < 1 && copyBallCount < 1 && moveBallTask == null;
+
     void EndTurnIfAllBack()
     {
         bool isEnding = stopBallTask is { IsDone: false };
-        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null && !isEnding) stopBallTask = Run(CoStopBall());
+        if (IsVolleyBack && !isEnding) stopBallTask = Run(CoStopBall());
     }
 
     /// Calls every ball back; the launch point stays where it is.
     public void StopAllBall()
     {
-        if (moveballCount < 1 && copyBallCount < 1 && moveBallTask == null) return;
-        if (state != STATE.UNDO) State = STATE.STOPBALL;
+        bool isUndo = state == STATE.UNDO;
+        if (IsVolleyBack && !isUndo) return;
+        if (!isUndo) State = STATE.STOPBALL;
         HasEndPoint = true;
         stopBallHandler.Stop();
         moveBallTask?.Stop();

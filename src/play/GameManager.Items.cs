@@ -38,7 +38,7 @@ public sealed partial class GameManager
     }
 
     /// Takes the volley back: the board is as it was at the shot.
-    internal void UndoVolley()
+    public void UndoVolley()
     {
         State = STATE.UNDO;
         turnCount--;
@@ -50,7 +50,7 @@ public sealed partial class GameManager
             if (block is not { PrevLife: > 0 }) continue;
             if (block.IsRemove)
             {
-                block.SetTransparent(false);
+                if (block.Height < VisibleHeight) block.SetTransparent(false);
                 block.PlayAnimation();
                 brokenBlocks.Remove(block);
             }

@@ -164,6 +164,7 @@ public sealed class ScoreHandler : Component, IFrame
     {
         if (IsClassicMode) return;
         CurrentScore = prevScore;
+        RemoveBlockCount = 0;
         progress.Label.SetNumber(CurrentScore);
         starCount = StarsFor(CurrentScore);
         progress.Rate = prevFillAmount;

@@ -26,7 +26,7 @@ public sealed class AllBlock : CBlock
         Game.HoldTurn(CoRemoveAllBlock());
     }
 
-    /// In any order, a few in each frame, while the balls are called back.
+    /// In any order, a few in each frame, while the balls are called back. Undo ends it.
     static IEnumerator<Wait> CoRemoveAllBlock()
     {
         Game.StopAllBall();
@@ -36,11 +36,12 @@ public sealed class AllBlock : CBlock
         for (int i = 0; i < left.Length; i++)
         {
             if (i % BlocksInOneFrame == BlocksInOneFrame - 1) yield return Wait.EndOfFrame;
+            if (Game.State == GameManager.STATE.UNDO) yield break;
             if (left[i].IsRemove) continue;
             if (left[i].BgIndex > 0) ShowDynamite(left[i].Position, left[i].BgIndex);
             left[i].RemoveBlock(false);
         }
         yield return Wait.EndOfFrame;
-        Game.scoreHandler.SkipUpdateScore();
+        if (Game.State != GameManager.STATE.UNDO) Game.scoreHandler.SkipUpdateScore();
     }
 }
