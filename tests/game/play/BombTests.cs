@@ -59,6 +59,20 @@ public class BombTests
     }
 
     [Fact]
+    public void UndoStopsTheDynamite()
+    {
+        string row = string.Join(",", Enumerable.Repeat("normal 9", 9));
+        var board = new TestBoard($"{row}/{row}/{row}/-/-/-,-,-,allbomb 1", visibleHeight: 8);
+        string before = board.Rows;
+        board.Shoot();
+        board.Stage.Until(() => board.Get<AllBlock>().IsRemove);
+        board.Game.UndoVolley();
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(before, board.Rows);
+        Assert.All(board.Game.RemoveBlocks, block => Assert.Equal(block.Height >= 8, block.IsHide));
+    }
+
+    [Fact]
     public void RocketsDontReachTheNextLevel()
     {
         var board = new TestBoard("randombomb 1, normal 9, normal 9");

@@ -80,4 +80,20 @@ public class VolleyTests
         Assert.NotEqual(places.Item1, game.BallList[0].Position);
         Assert.NotEqual(places.Item2, sliding.Position);
     }
+
+    [Fact]
+    public void UndoAfterTheLastBallBringsAllBackToWhereTheyLeft()
+    {
+        var board = new TestBoard("normal 1, normal 9, normal 1", balls: 3);
+        var (game, start) = (board.Game, board.Game.EndPoint);
+        game.HoldTurn();
+        board.Shoot(new(1, 2));
+        board.Stage.Until(() => game.IsVolleyBack);
+        Assert.NotEqual(start, game.EndPoint);
+        game.UndoVolley();
+        game.ReleaseTurn();
+        board.Stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        Assert.All(game.BallList, ball => Assert.Equal(start, ball.Position));
+        Assert.Equal((0, 0), (game.scoreHandler.CurrentScore, game.scoreHandler.RemoveBlockCount));
+    }
 }
