@@ -18,6 +18,10 @@ public static class Startup
 
     public static void Start()
     {
+        Debugger.DebuggerInitializer = new DebuggerInitializer();
+        CrashlyticsInitializer.InitCrashlytics();
+        AnalyticsHelper.AddSender(new AnalyticsMockSender());
+        PlatformContext.Initialize();
         Register();
         Scenes.Load("play");
     }

@@ -31,6 +31,7 @@ public static partial class AnalyticsHelper
     /// False where the event may not be sent.
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> parameters)
     {
+        if (!Platform.IsReportAllowed) return false;
         Debugger.Assert(!Forbidden.IsMatch(eventName), $"eventName must contain only alphanumeric or underscore, eventName : {eventName}");
         string name = Clean(eventName);
         foreach (var sender in senders)

@@ -6,8 +6,6 @@ public interface IAnalyticsSender
     /// Its own destination. NONE hears everything.
     ANALYTICS_TYPE AnalyticsType { get; }
 
-    void SetUserProperty(string key, string value);
-
     /// The parameters are this sender's own, in the order they were given.
     void SendLog(string eventName, Dictionary<string, object> parameters);
 }

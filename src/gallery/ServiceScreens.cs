@@ -21,5 +21,16 @@ static class ServiceScreens
             AdManager.ShowVideo("gallery", _ => { });
             stage.Seconds(2.5);
         }),
+        new("consent", stage =>
+        {
+            Gallery.Sky();
+            PopupManager.Show(nameof(ConsentPopup), ConsentPopup.WindowType.ConsentEU);
+            stage.Seconds(1);
+            stage.Tap("terms");
+            stage.Seconds(0.5);
+        }),
+        GalleryScreen.Popup<ConsentPopup>("consent-korea", ConsentPopup.WindowType.ConsentKR),
+        GalleryScreen.Popup<ConsentPopup>("consent-world", ConsentPopup.WindowType.ConsentWorld),
+        GalleryScreen.Popup<ConsentPopup>("ad-settings", ConsentPopup.WindowType.TargetingAds),
     ];
 }

@@ -12,5 +12,6 @@ static class PopupTemplates
         Add<CommonTwoButtonPopup>();
         Add<InputNamePopup>();
         Add<AdPopup>();
+        Add<ConsentPopup>();
     }
 }

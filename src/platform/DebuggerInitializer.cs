@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// Keeps the log from the crash reporter until the player has agreed to the terms, where that's the law.
+public sealed class DebuggerInitializer : IDebuggerInitializer
+{
+    public bool IsDebuggerBlocked() => !Platform.IsReportAllowed;
+}

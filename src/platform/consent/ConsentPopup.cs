@@ -1,0 +1,79 @@
+namespace Zephra;
+
+/// A few questions with boxes to tick. The game can't begin before the needed ones are.
+public sealed class ConsentPopup : BasePopupHandler
+{
+    /// Which questions there are depends on where the player lives.
+    public enum WindowType { ConsentKR, ConsentEU, ConsentWorld, TargetingAds }
+
+    const float Middle = 576, Head = 78, Introduction = 42, RowHeight = 104, RowPitch = 116, Foot = 172;
+
+    static readonly string[] introductions =
+        ["One question before the first flight", "Two questions before the first flight", "Three questions before the first flight"];
+
+    readonly SceneObject body;
+    readonly List<Toggle> needed = [];
+    Toggle? targetingAds;
+    Button? start;
+    WindowType type;
+    float row;
+
+    public ConsentPopup() => body = Look.Popup(this);
+
+    protected override bool IsDestroyAfterClose => true;
+
+    public override void OnWillEnter(object? param)
+    {
+        type = (WindowType)param!;
+        KzSoundHelper.Play("popup");
+        bool isSetting = type == WindowType.TargetingAds;
+        int count = type switch { WindowType.ConsentKR => 3, WindowType.ConsentEU => 2, _ => 1 };
+        float head = isSetting ? Head : Head + Introduction, height = head + count * RowPitch + Foot, top = Middle - height / 2;
+        body.Card(top, height, isSetting ? "AD SETTINGS" : "WELCOME!");
+        if (!isSetting) body.Text(introductions[count - 1], 96, top + 74, 448, 36, 22).Color = Tone.SecondText;
+
+        row = top + head;
+        if (!isSetting) needed.Add(Ask("terms", "I accept the <link=TOS><u>terms of service</u></link>", "Needed to play"));
+        if (type == WindowType.ConsentKR)
+            needed.Add(Ask("privacy", "I accept the <link=PrivacyPolicy><u>privacy policy</u></link>", "Needed to play"));
+        if (type != WindowType.ConsentWorld)
+            targetingAds = Ask("ads", "Ads may be chosen for me", "<link=Ads><u>Who our partners are</u></link>");
+        if (isSetting) targetingAds!.Value = Platform.IsTargetingAdsAgreed;
+        start = body.MainButton("btnStart", isSetting ? "SAVE" : "START", row + 12, _ => OnClickStart());
+        Check();
+    }
+
+    /// Only the setting can be left alone.
+    public override void OnEscape()
+    {
+        if (type == WindowType.TargetingAds) ClosePopup();
+    }
+
+    Toggle Ask(string name, string question, string more)
+    {
+        var box = body.Panel("ui_well", 96, row, 448, RowHeight);
+        box.Name = name;
+        row += RowPitch;
+        Write(question, 17, 23);
+        Write(more, 49, 20).Color = Tone.SecondText;
+        var (on, off) = (box.Picture("ui_check_on", 21, 22, 58, 60), box.Picture("ui_check_off", 21, 22, 58, 60));
+        return box.Add(new Toggle(on.Owner, off.Owner) { PressedScale = 0.98f, Changed = _ => Check() });
+
+        Label Write(string text, float y, float size)
+        {
+            var label = box.Text(text, 98, y, 338, 40, size, align: 0);
+            label.Owner.Add(new TextLinker(label));
+            return label;
+        }
+    }
+
+    void Check() => start?.Interactable = needed.TrueForAll(box => box.Value);
+
+    void OnClickStart()
+    {
+        KzSoundHelper.Play("btn");
+        if (type != WindowType.TargetingAds) Platform.IsTOSAgreed = true;
+        if (targetingAds != null) Platform.IsTargetingAdsAgreed = targetingAds.Value;
+        ClosePopup();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// Opens the legal page that is tapped in a text. Beside its links, the text belongs to the box it's in.
+sealed class TextLinker(Label text) : Component, ITappable
+{
+    protected override void OnCreated() => text.TakesPointer = true;
+
+    public void OnTap(Touch touch)
+    {
+        if (text.LinkAt(touch.Position) is { } page) App.Browse(new Uri(Path.Join(Resources.Root, "legal", $"{page}.html")).AbsoluteUri);
+        else Owner.GetUpwards<Toggle>()?.OnTap(touch);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Zephra.Game.Tests;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    sealed class TestSender(ANALYTICS_TYPE type) : IAnalyticsSender
+    {
+        public readonly List<string> Events = [];
+        public ANALYTICS_TYPE AnalyticsType => type;
+
+        public void SendLog(string eventName, Dictionary<string, object> parameters)
+        {
+            if (eventName == "broken") throw new IOException();
+            Assert.True(Loop.IsMainThread);
+            Events.Add($"{eventName} {string.Join(' ', parameters.Select(pair => $"{pair.Key}={pair.Value}"))}");
+            parameters.Clear(); // it's the sender's own
+        }
+    }
+
+    static readonly TestSender house = new(ANALYTICS_TYPE.SKELD), phone = new(ANALYTICS_TYPE.APPSFLYER);
+    readonly Stage stage = new();
+    readonly string locale = App.Locale;
+
+    static AnalyticsTests()
+    {
+        Assert.True(AnalyticsHelper.AddSender(house));
+        Assert.True(AnalyticsHelper.AddSender(phone));
+        Assert.False(AnalyticsHelper.AddSender(new TestSender(ANALYTICS_TYPE.SKELD)));
+    }
+
+    public AnalyticsTests()
+    {
+        Preferences.DeleteAll();
+        house.Events.Clear();
+        phone.Events.Clear();
+    }
+
+    public void Dispose() => App.Locale = locale;
+
+    [Fact]
+    public void EverySenderHearsWhatIsMeantForItInItsOwnWords()
+    {
+        Assert.True(AnalyticsHelper.LogEvent("Video", "Result1", 2.5f, null));
+        Assert.True(AnalyticsHelper.LogEvent("Level Clear-1", ANALYTICS_TYPE.ALL, new Dictionary<string, object?> { ["my key"] = null }));
+        Assert.Equal(["Video v1=Result1 v2=2.5 v3=", "Level_Clear_1 my_key="], house.Events);
+        Assert.Equal(["Level_Clear_1 my_key="], phone.Events);
+    }
+
+    [Fact]
+    public void AFailingSenderAndOtherThreadsCostNobodyAnEvent()
+    {
+        Assert.True(AnalyticsHelper.LogEvent("broken"));
+        var other = new Thread(() => AnalyticsHelper.LogEvent("far"));
+        other.Start();
+        other.Join();
+        Assert.Empty(house.Events);
+        stage.Frames();
+        Assert.Equal(["far "], house.Events);
+    }
+
+    [Fact]
+    public void NothingIsReportedBeforeThePlayerAgreesWhereThatIsTheLaw()
+    {
+        App.Locale = "de-DE";
+        Assert.False(AnalyticsHelper.LogEvent("early"));
+        Platform.IsTOSAgreed = true;
+        Assert.True(AnalyticsHelper.LogEvent("later"));
+        Assert.Equal(["TOS_Agreed v1=1", "later "], house.Events);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Zephra.Game.Tests;
+
+public sealed class ConsentTests : IDisposable
+{
+    readonly Stage stage;
+    readonly string locale = App.Locale;
+    readonly Action<string> browse = App.Browse;
+
+    public ConsentTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        Assert.Equal(DeviceLanguage.English, LocalizationHelper.Manager.GetLanguage()); // it's chosen once, by the first country
+    }
+
+    public void Dispose() => (App.Locale, App.Browse) = (locale, browse);
+
+    [Theory]
+    [InlineData("en-US", "terms", false)]
+    [InlineData("de-DE", "terms", false)]
+    [InlineData("de-DE", "terms ads", true)]
+    [InlineData("ko-KR", "terms privacy ads", true)]
+    public void TheGameWaitsForTheAnswersOfTheCountry(string country, string boxes, bool mayChooseAds)
+    {
+        App.Locale = country;
+        var asked = KzConsentHelper.BeginAsync();
+        stage.Seconds(1);
+        stage.Press(Key.Escape);
+        stage.Seconds(1);
+        Assert.False(asked.IsCompleted);
+        Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);
+        foreach (string box in boxes.Split(' ')) stage.Tap(box);
+        stage.Tap("btnStart");
+        stage.Until(asked);
+        Assert.Equal((true, mayChooseAds), (Platform.IsTOSAgreed, Platform.IsTargetingAdsAgreed));
+        Assert.True(KzConsentHelper.BeginAsync().IsCompleted);
+    }
+
+    [Fact]
+    public void PlayersCanThinkAgainAboutAds()
+    {
+        Platform.IsTargetingAdsAgreed = true;
+        foreach (string button in (string[])["btnStart", "ads"])
+        {
+            var asked = KzConsentHelper.ShowOptOutAdsSettingAsync();
+            stage.Seconds(1);
+            stage.Tap(button);
+            if (button == "ads") stage.Tap("btnStart");
+            stage.Until(asked);
+            Assert.Equal(button != "ads", Platform.IsTargetingAdsAgreed);
+        }
+    }
+
+    [Fact]
+    public void ALinkOpensAPageThatIsThere()
+    {
+        string opened = "";
+        App.Browse = address => opened = address;
+        KzConsentHelper.BeginAsync().Forget();
+        stage.Seconds(1);
+        var question = World.Find("terms")!.All<Label>().First().Owner;
+        stage.Tap(System.Numerics.Vector2.Transform(new(question.Width * 0.3f, 0), question.ToWorld));
+        Assert.True(File.Exists(new Uri(opened).LocalPath));
+        Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);
+    }
+}
