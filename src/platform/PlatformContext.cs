@@ -5,6 +5,11 @@ public static class PlatformContext
 {
     const string LastPlayedKey = "lastPlayed", InstalledKey = "installed";
 
+    static PlatformContext() => App.Paused += static paused =>
+    {
+        if (paused) PrefsHelper.SetText(LastPlayedKey, Clock.UtcNow.ToExactString());
+    };
+
     /// No run before this one came to its end.
     public static bool isFirstRun { get; private set; }
 
@@ -20,10 +25,6 @@ public static class PlatformContext
         lastPlayed = Read(LastPlayedKey);
         installed = Read(InstalledKey);
         PrefsHelper.SetText(InstalledKey, installed.ToExactString());
-        App.Paused += paused =>
-        {
-            if (paused) PrefsHelper.SetText(LastPlayedKey, Clock.UtcNow.ToExactString());
-        };
     }
 
     /// Now where there is no date or a damaged one.

@@ -5,10 +5,17 @@ public static class CrashlyticsInitializer
 {
     static bool isIdentified;
 
-    public static ICrashReporter Reporter { get; set; } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
+    public static ICrashReporter Reporter
+    {
+        get;
+        set => (field, isIdentified) = (value, false);
+    } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
+    /// Once is enough, and more does no harm.
     public static void InitCrashlytics()
     {
+        Debugger.OnSendAllowedLog -= OnSendAllowedLog;
+        AppDomain.CurrentDomain.UnhandledException -= OnUnresolvedException;
         Debugger.OnSendAllowedLog += OnSendAllowedLog;
         AppDomain.CurrentDomain.UnhandledException += OnUnresolvedException;
     }
