@@ -22,6 +22,7 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close
 if (screen == null) Startup.Start();
 else
 {
+    Gallery.UseOwnData();
     var stage = new Stage((int)View.Window.X, (int)View.Window.Y);
     Startup.Register();
     screen.Show(stage);
