@@ -13,7 +13,6 @@ public static class Startup
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         PlayFlowTemplates.Register();
-        Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);
     }
 
@@ -24,6 +23,6 @@ public static class Startup
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
         PlatformContext.Initialize();
         Register();
-        Scenes.Load("Loading");
+        Scenes.Load("play");
     }
 }

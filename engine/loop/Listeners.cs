@@ -13,8 +13,26 @@ public static class Listeners
             }
             catch (Exception e)
             {
-                Log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed", e);
+                Report(listener, e);
             }
         }
     }
+
+    public static void Call<T1, T2>(this Action<T1, T2>? listeners, T1 first, T2 second)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(first, second);
+            }
+            catch (Exception e)
+            {
+                Report(listener, e);
+            }
+        }
+    }
+
+    static void Report(Delegate listener, Exception e) =>
+        Log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed", e);
 }

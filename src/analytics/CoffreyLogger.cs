@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum CoffreyStatus { USE, EARN, EARN_AD, EARN_IAP, BUY }
 
-public enum COFFREY_WHERE { playscene = 3 }
+public enum COFFREY_WHERE { playscene = 3, clear = 5, revival = 34 }
 
 public enum COFFREY_INVEN { coin = 0 }
 

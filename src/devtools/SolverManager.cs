@@ -4,4 +4,10 @@ namespace Zephra;
 public static class SolverManager
 {
     public static bool IsActive => false;
+    public static int CurrentLevelIndex => 0;
+
+    /// Tries at the current level.
+    public static int playCount => 0;
+
+    public static void OnLevelFinished(bool isClear, CustomSolverResult result) { }
 }

@@ -1,18 +1,46 @@
 namespace Zephra;
 
-/// The popups around a level.
+/// The play page and the popups around a level.
 static class PlayFlowScreens
 {
     public static readonly GalleryScreen[] All =
     [
         Ready("ready", 24),
-        Ready("ready-hard", 30),
-        Result("result", cleared: 33, new(3, true, 32, false)),
-        Result("result-again", cleared: 34, new(2, true, 13, true)),
-        Result("fail", cleared: 24, new(0, false, 24, false)),
-        new("clear-reward", stage => Show<ClearRewardPopup>(stage, new ClearRewardPopup.Param(3, 19, 40))),
+        Ready("ready-hard", 28),
+        Page("page", 24),
+        Page("page-hard", 28),
+        Page("page-goldencup", 24, GAME_MODE.GOLDENCUP),
+        Page("pause", 24, show: stage => stage.Tap("btnPause")),
+        Page("pause-silent", 24, show: stage =>
+        {
+            KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = false;
+            stage.Tap("btnPause");
+        }),
+        Page("pause-extreme", 1, GAME_MODE.EXTREMELEVEL, stage => stage.Tap("btnPause")),
+        Quit("quit", "play"),
+        Quit("quit-restart", "reset"),
+        Quit("quit-game", "main"),
+        Quit("quit-medal", "play", medals: 2),
+        Quit("quit-extreme", "play", GAME_MODE.EXTREMELEVEL),
+        Quit("quit-weekend", "play", GAME_MODE.WEEKEND),
+        Quit("quit-goldencup", "play", GAME_MODE.GOLDENCUP),
+        Revival("revival", 1),
+        Revival("revival-free", 1, isFree: true),
+        Revival("revival-third", 3),
+        Revival("revival-lines", 1, show: stage =>
+        {
+            stage.Tap("btnVideo");
+            stage.Seconds(10);
+        }),
+        Result("result", cleared: 33, new(3, true, 32, false), medals: 3, rank: 4),
+        Result("result-early", cleared: 3, new(3, true, 2, false)),
+        Result("result-two-stars", cleared: 34, new(2, true, 13, true)),
+        Result("result-hard", cleared: 28, new(3, true, 27, false)),
+        Result("fail", cleared: 27, new(0, false, 27, false), rank: 5),
+        new("clear-reward", stage => Show<ClearRewardPopup>(stage, new ClearRewardPopup.Param(3, 19, 40), 3)),
     ];
 
+    /// In front of the evening sky.
     static void Show<T>(Stage stage, object param, double seconds = 1) where T : PopupHandler
     {
         Gallery.Sky();
@@ -23,9 +51,39 @@ static class PlayFlowScreens
     static GalleryScreen Ready(string name, int level) =>
         new(name, stage => Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL)));
 
-    static GalleryScreen Result(string name, int cleared, ResultPopup.Param level) => new(name, stage =>
+    static GalleryScreen Result(string name, int cleared, ResultPopup.Param level, int medals = 0, int rank = 0) => new(name, stage =>
     {
         Root.Data.gameData.record.currentLevelIndex = cleared;
+        (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (medals, rank);
         Show<ResultPopup>(stage, level, 3.5);
+    });
+
+    /// A level on its page, from 1, when the player may shoot.
+    static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) => new(name, stage =>
+    {
+        Preferences.DeleteAll();
+        new SceneObject("scene") { new PageParent(), new PlayPage().Owner }.SetParent(null);
+        var pack = mode == GAME_MODE.EXTREMELEVEL ? Root.Data.extreme : Root.Data.pack;
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(pack[level - 1], mode));
+        stage.Seconds(0.1);
+        stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        show?.Invoke(stage);
+        stage.Seconds(1);
+    });
+
+    static GalleryScreen Quit(string name, string param, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) => Page(name, 5, mode, _ =>
+    {
+        MedalRushManager.MedalRushCount = medals;
+        PopupManager.Show(nameof(QuitPopup), param);
+    });
+
+    static GalleryScreen Revival(string name, int count, bool isFree = false, Action<Stage>? show = null) => Page(name, 28, show: stage =>
+    {
+        Root.Data.gameData.record.currentLevelIndex = 27;
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        if (!isFree) Preferences.SetInt("FIRST_REVIVAL", 1);
+        PopupManager.Show(nameof(RevivalPopup), GameManager.Instance.revivalCount = count);
+        stage.Seconds(0.5);
+        show?.Invoke(stage);
     });
 }

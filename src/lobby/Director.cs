@@ -6,6 +6,9 @@ public sealed class Director : Component
     /// The player's stars in all main levels.
     public static int totalStarCount { get; set; }
 
+    /// Interstitials shown in this run.
+    public static int interstitialCount { get; set; }
+
     public static SceneObject Build() => new("play")
     {
         new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,

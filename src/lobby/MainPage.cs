@@ -14,6 +14,9 @@ public sealed class MainPage : PageHandler
         screen.Add(this);
     }
 
+    /// The player has been in a level since the game was started.
+    public static bool IsVisitedPlayPage { get; set; }
+
     /// The mode of the level that is played or offered.
     public static GAME_MODE gameMode { get; set; }
 

@@ -8,7 +8,6 @@ public sealed class CoinBar : Component
     const float Interval = 0.2f, RestSeconds = 0.5f;
 
     readonly Label textCoin;
-    readonly SceneObject tsIcon;
 
     /// Drawn last.
     int coinCount;
@@ -23,6 +22,9 @@ public sealed class CoinBar : Component
         pill.Add(this);
     }
 
+    /// Where coins arrive.
+    public SceneObject tsIcon { get; }
+
     /// Leads to the shop.
     public SceneObject? plusIcon { get; }
 
@@ -36,7 +38,10 @@ public sealed class CoinBar : Component
 
     protected override void OnDisabled() => onCoinChange -= Init;
 
-    public void Init() => textCoin.SetNumber(coinCount = Wallet.GetItemCount("coin"));
+    public void Init() => InitWithout(0);
+
+    /// Some coins are the player's already, but are still to fly here.
+    public void InitWithout(int coins) => textCoin.SetNumber(coinCount = Wallet.GetItemCount("coin") - coins);
 
     public static void DrawAllCoinInstantly() => onCoinChange?.Invoke();
 

@@ -1,5 +1,8 @@
 namespace Zephra;
 
+/// The kind of level that stars come from; each fills the bank at its own rate.
+public enum PiggyBankCollectPlace { Normal, Hard, SuperHard, GoldenCup, ExtremeLevel }
+
 /// Stars that save up coins to buy. It isn't open yet.
 public static class PiggyBankManager
 {
@@ -10,6 +13,8 @@ public static class PiggyBankManager
 
     /// True the first time that it's asked after the opening.
     public static bool IsFirstArrivalLevel() => false;
+
+    public static PiggyBankCollectPlace ConvertLevelTypeToPiggyBankCollectPlace(LevelType type) => (PiggyBankCollectPlace)type;
 
     /// Offers what was saved up at the next visit of the lobby.
     public static void SetLeavePlayPage() { }

@@ -6,7 +6,10 @@ static class PlayFlowTemplates
     public static void Register()
     {
         PopupTemplates.Add<ReadyPopup>();
+        PopupTemplates.Add<RevivalPopup>();
         PopupTemplates.Add<ResultPopup>();
         PopupTemplates.Add<ClearRewardPopup>();
+        PopupTemplates.Add<PlaySettingPopup>();
+        PopupTemplates.Add<QuitPopup>();
     }
 }

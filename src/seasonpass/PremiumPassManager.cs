@@ -7,6 +7,12 @@ public static class PremiumPassManager
 {
     public static bool CanParticipate => false;
     public static bool CanCollectGame => false;
+    public static bool IsPremium => false;
+    public static bool IsStepUpgradableIfClearThisGame => false;
+
+    /// The season has begun, and the player doesn't know it.
+    public static bool CanShowAlarmPopup => false;
+    public static bool DidShowStartPopup { set { } }
 
     /// What a clear of the level that is played would give.
     public static int WillGetCollectCountThisGame { get; set; }
@@ -16,6 +22,13 @@ public static class PremiumPassManager
     /// The first count has come to a step beyond that of the second.
     public static bool IsStepUpgradable(SeasonCountType count, SeasonCountType than) => false;
 
+    public static PremiumPassClearWidgetState CanShowClearPopupWidget(bool isClear, int level, bool isAlreadyClear) => default;
+
     /// Collects what a first clear gives.
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level) { }
+
+    public static void OpenPopup() { }
+
+    /// Whether the player has bought the pass.
+    public static Task<bool> ShowPurchaseFlow(string where) => Task.FromResult(false);
 }

@@ -13,4 +13,6 @@ public static class GoldenCupManager
     public static LevelData? GetCurrentLevelData() => null;
 
     public static void LevelClear() { }
+
+    public static void SendLogLevelClear(WinInfo winInfo) { }
 }

@@ -3,11 +3,19 @@ namespace Zephra;
 /// The streak of cleared levels that earns gifts. No medal rush is running yet, so nothing counts.
 public static class MedalRushManager
 {
-    public static bool CanPlayEvent() => false;
-    public static bool IsShowCurrentMedalPopup() => false;
-
     /// Cleared levels in a row.
     public static int MedalRushCount { get; internal set; }
+
+    /// The best medal so far; the first one to win where there's none.
+    public static string MedalPicture => MedalRushCount switch
+    {
+        < 2 => "image_medal_bronze",
+        2 => "image_medal_silver",
+        _ => "image_medal_gold",
+    };
+
+    public static bool CanPlayEvent() => MedalRushCount > 0;
+    public static bool IsShowCurrentMedalPopup() => false;
 
     public static void StartLevel() { }
     public static void EndLevel() { }

@@ -1,11 +1,14 @@
 namespace Zephra;
 
-/// The league of won stars. It isn't open yet.
+/// The league of won stars. Nobody is in it yet.
 public static class StarLeagueManager
 {
-    public static bool CanShow => false;
+    /// The player's place; 0 without one.
+    public static int GetLastRankingRank { get; internal set; }
+
+    public static bool CanShow => IsEnterRanking;
     public static bool CanShowPopup => false;
-    public static bool IsEnterRanking => false;
+    public static bool IsEnterRanking => GetLastRankingRank > 0;
     public static bool IsFinished => false;
 
     /// The player has been told of the current ranking.

@@ -4,5 +4,5 @@ namespace Zephra;
 public static class StarQuestPopup
 {
     /// A ball is earned and can be fetched.
-    public static bool HasClearStarQuest => false;
+    public static bool HasClearStarQuest() => false;
 }

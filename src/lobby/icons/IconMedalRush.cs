@@ -1,35 +1,31 @@
 namespace Zephra;
 
-/// The medal that the player's streak has earned.
-public sealed class IconMedalRush(Picture badge, Label? text = null) : Component
+/// The player's streak and the medal that it has earned.
+public sealed class IconMedalRush(Picture badge, Label text) : Component
 {
+    /// More don't earn anything new.
+    public const int MostMedals = 3;
+
     const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
 
-    /// From here on the streak earns nothing new.
-    const int EnoughMedals = 4;
-
-    static readonly string[] medals = ["image_medal_bronze", "image_medal_silver", "image_medal_gold"];
-
-    public void Show(bool isShow) => badge.Owner.Active = isShow;
-
-    /// Without a streak there's a pale medal to be won.
-    public void SetSprite()
+    /// Without a streak, a pale medal is to be won.
+    public void Refresh()
     {
         int count = MedalRushManager.MedalRushCount;
-        badge.Name = medals[Math.Clamp(count - 1, 0, 2)];
+        Owner.Active = MedalRushManager.CanPlayEvent();
+        badge.Name = MedalRushManager.MedalPicture;
         badge.Color = badge.Color.WithAlpha(count > 0 ? (byte)255 : (byte)100);
-        text?.Text = string.Format(LocalizationHelper.GetString("{0} in a row"), count);
+        text.Text = string.Format(LocalizationHelper.GetString("{0} in a row"), count);
     }
+
+    public void Show(bool isShow) => badge.Owner.Active = isShow;
 
     /// The medal lands.
     public Tween ShowAnimation()
     {
-        SetSprite();
         Show(true);
         KzSoundHelper.PlayOnce("medal");
         badge.Owner.Scale = new(ArrivalScale);
-        return badge.Owner.ScaleTo(1, MedalRushManager.MedalRushCount < EnoughMedals ? ArrivalSeconds : 0);
+        return badge.Owner.ScaleTo(1, MedalRushManager.MedalRushCount <= MostMedals ? ArrivalSeconds : 0);
     }
-
-    public void OnClick() => PopupManager.Show("MedalRushPopup");
 }

@@ -1,15 +1,18 @@
 namespace Zephra;
 
-/// The player's place in the star league; hidden while there is none.
+/// The player's place in the star league.
 public sealed class IconStarLeague(Label textRank) : Component
 {
-    public bool CanActive => StarLeagueManager.CanShow;
-
     public void Refresh()
     {
-        Owner.Active = CanActive;
-        textRank.Text = "";
+        Owner.Active = StarLeagueManager.CanShow;
+        textRank.Text = string.Format(LocalizationHelper.GetString("Place {0}"), StarLeagueManager.GetLastRankingRank);
     }
 
-    public void OnClick() => PopupManager.Show("StarLeaguePopup");
+    /// The new place takes the old one's.
+    public Tween SetRankingAnimation()
+    {
+        Refresh();
+        return Owner.PunchScale(0.05f, 0.3f);
+    }
 }

@@ -52,7 +52,7 @@ public static class Wallet
         }
         var item = GetOrAdd(id);
         if (!item.IsInfinite) item.count = (int)Math.Min((long)item.count + count, InventoryItem.Infinite - 1);
-        itemChangedCallback?.Invoke(item, count);
+        itemChangedCallback.Call(item, count);
         if (where == "iap") AnalyticsHelper.LogItemBuy(id, count, item.count, where, item.unitPrice);
         else AnalyticsHelper.LogItemEarn(id, count, item.count, where, item.unitPrice);
     }
@@ -63,7 +63,7 @@ public static class Wallet
         if (Get(id) is not { count: > 0 } item) return false;
         if (item.IsInfinite) return true;
         item.count = Math.Max(0, item.count - count);
-        itemChangedCallback?.Invoke(item, -count);
+        itemChangedCallback.Call(item, -count);
         AnalyticsHelper.LogItemUse(id, count, item.count, where, item.unitPrice);
         return true;
     }
@@ -113,7 +113,7 @@ public static class Wallet
             }
             var item = GetOrAdd(id);
             item.count = count < 0 ? InventoryItem.Infinite : count;
-            if (!ignoreChangedEvent) itemChangedCallback?.Invoke(item, item.count);
+            if (!ignoreChangedEvent) itemChangedCallback.Call(item, item.count);
         }
         return true;
     }

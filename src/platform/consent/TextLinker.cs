@@ -7,7 +7,9 @@ sealed class TextLinker(Label text) : Component, ITappable
 
     public void OnTap(Touch touch)
     {
-        if (text.LinkAt(touch.Position) is { } page) App.Browse(new Uri(Path.Join(Resources.Root, "legal", $"{page}.html")).AbsoluteUri);
+        if (text.LinkAt(touch.Position) is { } page) Open(page);
         else Owner.GetUpwards<Toggle>()?.OnTap(touch);
     }
+
+    public static void Open(string page) => App.Browse(new Uri(Path.Join(Resources.Root, "legal", $"{page}.html")).AbsoluteUri);
 }

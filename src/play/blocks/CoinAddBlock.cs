@@ -18,13 +18,14 @@ public sealed class CoinAddBlock : CBlock
     /// The coins are the player's before they fly, and whatever becomes of the level.
     void GainCoin()
     {
-        var data = Root.Data.gameData;
         // Undo brings the block back, but it has paid already.
-        if (!Game.HasCoinCounter || data.record.coinAddBlockIndex.Contains(Index)) return;
-        data.record.coinAddBlockIndex.Add(Index);
-        data.SaveContext();
-        Wallet.Gain("coin", Coins, "coinblock");
-        Wallet.Save();
+        if (!Game.HasCoinCounter || PaidCoinBlocks.Contains(Index)) return;
+        Preferences.Together(() =>
+        {
+            PaidCoinBlocks.Add(Index);
+            Wallet.Gain("coin", Coins, "coinblock");
+            Wallet.Save();
+        });
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, COFFREY_WHERE.playscene, COFFREY_INVEN.coin, Coins);
         Game.AnimateCoin(Position);
     }

@@ -9,4 +9,10 @@ public static class ReadyBoosterManager
     public static bool CheckBallBooster() => false;
     public static bool IsUsed(BallType type) => false;
     public static int GetBallCount() => 0;
+
+    /// None is chosen.
+    public static void Init() { }
+
+    /// Pays for the chosen ones.
+    public static void UseReadyBooster() { }
 }

@@ -8,6 +8,7 @@ public sealed class DoubleBallHandler : Component
     public bool IsUse => false;
     public int BallCount => 0;
     public void Init(int levelIndex) { }
+    public void UpdateCost() { }
     public void Use(int ballCount) { }
     public void Release() { }
 }

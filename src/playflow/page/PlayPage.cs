@@ -1,7 +1,9 @@
+using System.Numerics;
+
 namespace Zephra;
 
-/// The page that levels are played on, one after another. Here it starts them; its other files say what becomes of a result,
-/// which level is next, and how the player stops.
+/// The page that levels are played on, one after another. Here it starts them; its other files say what the player keeps of a level,
+/// what follows its end, which one is next, and how he stops.
 public sealed partial class PlayPage : PageHandler
 {
     /// A level, how it's played, and the mode of the screen that the player comes from.
@@ -10,7 +12,13 @@ public sealed partial class PlayPage : PageHandler
         public PlayPageParam(LevelData levelData, GAME_MODE gameModeToPlay) : this(levelData, gameModeToPlay, MainPage.gameMode) { }
     }
 
+    /// The level, from 0, at whose first start a ball is lent.
+    const int TrialLevel = 18;
+
+    const string TrialKey = "Trial_19";
+
     readonly GameManager game;
+    readonly CoinBar coinBar;
     readonly Picture bg;
 
     LevelData? currentLevelData;
@@ -24,6 +32,8 @@ public sealed partial class PlayPage : PageHandler
         var field = PlayField.Build();
         game = field.Get<GameManager>()!;
         bg = field.Find("sky")!.Get<Picture>()!;
+        coinBar = new(game.hud.Coins);
+        game.hud.Pause.Tapped = _ => OnClickPuase();
         new SceneObject(nameof(PlayPage)) { field }.Add(this);
     }
 
@@ -32,7 +42,7 @@ public sealed partial class PlayPage : PageHandler
         MainPage.gameMode is GAME_MODE.NORMAL or GAME_MODE.GOLDENCUP or GAME_MODE.EXTREMELEVEL;
 
     /// Where every way out leads.
-    string FromPageName => fromPage == GAME_MODE.GOLDENCUP ? "GoldenCupPage" : "MainPage";
+    string FromPageName => fromPage == GAME_MODE.GOLDENCUP ? "GoldenCupPage" : nameof(MainPage);
 
     LevelData Level => currentLevelData!;
 
@@ -49,13 +59,25 @@ public sealed partial class PlayPage : PageHandler
             SetFromPage(to.fromPage);
         }
         game.OnGameResult += OnGameResult;
+        game.OnUpdateCoin += OnUpdateCoin;
+        game.OnCoinAnimation += CoinAnimation;
+        Wallet.itemChangedCallback += OnChangeBooster;
+        App.Paused += OnApplicationPause;
         StartGame();
     }
 
     public override void OnWillLeave()
     {
+        TellCancel();
+        MedalRushManager.EndLevel();
         game.OnGameResult -= OnGameResult;
+        game.OnUpdateCoin -= OnUpdateCoin;
+        game.OnCoinAnimation -= CoinAnimation;
+        Wallet.itemChangedCallback -= OnChangeBooster;
+        App.Paused -= OnApplicationPause;
         game.Release();
+        PiggyBankManager.SetLeavePlayPage();
+        MainPage.IsVisitedPlayPage = true;
     }
 
     public void SetFromPage(GAME_MODE mode) => fromPage = mode;
@@ -72,14 +94,31 @@ public sealed partial class PlayPage : PageHandler
     public void StartGame()
     {
         SetPageView();
-        PlayedLevelIndex = Level.index;
+        PlayedLevelIndex = MainPage.gameMode == GAME_MODE.GOLDENCUP ? GoldenCupManager.GetCurrentRoundIndex() : Level.index;
+        if (CanParticipateContentGameMode)
+        {
+            MedalRushManager.StartLevel();
+            FailRush.Init(Level.index);
+        }
+        // Nobody could choose any.
+        if (MainPage.gameMode == GAME_MODE.CLASSIC) ReadyBoosterManager.Init();
+        if (PremiumPassManager.CanCollectGame) PremiumPassManager.WillGetCollectCountThisGame = PremiumPassManager.GetCountByLevel(Level);
+        RevivalPopup.showCount = 0;
         game.Release();
+        int level = Level.index + 1;
+        Tell(FirebaseData.Init, () => FirebaseData.SetCurrentLevel(level), () => ConnectionStepLogHelper.SendEnterLevel(level));
         game.Init(Level);
+        Tell(() => PlayLogger.StartStageEvent(Level));
+        if (SolverManager.IsActive) return;
+        ShowBallInfoPopup();
+        ShowPlayVideoRewardPopup();
         PlaySettingPopup.CanOpen = true;
+        if (MainPage.gameMode == GAME_MODE.EXTREMELEVEL) ExtremeLevelManager.CheckPlayed();
     }
 
     public void SetPageView()
     {
+        UpdateStarQuest();
         bg.Name = MainPage.gameMode switch
         {
             GAME_MODE.GOLDENCUP => "bg_play_goldencup",
@@ -87,5 +126,61 @@ public sealed partial class PlayPage : PageHandler
             _ => Level.type == LevelType.NORMAL ? "bg_play" : "bg_play_hard",
         };
         game.hud.LevelInfo.Text = CommonFunc.GetLevelInfoText(Level, MainPage.gameMode);
+    }
+
+    /// A ball to try, once.
+    void ShowBallInfoPopup()
+    {
+        if (Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
+        PopupManager.Show("BallInfoPopup", "trial_19", _ => ShowChosenBall());
+        // Another popup may have been in its way.
+        if (PopupManager.CurrentPopup?.GetName() == "BallInfoPopup") PrefsHelper.SetInt(TrialKey, 1);
+    }
+
+    /// An item for a video, after many losses.
+    void ShowPlayVideoRewardPopup()
+    {
+        if (MainPage.gameMode != GAME_MODE.NORMAL || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
+        if (PlayVideoRewardPopup.IsShowPopup()) PopupManager.Show(nameof(PlayVideoRewardPopup), item =>
+        {
+            if (item is string and not "") game.GetVideoItem((string)item);
+        });
+    }
+
+    // ---- What stands around the board ----
+
+    /// Other balls were chosen or won.
+    void ShowChosenBall()
+    {
+        coinBar.Init();
+        game.MakeBallParticleInfo();
+        foreach (var ball in game.BallList) ball.SetSprite();
+        UpdateStarQuest();
+    }
+
+    public void UpdateStarQuest() { }
+
+    public void OnUpdateCoin() => coinBar.Init();
+
+    /// A block has paid a coin.
+    void CoinAnimation(Vector2 startPos, Action callBack) => FlyCoin(startPos, callBack).Forget();
+
+    async Task FlyCoin(Vector2 startPos, Action callBack)
+    {
+        await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, coinBar.tsIcon.WorldPosition, 0);
+        coinBar.Bounce();
+        callBack();
+    }
+
+    /// What the player has of it now may be used instead of coins.
+    void OnChangeBooster(InventoryItem item, int count)
+    {
+        switch (item.id)
+        {
+            case "doubleball": game.doubleBallHandler.UpdateCost(); break;
+            case "hammer": game.hammerHandler.UpdateCost(); break;
+            case "laser": game.laserBallHandler.UpdateCost(); break;
+            case "thunder": game.thunderHandler.UpdateCost(); break;
+        }
     }
 }

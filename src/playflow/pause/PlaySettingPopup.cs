@@ -1,8 +1,87 @@
 namespace Zephra;
 
-/// The pause menu of a level.
-public static class PlaySettingPopup
+/// The pause menu of a level. It closes with "keepplay", "home", "help" or "reset"; with nothing, the player just goes on.
+public sealed class PlaySettingPopup : BasePopupHandler
 {
+    const float CardTop = 329, CardWidth = 508, CardHeight = 455;
+
+    /// Extreme levels can't be begun anew.
+    const float WithoutRestart = 110;
+
+    readonly SceneObject body, playButton, restartButton, soundOn, soundOff;
+
+    public PlaySettingPopup()
+    {
+        body = Look.Popup(this);
+        body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
+        body.CloseButton(CardTop, _ => Answer(null), CardWidth);
+        Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer("home"));
+        Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer("help"));
+        soundOn = Tile("btnSound", "btn_item_on", "ic_sound", "On", 327, () => OnClickSound(false));
+        soundOff = Tile("btnSound", "btn_item", "ic_sound_off", "Off", 327, () => OnClickSound(true));
+        Tile("btnTerms", "btn_item", "ic_doc", "Terms", 435, OnClickGDPR);
+        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer("reset"), "ic_replay").Owner;
+        playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer("keepplay"), height: 114).Owner;
+    }
+
     /// Not while the level is decided.
     public static bool CanOpen { get; set; }
+
+    protected override bool IsDestroyAfterClose => false;
+
+    SceneObject Tile(string name, string face, string glyph, string text, float x, Action tapped)
+    {
+        var tile = body.PictureButton(name, face, x, 416, 94, 98, _ =>
+        {
+            if (CanPress) tapped();
+        }).Owner;
+        tile.Picture(glyph, 23, 12, 48, 48);
+        tile.Panel("ui_pill", 7, 68, 80, 30).Text(text, 4, 0, 72, 29, 17, Tone.Ink);
+        return tile;
+    }
+
+    public override void OnWillEnter(object? param)
+    {
+        KzSoundHelper.Play("popup");
+        ShowSound();
+        bool isExtreme = MainPage.gameMode == GAME_MODE.EXTREMELEVEL;
+        float missing = isExtreme ? WithoutRestart : 0;
+        restartButton.Active = !isExtreme;
+        body.ResizeCard(CardTop, CardHeight - missing, CardWidth);
+        body.Put(playButton, 146, 628 - missing, 348, 114);
+    }
+
+    public override void OnWillLeave() => KzSoundHelper.Play("popup");
+
+    public override void OnEscape()
+    {
+        if (CanPress) ClosePopup();
+    }
+
+    void Answer(string? answer)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        ClosePopup(answer);
+    }
+
+    /// Music and effects are one here.
+    void OnClickSound(bool isOn)
+    {
+        KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = isOn;
+        KzSoundHelper.Play("btn");
+        ShowSound();
+    }
+
+    void ShowSound()
+    {
+        soundOn.Active = KzSoundHelper.EnableBGM;
+        soundOff.Active = !soundOn.Active;
+    }
+
+    static void OnClickGDPR()
+    {
+        KzSoundHelper.Play("btn");
+        TextLinker.Open("TOS");
+    }
 }

@@ -1,62 +1,126 @@
 namespace Zephra;
 
-/// The first clear of a level that has a prize.
+/// The first clear of a main level that has a prize. On every way out, the coins fly to their counter.
 public sealed class ClearRewardPopup : LevelEndPopup
 {
     /// The level's index is from 0; the reward is in coins.
     public sealed record Param(int StarCount, int LevelIndex, int Reward);
 
-    readonly Label txtLevelCount, txtRewardCoinCount;
-    readonly SceneObject itemShine;
-    readonly Button btnPlay;
-    readonly Picture buttonBadge;
+    /// A video brings the reward so many times more.
+    const int VideoFactor = 2;
 
-    public ClearRewardPopup() : base(548)
+    const string VideoPlacement = "Packclear";
+
+    readonly SceneObject itemShine;
+    readonly Bar txtLevelCount;
+    readonly Label txtRewardCoinCount;
+    readonly Button btnPlay, btnVideo;
+    readonly Picture buttonBadge;
+    readonly VideoOffer video = new("ClearDoublePopup");
+    Param level = null!;
+
+    public ClearRewardPopup()
     {
-        Body.Text("You've won a prize!", 96, 424, 448, 40, 27);
-        itemShine = Body.Put(new("itemShine"), 220, 470, 200, 200);
-        itemShine.Picture("chest_bottom_free", 0, 0, 200, 200);
-        itemShine.Picture("chest_top_open_free", 0, 0, 200, 200);
-        txtLevelCount = Body.Text("", 96, 600, 100, 40, 22);
-        txtRewardCoinCount = Body.Text("", 400, 540, 140, 60, 45, Tone.Ruby);
+        txtLevelCount = Content.Bar(50, 20, 348, 42, "ui_bar_fill_aqua");
+        txtLevelCount.Rate = 1;
+        itemShine = Content.Put(new("itemShine"), 30, 62, 168, 168);
+        itemShine.Picture("chest_bottom_free", 0, 0, 168, 168);
+        itemShine.Picture("chest_top_open_free", 0, 0, 168, 168);
+        Content.Picture("icon_ruby", 206, 108, 84, 84);
+        txtRewardCoinCount = Content.Text("", 292, 104, 150, 92, 56, Tone.Ruby, align: 0);
         btnPlay = Body.MainButton("btnPlay", "CONTINUE", 716, OnButton);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
+        btnVideo = Body.Button("btnVideo", "", 164, 912, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
     }
 
-    /// The coins are the player's together with the clear, before anything is shown.
-    public static void GetReward(int reward)
+    /// Together with the clear, before anything is shown.
+    public static void GetReward(int reward) => Gain(reward, "ClearReward", CoffreyStatus.EARN, "PACK_CLEAR");
+
+    static void Gain(int coins, string source, CoffreyStatus status, string reason)
     {
-        Wallet.Gain("coin", reward, "ClearReward");
+        Wallet.Gain("coin", coins, source);
         Wallet.Save();
+        CoffreyLogger.InventoryLog(status, COFFREY_WHERE.clear, COFFREY_INVEN.coin, coins);
+        AnalyticsHelper.LogEvent("Economy", reason, "Coin", 0, coins);
     }
 
-    protected override void ButtonAction(string button) => CloseCallback(button == "btnPlay" ? "next" : "close");
+    protected override void ButtonAction(string button)
+    {
+        switch (button)
+        {
+            case "btnPlay": CloseCallback("next"); break;
+            case "btnVideo": ShowVideo().Forget(); break;
+            default: base.ButtonAction(button); break;
+        }
+    }
 
     public override void OnWillEnter(object? param)
     {
-        base.OnWillEnter(param);
-        var level = (Param)param!;
+        level = (Param)param!;
         KzSoundHelper.Play("clear");
-        LevelInfo.Text = string.Format(LocalizationHelper.GetString("LEVEL - {0}"), level.LevelIndex + 1);
-        txtLevelCount.Text = level.LevelIndex < 20 ? "10 / 10" : "20 / 20";
+        SetPopup();
+        SuccessAnimationAsync().Forget();
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        video.End();
+    }
+
+    void SetPopup()
+    {
+        int number = level.LevelIndex + 1;
+        SetHead(level.LevelIndex, isClear: true);
+        CoinBar.InitWithout(level.Reward);
+        txtLevelCount.Label.Text = number <= 20 ? "10 / 10" : "20 / 20";
         txtRewardCoinCount.Text = $"+{level.Reward}";
-        InitStars(isClear: true);
-        var type = Root.Data.pack.levelRecords[level.LevelIndex].type;
-        CommonFunc.SetPopupSpriteForLevelType(type, Plate, btnPlay, buttonBadge, MainPage.gameMode, isClear: true);
-        SuccessAnimationAsync(level.StarCount).Forget();
+        btnVideo.Owner.Active = AdManager.IsPossibleToShowVideo() && !PurchaseManager.IsPurchaseToday();
+        btnVideo.Caption.Text = string.Format(LocalizationHelper.GetString("WATCH: +{0} <sprite=0>"), VideoFactor * level.Reward);
+        if (btnVideo.Owner.Active) video.Expose(VideoPlacement, number + 1, "clear");
+        PremiumPassClearWidget.Expose(PremiumPassManager.CanShowClearPopupWidget(true, number, false));
+        CommonFunc.SetPopupSpriteForLevelType(Type, Plate, btnPlay, buttonBadge, MainPage.gameMode, isClear: true);
     }
 
-    async Task SuccessAnimationAsync(int starCount)
+    LevelType Type => Root.Data.pack.levelRecords[level.LevelIndex].type;
+
+    async Task SuccessAnimationAsync()
     {
-        using var _ = ScreenMultiLock.Lock();
-        await After.Seconds(0.7, Leaving);
-        await FillStarsAnimationAsync(starCount);
+        await CelebrateAsync(level.StarCount, Type);
+        using (ScreenMultiLock.Lock())
+        {
+            await AnimatePremiumPassProgressAsync(level.LevelIndex + 1);
+            await After.Seconds(0.2, Leaving);
+        }
+        if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
+        else await ShowRatePopupAsync();
     }
 
-    protected override void CloseCallback(string result) => FlyAndClose(result).Forget();
-
-    async Task FlyAndClose(string result)
+    async Task ShowRatePopupAsync()
     {
+        if (level.LevelIndex + 1 == RateManager.NotOpenLevel || !RateManager.CanShow) return;
+        object? answer = await PopupManager.ShowAsync("RatePopup");
+        RateManager.SetShown();
+        if (answer is not "yes") return;
+        RateManager.SetRateComplete();
+        PopupManager.Show("ThankyouPopup");
+    }
+
+    // ---- Coins fly ----
+
+    async Task ShowVideo()
+    {
+        if (await video.Watch(VideoPlacement, level.LevelIndex + 2) != Video.Result.COMPLETE_SHOW) return;
+        btnVideo.Owner.Active = false;
+        Gain(VideoFactor * level.Reward, "ClearRewardVideo", CoffreyStatus.EARN_AD, "PACK_CLEAR_VIDEO");
+        CloseCallback("next");
+    }
+
+    protected override void Leave(string result) => AnimRuby(result).Forget();
+
+    async Task AnimRuby(string result)
+    {
+        EndCelebration();
         KzSoundHelper.Play("reward");
         await CoinBar.DrawCoinWithEffect(itemShine.WorldPosition);
         ClosePopup(result);

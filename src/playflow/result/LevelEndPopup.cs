@@ -2,11 +2,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// What the popups after a level share: stars on the ribbon, the player's streak and his place in the league, and what follows a clear.
-public abstract class LevelEndPopup : BasePopupHandler
+/// What the popups after a level share: stars on the ribbon, the player's streak and place in the league, and what follows a clear.
+public abstract partial class LevelEndPopup : BasePopupHandler
 {
-    protected const float CardTop = 338;
-    const float RaysSpeed = 30;
+    const float CardTop = 338, ContentTop = 406, CardHeight = 548, RowsTop = 632, RaysSpeed = 30;
+
+    /// How much lower the contents stand while streak and league have nothing to show.
+    const float RowsRoom = 34;
 
     /// Middles, sizes and angles.
     static readonly (float X, float Y, float Size, float Rotation)[] starPlaces =
@@ -16,18 +18,29 @@ public abstract class LevelEndPopup : BasePopupHandler
     readonly List<Particles> starParticles = [];
     readonly SceneObject rays;
     readonly Particles confetti;
+    readonly IconMedalRush iconMedalRush;
+    readonly IconStarLeague iconStarLeague;
     CancellationTokenSource leaving = new();
 
-    protected LevelEndPopup(float cardHeight)
+    protected LevelEndPopup()
     {
         Body = Look.Popup(this);
         rays = Body.Put(new("rays") { new ShineRotate(RaysSpeed) }, -30, -50, 700, 700);
         rays.Add(new Picture("fx_rays") { Color = SKColors.White.WithAlpha(128), TakesPointer = false });
-        LevelInfo = Body.Card(CardTop, cardHeight, "");
+        LevelInfo = Body.Card(CardTop, CardHeight, "");
         Plate = new(Body, CardTop + 52);
         foreach (var place in starPlaces) AddStar(place);
         Body.CloseButton(CardTop, OnButton);
         CoinBar = new(Body.Counter("icon_ruby", 436, 32));
+        Content = Body.Put(new("content"), 96, ContentTop, 448, RowsTop - ContentTop);
+
+        var rows = Body.Put(new("rows") { new Row(12) }, 96, RowsTop, 448, 70);
+        var medal = Row(rows, "IconMedalRush", "image_medal_gold");
+        iconMedalRush = medal.Row.Add(new IconMedalRush(medal.Icon, medal.Text));
+        var league = Row(rows, "IconStarLeague", "icon_starleague");
+        iconStarLeague = league.Row.Add(new IconStarLeague(league.Text));
+        PremiumPassClearWidget = Body.Put(new("PremiumPassClearWidget"), 120, CardTop + CardHeight + 32, 400, 92).Add(new PremiumPassClearWidget());
+
         confetti = Body.Put(new("confetti"), 40, -60, 560, 20).Add(new Particles("fx_confetti")
         {
             PlaysWhenShown = false, Burst = 10, Rate = 20, Duration = 1, Life = (3, 5), Speed = (0, 160), Direction = (180, 360),
@@ -37,9 +50,13 @@ public abstract class LevelEndPopup : BasePopupHandler
     }
 
     protected SceneObject Body { get; }
+
+    /// Between the ribbon and the rows of streak and league, 448 wide.
+    protected SceneObject Content { get; }
     protected Label LevelInfo { get; }
     protected LevelTypePlate Plate { get; }
     protected CoinBar CoinBar { get; }
+    protected PremiumPassClearWidget PremiumPassClearWidget { get; }
     protected override bool IsDestroyAfterClose => false;
 
     /// Ends what the popup does by itself, so that it never touches the next one.
@@ -59,19 +76,40 @@ public abstract class LevelEndPopup : BasePopupHandler
         stars.Add(star);
     }
 
+    (SceneObject Row, Picture Icon, Label Text) Row(SceneObject rows, string name, string icon)
+    {
+        var row = rows.Panel("ui_row", 0, 0, 218, 70);
+        row.Name = name;
+        row.Add(new Button(OnButton));
+        return (row, row.Picture(icon, 10, 4, 58, 58), row.Text("", 68, 0, 138, 66, 21, align: 0));
+    }
+
     // ---- Coming and going ----
 
     /// Nothing is left of the last level.
-    protected void InitStars(bool isClear)
+    protected void SetHead(int levelIndex, bool isClear)
     {
+        leaving = new();
+        LevelInfo.Text = string.Format(LocalizationHelper.GetString("LEVEL - {0}"), levelIndex + 1);
         foreach (var star in stars) star.Scale = default;
         rays.Active = isClear;
         if (isClear) confetti.Play();
+        iconMedalRush.Refresh();
+        iconMedalRush.Show(!isClear || MedalRushManager.MedalRushCount > IconMedalRush.MostMedals);
+        iconStarLeague.Refresh();
+        bool hasRows = iconMedalRush.Owner.Active || iconStarLeague.Owner.Active;
+        Body.Put(Content, 96, ContentTop + (hasRows ? 0 : RowsRoom), Content.Width, Content.Height);
     }
 
-    public override void OnWillEnter(object? param) => leaving = new();
+    /// For who stays a while after the player has chosen.
+    protected void EndCelebration() => leaving.Cancel();
 
-    public override void OnWillLeave() => leaving.Cancel();
+    public override void OnWillLeave()
+    {
+        EndCelebration();
+        HideMissionOverlay();
+        PremiumPassClearWidget.Release();
+    }
 
     public override void OnEscape()
     {
@@ -85,20 +123,19 @@ public abstract class LevelEndPopup : BasePopupHandler
         ButtonAction(button.Name);
     }
 
-    protected abstract void ButtonAction(string button);
-
-    protected virtual void CloseCallback(string result) => ClosePopup(result);
-
-    // ---- After a clear, step by step ----
-
-    protected async Task FillStarsAnimationAsync(int starCount)
+    protected virtual void ButtonAction(string button)
     {
-        for (int i = 0; i < Math.Min(starCount, stars.Count); i++)
+        switch (button)
         {
-            KzSoundHelper.Play("star");
-            _ = new Sequence().Append(stars[i].ScaleTo(1.2f, 0.1f)).Append(stars[i].ScaleTo(1, 0.1f));
-            starParticles[i].Play();
-            await After.Seconds(0.25, Leaving);
+            case "btnClose": CloseCallback("close"); break;
+            case "IconMedalRush": PopupManager.Show("MedalRushPopup"); break;
+            case "IconStarLeague": PopupManager.Show("StarLeaguePopup"); break;
         }
     }
+
+    /// A step of the season pass that the player hasn't seen goes before all else.
+    protected void CloseCallback(string result) =>
+        Leave(PremiumPassManager.IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS) ? "premiumpass" : result);
+
+    protected virtual void Leave(string result) => ClosePopup(result);
 }

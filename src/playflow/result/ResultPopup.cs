@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Zephra;
 
 /// The end of a main level, cleared or lost: what it brought, and how far it is to the next prize.
@@ -8,30 +6,36 @@ public sealed class ResultPopup : LevelEndPopup
     /// The level's index is from 0.
     public sealed record Param(int StarCount, bool IsClear, int LevelIndex, bool IsAlreadyClear);
 
-    /// The prizes lie so many levels apart, and then so many.
-    const int FirstBlock = 10, LaterBlock = 20;
+    /// So many levels lie between two prizes: at first, and from where the first stretch would be as long.
+    const int FirstStretch = 10, LaterStretch = 20;
 
     /// Where the pack has no more prizes.
     const int LastReward = 40;
 
+    /// A video brings so many coins, to those who have fewer than that.
+    const int VideoReward = 10, Wealth = 90;
+
+    /// Of the bar, in a second.
     const float BarSpeed = 1;
 
-    static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];
-    static readonly TextStyle won = Tone.Gold.Letters(56) with { Color = Tone.Gold.Base },
-        lost = Tone.Dusk.Letters(56) with { Color = Tone.Dusk.Light };
+    /// How much lower the season pass stands while a video is offered.
+    const float VideoRoom = 90;
 
-    readonly SceneObject progress;
+    static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];
+
     readonly Label phrasesText, rubyCount;
     readonly Bar rewardProgress;
-    readonly Button btnPlay, btnReplay;
+    readonly Button btnPlay, btnReplay, btnVideo;
     readonly Picture buttonBadge;
-    bool isClear;
+    readonly VideoOffer video = new("ResultCoinPopup");
+    readonly float passPlace;
+    Param level = null!;
 
-    public ResultPopup() : base(548)
+    public ResultPopup()
     {
-        progress = Body.Put(new("progress"), 96, 406, 448, 214);
-        phrasesText = progress.Text("", 0, 12, 448, 76, 56);
-        var well = progress.Panel("ui_well", 0, 98, 448, 116);
+        passPlace = PremiumPassClearWidget.Owner.Offset.Y;
+        phrasesText = Content.Text("", 0, 0, 448, 100, 56);
+        var well = Content.Panel("ui_well", 0, 98, 448, 116);
         well.Text("Next prize", 28, 8, 190, 34, 22, align: 0).Color = Tone.SecondText;
         well.Picture("icon_ruby", 232, 7, 36, 36);
         rubyCount = well.Text("", 271, 7, 80, 36, 26, align: 0);
@@ -42,95 +46,115 @@ public sealed class ResultPopup : LevelEndPopup
 
         btnPlay = Body.MainButton("btnPlay", "", 716, OnButton);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
-        btnReplay = Body.Button("btnReplay", "", 92, 722, 106, 106, 45, Tone.Azure, OnButton);
+        btnReplay = Body.Button("btnReplay", "", 86, 722, 106, 106, 45, Tone.Azure, OnButton);
         btnReplay.Owner.Picture("ic_replay", 27, 22, 52, 52);
+        btnVideo = Body.Button("btnVideo", "", 164, 912, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
     }
+
+    int Level => level.LevelIndex + 1;
 
     protected override void ButtonAction(string button)
     {
         switch (button)
         {
-            case "btnPlay": CloseCallback(isClear ? "next" : "retry"); break;
+            case "btnPlay": CloseCallback(level.IsClear ? "next" : "retry"); break;
             case "btnReplay": CloseCallback("retry"); break;
-            case "btnClose": CloseCallback("close"); break;
+            case "btnVideo": ShowVideo().Forget(); break;
+            default: base.ButtonAction(button); break;
         }
     }
 
     public override void OnWillEnter(object? param)
     {
-        base.OnWillEnter(param);
-        var level = (Param)param!;
-        isClear = level.IsClear;
-        KzSoundHelper.Play(isClear ? "clear" : "fail");
-        SetPopup(level);
-        (isClear ? SuccessAnimationAsync(level) : FailAnimationAsync()).Forget();
+        level = (Param)param!;
+        KzSoundHelper.Play(level.IsClear ? "clear" : "fail");
+        SetPopup();
+        (level.IsClear ? SuccessAnimationAsync() : FailAnimationAsync()).Forget();
     }
 
-    void SetPopup(Param level)
+    public override void OnWillLeave()
     {
-        LevelInfo.Text = string.Format(LocalizationHelper.GetString("LEVEL - {0}"), level.LevelIndex + 1);
-        btnPlay.Caption.Say(isClear ? "CONTINUE" : "RETRY");
+        base.OnWillLeave();
+        video.End();
+    }
+
+    // ---- Set-up ----
+
+    void SetPopup()
+    {
+        SetHead(level.LevelIndex, level.IsClear);
         btnPlay.Owner.Active = btnReplay.Owner.Active = false;
-        InitStars(isClear);
-        phrasesText.Style = isClear ? won : lost;
-        phrasesText.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : "TRY AGAIN!");
-        var type = Root.Data.pack.levelRecords[level.LevelIndex].type;
-        CommonFunc.SetPopupSpriteForLevelType(type, Plate, btnPlay, buttonBadge, MainPage.gameMode, isClear);
+        btnPlay.Caption.Say(level.IsClear ? "CONTINUE" : "RETRY");
+        CommonFunc.SetPopupSpriteForLevelType(Type, Plate, btnPlay, buttonBadge, MainPage.gameMode, level.IsClear);
+        SetPhraseText();
+        SetVideoButton();
+        PremiumPassClearWidget.Expose(PremiumPassManager.CanShowClearPopupWidget(level.IsClear, Level, level.IsAlreadyClear));
+        PremiumPassClearWidget.Owner.Offset = PremiumPassClearWidget.Owner.Offset with { Y = passPlace - (btnVideo.Owner.Active ? VideoRoom : 0) };
+    }
+
+    LevelType Type => Root.Data.pack.levelRecords[level.LevelIndex].type;
+
+    /// Smaller and lower where the plate of a hard level hangs above it.
+    void SetPhraseText()
+    {
+        bool isPlated = Plate.Owner.Active;
+        var (tone, color) = level.IsClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
+        phrasesText.Style = tone.Letters(isPlated ? 48 : 56) with { Color = color };
+        phrasesText.Owner.Offset = phrasesText.Owner.Offset with { Y = isPlated ? -62 : -50 };
+        phrasesText.Say(level.IsClear ? phrases[Random.Shared.Next(phrases.Length)] : "TRY AGAIN!");
     }
 
     // ---- The way to the next prize ----
 
-    static int Progress => Root.Data.gameData.record.currentLevelIndex;
+    static int Cleared => Root.Data.gameData.record.currentLevelIndex;
 
-    /// The levels up to the next prize: the first one, how many they are, and the coins at their end.
+    /// The levels before this stretch, how long it is, and the coins at its end.
     static (int BeforeTotalCount, int LevelCount, int Reward) CalculateForReward()
     {
-        int length = Progress < LaterBlock ? FirstBlock : LaterBlock, start = Progress / length * length, end = start + length;
+        int length = Cleared < LaterStretch ? FirstStretch : LaterStretch, start = Cleared / length * length, end = start + length;
         var levels = Root.Data.pack.levelRecords;
         return (start, length, end < levels.Count ? levels[end - 1].reward : LastReward);
     }
 
-    void DrawProgress(int done, int levelCount)
+    void DrawRewardCount(int done, int levelCount)
     {
         rewardProgress.Rate = (float)done / levelCount;
         rewardProgress.Label.Text = $"{done} / {levelCount}";
     }
 
-    async Task SuccessAnimationAsync(Param level)
+    async Task SuccessAnimationAsync()
     {
-        using (ScreenMultiLock.Lock())
+        var (start, levelCount, reward) = CalculateForReward();
+        rubyCount.Text = $"+{reward}";
+        int done = Cleared - start;
+        DrawRewardCount(level.IsAlreadyClear ? done : Math.Max(0, done - 1), levelCount);
+        try
         {
-            var (start, levelCount, reward) = CalculateForReward();
-            rubyCount.Text = $"+{reward}";
-            DrawProgress(Progress - start - (level.IsAlreadyClear ? 0 : 1), levelCount);
-            await After.Seconds(0.7, Leaving);
-            await FillStarsAnimationAsync(level.StarCount);
-            await After.Seconds(0.1, Leaving);
-            await AnimateNormalProgressAsync(start, levelCount);
-            TurnOnPlayButton(level.StarCount);
+            await CelebrateAsync(level.StarCount, Type);
+            using var _ = ScreenMultiLock.Lock();
+            await AnimateNormalProgressAsync(done, levelCount);
+            if (!level.IsAlreadyClear) await AnimatePremiumPassProgressAsync(Level);
         }
+        finally
+        {
+            TurnOnPlayButton();
+        }
+        if (await ShowPremiumPassAlarmPopupAsync()) return;
+        if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
+        await ShowStarLeagueAlarmPopupAsync();
     }
 
-    async Task AnimateNormalProgressAsync(int start, int levelCount)
+    async Task AnimateNormalProgressAsync(int done, int levelCount)
     {
-        float goal = Math.Min(1, (float)(Progress - start) / levelCount);
+        float goal = Math.Min(1, (float)done / levelCount);
         while (rewardProgress.Rate < goal)
         {
             rewardProgress.Rate = Math.Min(goal, rewardProgress.Rate + BarSpeed * Clock.GameDelta);
             await After.Frame(Leaving);
         }
-        DrawProgress(Progress - start, levelCount);
+        DrawRewardCount(done, levelCount);
         _ = rewardProgress.Label.Owner.ScaleTo(1.1f, 0.15f).BackAndForth(2);
         await After.Seconds(0.2, Leaving);
-    }
-
-    /// Fewer than all stars ask for another try.
-    void TurnOnPlayButton(int starCount)
-    {
-        bool isBetterPossible = isClear && starCount < 3;
-        btnReplay.Owner.Active = isBetterPossible;
-        btnPlay.Owner.Active = true;
-        btnPlay.Owner.Offset = btnPlay.Owner.Offset with { X = Canvas.Width / 2 + (isBetterPossible ? 60 : 0) };
     }
 
     async Task FailAnimationAsync()
@@ -138,8 +162,58 @@ public sealed class ResultPopup : LevelEndPopup
         using var _ = ScreenMultiLock.Lock();
         var (start, levelCount, reward) = CalculateForReward();
         rubyCount.Text = $"+{reward}";
-        DrawProgress(Progress - start, levelCount);
+        DrawRewardCount(Cleared - start, levelCount);
         await After.Seconds(0.4, Leaving);
-        TurnOnPlayButton(0);
+        TurnOnPlayButton();
+    }
+
+    /// Whoever has missed a star may want another try.
+    void TurnOnPlayButton()
+    {
+        btnReplay.Owner.Active = level is { IsClear: true, StarCount: < 3 };
+        btnPlay.Owner.Active = true;
+        btnPlay.Owner.Offset = btnPlay.Owner.Offset with { X = Canvas.Width / 2 + (btnReplay.Owner.Active ? 60 : 0) };
+    }
+
+    /// True when the player leaves for the pass, which has just opened.
+    async Task<bool> ShowPremiumPassAlarmPopupAsync()
+    {
+        if (level.IsAlreadyClear || Level != PassLevel || !PremiumPassManager.CanShowAlarmPopup) return false;
+        await PopupManager.ShowAsync("PremiumPassAlarmPopup", 0);
+        PremiumPassManager.DidShowStartPopup = true;
+        ClosePopup("premiumpass");
+        return true;
+    }
+
+    async Task ShowStarLeagueAlarmPopupAsync()
+    {
+        if (!StarLeagueManager.CanShowPopup) return;
+        await PopupManager.ShowAsync("StarLeagueAlarmPopup");
+        StarLeagueManager.SetPopupIndex();
+        ClosePopup("starleague");
+    }
+
+    // ---- Coins for a video ----
+
+    string VideoPlacement => level.IsClear ? "Result1" : "Result-1";
+
+    void SetVideoButton()
+    {
+        btnVideo.Owner.Active = Wallet.GetItemCount("coin") < Wealth && !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
+        if (!btnVideo.Owner.Active) return;
+        btnVideo.Caption.Text = string.Format(LocalizationHelper.GetString("WATCH: +{0} <sprite=0>"), VideoReward);
+        video.Expose(VideoPlacement, Cleared + 1, "clear");
+    }
+
+    async Task ShowVideo()
+    {
+        if (await video.Watch(VideoPlacement, Cleared + 1) != Video.Result.COMPLETE_SHOW) return;
+        btnVideo.Owner.Active = false;
+        KzSoundHelper.Play("reward");
+        Wallet.Gain("coin", VideoReward, "resultvideo");
+        Wallet.Save();
+        CoffreyLogger.InventoryLog(CoffreyStatus.EARN_AD, COFFREY_WHERE.clear, COFFREY_INVEN.coin, VideoReward);
+        AppsFlyerLogger.SendEvent("Coffrey_Use");
+        await CoinBar.DrawCoinWithEffect(btnVideo.Owner.WorldPosition);
     }
 }

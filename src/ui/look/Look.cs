@@ -66,11 +66,19 @@ public static class Look
         /// In the middle of the screen; its title, on a ribbon, is returned.
         public Label Card(float y, float height, string title, float size = 39, float width = 520)
         {
-            float x = (Canvas.Width - width) / 2;
-            on.Picture("ui_shadow", x - 26, y + 2, width + 52, height + 32);
-            on.Panel("ui_popup", x, y, width, height);
+            on.Picture("ui_shadow", 0, 0, 0, 0);
+            on.Panel("ui_popup", 0, 0, 0, 0);
+            on.ResizeCard(y, height, width);
             on.Picture("ui_ribbon", 92, y - 28, 456, 96);
             return on.Text(title, 150, y - 18, 340, 52, size, Tone.Azure);
+        }
+
+        /// What stands on the card stays where it is.
+        public void ResizeCard(float y, float height, float width = 520)
+        {
+            float x = (Canvas.Width - width) / 2;
+            on.Put(on.Find("ui_shadow")!, x - 26, y + 2, width + 52, height + 32);
+            on.Put(on.Find("ui_popup")!, x, y, width, height);
         }
 
         /// On the upper right corner of a card.

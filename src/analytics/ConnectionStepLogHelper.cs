@@ -1,0 +1,9 @@
+namespace Zephra;
+
+/// How far new players come. Nobody asks yet.
+public static class ConnectionStepLogHelper
+{
+    public static void SendEnterLevel(int level) { }
+    public static void SendClearLevel(int level) { }
+    public static void SendFirstInterstitial() { }
+}

@@ -1,0 +1,10 @@
+namespace Zephra;
+
+/// Says nothing but that the endless mode's progress is lost.
+public sealed class ClassicInfoView : BaseInfoView
+{
+    public override void SetInfo() { }
+    public override InfoViewOrder GetOrder() => InfoViewOrder.Second;
+    public override int GetPriority() => 1;
+    public override bool CanActive() => MainPage.gameMode == GAME_MODE.CLASSIC;
+}

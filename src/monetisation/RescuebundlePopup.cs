@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// A bundle for players who lack the coins to go on. It isn't sold yet.
+public static class RescuebundlePopup
+{
+    public static bool IsShowPopup() => false;
+}

@@ -1,0 +1,39 @@
+namespace Zephra;
+
+/// The coin blocks that have paid: those of the main level that the player has come to, and in every other mode those of its last level.
+static class PaidCoinBlocks
+{
+    sealed record PaidLevel
+    {
+        public int index = -1;
+        public List<int> blocks = [];
+    }
+
+    static string Key => $"COIN_BLOCKS_{MainPage.gameMode}";
+
+    static List<int> MainBlocks => Root.Data.gameData.record.coinAddBlockIndex;
+
+    static PaidLevel Level
+    {
+        get
+        {
+            int index = GameManager.Instance.currentLevelIndex;
+            return PrefsHelper.LoadJson<PaidLevel>(Key) is var level && level.index == index ? level : new() { index = index };
+        }
+    }
+
+    public static bool Contains(int index) => (MainPage.gameMode == GAME_MODE.NORMAL ? MainBlocks : Level.blocks).Contains(index);
+
+    public static void Add(int index)
+    {
+        if (MainPage.gameMode == GAME_MODE.NORMAL)
+        {
+            MainBlocks.Add(index);
+            Root.Data.gameData.SaveContext();
+            return;
+        }
+        var level = Level;
+        level.blocks.Add(index);
+        PrefsHelper.SaveJson(Key, level);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Zephra;
+
+/// A video that a popup offers for a reward: shown when there is one, or else says why there is none, and tells the logs how it went.
+/// The zone and the detail name it to those who ask.
+public sealed class VideoOffer(string zone, string detail = "continue")
+{
+    ChanceInfoLogger? chance;
+
+    /// The player sees the offer.
+    public void Expose(string placement, int level, string where, How how = How.START_EXPOSURE)
+    {
+        Log(placement, "Loaded", level);
+        Follow(where, how);
+    }
+
+    public void Follow(string where, How how) => chance = new(where, how);
+
+    /// He takes it. Null when no video began.
+    public async Task<Video.Result?> Watch(string placement, int level)
+    {
+        if (!GlobalNetworkChecker.IsReachable)
+        {
+            PopupManager.Show(nameof(ConnectedFailPopup));
+            return null;
+        }
+        if (!AdManager.IsPossibleToShowVideo())
+        {
+            PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
+            return null;
+        }
+        Log(placement, "Show", level);
+        chance?.ChanceClassfication(ChanceClassification.REWARD, detail);
+        var closed = new TaskCompletionSource<Video.Result>();
+        AdManager.ShowVideo(zone, closed.SetResult);
+        var result = await closed.Task;
+        bool isSeen = result == Video.Result.COMPLETE_SHOW;
+        if (isSeen) Log(placement, "Complete", level);
+        chance?.EndProcessWith(isSeen ? "success" : "unknown_error");
+        if (result == Video.Result.LOAD_TIMEOUT) PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
+        return result;
+    }
+
+    /// The popup leaves.
+    public void End()
+    {
+        chance?.EndProcessWith("");
+        chance = null;
+    }
+
+    static void Log(string placement, string step, int level) => AnalyticsHelper.LogEvent("Video", placement, step, $"{level}");
+}

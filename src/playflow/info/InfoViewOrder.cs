@@ -1,0 +1,4 @@
+namespace Zephra;
+
+/// When a view is shown to a player who wants to give up.
+public enum InfoViewOrder { First, Second }

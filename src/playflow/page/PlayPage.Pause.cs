@@ -1,0 +1,128 @@
+namespace Zephra;
+
+/// How the player stops: the board stands still until he goes on, begins anew or leaves.
+public sealed partial class PlayPage
+{
+    bool IsTutorialShown => game.tutorialHandler is { IsTutorial: true, IsHide: false };
+
+    /// The level isn't decided yet.
+    bool IsOngoing => game.leftRemoveBlockCount > 0;
+
+    // ---- Who asks for a pause ----
+
+    void OnClickPuase()
+    {
+        if (IsTutorialShown || !IsOngoing) return;
+        KzSoundHelper.Play("btn");
+        Pause();
+    }
+
+    public override void OnEscape()
+    {
+        if (PageManager.IsChanging || PopupManager.CurrentPopup != null) return;
+        if (IsTutorialShown) game.tutorialHandler.OnEscape();
+        else if (IsOngoing) Pause();
+    }
+
+    void OnApplicationPause(bool isPause)
+    {
+        if (!isPause || !IsOngoing || IsTutorialShown || PopupManager.CurrentPopup != null) return;
+        Tell(() => PlayLogger.SavePauseLog(Level));
+        Pause();
+    }
+
+    void Pause()
+    {
+        game.OnPauseGame();
+        ShowPlaySettingPopup().Forget();
+    }
+
+    // ---- What he answers ----
+
+    async Task ShowPlaySettingPopup()
+    {
+        if (!PlaySettingPopup.CanOpen)
+        {
+            game.OnResumeGame();
+            PlaySettingPopup.CanOpen = true;
+            return;
+        }
+        switch (await PopupManager.ShowAsync(nameof(PlaySettingPopup)))
+        {
+            case "keepplay":
+                ShowInterstitial("keepplay", false, game.OnResumeGame);
+                break;
+            case "home":
+                await AskToGoHome();
+                break;
+            case "reset":
+                await AskToRestart();
+                break;
+            case "help":
+                await PopupManager.ShowAsync("HowToPlayPopup");
+                game.OnResumeGame();
+                break;
+            default:
+                game.OnResumeGame();
+                break;
+        }
+    }
+
+    async Task AskToRestart()
+    {
+        if (await PopupManager.ShowAsync(nameof(QuitPopup), "reset") is not "main")
+        {
+            game.OnResumeGame();
+            return;
+        }
+        ShowInterstitial("restart", false, () =>
+        {
+            GiveUp();
+            TellCancel();
+            ShowReadyPopup(isRestart: true).Forget();
+        });
+    }
+
+    /// An advertisement may come whatever he answers.
+    async Task AskToGoHome()
+    {
+        bool isLeaving = await PopupManager.ShowAsync(nameof(QuitPopup), "play") is "main";
+        ShowInterstitial("home", false, () =>
+        {
+            if (!isLeaving)
+            {
+                game.OnResumeGame();
+                return;
+            }
+            GiveUp();
+            PageManager.Change(FromPageName, "main");
+        });
+    }
+
+    /// The streak ends, and the weekend begins anew.
+    void GiveUp()
+    {
+        if (CanParticipateContentGameMode) MedalRushManager.ResetMedalCount();
+        else if (MainPage.gameMode == GAME_MODE.WEEKEND) CustomAdventureManager.SetResult(false);
+        Root.Data.ResetTrialBall();
+        Tell(() => GoldenCupManager.SendLogLevelClear(WinInfo.CANCEL));
+    }
+
+    void TellCancel() => Tell(FirebaseData.Send, () => PlayLogger.EndStageEvent(WinInfo.CANCEL, 0, Level));
+
+    /// Goes on at once where there's no advertisement now.
+    static void ShowInterstitial(string zone, bool isEnter, Action onClose)
+    {
+        if (!AdManager.IsPossibleToShowInterstitial(zone, isEnter))
+        {
+            onClose();
+            return;
+        }
+        Director.interstitialCount++;
+        AdManager.ShowInterstitial(zone, isEnter, _ =>
+        {
+            Tell(ConnectionStepLogHelper.SendFirstInterstitial);
+            onClose();
+        });
+    }
+}

@@ -1,0 +1,111 @@
+namespace Zephra;
+
+/// Asks whether the player gives up: a level ("play"), a level to begin it anew ("reset"), or the game.
+/// Closes with "no", or with "main" when he does. Before that he's told, one by one, what he would lose.
+public sealed class QuitPopup : BasePopupHandler
+{
+    const float CardWidth = 508, Plain = 383, WithView = 407, WithRewards = 470;
+
+    readonly SceneObject body;
+    readonly InfoViewController infoViewController = new();
+    string callParam = "main";
+
+    public QuitPopup() => body = Look.Popup(this, _ => ClickNo());
+
+    protected override bool IsDestroyAfterClose => false;
+
+    bool IsPlayPage => callParam is "play" or "reset";
+
+    public override void OnWillEnter(object? param)
+    {
+        KzSoundHelper.Play("popup");
+        callParam = param as string ?? callParam;
+        SetInfoView();
+        SetPopup(infoViewController.FirstBaseInfoView);
+    }
+
+    public override void OnWillLeave() => KzSoundHelper.Play("popup");
+
+    public override void OnEscape()
+    {
+        if (CanPress) ClosePopup("no");
+    }
+
+    /// What comes second comes first where it's alone. The endless mode asks first and then tells.
+    void SetInfoView()
+    {
+        var views = infoViewController;
+        views.Release();
+        if (!IsPlayPage) return;
+        views.SetInfoView();
+        if (MainPage.gameMode == GAME_MODE.CLASSIC) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, new ClassicInfoView());
+        else if (views.FirstBaseInfoView == null) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (views.SecondBaseInfoView, null);
+    }
+
+    // ---- One screen ----
+
+    void SetPopup(BaseInfoView? view)
+    {
+        foreach (var part in body.Children.ToArray()) part.DestroyNow();
+        float height = view switch
+        {
+            ExtremeInfoView => WithRewards,
+            MedalRushInfoView or PremiumPassInfoView => WithView,
+            _ => Plain,
+        };
+        float top = 569 - height / 2, bottom = top + height, textTop = top + 70;
+        body.Card(top, height, "ARE YOU SURE?", 37, CardWidth);
+        body.CloseButton(top, _ => ClickNo(), CardWidth);
+        if (view is not (null or ClassicInfoView))
+        {
+            body.Put(view.Owner, 102, textTop, BaseInfoView.Width, BaseInfoView.Height);
+            textTop += BaseInfoView.Height;
+        }
+        bool isGoldenCup = IsPlayPage && MainPage.gameMode == GAME_MODE.GOLDENCUP;
+        if (isGoldenCup)
+        {
+            new LevelTypePlate(body, top + 52).Show("GOLDEN CUP", "btn_gold_s", null, Tone.Gold);
+            textTop += 26;
+        }
+        body.Text(Question(view), 92, textTop, 456, bottom - 142 - textTop, view is null or ClassicInfoView ? 30 : 24);
+        body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, isGoldenCup ? Tone.Gold : Tone.Leaf, _ => ClickNo());
+        body.Button("btnYes", callParam == "reset" ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion, _ => ClickYes());
+    }
+
+    string Question(BaseInfoView? view) => view switch
+    {
+        ExtremeInfoView => "If you quit now, you won't be able to\nretry and won't get rewards!\nAre you sure you want to give up?",
+        MedalRushInfoView => "You will lose your medal!\nAre you sure you want to give up?",
+        PremiumPassInfoView => "You will lose your badges!\nAre you sure you want to give up?",
+        ClassicInfoView => "If you quit now, you will\n lose your progress.",
+        _ when !IsPlayPage => "Are you sure you want to quit?",
+        _ => MainPage.gameMode switch
+        {
+            GAME_MODE.WEEKEND => "Are you sure you want to\ngive up this round?\n<color=red>You will go back to level1!</color>",
+            GAME_MODE.CLASSIC when callParam == "reset" => "Are you sure you want to\ngive up this round and\n start over?",
+            _ => "Are you sure you want to\ngive up this round?",
+        },
+    };
+
+    // ---- Answers ----
+
+    void ClickNo()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        ClosePopup("no");
+    }
+
+    void ClickYes()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        if (!IsPlayPage) App.Quit();
+        else if (infoViewController.SecondBaseInfoView is { } view)
+        {
+            infoViewController.Release();
+            SetPopup(view);
+        }
+        else ClosePopup("main");
+    }
+}

@@ -1,0 +1,91 @@
+namespace Zephra;
+
+/// What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.
+public abstract partial class LevelEndPopup
+{
+    /// The level, from 1, whose first clear opens the season pass.
+    protected const int PassLevel = 37;
+
+    const string MissionOverlay = "MissionOverlay", StarQuestTutorialKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";
+
+    bool isMissionShown;
+
+    /// The stars land; then it's the turn of streak, piggy bank, league and mission.
+    protected async Task CelebrateAsync(int starCount, LevelType type)
+    {
+        using (ScreenMultiLock.Lock())
+        {
+            await After.Seconds(0.7, Leaving);
+            await FillStarsAnimationAsync(starCount);
+            await MedalRushAnimationAsync();
+            await After.Seconds(0.1, Leaving);
+        }
+        await ShowPiggyBankPopupsAsync(type);
+        using (ScreenMultiLock.Lock()) await StarLeagueIconAnimationAsync();
+        ShowMissionOverlay();
+    }
+
+    async Task FillStarsAnimationAsync(int starCount)
+    {
+        for (int i = 0; i < Math.Min(starCount, stars.Count); i++)
+        {
+            KzSoundHelper.Play("star");
+            starParticles[i].Play();
+            _ = new Sequence().Append(stars[i].ScaleTo(1.2f, 0.1f)).Append(stars[i].ScaleTo(1, 0.1f));
+            await After.Seconds(0.25, Leaving);
+        }
+    }
+
+    async Task MedalRushAnimationAsync()
+    {
+        if (MedalRushManager.CanPlayEvent() && MedalRushManager.MedalRushCount is > 0 and <= IconMedalRush.MostMedals)
+            await iconMedalRush.ShowAnimation();
+    }
+
+    async Task ShowPiggyBankPopupsAsync(LevelType type)
+    {
+        if (PiggyBankManager.IsFirstArrivalLevel()) await PopupManager.ShowAsync("PiggyBankPopup", How.EVENT_EXPOSURE);
+        if (!PiggyBankManager.CanShow || PiggyBankManager.PiggyStarCount == 0) return;
+        await PopupManager.ShowAsync("PiggyBankResultPopup", PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type));
+        await After.Seconds(0.2, Leaving);
+    }
+
+    async Task StarLeagueIconAnimationAsync()
+    {
+        if (!StarLeagueManager.IsEnterRanking || StarLeagueManager.IsFinished) return;
+        await After.Seconds(0.1, Leaving);
+        await iconStarLeague.SetRankingAnimation();
+        await After.Seconds(0.1, Leaving);
+    }
+
+    /// Today's mission is done and its reward waits.
+    void ShowMissionOverlay()
+    {
+        isMissionShown = MissionPopup.IsComplete() == 1;
+        if (!isMissionShown) return;
+        iconStarLeague.Owner.Active = false;
+        OverlayManager.Show(MissionOverlay);
+    }
+
+    void HideMissionOverlay()
+    {
+        if (isMissionShown) OverlayManager.Close(MissionOverlay);
+        isMissionShown = false;
+    }
+
+    protected async Task AnimatePremiumPassProgressAsync(int level)
+    {
+        if (PremiumPassManager.CanParticipate && level >= PassLevel) await PremiumPassClearWidget.Animate();
+    }
+
+    /// The first ball that stars have earned is explained, and fetched at once.
+    protected static bool IsStarQuestTutorialDue => StarQuestPopup.HasClearStarQuest() && Preferences.GetInt(StarQuestTutorialKey) == 0;
+
+    protected async Task ShowStarQuestTutorialPopupAsync()
+    {
+        await PopupManager.ShowAsync("StarQuestTutorialPopup");
+        CoinBar.Init();
+        var earned = Root.Data.starQuest.quests.FindLast(ball => ball.starCount > 0 && !ball.record.isGet && ball.starCount <= Director.totalStarCount);
+        await PopupManager.ShowAsync("StarQuestPopup", earned?.key ?? "");
+    }
+}

@@ -1,0 +1,156 @@
+namespace Zephra;
+
+/// What the player can do, and when.
+public sealed partial class RevivalPopup
+{
+    /// The first main level with videos, from 0, and the seconds from one to the next at the same level.
+    const int CanShowVideoLevel = 19, VideoPause = 300;
+
+    const int MostVideos = 3;
+
+    /// While the ticks of watched videos move.
+    const float WatchedSeconds = 1.98f;
+
+    const string FirstRevivalKey = "FIRST_REVIVAL", CoinKey = "IsUseCoinContinueInLevel", VideoKey = "LastWatchAdTimeAtLevel";
+
+    static int PlayersLevel => Root.Data.gameData.record.currentLevelIndex;
+
+    /// Once in the player's life.
+    static bool IsFree => Preferences.GetInt(FirstRevivalKey) == 0;
+
+    /// What is remembered of a level. Other modes have levels of the same numbers.
+    static string KeyOfLevel(string key) => MainPage.gameMode == GAME_MODE.NORMAL
+        ? $"{key}_{Game.currentLevelIndex}"
+        : $"{key}_{MainPage.gameMode}_{Game.currentLevelIndex}";
+
+    void Press(Action action)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        action();
+    }
+
+    void Close(RevivalResult result)
+    {
+        if (btnVideo.Active) AnalyticsHelper.LogEvent("Continue_ad", watchVideoCount, CommonFunc.GetStageNameByLevelIndex(-1));
+        Game.watchVideoCount = watchVideoCount;
+        ClosePopup(result);
+    }
+
+    /// Names the offer to the business log.
+    string GetCoffreyWhere(RevivalResult result) => $"continue_{Game.revivalCount}_" + result switch
+    {
+        RevivalResult.VideoUse => $"{watchVideoCount + 1}",
+        RevivalResult.FreeUse => "free",
+        RevivalResult.CoinUse => "coin",
+        RevivalResult.PremiumPassPurchaseUse => "iap",
+        _ => "",
+    };
+
+    // ---- For nothing, or for coins ----
+
+    void OnClickPlay()
+    {
+        if (IsFree)
+        {
+            AnalyticsHelper.LogEvent("freerevival", Game.currentLevelIndex + 1);
+            PrefsHelper.SetInt(FirstRevivalKey, 1);
+            Close(RevivalResult.FreeUse);
+            return;
+        }
+        int revivalCost = Game.GetRevivalCost();
+        if (Wallet.GetItemCount("coin") < revivalCost)
+        {
+            PopupManager.Show("StorePopup", "coin");
+            return;
+        }
+        Wallet.Use("coin", revivalCost, "revival");
+        Wallet.Save();
+        PrefsHelper.SetBool(KeyOfLevel(CoinKey), true);
+        CoinBar.DrawAllCoinInstantly();
+        AnalyticsHelper.LogEvent("Economy", "CONTINUE", "Revival", 1, 198);
+        CoffreyLogger.InventoryLog(CoffreyStatus.USE, COFFREY_WHERE.revival, COFFREY_INVEN.coin, revivalCost);
+        AppsFlyerLogger.SendEvent("Coffrey_Buy");
+        chanceInfoLoggerCoin?.ChanceClassfication(ChanceClassification.USECOIN, "continue");
+        chanceInfoLoggerCoin?.EndProcessWith("success");
+        Close(RevivalResult.CoinUse);
+    }
+
+    // ---- For videos ----
+
+    /// Only the first time in a level, and not where the player has paid before.
+    bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
+
+    static bool IsReadyVideo => PlayersLevel >= CanShowVideoLevel && GlobalNetworkChecker.IsReachable
+        && !PrefsHelper.GetBool(KeyOfLevel(CoinKey))
+        && (Clock.Now - new DateTimePrefs(KeyOfLevel(VideoKey)).Get()).TotalSeconds > VideoPause;
+
+    async Task WatchVideo()
+    {
+        var result = await video.Watch("Revival", PlayersLevel + 1);
+        if (result == null) return;
+        tryWatchVideo = true;
+        if (result == Video.Result.COMPLETE_SHOW)
+        {
+            watchVideoCount++;
+            new DateTimePrefs(KeyOfLevel(VideoKey)).SetNow();
+            if (watchVideoCount < MostVideos) video.Follow(GetCoffreyWhere(RevivalResult.VideoUse), How.EVENT_EXPOSURE);
+            await SetVideoWatchInfo();
+        }
+        else PlayAfterVideo();
+    }
+
+    /// Shows what the videos have brought. The last one ends it.
+    async Task SetVideoWatchInfo()
+    {
+        ShowInfo(null);
+        reward.Owner.Active = btnClose.Active = btnPlayOnCoin.Active = false;
+        videoWatchInfo.Active = btnPlayOnAfterVideo.Active = true;
+        textTitle.Say("EXTRA LINES!");
+        for (int i = 0; i < watchVideoChecks.Length; i++)
+        {
+            var check = watchVideoChecks[i];
+            if (i < watchVideoCount - 1) check.SetAlreadyChecked();
+            else if (i == watchVideoCount - 1) check.SetCheckingNow();
+            else if (i == watchVideoCount) check.SetNextCheck();
+            else check.SetNotChecked();
+        }
+        using (ScreenMultiLock.Lock()) await After.Seconds(WatchedSeconds);
+        if (watchVideoCount == MostVideos) Close(RevivalResult.VideoUse);
+    }
+
+    void PlayAfterVideo()
+    {
+        if (watchVideoCount > 0) Close(RevivalResult.VideoUse);
+        else SetPopup(infoViewController.FirstBaseInfoView);
+    }
+
+    // ---- With the season pass ----
+
+    async Task BuyPass()
+    {
+        if (await PremiumPassManager.ShowPurchaseFlow(GetCoffreyWhere(RevivalResult.PremiumPassPurchaseUse)))
+            Close(RevivalResult.PremiumPassPurchaseUse);
+    }
+
+    // ---- Not at all ----
+
+    /// First the player is told what he loses.
+    void SetSecondViewOrClose()
+    {
+        if (infoViewController.SecondBaseInfoView is not { } view)
+        {
+            GiveUp().Forget();
+            return;
+        }
+        infoViewController.Release();
+        SetPopup(view);
+    }
+
+    /// Who buys the bundle has the coins to go on.
+    async Task GiveUp()
+    {
+        if (!IsFree && RescuebundlePopup.IsShowPopup() && await PopupManager.ShowAsync(nameof(RescuebundlePopup)) is true) coinBar.Init();
+        else Close(RevivalResult.NotUse);
+    }
+}

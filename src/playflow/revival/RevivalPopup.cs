@@ -1,0 +1,130 @@
+namespace Zephra;
+
+/// The board is full, and the player may go on: once for nothing, then for coins, for up to three videos, or with the season pass.
+/// Closes with a RevivalResult.
+public sealed partial class RevivalPopup : BasePopupHandler
+{
+    const float CardTop = 204, PlayTop = 590;
+
+    /// Without the button for a video, that for coins stands in the middle of their room.
+    const float VideoRoom = 58;
+
+    readonly SceneObject body, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
+    readonly Label textTitle, textCost;
+    readonly LevelTypePlate plate;
+    readonly CoinBar coinBar;
+    readonly RevivalReward reward;
+    readonly RevivalPopupWatchAdCheck[] watchVideoChecks;
+    readonly InfoViewController infoViewController = new();
+    readonly VideoOffer video = new("FailContinuePopup", "watchad");
+
+    BaseInfoView? shownView;
+    ChanceInfoLogger? chanceInfoLoggerCoin;
+
+    /// The number of this revival in the level.
+    int revivalCount;
+
+    /// Videos seen since the popup came, and whether one was begun.
+    int watchVideoCount;
+    bool tryWatchVideo;
+
+    public RevivalPopup()
+    {
+        body = Look.Popup(this);
+        textTitle = body.Card(CardTop, 644, "", 37);
+        btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose)).Owner;
+        coinBar = new(body.Counter("icon_ruby", 436, 32, plusTapped: _ => Press(() => PopupManager.Show("StorePopup"))));
+        plate = new(body, CardTop + 52);
+        body.Put(new("frame") { new DarkFrame() }, 130, 320, 380, 216);
+        reward = new(body, 130, 320);
+        videoWatchInfo = body.Put(new("videos"), 130, 320, 380, 216);
+        watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
+
+        btnPlayOnCoin = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay)).Owner;
+        btnPlayOnCoin.Text("PLAY ON", 18, 12, 192, 80, 39, Tone.Leaf);
+        var cost = btnPlayOnCoin.Panel("ui_pill", 218, 32, 104, 42);
+        coin = cost.Picture("icon_ruby", 9, 2.5f, 36, 36).Owner;
+        textCost = cost.Text("", 0, 0, 0, 0, 24, Tone.Ink);
+        btnPlayOnAfterVideo = body.MainButton("btnPlayOnAfterVideo", "PLAY ON", PlayTop, _ => Press(PlayAfterVideo)).Owner;
+        btnVideo = body.Button("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, Tone.Azure, _ => Press(() => WatchVideo().Forget()), "ic_video").Owner;
+
+        premiumPassWidget = body.Panel("ui_row", 96, 878, 448, 96);
+        premiumPassWidget.Picture("icon_premiumpass", 13, 4, 82, 82);
+        premiumPassWidget.Text("PREMIUM PASS", 106, 14, 176, 32, 22, align: 0);
+        premiumPassWidget.Text("Play on for free", 106, 42, 176, 30, 18, align: 0).Color = Tone.SecondText;
+        premiumPassWidget.Button("btnPass", "ACTIVATE", 288, 13, 144, 64, 22, Tone.Gold, _ => Press(() => BuyPass().Forget()));
+    }
+
+    /// How often it came in this level.
+    public static int showCount { get; set; }
+
+    protected override bool IsDestroyAfterClose => false;
+
+    static GameManager Game => GameManager.Instance;
+
+    // ---- Coming and going ----
+
+    public override void OnWillEnter(object? param)
+    {
+        if (PlayPage.CanParticipateContentGameMode) showCount++;
+        KzSoundHelper.Play("revival");
+        revivalCount = (int)param!;
+        (watchVideoCount, tryWatchVideo) = (0, false);
+        SetInfoView();
+        SetPopup(infoViewController.FirstBaseInfoView);
+        if (!IsFree) chanceInfoLoggerCoin = new(GetCoffreyWhere(RevivalResult.CoinUse), How.START_EXPOSURE);
+        if (btnVideo.Active) video.Expose("Revival", PlayersLevel + 1, GetCoffreyWhere(RevivalResult.VideoUse));
+    }
+
+    public override void OnWillLeave()
+    {
+        KzSoundHelper.Play("popup");
+        video.End();
+        chanceInfoLoggerCoin?.EndProcessWith("");
+        chanceInfoLoggerCoin = null;
+    }
+
+    /// Lines that were won by videos are kept.
+    public override void OnEscape()
+    {
+        if (!CanPress) return;
+        if (watchVideoCount > 0) PlayAfterVideo();
+        else SetSecondViewOrClose();
+    }
+
+    // ---- The main screen ----
+
+    /// A view that is alone waits until the player wants to leave.
+    void SetInfoView()
+    {
+        var views = infoViewController;
+        views.SetInfoView();
+        if (views.SecondBaseInfoView == null) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, views.FirstBaseInfoView);
+    }
+
+    void SetPopup(BaseInfoView? view)
+    {
+        CommonFunc.SetPopupSpriteForLevelType(Game.currentLevelData!.type, plate, MainPage.gameMode);
+        textTitle.Say("NO MORE SPACE!");
+        videoWatchInfo.Active = btnPlayOnAfterVideo.Active = false;
+        btnClose.Active = btnPlayOnCoin.Active = true;
+        ShowInfo(view);
+        bool canVideo = btnVideo.Active = CanVideo;
+        body.Put(btnPlayOnCoin, 146, PlayTop + (canVideo ? 0 : VideoRoom), 348, 120);
+        premiumPassWidget.Active = !IsFree && GlobalNetworkChecker.IsReachable
+            && PremiumPassManager.CanParticipate && !PremiumPassManager.IsPremium;
+        coin.Active = !IsFree;
+        textCost.Owner.Parent!.Put(textCost.Owner, IsFree ? 10 : 42, 0, IsFree ? 84 : 56, 41);
+        if (IsFree) textCost.Say("Free");
+        else textCost.Text = $"{Game.GetRevivalCost()}";
+    }
+
+    void ShowInfo(BaseInfoView? view)
+    {
+        shownView?.Owner.DestroyNow();
+        shownView = view;
+        reward.Owner.Active = view == null;
+        if (view == null) reward.Show(revivalCount);
+        else body.Put(view.Owner, 102, 368, BaseInfoView.Width, BaseInfoView.Height);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Zephra;
+
+/// What going on brings: new lines, and the more the more often the player has gone on.
+sealed class RevivalReward : Component
+{
+    /// The first, the second and every later time in a level.
+    static readonly string[] explanations =
+        ["3 new lines and you play on", "3 new lines and a thunderbolt", "3 new lines, a thunderbolt and power balls"];
+
+    readonly SceneObject thunder, powerBalls;
+    readonly Label explanation;
+
+    /// In the place of a popup's picture, with a line of text below it.
+    public RevivalReward(SceneObject body, float x, float y)
+    {
+        var picture = body.Put(new("lines") { new NewLines { TakesPointer = false }, this }, x, y, 380, 216);
+        picture.Picture("img_up", 34, 94, 64, 76);
+        picture.Picture("img_up", 282, 94, 64, 76);
+        var count = picture.Text("", 110, 94, 160, 88, 56, Tone.Gold);
+        (count.Text, count.Color) = ("+3", Tone.Gold.Base);
+        thunder = picture.Picture("icon_thunder", -36, 150, 84, 84).Owner;
+        powerBalls = picture.Picture("btn_power_full", 332, 150, 84, 84).Owner;
+        explanation = picture.Text("", -34, 224, 448, 40, 22);
+        explanation.Color = Tone.SecondText;
+    }
+
+    public void Show(int revivalCount)
+    {
+        Owner.Active = true;
+        thunder.Active = revivalCount > 1;
+        powerBalls.Active = revivalCount > 2;
+        explanation.Say(explanations[Math.Min(revivalCount, explanations.Length) - 1]);
+    }
+}
