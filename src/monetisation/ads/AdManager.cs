@@ -5,9 +5,12 @@ public static class AdManager
 {
     static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
 
+    /// As if there had been an advertisement so long before the game's start, in seconds: the first one doesn't take as long as the next.
+    const double HeadStart = 1000;
+
     static bool isRunning;
 
-    /// Seconds since the program's start, as Clock.SinceStart. Nothing has to be waited for before the first advertisement.
+    /// In seconds since the program's start.
     static double lastDisplayTime, timeOfEndSkip;
 
     static AdManager()
@@ -18,7 +21,7 @@ public static class AdManager
 
     static void Begin()
     {
-        (isRunning, lastDisplayTime, timeOfEndSkip) = (false, double.NegativeInfinity, 0);
+        (isRunning, lastDisplayTime, timeOfEndSkip) = (false, -HeadStart, 0);
         (VideoInst, InterstitialInst) = (new LocalVideo(), new LocalInterstitial());
     }
 

@@ -83,9 +83,11 @@ public class AdManagerTests
     public void InterstitialsKeepTheirDistance()
     {
         AdManager.InterstitialInst = new TestInterstitial();
+        Assert.False(IsTime());
+        stage.Seconds(601);
         Assert.True(IsTime());
         AdManager.ShowInterstitial("clear", false, breaks.Add);
-        stage.Seconds(299);
+        stage.Seconds(1599);
         Assert.False(IsTime());
         stage.Seconds(2);
         Assert.True(IsTime());
@@ -101,7 +103,7 @@ public class AdManagerTests
         AdManager.ShowVideo("test", results.Add);
         stage.Frames(2);
         Assert.False(IsTime());
-        stage.Seconds(301);
+        stage.Seconds(1601);
         AdManager.Stop();
         Assert.False(IsTime());
         Assert.True(AdManager.IsPossibleToShowVideo());
