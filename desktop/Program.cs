@@ -3,9 +3,8 @@ using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
-// With the name of a gallery screen the window shows that instead of the game, and leaves the player's progress alone.
+// With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 ? Gallery.Find(args[0]) : null;
-if (screen != null) Folders.Data = Directory.CreateTempSubdirectory("zephra-").FullName;
 bool isTimed = args is ["--time"];
 if (args.Length > 0 && screen == null && !isTimed)
 {
@@ -23,6 +22,7 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close
 if (screen == null) Startup.Start();
 else
 {
+    Gallery.UseOwnData();
     var stage = new Stage((int)View.Window.X, (int)View.Window.Y);
     Startup.Register();
     screen.Show(stage);

@@ -13,6 +13,7 @@ public static class Startup
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         PlayFlowTemplates.Register();
+        Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);
     }
 
@@ -23,6 +24,6 @@ public static class Startup
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
         PlatformContext.Initialize();
         Register();
-        Scenes.Load("play");
+        Scenes.Load("Loading");
     }
 }

@@ -22,7 +22,7 @@ static class PictureCommand
             foreach (var screen in Gallery.Screens) Console.WriteLine(screen.Name);
             return 0;
         }
-        Folders.Data = Directory.CreateTempSubdirectory("zephra-").FullName; // screens may change what the player has
+        Gallery.UseOwnData();
         if (target == null) return CommandLine.Refuse($"picture {name} needs a {(name == "all" ? "folder" : "file")} to draw into.");
         if (name == "all")
         {

@@ -30,6 +30,13 @@ public static class Gallery
         .. PlayFlowScreens.All,
     ];
 
+    /// From now on the player's own data are left alone.
+    public static void UseOwnData()
+    {
+        Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-gallery"));
+        Preferences.DeleteAll();
+    }
+
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 
     /// For what is shown without its page.

@@ -21,13 +21,21 @@ static class ServiceScreens
             AdManager.ShowVideo("gallery", _ => { });
             stage.Seconds(2.5);
         }),
+        new("loading", stage =>
+        {
+            Platform.IsTOSAgreed = true;
+            LoadingHandler.Build().SetParent(null);
+            stage.Seconds(0.3);
+        }),
         new("consent", stage =>
         {
-            Gallery.Sky();
-            PopupManager.Show(nameof(ConsentPopup), ConsentPopup.WindowType.ConsentEU);
+            Platform.IsTOSAgreed = false;
+            (string home, App.Locale) = (App.Locale, "en-GB");
+            LoadingHandler.Build().SetParent(null);
             stage.Seconds(1);
             stage.Tap("terms");
             stage.Seconds(0.5);
+            App.Locale = home;
         }),
         GalleryScreen.Popup<ConsentPopup>("consent-korea", ConsentPopup.WindowType.ConsentKR),
         GalleryScreen.Popup<ConsentPopup>("consent-world", ConsentPopup.WindowType.ConsentWorld),

@@ -8,6 +8,7 @@ sealed class GameFlow
     public GameFlow(int cleared = 0)
     {
         Preferences.DeleteAll();
+        Platform.IsTOSAgreed = true;
         Root.Reload();
         for (int i = 0; i < cleared; i++)
         {
@@ -18,6 +19,7 @@ sealed class GameFlow
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Root.Data.gameData.SaveContext();
         Startup.Start();
+        Stage.Until(() => Page != null);
         Stage.Frames(3);
     }
 
