@@ -1,9 +1,11 @@
+using SkiaSharp;
+
 namespace Zephra;
 
 /// The game's first picture. Here players agree to the terms, and the main scene is made ready.
 public sealed class LoadingHandler : Component
 {
-    /// Long enough to be seen, and to read a tip in haste.
+    /// However fast the machine is, the bar is seen to fill.
     const float LeastSeconds = 0.6f;
 
     static readonly string[] tips =
@@ -21,7 +23,7 @@ public sealed class LoadingHandler : Component
     LoadingHandler(SceneObject screen)
     {
         screen.Add(new Picture("bg_lobby"));
-        screen.Picture("fx_rays", -115, 125, 870, 870).Color = SkiaSharp.SKColors.White.WithAlpha(102);
+        screen.Picture("fx_rays", -115, 125, 870, 870).Color = SKColors.White.WithAlpha(102);
         screen.Picture("img_kite", 90, 474, 53, 92).Owner.Rotation = 16;
         screen.Picture("img_kite", 516, 435, 40, 70).Owner.Rotation = -14;
         screen.Picture("img_island", 120, 380, 400, 440);

@@ -42,7 +42,8 @@ public static class AdManager
 
     /// On the way into a place, or else out of it.
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
-        isRunning && InterstitialInst is { IsLoaded: true } && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
+        isRunning && InterstitialInst is { IsLoaded: true }
+        && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
 
     /// Every advertisement lets all zones wait again.
     static bool IsTimeToShow(string zone, InterstitialZone.WHEN when) =>

@@ -53,6 +53,12 @@ public sealed class AdPopup : BasePopupHandler
         }).Ease(Ease.Linear).InRealTime().On(this).Then(() => Leave(true).Forget());
     }
 
+    public override void OnWillLeave()
+    {
+        KzSoundHelper.Play("popup");
+        Tween.Kill(this);
+    }
+
     public override void OnEscape() => Leave(false).Forget();
 
     /// Another popup may be coming or going just now.

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What there is to own and to buy.
+/// What there is to own.
 public sealed class CoffreyAsset
 {
     public InventoryItem[] inventoryItems = [];

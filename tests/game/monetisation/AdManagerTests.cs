@@ -77,6 +77,9 @@ public class AdManagerTests
         PopupManager.Clear();
         stage.Frames(2);
         Assert.Equal(Video.Result.USER_CANCELED, results[^1]);
+        AdManager.ShowVideo("test", results.Add);
+        stage.Seconds(5.5);
+        Assert.Equal(3, results.Count); // the last one's time isn't counted
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public class PlatformContextTests
         App.Pause(true);
         Clock.MoveWall(TimeSpan.FromDays(3));
         PlatformContext.Initialize();
-        Assert.Equal((false, first.AddMinutes(1), first), (PlatformContext.isFirstRun, PlatformContext.lastPlayed, PlatformContext.installed));
+        Assert.False(PlatformContext.isFirstRun);
+        Assert.Equal((first.AddMinutes(1), first), (PlatformContext.lastPlayed, PlatformContext.installed));
     }
 
     [Fact]
