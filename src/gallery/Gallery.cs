@@ -2,9 +2,17 @@ using Zephra.Engine;
 
 namespace Zephra;
 
-/// One screen in one state, with its own small data. Show builds it on the stage and plays on until it's worth a picture.
-public sealed record GalleryScreen(string Name, Action<Stage> Show)
+/// One screen in one state, with its own small data. Build puts it on the stage and plays on until it's worth a picture.
+public sealed record GalleryScreen(string Name, Action<Stage> Build)
 {
+    /// To a new player, whatever was shown before: what is kept is deleted.
+    public void Show(Stage stage)
+    {
+        Preferences.DeleteAll();
+        (MainPage.gameMode, MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (GAME_MODE.NORMAL, 0, 0);
+        Build(stage);
+    }
+
     /// A popup in front of the evening sky, when it has come to rest.
     public static GalleryScreen Popup<T>(string name, object? param = null) where T : PopupHandler => new(name, stage =>
     {
@@ -30,12 +38,8 @@ public static class Gallery
         .. PlayFlowScreens.All,
     ];
 
-    /// From now on the player's own data are left alone.
-    public static void UseOwnData()
-    {
-        Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-gallery"));
-        Preferences.DeleteAll();
-    }
+    /// Before the first screen is shown, so that the player's own data are left alone.
+    public static void UseOwnData() => Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-gallery"));
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 

@@ -4,14 +4,15 @@ namespace Zephra;
 static class ListScreens
 {
     static readonly BadgeType sample = new(-1, "Sample");
+    static readonly string oddName = Tags.Escape("<b>Tobi</b> & Kiki");
 
     public static readonly GalleryScreen[] All =
     [
         GalleryScreen.Popup<CommonTwoButtonPopup>("question",
             new CommonTwoButtonPopup.Param("ARE YOU SURE?", "Do you want to\nleave your team?", null, "CANCEL", "LEAVE")),
         GalleryScreen.Popup<CommonTwoButtonPopup>("question-long", new CommonTwoButtonPopup.Param("KICK MEMBER?",
-            $"Do you want to kick\n<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")}</color>\nout of your team?",
-            $"<color=#B60000>{Tags.Escape("<b>Tobi</b> & Kiki")} won't be able to join again.</color>", "CANCEL", "KICK")),
+            new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", oddName),
+            new("<color=#B60000>{0} won't be able to join again.</color>", oddName), "CANCEL", "KICK")),
         GalleryScreen.Popup<InputNamePopup>("name-refused", "Piss off"),
         GalleryScreen.Popup<InputNamePopup>("name-first", true),
         new("tabs-swipe", stage =>

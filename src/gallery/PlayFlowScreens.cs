@@ -61,7 +61,6 @@ static class PlayFlowScreens
     /// A level on its page, from 1, when the player may shoot.
     static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) => new(name, stage =>
     {
-        Preferences.DeleteAll();
         new SceneObject("scene") { new PageParent(), new PlayPage().Owner }.SetParent(null);
         var pack = mode == GAME_MODE.EXTREMELEVEL ? Root.Data.extreme : Root.Data.pack;
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(pack[level - 1], mode));

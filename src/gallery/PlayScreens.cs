@@ -47,8 +47,7 @@ static class PlayScreens
             MainPage.gameMode = GAME_MODE.CLASSIC;
             var game = Level(stage, 22);
             game.scoreHandler.UpdateScoreAfterTurnEnd(41);
-            game.hud.LevelInfo.Text = "CLASSIC MODE";
-            MainPage.gameMode = GAME_MODE.NORMAL;
+            game.hud.LevelInfo.Say("CLASSIC MODE");
         }),
         new("play-fast", stage =>
         {
@@ -86,7 +85,7 @@ static class PlayScreens
 
     static void ShowItems(PlayHud hud, int level)
     {
-        hud.LevelInfo.Text = $"LEVEL - {level}";
+        hud.LevelInfo.Say(new("LEVEL - {0}", level));
         hud.Coins.SetNumber(1250);
         hud.Hammer.ShowCost(100);
         hud.Laser.ShowCount(2);

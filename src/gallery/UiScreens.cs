@@ -19,6 +19,7 @@ static class UiScreens
             stage.Tap("language");
             stage.Tap("language");
         }),
+        new("states", States),
         GalleryScreen.Popup<ErrorPopup>("error", ErrorType.Server),
         GalleryScreen.Popup<ErrorPopup>("error-ad", ErrorType.Ad),
         GalleryScreen.Popup<ConnectedFailPopup>("offline"),
@@ -56,6 +57,20 @@ static class UiScreens
         screen.Button("btnRed", "CANCEL", 96, 816, 216, 78, 31, Tone.Vermilion, Nothing);
         screen.Button("btnBlue", "RESTART", 328, 816, 216, 78, 31, Tone.Azure, Nothing, "ic_replay");
         screen.MainButton("btnOk", "KEEP PLAYING", 900, Nothing);
+        screen.SetParent(null);
+        stage.Frames(2);
+    }
+
+    /// What stands in place of a list.
+    static void States(Stage stage)
+    {
+        var screen = Canvas.Screen("states", 0);
+        screen.Add(new Picture("bg_map"));
+        screen.ListState(14, 126, 612, 234).Loading();
+        screen.ListState(14, 376, 612, 234).Offline();
+        screen.ListState(14, 626, 612, 234).Locked(new("Reach Level {0} to Unlock", 22));
+        screen.Panel("ui_well", 14, 876, 612, 234);
+        screen.ListState(14, 876, 612, 234, Tone.Paper).Empty();
         screen.SetParent(null);
         stage.Frames(2);
     }

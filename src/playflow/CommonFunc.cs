@@ -65,7 +65,7 @@ public static class CommonFunc
     };
 
     /// What the player calls a level.
-    public static string GetLevelInfoText(LevelData level, GAME_MODE gameMode)
+    public static Phrase GetLevelInfoText(LevelData level, GAME_MODE gameMode)
     {
         var (text, number) = gameMode switch
         {
@@ -76,7 +76,7 @@ public static class CommonFunc
             GAME_MODE.CLASSIC => ("CLASSIC MODE", 0),
             _ => ("EVENT LEVEL - {0}", level.index),
         };
-        return string.Format(LocalizationHelper.GetString(text), number + 1);
+        return new(text, number + 1);
     }
 
     // ---- Kinds of levels ----

@@ -29,6 +29,6 @@ public sealed class LevelTypePlate : Component
         badge.Name = badgeSprite;
         badge.Owner.Active = badgeSprite != null;
         text.Style = tone.Letters(23);
-        text.Text = LocalizationHelper.GetString(title);
+        text.Say(title);
     }
 }

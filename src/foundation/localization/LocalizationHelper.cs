@@ -6,4 +6,8 @@ public static class LocalizationHelper
     public static BaseLocalizationManager Manager { get; } = new(Resources.In("localization"));
 
     public static string GetString(string key) => Manager.GetString(key);
+
+    /// The label follows the player's language from now on.
+    public static void Say(this Label label, Phrase phrase) =>
+        (label.Get<LocalizationText>() ?? label.Owner.Add(new LocalizationText(phrase))).Show(phrase);
 }

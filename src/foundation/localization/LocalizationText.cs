@@ -1,12 +1,22 @@
 namespace Zephra;
 
-/// Shows the label of its object in the player's language. The key is the label's first text unless it's told.
-public sealed class LocalizationText(string? textKey = null) : LocalizedComponent
+/// Shows a phrase on the label of its object, at first the label's own text. What was written there since by other means stays.
+public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
+    Phrase? phrase = phrase;
+    string? shown;
+
+    public void Show(Phrase phrase)
+    {
+        this.phrase = phrase;
+        shown = null;
+        Reload();
+    }
+
     protected override void Reload()
     {
-        if (Get<Label>() is not { } label) return;
-        textKey ??= label.Text;
-        label.Text = LocalizationHelper.GetString(textKey);
+        if (Get<Label>() is not { } label || shown != null && shown != label.Text) return;
+        phrase ??= label.Text;
+        label.Text = shown = $"{phrase}";
     }
 }

@@ -71,8 +71,7 @@ sealed class IndicatorWithMessage : Component, IFrame
         if (holds is not [.., var latest]) return;
         curtain.Color = SKColors.Black.WithAlpha(latest.EnableCurtain ? CurtainAlpha : (byte)0);
         indicator.Active = message.Owner.Active = latest.EnableCurtain;
-        LocalizationHelper.Manager.TryGetString(latest.Message, out string text);
-        message.Text = text;
+        message.Say(latest.Message);
     }
 
     public void OnFrame() => indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;

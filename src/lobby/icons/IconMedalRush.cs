@@ -15,7 +15,7 @@ public sealed class IconMedalRush(Picture badge, Label text) : Component
         Owner.Active = MedalRushManager.CanPlayEvent();
         badge.Name = MedalRushManager.MedalPicture;
         badge.Color = badge.Color.WithAlpha(count > 0 ? (byte)255 : (byte)100);
-        text.Text = string.Format(LocalizationHelper.GetString("{0} in a row"), count);
+        text.Say(new("{0} in a row", count));
     }
 
     public void Show(bool isShow) => badge.Owner.Active = isShow;

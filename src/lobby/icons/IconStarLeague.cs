@@ -6,7 +6,7 @@ public sealed class IconStarLeague(Label textRank) : Component
     public void Refresh()
     {
         Owner.Active = StarLeagueManager.CanShow;
-        textRank.Text = string.Format(LocalizationHelper.GetString("Place {0}"), StarLeagueManager.GetLastRankingRank);
+        textRank.Say(new("Place {0}", StarLeagueManager.GetLastRankingRank));
     }
 
     /// The new place takes the old one's.

@@ -125,7 +125,7 @@ public sealed partial class PlayPage : PageHandler
             GAME_MODE.WEEKEND => "bg_play",
             _ => Level.type == LevelType.NORMAL ? "bg_play" : "bg_play_hard",
         };
-        game.hud.LevelInfo.Text = CommonFunc.GetLevelInfoText(Level, MainPage.gameMode);
+        game.hud.LevelInfo.Say(CommonFunc.GetLevelInfoText(Level, MainPage.gameMode));
     }
 
     /// A ball to try, once.

@@ -25,7 +25,7 @@ public sealed class ReadyPopup : BasePopupHandler
     public override void OnWillEnter(object? param)
     {
         var (level, mode) = (Param)param!;
-        levelInfo.Text = CommonFunc.GetLevelInfoText(level, mode);
+        levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
     }
 

@@ -76,7 +76,7 @@ public sealed class ClearRewardPopup : LevelEndPopup
         txtLevelCount.Label.Text = number <= 20 ? "10 / 10" : "20 / 20";
         txtRewardCoinCount.Text = $"+{level.Reward}";
         btnVideo.Owner.Active = AdManager.IsPossibleToShowVideo() && !PurchaseManager.IsPurchaseToday();
-        btnVideo.Caption.Text = string.Format(LocalizationHelper.GetString("WATCH: +{0} <sprite=0>"), VideoFactor * level.Reward);
+        btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoFactor * level.Reward));
         if (btnVideo.Owner.Active) video.Expose(VideoPlacement, number + 1, "clear");
         PremiumPassClearWidget.Expose(PremiumPassManager.CanShowClearPopupWidget(true, number, false));
         CommonFunc.SetPopupSpriteForLevelType(Type, Plate, btnPlay, buttonBadge, MainPage.gameMode, isClear: true);

@@ -90,7 +90,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler
     protected void SetHead(int levelIndex, bool isClear)
     {
         leaving = new();
-        LevelInfo.Text = string.Format(LocalizationHelper.GetString("LEVEL - {0}"), levelIndex + 1);
+        LevelInfo.Say(new("LEVEL - {0}", levelIndex + 1));
         foreach (var star in stars) star.Scale = default;
         rays.Active = isClear;
         if (isClear) confetti.Play();

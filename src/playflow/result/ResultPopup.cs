@@ -201,7 +201,7 @@ public sealed class ResultPopup : LevelEndPopup
     {
         btnVideo.Owner.Active = Wallet.GetItemCount("coin") < Wealth && !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
         if (!btnVideo.Owner.Active) return;
-        btnVideo.Caption.Text = string.Format(LocalizationHelper.GetString("WATCH: +{0} <sprite=0>"), VideoReward);
+        btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoReward));
         video.Expose(VideoPlacement, Cleared + 1, "clear");
     }
 

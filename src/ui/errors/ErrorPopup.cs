@@ -10,7 +10,7 @@ public sealed class ErrorPopup : NoticePopup
     public override void OnWillEnter(object? param)
     {
         var type = param as ErrorType? ?? errorType;
-        Message.Text = LocalizationHelper.GetString(type switch
+        Message.Say(type switch
         {
             ErrorType.Server => "A server error has occurred\nwhile processing your request.\nPlease try again.",
             ErrorType.Ad => "The ad is currently unavailable,\ncould you try again in a minute?",

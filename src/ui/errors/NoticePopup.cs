@@ -10,10 +10,7 @@ public abstract class NoticePopup : BasePopupHandler
         var body = Look.Popup(this, OnButton);
         body.Card(312, 486, "SORRY!");
         body.CloseButton(312, OnButton);
-        // No wind: the kite lies on its cloud.
-        body.Picture("img_cloud", 170, 424, 160, 80);
-        body.Picture("img_kite", 309, 379, 82, 143).Owner.Rotation = -24;
-        body.Picture("img_cloud", 256, 433, 220, 110).Owner.Scale = new(-1, 1);
+        body.BecalmedKite(366, 488);
         Message = body.Text(message, 96, 532, 448, 104, 24);
         body.MainButton("btnOk", "OK", 650, OnButton, height: 108);
     }

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler
 {
     /// Texts may have tags, so names of players in them have to be escaped.
-    public sealed record Param(string Title, string Message, string? SubMessage, string GreenButtonText, string RedButtonText);
+    public sealed record Param(Phrase Title, Phrase Message, Phrase? SubMessage, Phrase GreenButtonText, Phrase RedButtonText);
 
     /// Height that the second message needs.
     const float SubMessageRoom = 48;
@@ -23,7 +23,7 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler
         foreach (var part in body.Children.ToArray()) part.DestroyNow();
         body.Card(top, 342 + more, "", 37).Say(texts.Title);
         body.Text("", 96, top + 68, 448, 112, 27).Say(texts.Message);
-        body.Text("", 96, top + 186, 448, 56, 19).Say(texts.SubMessage ?? "");
+        if (texts.SubMessage is { } subMessage) body.Text("", 96, top + 186, 448, 56, 19).Say(subMessage);
         body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Close(false)).Caption.Say(texts.GreenButtonText);
         body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Close(true)).Caption.Say(texts.RedButtonText);
     }

@@ -38,7 +38,7 @@ public sealed class MessageBoxAnim : Recycler
     }
 
     /// For so many milliseconds, y units above the middle. The last one goes at once, unless it's told to stay.
-    public static void Show(string message, int durationMilliseconds = 2500, float y = 0, bool killPrev = true)
+    public static void Show(Phrase message, int durationMilliseconds = 2500, float y = 0, bool killPrev = true)
     {
         if (killPrev) Kill();
         last = Pool.GetItem<MessageBoxAnim>(TemplateName);
@@ -51,7 +51,7 @@ public sealed class MessageBoxAnim : Recycler
         if (last is { State: RECYCLE_STATE.OCCUPIED }) Pool.AbandonImmediate(last.Owner);
     }
 
-    void Play(string message, float duration, float y)
+    void Play(Phrase message, float duration, float y)
     {
         messageText.Say(message);
         box.Offset = new(0, y);

@@ -47,8 +47,8 @@ public static class Look
         /// Follows the player's language, unless it's empty at first and filled by code.
         public Label Text(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0.5f)
         {
-            var label = on.Put(new("text"), x, y, width, height).Add(new Label(text, (tone ?? Tone.Paper).Letters(size, align)));
-            if (text != "") label.Owner.Add(new LocalizationText(text));
+            var label = on.Put(new("text"), x, y, width, height).Add(new Label("", (tone ?? Tone.Paper).Letters(size, align)));
+            if (text != "") label.Say(text);
             return label;
         }
 
@@ -60,6 +60,20 @@ public static class Look
             label.Text = text;
             return label;
         }
+
+        /// No wind: the kite lies on its cloud. The middle of the larger cloud is told.
+        public void BecalmedKite(float x, float y, float scale = 1)
+        {
+            var scene = on.Put(new("becalmed"), x, y, 0, 0);
+            scene.Scale = new(scale);
+            scene.Picture("img_cloud", -196, -64, 160, 80);
+            scene.Picture("img_kite", -57, -109, 82, 143).Owner.Rotation = -24;
+            scene.Picture("img_cloud", -110, -55, 220, 110).Owner.Scale = new(-1, 1);
+        }
+
+        /// For the area of a list or a tab, on the sky unless told; shows nothing until it's told what.
+        public ListState ListState(float x, float y, float width, float height, Tone? tone = null) =>
+            on.Put(new("state"), x, y, width, height).Add(new ListState(tone ?? Tone.Ink));
 
         // ---- Cards ----
 
@@ -88,12 +102,5 @@ public static class Look
         /// On the upper left one.
         public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 - 17, cardY + 6, 62, 64, tapped);
-    }
-
-    /// In the player's language where the text is known. One with a name in it isn't, and is shown as it comes.
-    public static void Say(this Label label, string text)
-    {
-        LocalizationHelper.Manager.TryGetString(text, out string said);
-        label.Text = said;
     }
 }

@@ -1,0 +1,41 @@
+namespace Zephra;
+
+/// Stands where a list or a whole tab would be while there's nothing to show: a picture and one sentence say why.
+public sealed class ListState(Tone tone) : Component
+{
+    /// From the middle of the area down to the middle of the picture, and of the sentence.
+    const float PictureDrop = -17, TextDrop = 79;
+
+    const float TextWidth = 560, TextHeight = 72, TextSize = 25;
+
+    /// In degrees a second: once round in 1.2 s.
+    const float PinwheelSpeed = -300;
+
+    public void Loading() =>
+        Show("Loading...", on => on.Picture("img_pinwheel", -66, -66, 132, 132).Owner.Add(new ShineRotate(PinwheelSpeed)));
+
+    public void Offline() => Show("Please check your internet connection", on => on.BecalmedKite(26, 28, 0.85f));
+
+    public void Empty(Phrase? text = null) => Show(text ?? "No Results.", on =>
+    {
+        on.Picture("img_cloud", -108, -42, 216, 108);
+        on.Picture("ic_search", -24, -10, 53, 53).Color = Tone.Violet.Base;
+    });
+
+    public void Locked(Phrase text) => Show(text, on => on.Picture("icon_lock", -61, -61, 122, 122));
+
+    /// There is something to list.
+    public void Hide()
+    {
+        foreach (var part in Owner.Children) part.Destroy();
+    }
+
+    void Show(Phrase text, Action<SceneObject> draw)
+    {
+        Hide();
+        float middle = Owner.Height / 2;
+        draw(Owner.Put(new("picture"), Owner.Width / 2, middle + PictureDrop, 0, 0));
+        float width = Math.Min(TextWidth, Owner.Width);
+        Owner.Text("", (Owner.Width - width) / 2, middle + TextDrop - TextHeight / 2, width, TextHeight, TextSize, tone).Say(text);
+    }
+}
