@@ -5,5 +5,6 @@ public static class ConnectionStepLogHelper
 {
     public static void SendEnterLevel(int level) { }
     public static void SendClearLevel(int level) { }
+    public static void SendTutorial(int level, int step) { }
     public static void SendFirstInterstitial() { }
 }

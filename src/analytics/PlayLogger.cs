@@ -13,4 +13,5 @@ public static class PlayLogger
     public static void RevivalLogEvent(RevivalResult result, LevelData level) { }
     public static void ContinueUseLog(RevivalResult result, LevelData level) { }
     public static void SavePauseLog(LevelData level) { }
+    public static void AddUsedItem(string itemId) { }
 }

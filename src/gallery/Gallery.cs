@@ -34,6 +34,7 @@ public static class Gallery
         .. PlayScreens.All,
         .. BlockScreens.All,
         .. TokenScreens.All,
+        .. ItemScreens.All,
         .. ServiceScreens.All,
         .. PlayFlowScreens.All,
     ];

@@ -13,7 +13,7 @@ static class LittleLevel
         width = Math.Max(width, tiles.Max(row => row.Length));
         return new()
         {
-            key = "little", width = width, height = RowsBelow + tiles.Length, visibleHeight = visibleHeight, ballCount = balls,
+            key = "little", index = 1, width = width, height = RowsBelow + tiles.Length, visibleHeight = visibleHeight, ballCount = balls,
             tiles =
             [
                 .. Enumerable.Repeat("-", RowsBelow * width).Select(Tile),

@@ -4,28 +4,28 @@ static class PlayScreens
 {
     public static readonly GalleryScreen[] All =
     [
-        new("play-start", stage => Level(stage, 22)),
+        new("play-start", stage => Level(stage, 24)),
         new("play-aim", stage =>
         {
-            Level(stage, 22);
+            Level(stage, 24);
             stage.Drag(new(0, -1), new(1.5f, 1), release: false);
         }),
         new("play-volley", stage =>
         {
-            Level(stage, 22);
+            Level(stage, 24);
             stage.Tap(new System.Numerics.Vector2(1, 1));
             stage.Seconds(1.2);
         }),
         new("play-cheer", stage =>
         {
-            var game = Level(stage, 22);
+            var game = Level(stage, 24);
             for (int i = 0; i < 6; i++) game.RemoveBlocks[i].HitBlock(default);
             for (int i = 0; i < 6; i++) game.RemoveBlocks[i].RemoveBlock(true);
             stage.Seconds(0.4);
         }),
         new("play-warning", stage =>
         {
-            var game = Level(stage, 22);
+            var game = Level(stage, 24);
             while (!game.RemoveBlocks.Exists(block => block.Height <= GameManager.WARNING_HEIGHT)) game.MoveBlocks();
             game.CheckGameState(0);
             stage.Seconds(0.5);
@@ -34,24 +34,24 @@ static class PlayScreens
         new("play-superhard", stage => Begin(stage, LevelType.SUPERHARD)),
         new("play-rocket", stage =>
         {
-            Level(stage, 22).GetVideoItem("rocket");
+            Level(stage, 24).GetVideoItem("rocket");
             stage.Seconds(0.5);
         }),
         new("play-revival", stage =>
         {
-            Level(stage, 22).Revival(3, useThunder: false, usePowerBalls: false);
+            Level(stage, 24).Revival(3, useThunder: false, usePowerBalls: false);
             stage.Seconds(0.15);
         }),
         new("play-classic", stage =>
         {
             MainPage.gameMode = GAME_MODE.CLASSIC;
-            var game = Level(stage, 22);
+            var game = Level(stage, 24);
             game.scoreHandler.UpdateScoreAfterTurnEnd(41);
             game.hud.LevelInfo.Say("CLASSIC MODE");
         }),
         new("play-fast", stage =>
         {
-            Level(stage, 22);
+            Level(stage, 24);
             stage.Tap(new System.Numerics.Vector2(2.8f, -3.8f));
             stage.Until(() => Clock.Scale > 1);
             stage.Seconds(0.5);
@@ -61,11 +61,15 @@ static class PlayScreens
     /// The first level of a type, just started.
     static void Begin(Stage stage, LevelType type)
     {
-        PlayField.Build().SetParent(null);
-        var level = Root.Data.pack[Root.Data.pack.levelRecords.FindIndex(level => level.type == type)];
-        ShowItems(GameManager.Instance.hud, level.index + 1);
-        GameManager.Instance.Init(level);
+        Begin(Root.Data.pack.levelRecords.FindIndex(level => level.type == type));
         stage.Seconds(0.5);
+    }
+
+    public static void Begin(int index)
+    {
+        PlayField.Build().SetParent(null);
+        ShowItems(GameManager.Instance.hud, index + 1);
+        GameManager.Instance.Init(Root.Data.pack[index]);
     }
 
     /// A level as it stands when the player may shoot.
@@ -78,20 +82,23 @@ static class PlayScreens
         game.Random = new(1);
         game.Init(level);
         ShowItems(game.hud, level.index + 1);
+        stage.Until(() => HasRead(game));
         stage.Seconds(0.1);
         stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         return game;
+    }
+
+    /// What the level explains.
+    static bool HasRead(GameManager game)
+    {
+        PopupManager.CloseImmediate();
+        if (game.tutorialHandler.IsTutorial) game.tutorialHandler.OnEscape();
+        return PopupManager.CurrentPopup == null && !PopupManager.IsChanging;
     }
 
     static void ShowItems(PlayHud hud, int level)
     {
         hud.LevelInfo.Say(new("LEVEL - {0}", level));
         hud.Coins.SetNumber(1250);
-        hud.Hammer.ShowCost(100);
-        hud.Laser.ShowCount(2);
-        hud.DoubleBall.ShowCost(100);
-        hud.Thunder.ShowCount(5);
-        hud.Undo.ShowCost(100);
-        hud.Power.Amount = 0.6f;
     }
 }

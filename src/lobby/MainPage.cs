@@ -17,6 +17,8 @@ public sealed class MainPage : PageHandler
     /// The player has been in a level since the game was started.
     public static bool IsVisitedPlayPage { get; set; }
 
+    static MainPage() => World.Emptied += static () => gameMode = GAME_MODE.NORMAL;
+
     /// The mode of the level that is played or offered.
     public static GAME_MODE gameMode { get; set; }
 

@@ -278,7 +278,9 @@ public sealed partial class GameManager
             block.CreateBlockCrashEffect(block);
             block.RemoveBlock(true);
         }
-        ShowEffect("HammerLine", new(0, lowest.Owner.WorldPosition.Y));
+        var place = new Vector2(0, lowest.Owner.WorldPosition.Y);
+        ShowEffect("HammerLine", place);
+        ShowEffect("Hammer", place);
     }
 
     /// The thunder: every visible block to break loses a share of its life.

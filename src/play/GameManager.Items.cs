@@ -5,7 +5,11 @@ namespace Zephra;
 /// What the player does besides aiming: items, undo, going on after a loss, pause.
 public sealed partial class GameManager
 {
+    const int UndoPrice = 100;
+
     static readonly int[] revivalCosts = [120, 200, 300];
+
+    ItemHandler[] items = [];
 
     /// Nothing moves, and no ball leaves, while a popup covers the board.
     bool isPaused;
@@ -21,9 +25,94 @@ public sealed partial class GameManager
 
     public int GetRevivalCost() => revivalCosts[Math.Min(revivalCount, revivalCosts.Length) - 1];
 
-    void DisableLockTexts() { }
+    // ---- Items, before a shot ----
 
-    void HideTutorialArrows() { }
+    public void OnClickHammer() => UseItem(hammerHandler, "Hammer", 99, () =>
+    {
+        State = STATE.HAMMER;
+        hammerHandler.Use();
+        RemoveLowerLine();
+        scoreHandler.Reset();
+        CheckGameState(CheckDelay);
+    });
+
+    public void OnClickThunder() => UseItem(thunderHandler, "Thunder", 99, () =>
+    {
+        State = STATE.THUNDER;
+        DecreaseLife(ThunderDamage);
+        SetBlockBG(true);
+        thunderHandler.Use();
+        CheckGameState(Lightning.ShownSeconds);
+    });
+
+    public void OnClickLaser() => UseItem(laserBallHandler, "Laserball", 198, () =>
+    {
+        laserBallHandler.Use();
+        UpdateCoin();
+    });
+
+    public void OnClickDoubleBall() => UseItem(doubleBallHandler, "Doubleball", 99, () =>
+    {
+        doubleBallHandler.Use(BallList.Count);
+        AddTwins(BallList.Count);
+        UpdateBallCount(BallList.Count);
+    });
+
+    /// One of the player's own is used before his coins.
+    void UseItem(ItemHandler item, string logName, int logValue, Action use)
+    {
+        bool isOwned = Wallet.GetItemCount(item.ShopID) > 0;
+        if (item.IsLock && !isOwned)
+        {
+            DisableLockTexts();
+            item.ShowLockText();
+            return;
+        }
+        if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
+        if (!item.IsFree && !isOwned && !HasCoins(item.Price))
+        {
+            OpenStore("coin").Forget();
+            return;
+        }
+        if (!item.IsFree) Pay(isOwned ? item.ShopID : "coin", isOwned ? 1 : item.Price, item.ShopID);
+        use();
+        isItemUsed = true;
+        // The logs hear of it last: whatever they do, the player has what he paid for.
+        if (item.IsFree) CoffreyLogHelper.SendLog(COFFREY_WHERE.initlal, item.ShopID, isAD: false);
+        else
+        {
+            PlayLogger.AddUsedItem(item.ShopID);
+            if (isOwned) CoffreyLogger.InventoryLog(CoffreyStatus.USE, COFFREY_WHERE.playscene, item.ShopID, 1);
+            else CoffreyLogHelper.SendLog(COFFREY_WHERE.playscene, item.ShopID, item.Price);
+            AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", logName, 1, logValue);
+        }
+        AppsFlyerLogger.SendEvent("Coffrey_Use");
+    }
+
+    static bool HasCoins(int price) => Wallet.GetItemCount("coin") >= price;
+
+    void Pay(string id, int count, string what)
+    {
+        Wallet.Use(id, count, what);
+        Wallet.Save();
+        if (id == "coin") UpdateCoin();
+    }
+
+    async Task OpenStore(object param)
+    {
+        await PopupManager.ShowAsync("StorePopup", param);
+        UpdateCoin();
+    }
+
+    void DisableLockTexts()
+    {
+        foreach (var item in items) item.DisableLockText();
+    }
+
+    void HideTutorialArrows()
+    {
+        foreach (var item in items) item.HideTutorial();
+    }
 
     /// Extra balls of the same kinds as the first ones.
     void AddTwins(int count)
@@ -35,6 +124,30 @@ public sealed partial class GameManager
             ball.ChangeOriginType(BallList[i].OriginType);
             ball.SetSprite();
         }
+    }
+
+    // ---- Undo, while balls fly ----
+
+    public void OnClickUndo()
+    {
+        if (state == STATE.UNDO || moveballCount <= 0) return;
+        if (!HasCoins(UndoPrice))
+        {
+            OpenStoreInFlight().Forget();
+            return;
+        }
+        Pay("coin", UndoPrice, "undo");
+        UndoVolley();
+        AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", "Undo", 1, 198);
+        CoffreyLogHelper.SendLog(COFFREY_WHERE.playscene, "undo", UndoPrice);
+        AppsFlyerLogger.SendEvent("Coffrey_Use");
+    }
+
+    async Task OpenStoreInFlight()
+    {
+        OnPauseGame();
+        await OpenStore(How.LACK_OF_COIN);
+        OnResumeGame();
     }
 
     /// Takes the volley back: the board is as it was at the shot.
@@ -64,22 +177,28 @@ public sealed partial class GameManager
         isItemUsed = true;
     }
 
+    // ---- Pause ----
+
     public void OnPauseGame()
     {
+        if (isPaused) return;
+        isPaused = true;
+        HoldTurn();
         foreach (var ball in BallList.Concat(copyBallList)) ball.Pause();
         foreach (var block in Blocks) block?.PauseAnimation();
         stopBallHandler.Pause();
         fastForwardHandler.Pause();
-        isPaused = true;
     }
 
     public void OnResumeGame()
     {
+        if (!isPaused) return;
+        isPaused = false;
+        ReleaseTurn();
         foreach (var ball in BallList.Concat(copyBallList)) ball.Resume();
         foreach (var block in Blocks)
             if (block is { IsRemove: false }) block.PlayAnimation();
         stopBallHandler.Resume();
         fastForwardHandler.Resume();
-        isPaused = false;
     }
 }

@@ -162,6 +162,7 @@ public sealed partial class GameManager
             yield break;
         }
         State = STATE.CAN_INPUT;
+        if (boosterHandler.HasBooster) tutorialHandler.CheckBooster2Tutorial();
         ShootForSolver();
     }
 
@@ -182,12 +183,13 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    // ---- Gifts at the start, help on the way ----
+    // ---- Gifts at the start, help on the way. All that are due come before the next shot ----
 
     IEnumerator<Wait> CoUsePreItem()
     {
         yield return Wait.Frame;
-        while (tutorialHandler.NeedToWaitTutorialCloseForPreItem) yield return Wait.Frame;
+        while (PopupManager.CurrentPopup != null || PopupManager.IsChanging || tutorialHandler.NeedToWaitTutorialCloseForPreItem)
+            yield return Wait.Frame;
         State = STATE.PREITEM;
         yield return Wait.Seconds(0.5);
         if (PlayPage.CanParticipateContentGameMode)
@@ -205,7 +207,7 @@ public sealed partial class GameManager
             {
                 thunderHandler.ShowThunder(1.3f);
                 DecreaseLife(ThunderDamage);
-                yield return Wait.Seconds(1.1);
+                yield return Wait.Seconds(Lightning.ShownSeconds);
             }
         }
         if (ReadyBoosterManager.CheckBallBooster())
@@ -232,7 +234,7 @@ public sealed partial class GameManager
         {
             thunderHandler.ShowThunder(1);
             DecreaseLife(ThunderDamage);
-            yield return Wait.Seconds(1.1);
+            yield return Wait.Seconds(Lightning.ShownSeconds);
         }
         if (usePowerBalls)
         {
@@ -248,7 +250,7 @@ public sealed partial class GameManager
     }
 
     /// What a watched video gives: "rocket" or "laser".
-    public void GetVideoItem(string reward) => Run(CoGetVideoItem(reward));
+    public void GetVideoItem(string reward) => HoldTurn(CoGetVideoItem(reward));
 
     IEnumerator<Wait> CoGetVideoItem(string reward)
     {

@@ -127,7 +127,12 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
 
     public static void InitTimeScale() => Clock.Scale = timeScale = 1;
 
-    protected override void Init() => shooterHandler.Hide();
+    protected override void Init()
+    {
+        items = [hammerHandler, laserBallHandler, doubleBallHandler, thunderHandler];
+        hud.Undo.ShowCost(UndoPrice);
+        shooterHandler.Hide();
+    }
 
     /// Starts a level. The one before must have been released.
     public void Init(LevelData level)
@@ -144,10 +149,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         turnCount = 0;
 
         guideLine.Init();
-        doubleBallHandler.Init(level.index);
-        hammerHandler.Init(level.index);
-        laserBallHandler.Init(level.index);
-        thunderHandler.Init(level.index);
+        foreach (var item in items) item.Init(level.index);
         State = STATE.CAN_INPUT;
         touchArea.Active = true;
         warningHandler.Close();
@@ -163,12 +165,11 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         InitScore(level);
 
         tutorialHandler.CheckTutorial(level.index + 1);
-        bool isItemFree = hammerHandler.IsFree || doubleBallHandler.IsFree || thunderHandler.IsFree || laserBallHandler.IsFree;
-        if (!tutorialHandler.IsTutorial && !isItemFree) PlayGameStart();
+        if (!tutorialHandler.IsTutorial && !Array.Exists(items, item => item.IsFree)) PlayGameStart();
         shooterHandler.Init(endPoint);
         UpdateBallCount(BallList.Count);
         SetBlockBG(true);
-        Run(CoUsePreItem());
+        HoldTurn(CoUsePreItem());
     }
 
     void InitScore(LevelData level)
@@ -194,7 +195,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         moveBallTask = stopBallTask = checkTask = null;
         warningCount = watchVideoCount = removeCount = firstShot = 0;
         revivalCount = 1;
-        isRevivalUsed = isKeyLevel = isItemUsed = false;
+        isRevivalUsed = isKeyLevel = isItemUsed = isPaused = false;
         warningHandler.Close();
         guideLine.Release();
         foreach (var effect in effectParent.Children) Pool.Abandon(effect);

@@ -15,6 +15,10 @@ public static class PlayField
         Templates.Add("ScoreEffect", ScoreEffect.Build);
         Templates.Add("GoodText", PraisePhrase.Build);
         Templates.Add("RocketGetEffect", RocketGetEffect.Build);
+        PopupTemplates.Add<HammerTutorialPopup>();
+        PopupTemplates.Add<LaserBallTutorialPopup>();
+        PopupTemplates.Add<DoubleBallTutorialPopup>();
+        PopupTemplates.Add<ThunderTutorialPopup>();
         BlockTemplates.Register();
         EffectTemplates.Register();
     }
@@ -32,6 +36,8 @@ public static class PlayField
         count.Scale = new(1 / Canvas.PerUnit);
         var guideLine = new GuideLine();
         var hud = new PlayHud();
+        var launcher = Shooter("shooter");
+        var booster = new BoosterHandler(hud.Power, launcher);
         var game = new GameManager
         {
             ballParent = ballParent,
@@ -41,26 +47,27 @@ public static class PlayField
             ballText = ballText,
             hud = hud,
             guideLine = guideLine,
-            shooterHandler = new() { imgShooter = Shooter("shooter"), imgDoubleShooter = Shooter("double shooter") },
+            shooterHandler = new() { imgShooter = launcher, imgDoubleShooter = Shooter("double shooter") },
             warningHandler = new(),
             joystickHandler = hud.Joystick,
             gameStart = new(),
             readyBoosterEffectHandler = new(),
             stopBallHandler = new(hud.StopBall),
             tutorialHandler = new(),
-            boosterHandler = new(),
-            doubleBallHandler = new(),
-            hammerHandler = new(),
-            laserBallHandler = new(),
-            thunderHandler = new(),
+            boosterHandler = booster,
+            doubleBallHandler = new(hud.DoubleBall, launcher),
+            hammerHandler = new(hud.Hammer),
+            laserBallHandler = new(hud.Laser, launcher, booster),
+            thunderHandler = new(hud.Thunder),
             scoreHandler = hud.Score,
             fastForwardHandler = new(hud.Owner),
         };
-        hud.StopBall.Button.Tapped = _ =>
-        {
-            KzSoundHelper.Play("btn");
-            game.StopAllBall();
-        };
+        OnTap(hud.Hammer, game.OnClickHammer);
+        OnTap(hud.Laser, game.OnClickLaser);
+        OnTap(hud.DoubleBall, game.OnClickDoubleBall);
+        OnTap(hud.Thunder, game.OnClickThunder);
+        OnTap(hud.Undo, game.OnClickUndo);
+        OnTap(hud.StopBall, game.StopAllBall);
         var field = new SceneObject("play field")
         {
             Background(),
@@ -77,14 +84,22 @@ public static class PlayField
             ballParent,
             count,
             effectParent,
+            new SceneObject("lightning") { game.thunderHandler.Lightning },
             hud.Owner,
             game.gameStart.Owner,
-            game.readyBoosterEffectHandler, game.stopBallHandler, game.tutorialHandler,
+            game.tutorialHandler.Owner,
+            game.readyBoosterEffectHandler, game.stopBallHandler,
             game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler,
             game.shooterHandler, new CustomGestureDectector(), game,
         };
         return field;
     }
+
+    static void OnTap(ItemButton button, Action act) => button.Button.Tapped = _ =>
+    {
+        KzSoundHelper.Play("btn");
+        act();
+    };
 
     static SceneObject Shooter(string name)
     {

@@ -83,7 +83,7 @@ public sealed class GuideLine : Drawable
     /// Lies in the world's own middle, so places need only be turned upside down.
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        foreach (var block in boosterguideList) DrawMark(canvas, block);
+        foreach (var block in boosterguideList) block.DrawOn(canvas, Sprites.Find(MarkOf(block)));
         if (guideList.Count == 0) return;
         float width = dots.Sprite.InUnits().X;
         foreach (var (place, alpha) in guideList) dots.Add(place.X, -place.Y, width, color: SKColors.White.WithAlpha((byte)(255 * alpha)));
@@ -92,23 +92,15 @@ public sealed class GuideLine : Drawable
         foreach (var place in bounces) ball?.Draw(canvas, Around(place, ball.InUnits()));
     }
 
-    static void DrawMark(SKCanvas canvas, CBlock block)
+    static string MarkOf(CBlock block) => block.TT switch
     {
-        var mark = Sprites.Find(block.TT switch
-        {
-            TileType.LD => "obj_brick_1_ld_lightning",
-            TileType.LU => "obj_brick_1_lu_lightning",
-            TileType.RD => "obj_brick_1_rd_lightning",
-            TileType.RU => "obj_brick_1_ru_lightning",
-            TileType.ROT => "obj_brick_1_tri_lightning",
-            _ => "obj_brick_1_lightning",
-        });
-        canvas.Save();
-        canvas.Translate(block.Position.X, -block.Position.Y);
-        canvas.RotateDegrees(-block.Owner.Rotation);
-        mark?.Draw(canvas, Around(default, block.Owner.Size * block.Owner.Scale));
-        canvas.Restore();
-    }
+        TileType.LD => "obj_brick_1_ld_lightning",
+        TileType.LU => "obj_brick_1_lu_lightning",
+        TileType.RD => "obj_brick_1_rd_lightning",
+        TileType.RU => "obj_brick_1_ru_lightning",
+        TileType.ROT => "obj_brick_1_tri_lightning",
+        _ => "obj_brick_1_lightning",
+    };
 
     static SKRect Around(Vector2 place, Vector2 size) =>
         SKRect.Create(place.X - size.X / 2, -place.Y - size.Y / 2, size.X, size.Y);

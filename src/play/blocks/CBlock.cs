@@ -197,6 +197,17 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
     }
 
+    /// Draws a sprite as large as the block on it, for drawings that lie in the world's own middle.
+    public void DrawOn(SKCanvas canvas, Sprite? sprite)
+    {
+        var half = Owner.Size * Owner.Scale / 2;
+        canvas.Save();
+        canvas.Translate(Position.X, -Position.Y);
+        canvas.RotateDegrees(-Owner.Rotation);
+        sprite?.Draw(canvas, new(-half.X, -half.Y, half.X, half.Y));
+        canvas.Restore();
+    }
+
     /// Out of sight, above the visible rows.
     public void Hide()
     {
@@ -327,8 +338,8 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         for (int i = 0; i < Game.VisibleHeight; i++) Strike(column, i);
         KzSoundHelper.Play("line");
         var place = this is TxTBlock text ? text.HitPosition : Position;
-        Game.ShowEffect("ItemLine", place);
-        Game.ShowEffect("ItemLine", place, 90);
+        Game.ShowEffect("LaserLine", place);
+        Game.ShowEffect("LaserLine", place, 90);
     }
 
     void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);

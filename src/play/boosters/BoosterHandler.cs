@@ -1,15 +1,167 @@
 namespace Zephra;
 
-/// The power-ball gauge.
-public sealed class BoosterHandler : Component
+/// The power-ball gauge and its button. Pickups fill it; when all of the level are collected, the next volley can have power balls.
+/// Who has lost a level twice may have them for a video.
+public sealed class BoosterHandler : Component, IFrame
 {
-    public bool IsUseBooster => false;
-    public void Init(int boosterCount, bool isSameLevel) { }
-    public void UpdateGauge() { }
-    public void OnClickBooster() { }
-    public void UseBooster() { }
-    public void ReleaseBooster() { }
-    public void ReleaseBoosterBallEffect() { }
-    public void SetUndoData() { }
-    public void Undo() { }
+    /// Of the gauge, in a second.
+    const float FillSpeed = 1;
+
+    /// Losses in a row until a video is offered.
+    const int LossesToOffer = 2;
+
+    readonly PowerGauge boosterGauge;
+    readonly Particles boosterGetParticle, boosterCompleteParticle;
+    readonly SceneObject boosterIdleParticle, boosterBallParticle, btnVideo;
+    readonly VideoOffer video = new("PlayPowerballButton");
+
+    /// Pickups of the level; collected ones; and those at the shot.
+    int totalCount, currentCount, prevCount;
+    bool isRetry, isUseBooster, useVideoBooster;
+
+    public BoosterHandler(PowerGauge gauge, SceneObject launcher)
+    {
+        boosterGauge = gauge;
+        var button = gauge.Owner;
+        button.Add(new Button(_ => OnClickBooster()));
+        boosterIdleParticle = button.Put(new("idle"), -26, -26, 160, 160);
+        boosterIdleParticle.Add(new Picture("fx_rays") { Color = Tone.Gold.Light.WithAlpha(150), TakesPointer = false });
+        boosterIdleParticle.Add(new ShineRotate(30));
+        boosterIdleParticle.Order = -1;
+        boosterGetParticle = button.Put(new("get"), 30, 90, 48, 10).Add(Shards(0, 20));
+        boosterCompleteParticle = button.Put(new("complete"), 34, 34, 40, 40).Add(Shards(24, 0));
+        btnVideo = button.Panel("btn_green_s", 20, 76, 68, 36);
+        btnVideo.Picture("ic_video", 20, 3, 28, 28);
+        boosterBallParticle = Aura.Build(launcher, Tone.Gold);
+    }
+
+    static Particles Shards(int burst, float rate) => new("fx_shard")
+    {
+        PlaysWhenShown = false, Burst = burst, Rate = rate, Duration = 0.4f, Life = (0.4f, 0.7f), Direction = (45, 135), Speed = (120, 380),
+        Gravity = 700, Spin = (-360, 360), Tumble = (180, 540), Scale = (0.5f, 1), Colors = [Tone.Gold.Light, Tone.Gold.Base],
+    };
+
+    static GameManager Game => GameManager.Instance;
+    static int PlayersLevel => Root.Data.gameData.record.currentLevelIndex + 1;
+
+    public event Action<bool>? OnUseBooster;
+
+    /// The gauge is full and waits to be used.
+    public bool HasBooster => totalCount > 0 && currentCount >= totalCount;
+
+    /// The next volley has power balls, or the one that flies.
+    public bool IsUseBooster
+    {
+        get => isUseBooster;
+        private set
+        {
+            isUseBooster = boosterBallParticle.Active = value;
+            OnUseBooster?.Invoke(value);
+        }
+    }
+
+    public void Init(int totalCount, bool isRetry)
+    {
+        this.totalCount = totalCount;
+        this.isRetry = isRetry;
+        currentCount = prevCount = 0;
+        IsUseBooster = useVideoBooster = false;
+        ShowGauge();
+        if (AdManager.IsPossibleToShowVideo()) AnalyticsHelper.LogEvent("Video", "Booster", "Loaded", $"{PlayersLevel}");
+        OfferVideo();
+    }
+
+    // ---- The gauge ----
+
+    float Rate => totalCount == 0 ? 0 : (float)currentCount / totalCount;
+
+    void ShowGauge()
+    {
+        boosterGauge.Amount = Rate;
+        boosterIdleParticle.Active = HasBooster;
+    }
+
+    /// A pickup was collected.
+    public void UpdateGauge() => currentCount++;
+
+    public void OnFrame()
+    {
+        if (boosterGauge.Amount >= Rate) return;
+        if (!boosterGetParticle.IsPlaying) boosterGetParticle.Play();
+        boosterGauge.Amount = Math.Min(Rate, boosterGauge.Amount + FillSpeed * Clock.GameDelta);
+        if (boosterGauge.Amount < 1) return;
+        KzSoundHelper.Play("powerfinish");
+        boosterCompleteParticle.Play();
+        boosterIdleParticle.Active = true;
+        btnVideo.Active = false;
+    }
+
+    // ---- Power balls ----
+
+    public void OnClickBooster()
+    {
+        if (Game.tutorialHandler.IsTutorial || Game.State != GameManager.STATE.CAN_INPUT || IsUseBooster) return;
+        if (HasBooster)
+        {
+            KzSoundHelper.Play("poweruse");
+            currentCount = 0;
+            ShowGauge();
+            UseBooster();
+        }
+        else if (btnVideo.Active) WatchVideo().Forget();
+        else if (!SolverManager.IsActive) Game.tutorialHandler.Tutorial_Booster();
+    }
+
+    /// Balls that have another power keep it.
+    public void UseBooster()
+    {
+        IsUseBooster = true;
+        foreach (var ball in Game.BallList)
+        {
+            if (ball.Type != BallType.NORMAL) continue;
+            ball.SetBallType(BallType.BOOSTER);
+            ball.SetSprite();
+        }
+    }
+
+    /// All balls have left.
+    public void ReleaseBoosterBallEffect() => boosterBallParticle.Active = false;
+
+    /// The turn is over.
+    public void ReleaseBooster()
+    {
+        IsUseBooster = false;
+        if (useVideoBooster) video.End();
+        else OfferVideo();
+        useVideoBooster = false;
+    }
+
+    // ---- Video ----
+
+    void OfferVideo()
+    {
+        btnVideo.Active = !HasBooster && isRetry && FailRush.ContinueFailCount >= LossesToOffer && !PurchaseManager.IsPurchaseToday()
+            && Game.currentLevelIndex + 1 != TutorialHandler.BoosterTutorialLevel && AdManager.IsPossibleToShowVideo();
+        if (btnVideo.Active) video.Follow("booster", How.EVENT_EXPOSURE);
+    }
+
+    async Task WatchVideo()
+    {
+        if (await video.Watch("Booster", PlayersLevel) != Video.Result.COMPLETE_SHOW) return;
+        useVideoBooster = true;
+        btnVideo.Active = false;
+        UseBooster();
+    }
+
+    // ---- Undo ----
+
+    public void SetUndoData() => prevCount = currentCount;
+
+    /// Power balls stay armed.
+    public void Undo()
+    {
+        currentCount = prevCount;
+        ShowGauge();
+        boosterBallParticle.Active = IsUseBooster;
+    }
 }

@@ -26,7 +26,9 @@ static class EffectTemplates
         Templates.Add("BoosterItemGet", () => Burst(gold));
         Templates.Add("KeyOpen", KeyOpen);
         Templates.Add("ItemLine", () => new("ItemLine") { new LineEffect("fx_line") });
+        Templates.Add("LaserLine", () => new("LaserLine") { new LineEffect("fx_laser_line") });
         Templates.Add("HammerLine", () => new("HammerLine") { new LineEffect("fx_hammer_line") });
+        Templates.Add("Hammer", Hammer);
         Templates.Add("TimeSlip", () => new("TimeSlip", 2 * Board.Side, 0.9f)
         {
             new Picture("fx_line") { TakesPointer = false }, new MovingEffect(Rise),
@@ -81,6 +83,23 @@ static class EffectTemplates
         picture.Color = SKColors.White;
         blast.Scale = new(0.3f);
         return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
+    }
+
+    /// Swings around the end of its handle, so that its head comes down in the middle.
+    static SceneObject Hammer()
+    {
+        var hammer = new SceneObject("hammer", 1.5f, 1.5f) { new Picture("icon_hammer") { TakesPointer = false } };
+        hammer.Pivot = new(0.1f);
+        hammer.Position = new(-1.2f, -0.2f);
+        return new("Hammer") { hammer, new MovingEffect(_ => Strike(hammer)) };
+    }
+
+    static Tween Strike(SceneObject hammer)
+    {
+        var picture = hammer.Get<Picture>()!;
+        picture.Color = SKColors.White;
+        hammer.Rotation = 50;
+        return new Sequence().Append(hammer.TurnTo(-30, 0.12f).Ease(Ease.InQuad)).Wait(0.1f).Append(picture.AlphaTo(0, 0.2f));
     }
 
     /// Through the whole board, as if it took the rows along.

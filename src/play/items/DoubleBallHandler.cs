@@ -1,14 +1,36 @@
 namespace Zephra;
 
 /// The double ball: the next volley flies twice, mirrored.
-public sealed class DoubleBallHandler : Component
+public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
+    : ItemHandler(button, "doubleball", price: 100, tutorialLevel: 14, nameof(DoubleBallTutorialPopup))
 {
-    public bool IsFree => false;
-    public bool IsLock => false;
-    public bool IsUse => false;
-    public int BallCount => 0;
-    public void Init(int levelIndex) { }
-    public void UpdateCost() { }
-    public void Use(int ballCount) { }
-    public void Release() { }
+    readonly SceneObject raderParticle = Aura.Build(launcher, Tone.Azure);
+
+    /// The balls that have a twin.
+    public int BallCount { get; private set; }
+
+    public override bool IsUse => BallCount > 0;
+
+    public override void Init(int levelIndex)
+    {
+        Release();
+        base.Init(levelIndex);
+    }
+
+    public void Use(int ballCount)
+    {
+        KzSoundHelper.Play("poweruse");
+        BallCount = ballCount;
+        raderParticle.Active = true;
+        if (!IsFree) FirebaseData.use_doubleball_count++;
+        Use();
+    }
+
+    /// The twins are gone.
+    public void Release()
+    {
+        BallCount = 0;
+        raderParticle.Active = false;
+        StopGlowAnimation();
+    }
 }

@@ -1,13 +1,13 @@
 namespace Zephra;
 
 /// The hammer: breaks the lowest row.
-public sealed class HammerHandler : Component
+public sealed class HammerHandler(ItemButton button)
+    : ItemHandler(button, "hammer", price: 100, tutorialLevel: 9, nameof(HammerTutorialPopup))
 {
-    public bool IsFree => false;
-    public bool IsLock => false;
-    public void Init(int levelIndex) { }
-    public void UpdateCost() { }
-    public void Use() { }
-    public void ShowGlowAnimation() { }
-    public void StopGlowAnimation() { }
+    public override void Use()
+    {
+        UnlockOnce("USE_HAMMER_ITEM");
+        if (!IsFree) FirebaseData.use_hammer_count++;
+        base.Use();
+    }
 }

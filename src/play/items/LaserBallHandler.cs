@@ -1,13 +1,72 @@
 namespace Zephra;
 
 /// The laser: the next volley strikes rows and columns.
-public sealed class LaserBallHandler : Component
+public sealed class LaserBallHandler : ItemHandler
 {
-    public bool IsFree => false;
-    public bool IsLock => false;
-    public void Init(int levelIndex) { }
-    public void UpdateCost() { }
-    public void Use() { }
-    public void UseVideoItem() { }
-    public void ReleaseLaser() { }
+    /// Balls that a watched video makes lasers for the rest of the level.
+    public const int VideoBalls = 5;
+
+    readonly SceneObject goLaserAdderParticle;
+
+    public LaserBallHandler(ItemButton button, SceneObject launcher, BoosterHandler boosterHandler)
+        : base(button, "laser", price: 120, tutorialLevel: 29, nameof(LaserBallTutorialPopup))
+    {
+        goLaserAdderParticle = Aura.Build(launcher, Tone.Ruby);
+        // A ball has one power at a time.
+        boosterHandler.OnUseBooster += isPower => button.Button.Interactable = !isPower;
+    }
+
+    static List<Ball> Balls => GameManager.Instance.BallList;
+
+    /// The next volley has been paid for, or the one that flies.
+    public bool UseLaser { get; private set; }
+
+    public override bool IsUse => UseLaser;
+
+    public override void Init(int levelIndex)
+    {
+        ReleaseLaser();
+        base.Init(levelIndex);
+    }
+
+    public override void Use()
+    {
+        UnlockOnce("USE_LASERBALL_ITEM");
+        if (!IsFree) FirebaseData.use_laser_count++;
+        UseLaser = true;
+        foreach (var ball in Balls) Arm(ball);
+        ShowPower();
+        base.Use();
+    }
+
+    /// The first balls behind those of the boosters stay lasers.
+    public void UseVideoItem()
+    {
+        foreach (var ball in Balls.Skip(ReadyBoosterManager.GetBallCount()).Take(VideoBalls))
+        {
+            if (ball.Type == BallType.NORMAL) ball.ChangeOriginType(BallType.LASER);
+            Arm(ball);
+        }
+        ShowPower();
+    }
+
+    static void Arm(Ball ball)
+    {
+        if (ball.Type != BallType.NORMAL) return;
+        ball.SetBallType(BallType.LASER);
+        ball.SetSprite();
+    }
+
+    void ShowPower()
+    {
+        KzSoundHelper.Play("poweruse");
+        goLaserAdderParticle.Active = true;
+    }
+
+    /// The turn is over.
+    public void ReleaseLaser()
+    {
+        UseLaser = goLaserAdderParticle.Active = false;
+        StopGlowAnimation();
+    }
 }

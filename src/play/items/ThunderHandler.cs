@@ -1,14 +1,32 @@
 namespace Zephra;
 
 /// The thunder: weakens every visible block.
-public sealed class ThunderHandler : Component
+public sealed class ThunderHandler(ItemButton button)
+    : ItemHandler(button, "thunder", price: 100, tutorialLevel: 23, nameof(ThunderTutorialPopup))
 {
-    public bool IsFree => false;
-    public bool IsLock => false;
-    public bool IsAnimation => false;
-    public void Init(int levelIndex) { }
-    public void UpdateCost() { }
-    public void Use() { }
-    public void ShowThunder(float animationSpeed) { }
-    public void Release() { }
+    /// For the middle of the play field.
+    public Lightning Lightning { get; } = new();
+
+    public bool IsAnimation => Lightning.Enabled;
+
+    public override void Init(int levelIndex)
+    {
+        Release();
+        base.Init(levelIndex);
+    }
+
+    public override void Use()
+    {
+        if (!IsFree) FirebaseData.use_thunder_count++;
+        ShowThunder(1);
+        base.Use();
+    }
+
+    public void ShowThunder(float animationSpeed)
+    {
+        KzSoundHelper.PlayOnce("thunder");
+        Lightning.Strike(animationSpeed);
+    }
+
+    public void Release() => Lightning.Enabled = false;
 }

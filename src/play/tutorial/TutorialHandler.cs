@@ -1,12 +1,233 @@
+using System.Numerics;
+
 namespace Zephra;
 
+/// Explains on some main levels what is new there, on the board itself. Levels count from 1.
 public sealed class TutorialHandler : Component
 {
-    public bool IsTutorial => false;
-    public bool IsHide => false;
-    public bool NeedToWaitTutorialCloseForPreItem => false;
-    public void CheckTutorial(int level) { }
-    public void HideTutorial() { }
-    public void NextTutorial() { }
-    public void OnEscape() { }
+    public const int FirstLevel = 1, BoosterTutorialLevel = 4, CoinBlockTutorialLevel = 16, GhostTutorialLevel = 71,
+        RotBlockTutorialLevel = 86, TxtBlockTutorialLevel = 101;
+
+    const string PulseId = "explained power tokens";
+    const string DidShowBoosterTutorial1Key = "SHOW_BOOSTER_TUTORIAL", DidShowBoosterTutorial2Key = "SHOW_BOOSTER2_TUTORIAL";
+
+    /// How long the last sentence of the first level stands.
+    const float PraiseSeconds = 2;
+
+    /// How far the hand shows to drag, and for how long.
+    const float DragLength = 200, DragSeconds = 1.6f;
+
+    /// How much power tokens grow and shrink while they are explained.
+    const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
+
+    readonly Spotlight spotlight = new();
+    readonly SceneObject dark, hand, btnOK, btnBooster;
+    readonly Vector2 handPlace;
+    readonly Label text;
+
+    Routine? firstLevel;
+    int currentLevel;
+    bool isStepDone, canBackButton, hasNextDeviceTutorial;
+
+    public TutorialHandler()
+    {
+        var screen = new SceneObject("tutorial", Canvas.Width, Canvas.Height) { this };
+        screen.Scale = new(1 / Canvas.PerUnit);
+        dark = new("dark", Canvas.Width / Canvas.PerUnit, Canvas.Height / Canvas.PerUnit) { spotlight };
+        dark.Scale = new(Canvas.PerUnit);
+        screen.Add(dark);
+        text = screen.Text("", 20, 740, 600, 110, 29, Tone.Ink);
+        hand = screen.Picture("img_hand", 280, 864, 80, 96).Owner;
+        handPlace = hand.Offset;
+        btnOK = screen.Button("btnOK", "OK", 212, 1010, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
+        btnBooster = screen.PictureButton("btnBooster", "btn_power_full", 266, 1019, 108, 108, _ => OnClickBooster()).Owner;
+        btnBooster.Picture("img_tutorial_arrow", 18, -96, 72, 88).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.5f));
+        Hide();
+    }
+
+    static GameManager Game => GameManager.Instance;
+
+    public static bool DidShowBoosterTutorial1
+    {
+        get => Preferences.Has(DidShowBoosterTutorial1Key);
+        set => Remember(DidShowBoosterTutorial1Key, value);
+    }
+
+    public static bool DidShowBoosterTutorial2
+    {
+        get => Preferences.Has(DidShowBoosterTutorial2Key);
+        set => Remember(DidShowBoosterTutorial2Key, value);
+    }
+
+    static void Remember(string key, bool isShown)
+    {
+        if (isShown) PrefsHelper.SetInt(key, 1);
+        else Preferences.Delete(key);
+    }
+
+    /// From the first word to the last, also while a volley flies in between.
+    public bool IsTutorial { get; private set; }
+
+    /// Nothing of it can be seen now.
+    public bool IsHide { get; private set; }
+
+    /// Gifts come only when everything is said.
+    public bool NeedToWaitTutorialCloseForPreItem { get; private set; }
+
+    /// A level begins.
+    public void CheckTutorial(int level)
+    {
+        Release();
+        if (MainPage.gameMode != GAME_MODE.NORMAL) return;
+        currentLevel = level;
+        if (SolverManager.IsActive) return;
+        switch (level)
+        {
+            case FirstLevel:
+                firstLevel = Run(CoFirstLevel());
+                break;
+            case BoosterTutorialLevel when !DidShowBoosterTutorial1:
+                DidShowBoosterTutorial1 = true;
+                Tutorial_Booster();
+                break;
+            case CoinBlockTutorialLevel when Game.Blocks.Exists(block => block?.TT == TileType.COINADD):
+                ExplainAtStart("<color=#F8D619>Claim gems</color> from removing <color=#F8D619>a gem brick!</color>", TileType.COINADD);
+                break;
+            case GhostTutorialLevel:
+                ExplainAtStart("<color=#F8D619>A ghost</color> has 2 modes.\n<color=#F8D619>Aim at ghosts!</color>", TileType.GO, TileType.GC);
+                spotlight.IsLauncherLit = hasNextDeviceTutorial = true;
+                break;
+            case RotBlockTutorialLevel:
+                ExplainAtStart("<color=#F8D619>A rotating brick</color> \nhelps changing the ball’s angle.", TileType.ROT);
+                break;
+            case TxtBlockTutorialLevel:
+                ExplainAtStart("<color=#F8D619>2x2 brick</color> changes its activated area!\n<color=#F8D619>Aim at only a brown brick.</color>",
+                    TileType.TXT);
+                break;
+        }
+    }
+
+    void Release()
+    {
+        firstLevel?.Stop();
+        firstLevel = null;
+        IsTutorial = IsHide = NeedToWaitTutorialCloseForPreItem = hasNextDeviceTutorial = false;
+        Hide();
+    }
+
+    void Hide()
+    {
+        Tween.Kill(hand);
+        dark.Active = text.Owner.Active = hand.Active = btnOK.Active = btnBooster.Active = false;
+    }
+
+    void Say(string words, int step = 0)
+    {
+        if (step > 0) ConnectionStepLogHelper.SendTutorial(currentLevel, step);
+        IsTutorial = true;
+        IsHide = false;
+        text.Owner.Active = true;
+        text.Say(words);
+    }
+
+    // ---- The first level ----
+
+    IEnumerator<Wait> CoFirstLevel()
+    {
+        isStepDone = canBackButton = false;
+        Say("Tap and drag to\ncontrol the ball’s direction!", step: 1);
+        hand.Active = true;
+        hand.Offset = handPlace;
+        hand.OffsetXTo(handPlace.X + DragLength, DragSeconds).Repeat();
+        while (!isStepDone) yield return Wait.Frame;
+        if (Game.leftRemoveBlockCount > 0)
+        {
+            isStepDone = false;
+            canBackButton = true;
+            Say("Perfect!\nNow break all the bricks!");
+            for (float left = PraiseSeconds; left > 0 && !isStepDone; left -= Clock.GameDelta) yield return Wait.Frame;
+        }
+        Release();
+    }
+
+    /// A volley leaves.
+    public void HideTutorial()
+    {
+        IsHide = true;
+        Hide();
+    }
+
+    /// It's back.
+    public void NextTutorial()
+    {
+        isStepDone = true;
+        if (!hasNextDeviceTutorial) return;
+        hasNextDeviceTutorial = false;
+        Explain("A ghost <color=#F8D619>changes the mode</color> on every turn.\nBreak it when it turns on!", 2, TileType.GO, TileType.GC);
+    }
+
+    // ---- Blocks that stand out of the dark until the player has understood ----
+
+    void ExplainAtStart(string message, params TileType[] kinds)
+    {
+        NeedToWaitTutorialCloseForPreItem = true;
+        Explain(message, 1, kinds);
+    }
+
+    void Explain(string message, int step, params TileType[] kinds)
+    {
+        Say(message, step);
+        spotlight.Lit = kinds;
+        spotlight.IsLauncherLit = false;
+        dark.Active = btnOK.Active = true;
+    }
+
+    public void OnClickOK()
+    {
+        KzSoundHelper.Play("btn");
+        Close(hasNextDeviceTutorial);
+    }
+
+    /// Without a next message all is said.
+    void Close(bool hasNext)
+    {
+        Tween.Kill(PulseId);
+        foreach (var block in Game.Blocks)
+            if (block?.TT == TileType.BOOSTER) block.Owner.Scale = new(Game.BlockScale);
+        Release();
+        IsTutorial = IsHide = hasNextDeviceTutorial = hasNext;
+    }
+
+    /// The power ball's explanation ends only with its use.
+    public void OnEscape()
+    {
+        if (btnBooster.Active) return;
+        if (firstLevel == null) Close(hasNext: false);
+        else isStepDone |= canBackButton;
+    }
+
+    // ---- Power balls ----
+
+    public void Tutorial_Booster()
+    {
+        Explain("Collect <color=#F8D619>all power tokens</color>\nto get power balls!", 1, TileType.BOOSTER);
+        foreach (var block in Game.Blocks)
+            if (block?.TT == TileType.BOOSTER) block.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);
+    }
+
+    /// The gauge is full for the first time.
+    public void CheckBooster2Tutorial()
+    {
+        if (DidShowBoosterTutorial2) return;
+        DidShowBoosterTutorial2 = true;
+        Say("The gauge is full!\n<color=#F8D619>Tap it for power balls!</color>", step: 2);
+        spotlight.Lit = [];
+        dark.Active = btnBooster.Active = true;
+    }
+
+    void OnClickBooster()
+    {
+        Release();
+        Game.boosterHandler.OnClickBooster();
+    }
 }

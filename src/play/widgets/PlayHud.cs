@@ -27,7 +27,8 @@ public sealed class PlayHud : Component
         Joystick = new(screen, items, flight);
     }
 
-    SceneObject Bar(string name) => screen.Put(new(name), 0, 1027, Canvas.Width, 100);
+    /// What points at its buttons lies above everything else.
+    SceneObject Bar(string name) => screen.Put(new(name) { Order = 1 }, 0, 1027, Canvas.Width, 100);
 
     public Button Pause { get; }
     public Label LevelInfo { get; }

@@ -13,5 +13,6 @@ static class PopupTemplates
         Add<InputNamePopup>();
         Add<AdPopup>();
         Add<ConsentPopup>();
+        Add<StorePopup>();
     }
 }

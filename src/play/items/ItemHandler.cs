@@ -1,0 +1,132 @@
+namespace Zephra;
+
+/// A helper that the player may use before a shot, as its button shows it. On the level that explains it, it's free until that is cleared.
+/// Levels count from 1, prices are in coins.
+public abstract class ItemHandler : Component
+{
+    const float LockTextSeconds = 3, LockTextWidth = 200, Margin = 14;
+
+    readonly ItemButton button;
+    readonly int tutorialLevel;
+    readonly string tutorialPopup;
+    readonly SceneObject goTutorialArrow, goLock;
+    Routine? lockText;
+
+    protected ItemHandler(ItemButton button, string shopID, int price, int tutorialLevel, string tutorialPopup)
+    {
+        (this.button, this.tutorialLevel, this.tutorialPopup) = (button, tutorialLevel, tutorialPopup);
+        (ShopID, Price) = (shopID, price);
+        goLock = button.Owner.Picture("icon_lock", 60, -14, 44, 44).Owner;
+        goTutorialArrow = button.Owner.Picture("img_tutorial_arrow", 12, -92, 72, 88).Owner;
+        goTutorialArrow.Add(new BounceAnimation(Direction.Vertical, 10, 0.5f));
+        goTutorialArrow.Active = false;
+    }
+
+    /// What the wallet calls it.
+    public string ShopID { get; }
+    public int Price { get; }
+    public bool IsFree { get; private set; }
+
+    /// The arrow points at it.
+    public bool IsTutorial => goTutorialArrow.Active;
+
+    /// At work already, so that another one would be wasted.
+    public virtual bool IsUse => false;
+
+    /// Only who owns one can use it.
+    public bool IsLock
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateCost();
+        }
+    }
+
+    public virtual void Init(int levelIndex)
+    {
+        IsFree = MainPage.gameMode == GAME_MODE.NORMAL && levelIndex + 1 == tutorialLevel
+            && !Root.Data.pack.levelRecords[levelIndex].record.isClear;
+        IsLock = button.IsAdvised = false;
+        HideTutorial();
+        DisableLockText();
+        if (IsFree && !SolverManager.IsActive) Explain().Forget();
+    }
+
+    async Task Explain()
+    {
+        await PopupManager.ShowAsync(tutorialPopup);
+        if (IsDestroyed) return;
+        goTutorialArrow.Active = true;
+        ShowGlowAnimation();
+        GameManager.Instance.PlayGameStart();
+    }
+
+    /// Shows what it costs, or how many the player has.
+    public void UpdateCost()
+    {
+        int owned = Wallet.GetItemCount(ShopID);
+        goLock.Active = IsLock && owned == 0;
+        if (IsFree) button.ShowFree();
+        else if (owned == 0) button.ShowCost(Price);
+        else button.ShowCount(owned);
+    }
+
+    /// The player has paid for it.
+    public virtual void Use()
+    {
+        HideTutorial();
+        StopGlowAnimation();
+        UpdateCost();
+    }
+
+    /// The first one that is ever used opens the lock.
+    protected void UnlockOnce(string key)
+    {
+        if (Preferences.Has(key)) return;
+        IsLock = false;
+        PrefsHelper.SetInt(key, 1);
+    }
+
+    // ---- Advice ----
+
+    public void ShowGlowAnimation() => button.IsAdvised = true;
+
+    /// What is free glows for as long as it can be used.
+    public void StopGlowAnimation() => button.IsAdvised = IsFree && !IsUse;
+
+    public void HideTutorial() => goTutorialArrow.Active = false;
+
+    // ---- Lock ----
+
+    /// Above the button, and within the screen.
+    SceneObject LockText
+    {
+        get
+        {
+            if (field != null) return field;
+            float middle = button.Owner.Offset.X, half = LockTextWidth / 2, place = Math.Clamp(middle, half + Margin, Canvas.Width - half - Margin);
+            field = button.Owner.Panel("ui_bubble", button.Owner.Width / 2 + place - middle - half, -78, LockTextWidth, 70);
+            field.Text("Not open yet!", 12, 4, LockTextWidth - 24, 50, 22);
+            return field;
+        }
+    }
+
+    public void ShowLockText() => lockText = Run(CoShowLockText());
+
+    IEnumerator<Wait> CoShowLockText()
+    {
+        LockText.Active = true;
+        yield return Wait.Seconds(LockTextSeconds);
+        DisableLockText();
+    }
+
+    public void DisableLockText()
+    {
+        if (lockText == null) return;
+        lockText.Stop();
+        lockText = null;
+        LockText.Active = false;
+    }
+}

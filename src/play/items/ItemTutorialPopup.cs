@@ -1,0 +1,43 @@
+namespace Zephra;
+
+/// Explains a helper on the level that lets the player try it for nothing.
+public abstract class ItemTutorialPopup : BasePopupHandler
+{
+    protected ItemTutorialPopup(string title, string picture, string text)
+    {
+        var body = Look.Popup(this, OnButton);
+        body.Card(300, 546, title);
+        body.CloseButton(300, OnButton);
+        body.Picture(picture, 120, 380, 400, 230);
+        body.Text(text, 96, 612, 448, 72, 24);
+        body.MainButton("btnOk", "OK", 698, OnButton, height: 108);
+    }
+
+    protected override bool IsDestroyAfterClose => true;
+
+    public override void OnWillEnter(object? param) => KzSoundHelper.Play("popup");
+    public override void OnWillLeave() => KzSoundHelper.Play("popup");
+
+    public override void OnEscape()
+    {
+        if (CanPress) ClosePopup();
+    }
+
+    void OnButton(SceneObject button)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        ClosePopup();
+    }
+}
+
+public sealed class HammerTutorialPopup() : ItemTutorialPopup("HAMMER", "img_tutorial_hammer", "Breaks the whole lowest row.");
+
+public sealed class LaserBallTutorialPopup() : ItemTutorialPopup("LASER", "img_tutorial_laser",
+    "For one shot, every hit strikes the whole row and column.");
+
+public sealed class DoubleBallTutorialPopup() : ItemTutorialPopup("DOUBLE BALL", "img_tutorial_double",
+    "For one shot, every ball has a twin that flies the mirrored way.");
+
+public sealed class ThunderTutorialPopup() : ItemTutorialPopup("THUNDER", "img_tutorial_thunder",
+    "Takes almost a third of their life from all blocks you see.");

@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Folded bolts that strike down on the board one after another.
+public sealed class Lightning : Drawable, IFrame
+{
+    /// Of game time, whatever the speed.
+    public const float ShownSeconds = 1.1f;
+
+    /// From one bolt to the next, until a bolt has come down, and until it has gone.
+    const float Interval = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
+
+    /// How bright the whole board flares up as a bolt comes down.
+    const float Flare = 0.22f;
+
+    /// Where the bolts strike, and where they end.
+    static readonly (float X, float Y)[] places = [(-1.5f, -0.6f), (1.3f, 0.4f), (-0.1f, -1.5f), (2.2f, -1), (-2.3f, 0.6f), (0.6f, -0.4f)];
+
+    static readonly SKPath[] bolts = [.. places.Select((place, i) => Bolt(place.X, place.Y, new Random(i)))];
+
+    readonly SKPaint outline = Line(Tone.Gold.Deep, 0.27f), face = Line(Tone.Gold.Base, 0.2f), light = Line(Tone.Gold.Light, 0.08f),
+        sky = new() { Color = Tone.Violet.Light.WithAlpha((byte)(255 * Flare)), BlendMode = SKBlendMode.Plus };
+
+    float age, speed;
+
+    public Lightning() => Enabled = TakesPointer = false;
+
+    static SKPaint Line(SKColor color, float width) => new()
+    {
+        Color = color, StrokeWidth = width, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Miter, IsAntialias = true,
+    };
+
+    /// From the ceiling, in a few sharp folds.
+    static SKPath Bolt(float x, float end, Random random)
+    {
+        var bolt = new SKPathBuilder();
+        float y = Board.Ceiling + 0.3f;
+        bolt.MoveTo(x + 0.7f, -y);
+        while (y > end)
+        {
+            y -= 1 + 0.4f * random.NextSingle();
+            bolt.LineTo(x - 0.25f, -y);
+            bolt.LineTo(x + 0.25f, -y - 0.2f);
+        }
+        return bolt.Detach();
+    }
+
+    public void Strike(float speed)
+    {
+        this.speed = speed;
+        age = 0;
+        Enabled = true;
+    }
+
+    public void OnFrame()
+    {
+        age += Clock.GameDelta;
+        if (age >= ShownSeconds) Enabled = false;
+    }
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        for (int i = 0; i < bolts.Length; i++)
+        {
+            float time = age * speed - i * Interval;
+            if (time is < 0 or > FallSeconds + FadeSeconds) continue;
+            float left = 1 - Math.Clamp((time - FallSeconds) / FadeSeconds, 0, 1);
+            canvas.Save();
+            canvas.ClipRect(new(-Board.Side, -Board.Ceiling, Board.Side, -Board.Ground));
+            if (time < FallSeconds) canvas.DrawPaint(sky);
+            canvas.ClipRect(new(-Board.Side, -Board.Ceiling, Board.Side, -Board.Ceiling + 10 * Math.Min(1, time / FallSeconds)));
+            foreach (var paint in (ReadOnlySpan<SKPaint>)[outline, face, light])
+            {
+                paint.Color = paint.Color.WithAlpha((byte)(255 * left));
+                canvas.DrawPath(bolts[i], paint);
+            }
+            canvas.Restore();
+        }
+    }
+}

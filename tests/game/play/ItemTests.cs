@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace Zephra.Game.Tests;
+
+public class ItemTests
+{
+    TestBoard board = new("normal 40, normal 10, normal 3/normal 5, -, normal 2", balls: 4);
+    int coinsChecked;
+
+    public ItemTests()
+    {
+        Own();
+        board.Game.OnUpdateCoin += () => coinsChecked++;
+    }
+
+    GameManager Game => board.Game;
+
+    static void Own(int coins = 0, string? item = null, int count = 0)
+    {
+        foreach (string id in (string[])["hammer", "laser", "doubleball", "thunder"])
+            Wallet.LoadFromJson($"""["{id}", {(id == item ? count : 0)}, "coin", {coins}]""");
+    }
+
+    void Tap(string button)
+    {
+        board.Stage.Tap(button);
+        board.Stage.Seconds(0.6);
+    }
+
+    ItemHandler Item(string id) =>
+        ((ItemHandler[])[Game.hammerHandler, Game.laserBallHandler, Game.doubleBallHandler, Game.thunderHandler]).Single(item => item.ShopID == id);
+
+    /// Owned ones go first, then coins; with too few the shop opens and nothing happens.
+    [Theory]
+    [InlineData("btnHammer", "hammer", 100)]
+    [InlineData("btnLaser", "laser", 120)]
+    [InlineData("btnAddBall", "doubleball", 100)]
+    [InlineData("btnThunder", "thunder", 100)]
+    public void AnItemIsPaidFor(string button, string id, int price)
+    {
+        Own(price - 1);
+        Tap(button);
+        Assert.Equal("StorePopup", PopupManager.CurrentPopup?.GetName());
+        Assert.Equal((price - 1, false, 0), (Wallet.GetItemCount("coin"), Game.isItemUsed, coinsChecked));
+        PopupManager.CloseImmediate();
+        board.Stage.Frames();
+        Assert.Equal(1, coinsChecked);
+
+        Own(price, id, 2);
+        Tap(button);
+        Assert.Equal((price, 1, true), (Wallet.GetItemCount("coin"), Wallet.GetItemCount(id), Game.isItemUsed));
+
+        board = new("normal 40/normal 5");
+        Own(price);
+        Tap(button);
+        Assert.Equal((0, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+    }
+
+    [Fact]
+    public void ALockedItemIsOnlyForThoseWhoOwnOne()
+    {
+        Own(500);
+        Game.hammerHandler.IsLock = true;
+        Tap("btnHammer");
+        Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+        Own(500, "hammer", 1);
+        Tap("btnHammer");
+        Assert.Equal((0, true), (Wallet.GetItemCount("hammer"), Game.isItemUsed));
+    }
+
+    /// On its level, until that is cleared, and only there.
+    [Theory]
+    [InlineData("hammer", 9)]
+    [InlineData("doubleball", 14)]
+    [InlineData("thunder", 23)]
+    [InlineData("laser", 29)]
+    public void AnItemIsFreeWhereItIsExplained(string id, int level)
+    {
+        Assert.True(IsFree(level));
+        Assert.Equal(Item(id).GetType().Name.Replace("Handler", "TutorialPopup"), PopupManager.CurrentPopup?.GetName());
+        Assert.False(Game.gameStart.Owner.Active);
+        PopupManager.CloseImmediate();
+        board.Stage.Seconds(0.5);
+        Assert.True(Game.gameStart.Owner.Active && Item(id).IsTutorial);
+        Assert.False(IsFree(level + 1));
+        MainPage.gameMode = GAME_MODE.EASTER;
+        Assert.False(IsFree(level));
+        MainPage.gameMode = GAME_MODE.NORMAL;
+        var record = Root.Data.pack.levelRecords[level - 1].record;
+        record.isClear = true;
+        Assert.False(IsFree(level));
+        record.isClear = false;
+
+        bool IsFree(int level)
+        {
+            Game.Release();
+            Game.Init(Root.Data.pack[level - 1]);
+            board.Stage.Seconds(0.5);
+            return Item(id).IsFree;
+        }
+    }
+
+    [Fact]
+    public void TheHammerBreaksTheLowestRow()
+    {
+        Own(200);
+        Tap("btnHammer");
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal("normal 40, normal 10, normal 3", board.Rows);
+    }
+
+    [Fact]
+    public void TheThunderTakesAShareOfAllLives()
+    {
+        Own(200);
+        Tap("btnThunder");
+        Tap("btnThunder");
+        Assert.Equal(100, Wallet.GetItemCount("coin"));
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal("normal 28, normal 7, normal 2 / normal 4, -, normal 1", board.Rows);
+    }
+
+    [Fact]
+    public void TheLaserArmsOrdinaryBallsForOneVolley()
+    {
+        Own(500);
+        Game.BallList[0].SetBallType(BallType.FLAME);
+        Game.BallList[0].ChangeOriginType(BallType.FLAME);
+        Tap("btnLaser");
+        Tap("btnLaser");
+        Assert.Equal(380, Wallet.GetItemCount("coin"));
+        Assert.Equal([BallType.FLAME, BallType.LASER, BallType.LASER, BallType.LASER], Game.BallList.Select(ball => ball.Type));
+        board.Play();
+        Assert.Equal([BallType.FLAME, BallType.NORMAL, BallType.NORMAL, BallType.NORMAL], Game.BallList.Select(ball => ball.Type));
+    }
+
+    [Fact]
+    public void VideoLasersStayForTheLevel()
+    {
+        var board = new TestBoard("normal 90", balls: 7);
+        board.Game.GetVideoItem("laser");
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        for (int turn = 0; turn < 2; turn++)
+        {
+            Assert.Equal((12, 5), (board.Game.BallList.Count, board.Game.BallList.Count(ball => ball.Type == BallType.LASER)));
+            board.Play(new(1, 3));
+        }
+    }
+
+    [Fact]
+    public void TheDoubleBallMirrorsOneVolley()
+    {
+        Own(500);
+        Tap("btnAddBall");
+        Tap("btnAddBall");
+        Assert.Equal((400, 8), (Wallet.GetItemCount("coin"), Game.BallList.Count));
+        board.Shoot(new(1, 2));
+        board.Stage.Seconds(0.1);
+        Assert.Equal(Game.BallList[0].Velocity * new Vector2(-1, 1), Game.BallList[4].Velocity);
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((4, false), (Game.BallList.Count, Game.doubleBallHandler.IsUse));
+    }
+}

@@ -1,0 +1,99 @@
+namespace Zephra.Game.Tests;
+
+public class TutorialTests
+{
+    readonly Stage stage = new();
+    readonly GameManager game;
+
+    public TutorialTests()
+    {
+        Startup.Register();
+        PlayField.Build().SetParent(null);
+        game = GameManager.Instance;
+    }
+
+    TutorialHandler Tutorial => game.tutorialHandler;
+
+    void Begin(int level)
+    {
+        game.Release();
+        game.Init(Root.Data.pack[level - 1]);
+        stage.Seconds(0.5);
+    }
+
+    void UntilInput() => stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+
+    /// Gifts and helpers wait until it's understood.
+    [Theory]
+    [InlineData(16)]
+    [InlineData(86)]
+    [InlineData(101)]
+    public void NewBlocksAreExplainedEachTime(int level)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Begin(level);
+            Assert.True(Tutorial is { IsTutorial: true, NeedToWaitTutorialCloseForPreItem: true });
+            game.OnClickHammer();
+            Assert.NotEqual(GameManager.STATE.HAMMER, game.State);
+            stage.Tap("btnOK");
+            Assert.False(Tutorial.IsTutorial);
+            stage.Frames(2);
+            Assert.Equal(GameManager.STATE.PREITEM, game.State);
+        }
+        MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
+        Begin(level);
+        Assert.False(Tutorial.IsTutorial);
+    }
+
+    [Fact]
+    public void TheFirstLevelShowsHowToAimUntilTheFirstVolleyIsBack()
+    {
+        Begin(1);
+        UntilInput();
+        Tutorial.OnEscape();
+        stage.Seconds(3);
+        Assert.True(Tutorial is { IsTutorial: true, IsHide: false });
+        game.ShootBall(new(0, 1));
+        Assert.True(Tutorial.IsHide);
+        stage.Until(() => !Tutorial.IsHide);
+        Assert.True(Tutorial.IsTutorial);
+        stage.Seconds(2.2);
+        Assert.False(Tutorial.IsTutorial);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void GhostsAreExplainedAgainAfterAVolley(bool isRead)
+    {
+        Begin(71);
+        if (isRead) stage.Tap("btnOK");
+        else Tutorial.OnEscape();
+        stage.Seconds(0.1);
+        UntilInput();
+        game.ShootBall(new(2, 1));
+        stage.Seconds(0.5);
+        game.StopAllBall();
+        UntilInput();
+        Assert.Equal(isRead, Tutorial is { IsTutorial: true, IsHide: false });
+    }
+
+    /// Once in a player's life, and when the gauge can be used.
+    [Fact]
+    public void AFullGaugeIsExplainedWhenItCanBeUsed()
+    {
+        TutorialHandler.DidShowBoosterTutorial2 = false;
+        var board = new TestBoard("normal 9/booster 1", balls: 2);
+        board.Shoot();
+        board.Stage.Until(() => board.Game.State != GameManager.STATE.MOVE_BALL);
+        Assert.False(board.Game.tutorialHandler.IsTutorial);
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.True(board.Game.tutorialHandler.IsTutorial);
+        board.Stage.Tap("btnBooster");
+        Assert.True(board.Game.boosterHandler.IsUseBooster);
+        Assert.All(board.Game.BallList, ball => Assert.Equal(BallType.BOOSTER, ball.Type));
+        board.Play();
+        Assert.False(board.Game.boosterHandler.IsUseBooster || board.Game.boosterHandler.HasBooster);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Zephra.Game.Tests;
+
+/// What helps in flight and after a loss.
+public class UndoTests
+{
+    const string Rows = "-, normal 1, - / normal 9, balladd 1, normal 9";
+
+    readonly TestBoard board = new(Rows, balls: 3);
+
+    GameManager Game => board.Game;
+
+    static int Coins
+    {
+        get => Wallet.GetItemCount("coin");
+        set => Wallet.LoadFromJson($"""["coin", {value}]""");
+    }
+
+    [Fact]
+    public void AVolleyCanBeTakenBackForCoins()
+    {
+        Coins = 150;
+        var start = Game.EndPoint;
+        board.Shoot(new(0.03f, 1));
+        board.Stage.Until(() => Game.HasEndPoint);
+        Assert.NotEqual((Rows, start), (board.Rows, Game.EndPoint));
+        Game.OnClickUndo();
+        Game.OnClickUndo();
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((Rows, start, 0, 3, 50), (board.Rows, Game.EndPoint, Game.turnCount, Game.BallList.Count, Coins));
+    }
+
+    [Fact]
+    public void WithoutCoinsAllWaitsForTheShop()
+    {
+        Coins = 99;
+        Game.OnClickUndo();
+        Assert.Null(PopupManager.CurrentPopup);
+        board.Shoot();
+        board.Stage.Seconds(0.2);
+        Game.OnClickUndo();
+        var place = Game.BallList[0].Position;
+        board.Stage.Seconds(1);
+        Assert.Equal((nameof(StorePopup), place, 99), (PopupManager.CurrentPopup?.GetName(), Game.BallList[0].Position, Coins));
+        PopupManager.CloseImmediate();
+        board.Stage.Seconds(0.1);
+        Assert.NotEqual(place, Game.BallList[0].Position);
+        Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
+    }
+
+    [Theory]
+    [InlineData(1, 120)]
+    [InlineData(2, 200)]
+    [InlineData(3, 300)]
+    [InlineData(4, 300)]
+    public void GoingOnCostsMoreEachTime(int revival, int cost)
+    {
+        Game.revivalCount = revival;
+        Assert.Equal(cost, Game.GetRevivalCost());
+    }
+
+    [Theory]
+    [InlineData(false, "normal 10, normal 3", BallType.NORMAL)]
+    [InlineData(true, "normal 7, normal 2", BallType.BOOSTER)]
+    public void GoingOnMovesAllRowsUpAndMayHelpMore(bool isHelped, string rows, BallType balls)
+    {
+        var board = new TestBoard("normal 10, normal 3");
+        int row = board.Game.RemoveBlocks[0].Height;
+        board.Game.Revival(3, isHelped, isHelped);
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((row + 3, rows, balls), (board.Game.RemoveBlocks[0].Height, board.Rows, board.Game.BallList[0].Type));
+    }
+
+    [Fact]
+    public void ALevelThatIsBegunAnewInAPauseCanBePlayed()
+    {
+        board.Shoot();
+        Game.OnPauseGame();
+        Game.Release();
+        Game.Init(Game.currentLevelData!);
+        board.Stage.Seconds(1.5);
+        board.Shoot();
+        board.Stage.Seconds(0.2);
+        Assert.True(Game.moveballCount > 0);
+    }
+
+    [Fact]
+    public void AllGiftsComeBeforeTheFirstShot()
+    {
+        MedalRushManager.MedalRushCount = 3;
+        Game.Release();
+        Game.Init(Game.currentLevelData!);
+        board.Stage.Seconds(0.6);
+        Game.GetVideoItem("laser");
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        MedalRushManager.MedalRushCount = 0;
+        Assert.Equal((3 + 5 + 5, 1), (Game.BallList.Count, Game.Blocks.OfType<RandomBombBlock>().Count()));
+        Assert.Contains("normal 7", board.Rows);
+        board.Stage.Seconds(2);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
+    }
+}
