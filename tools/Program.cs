@@ -1,11 +1,21 @@
 using System.CommandLine;
+using Zephra.Engine;
 using Zephra.Tools;
 using Zephra.Tools.Levels;
+
+// Whoever makes the game keeps the progress he has made in it.
+string own = Folders.Data = Path.Join(Path.GetTempPath(), $"zephra-tools-{Environment.ProcessId}");
+AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+{
+    if (Directory.Exists(own)) Directory.Delete(own, true);
+};
+Log.Level = LogLevel.Warning;
 
 var root = new RootCommand("For the people who make Zephra.")
 {
     PictureCommand.Create(),
     BenchmarkCommand.Create(),
+    PlayCommand.Create(),
     SoakCommand.Create(),
     LevelsCommand.Create(),
     PackCommand.Create(),

@@ -22,7 +22,7 @@ static class Tuner
         {
             int middle = (low + high + 1) / 2;
             var verdict = Try(middle, 40, 1);
-            if (verdict.Clears >= wanted && verdict.Volleys <= sketch.MostVolleys + 0.3) low = middle;
+            if (verdict.Clears >= wanted && verdict.Turns <= sketch.MostVolleys + 0.3) low = middle;
             else high = middle - 1;
         }
         // Other games than those that chose it, for luck chooses too.

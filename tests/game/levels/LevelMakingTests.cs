@@ -29,7 +29,7 @@ public class LevelMakingTests
     public void WhatHoldsNoLevelIsAnError(string text) => Assert.ThrowsAny<Exception>(() => LevelText.Read(text));
 
     [Fact]
-    public void ABeginnerWinsTheFirstLevel() => Assert.InRange(Verdict.Of(Root.Data.pack[0], 10, beginner: true).Clears, 0.8, 1);
+    public void ABeginnerWinsTheFirstLevel() => Assert.InRange(Verdict.Of(Root.Data.pack[0], 10, isBeginner: true).Clears, 0.8, 1);
 
     [Theory]
     [InlineData(null, TileType.NORMAL)]

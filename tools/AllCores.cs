@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Zephra.Tools;
+
+/// Shares work out to all cores. The world is one per process, so the program starts itself once for each core, with the same arguments;
+/// every process takes its part of the items and prints a line for each.
+static class AllCores
+{
+    /// Tells such a process which one it is, as "3/8".
+    const string Part = "ZEPHRA_PART";
+
+    static readonly TimeSpan longestItem = TimeSpan.FromMinutes(20);
+
+    /// The exit code is 0 if all went well.
+    public static int ForEach<T>(IReadOnlyList<T> items, Func<T, (string Line, bool IsGood)> work)
+    {
+        int processes = Math.Min(Environment.ProcessorCount, items.Count);
+        if (Environment.GetEnvironmentVariable(Part)?.Split('/') is [var part, var of])
+            return Work(items.Where((_, i) => i % int.Parse(of, CultureInfo.InvariantCulture) == int.Parse(part, CultureInfo.InvariantCulture)), work);
+        return processes == 1 ? Work(items, work) : Share(items.Count, processes);
+    }
+
+    static int Work<T>(IEnumerable<T> items, Func<T, (string Line, bool IsGood)> work)
+    {
+        bool isAllGood = true;
+        foreach (var item in items)
+        {
+            var (line, isGood) = work(item);
+            Console.WriteLine(line);
+            isAllGood &= isGood;
+        }
+        return isAllGood ? 0 : 1;
+    }
+
+    /// Prints the lines in the order of the items.
+    static int Share(int items, int count)
+    {
+        Process[] processes = [.. Enumerable.Range(0, count).Select(i => Start($"{i}/{count}"))];
+        try
+        {
+            for (int i = 0; i < items; i++)
+            {
+                var line = processes[i % count].StandardOutput.ReadLineAsync();
+                if (!line.Wait(longestItem) || line.Result == null) return 1;
+                Console.WriteLine(line.Result);
+            }
+            foreach (var process in processes) process.WaitForExit();
+            return processes.Max(process => process.ExitCode);
+        }
+        finally
+        {
+            foreach (var process in processes) process.Kill();
+        }
+    }
+
+    static Process Start(string part)
+    {
+        string[] own = Environment.GetCommandLineArgs();
+        // Run as "dotnet Zephra.Tools.dll", the program is dotnet, and the dll its first argument.
+        bool isHosted = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet";
+        var start = new ProcessStartInfo(Environment.ProcessPath!, isHosted ? own : own[1..]) { RedirectStandardOutput = true };
+        start.Environment[Part] = part;
+        return Process.Start(start)!;
+    }
+}

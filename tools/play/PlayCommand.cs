@@ -1,0 +1,65 @@
+using System.CommandLine;
+using System.CommandLine.Parsing;
+using System.Globalization;
+using System.Text;
+using Zephra.Tools.Levels;
+
+namespace Zephra.Tools;
+
+/// Lets the real game play its levels and prints a line a level.
+static class PlayCommand
+{
+    public static Command Create()
+    {
+        var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
+        pack.AcceptOnlyFromAmong(LevelFiles.Packs);
+        var levels = new Option<int[]>("--levels") { Description = "Such as 1-120 or 7,19,60-69; otherwise all.", CustomParser = Numbers };
+        var tries = new Option<int>("--tries") { Description = "Of each level.", DefaultValueFactory = _ => 20 };
+        var seed = new Option<int>("--seed") { Description = "The same seed gives the same matches.", DefaultValueFactory = _ => 1 };
+        var beginner = new Option<bool>("--beginner") { Description = "Plays as somebody who looks less and aims worse." };
+        var command = new Command("play", "Plays levels on all cores. Fails if one hangs, throws or can't be cleared.")
+        {
+            pack, levels, tries, seed, beginner,
+        };
+        command.SetAction(parsed =>
+        {
+            string chosen = parsed.GetRequiredValue(pack);
+            int[] all = [.. Enumerable.Range(1, LevelFiles.Count(chosen))];
+            int[] numbers = parsed.GetValue(levels) ?? all;
+            if (numbers.Except(all).Any()) return CommandLine.Refuse($"The pack {chosen} has levels 1 to {all.Length}.");
+            if (parsed.GetValue(tries) < 1) return CommandLine.Refuse("One try is the least.");
+            return Run(chosen, numbers, parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
+        });
+        return command;
+    }
+
+    static int[] Numbers(ArgumentResult parsed)
+    {
+        var numbers = new List<int>();
+        foreach (string part in parsed.Tokens[0].Value.Split(','))
+        {
+            string[] ends = part.Split('-');
+            if (ends.Length > 2 || !int.TryParse(ends[0], out int first) || !int.TryParse(ends[^1], out int last) || last < first)
+            {
+                parsed.AddError($"\"{part}\" is neither a number nor a range of numbers.");
+                return [];
+            }
+            numbers.AddRange(Enumerable.Range(first, last - first + 1));
+        }
+        return [.. numbers];
+    }
+
+    static int Run(string pack, int[] levels, int tries, int seed, bool isBeginner) => AllCores.ForEach(levels, number =>
+    {
+        var level = LevelFiles.Read(pack, number);
+        Match[] all = [.. Enumerable.Range(seed, tries).Select(seed => Match.Play(level, seed, isBeginner))];
+        int clears = all.Count(match => match.IsClear);
+        string? fault = Array.Find(all, match => match.Fault != null)?.Fault;
+        var line = new StringBuilder().Append(CultureInfo.InvariantCulture, $"{number,3}: {tries} tries, {clears,2} clears, ")
+            .Append(CultureInfo.InvariantCulture, $"{all.Average(match => match.Turns),4:F1} turns, {all.Average(match => match.Stars):F1} stars, ")
+            .Append(CultureInfo.InvariantCulture, $"longest volley {all.Max(match => match.LongestVolley),2} s, ")
+            .Append(CultureInfo.InvariantCulture, $"{all.Average(match => match.Minutes):F1} minutes, skill {all.Average(match => match.Skill):F2}");
+        if (fault != null) line.Append(", ").Append(fault);
+        return ($"{line}", clears > 0 && fault == null);
+    });
+}

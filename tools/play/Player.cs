@@ -1,0 +1,98 @@
+using System.Numerics;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// Plays as a fair player would: tries a few shots on the board and takes them back, two of them straight at the most pressing blocks;
+/// then shoots the one after which the board looks best, and misses slightly. A beginner tries fewer and misses by more.
+sealed class Player(GameManager game, int seed, bool isBeginner)
+{
+    /// Seconds.
+    const int ToAim = 3, Patience = 45;
+
+    /// Degrees above the ground.
+    const float Flattest = 8, Steepest = 90;
+
+    readonly int aims = isBeginner ? 4 : 8;
+    readonly float mostMiss = isBeginner ? 4 : 2;
+    readonly Random luck = new(seed);
+
+    /// Seconds that a player would have spent.
+    public double Seconds { get; private set; }
+    public int LongestVolley { get; private set; }
+
+    /// The sum over all turns.
+    public double Skill { get; private set; }
+
+    public void TakeTurn()
+    {
+        int life = game.GetTotalLife();
+        var broken = new double[aims];
+        var (best, least) = (Steepest, double.MaxValue);
+        for (int i = 0; i < aims; i++)
+        {
+            float aim = i < 2 ? AtPressingBlock(i) : float.Lerp(Flattest, 180 - Flattest, (i - 2 + luck.NextSingle()) / (aims - 2));
+            game.HoldTurn();
+            Shoot(aim);
+            FastPlay.Until(HasSettled);
+            broken[i] = life - game.GetTotalLife();
+            if (Worry() is var worry && worry < least) (best, least) = (aim, worry);
+            game.UndoVolley();
+            game.ReleaseTurn();
+            Wait();
+        }
+        Array.Sort(broken);
+        if (broken[^1] > 0) Skill += 1 - broken[aims / 2] / broken[^1];
+
+        int volley = Shoot(best + (luck.NextSingle() + luck.NextSingle() - 1) * mostMiss);
+        LongestVolley = Math.Max(LongestVolley, volley);
+        Seconds += ToAim + volley + Wait();
+    }
+
+    /// Until it's the player's turn again, or the level is over.
+    public int Wait() =>
+        FastPlay.Until(() => game.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
+
+    /// Returns when all balls are back, or called back.
+    int Shoot(float degrees)
+    {
+        game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));
+        int seconds = FastPlay.Until(() => game.IsVolleyBack, Patience);
+        game.StopAllBall();
+        return seconds;
+    }
+
+    /// Nothing but the player's own hold keeps the turn from ending.
+    bool HasSettled()
+    {
+        game.ReleaseTurn();
+        bool isHeld = game.TurnLock;
+        game.HoldTurn();
+        return game.IsVolleyBack && !isHeld;
+    }
+
+    /// Straight at the lowest block that can be hit, or at the second lowest.
+    float AtPressingBlock(int rank)
+    {
+        var open = game.RemoveBlocks.Where(block => block is { IsRemove: false, IsOpen: true } && block.Height < game.VisibleHeight);
+        if (open.OrderBy(block => block.Height).ThenByDescending(block => block.Life).ElementAtOrDefault(rank) is not { } target) return Steepest;
+        var way = target.Position - game.EndPoint;
+        return MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+    }
+
+    /// What is left to break, low rows most; tokens taken please.
+    double Worry()
+    {
+        double worry = 0;
+        foreach (var block in game.Blocks)
+        {
+            if (block == null) continue;
+            if (block.IsRemove) worry -= block.TT switch { TileType.BOOSTER => 60, TileType.BALLADD3 => 45, TileType.BALLADD2 => 30, TileType.BALLADD => 15, _ => 0 };
+            if (block.IsRemove || !GameManager.IsBlockToRemove(block)) continue;
+            int row = block.IsFixed ? block.Height : block.Height - 1;
+            double near = row <= GameManager.GAMEOVER_HEIGHT ? 1000 : 1 + 12.0 / (row * row);
+            worry += (block.Life + 4) * (block is LockBlock { IsOpen: false } ? 1.5 : 1) * near;
+        }
+        return worry;
+    }
+}
