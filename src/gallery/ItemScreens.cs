@@ -54,6 +54,15 @@ static class ItemScreens
             stage.Seconds(0.5);
             stage.Drag(new(0, -1), new(0.7f, 0), release: false);
         }),
+        .. new[] { 24, 119 }.Select(level => new GalleryScreen($"boosters-{level}", stage => Boosters(stage, level))),
+        .. new[] { 0.25, 0.45, 0.8, 1.6, 2.2 }.Select(moment => new GalleryScreen($"boosters-used-{moment * 100:F0}", stage =>
+        {
+            foreach (string name in (string[])["trioball", "flameball", "bubbleball", "removeghost"])
+                ReadyBoosterManager.GetReadyBooster(name).IsUse = true;
+            PlayScreens.Begin(70);
+            stage.Tap("btnOK");
+            stage.Seconds(0.5 + moment);
+        })),
         .. new[] { 1, 4, 16, 71, 86, 101 }.Select(level => new GalleryScreen($"explained-{level}", stage => Main(stage, level))),
         new("explained-power", stage =>
         {
@@ -64,6 +73,27 @@ static class ItemScreens
             stage.Seconds(1.3);
         }),
     ];
+
+    /// What the player sees of a level before it begins, and what he may take along.
+    static void Boosters(Stage stage, int level)
+    {
+        Gallery.Sky();
+        Wallet.LoadFromJson("""["flameball", 2]""");
+        Root.Data.gameData.record.currentLevelIndex = level - 1;
+        var screen = Canvas.Screen("boosters", 1);
+        screen.Card(176, 600, "").Say(CommonFunc.GetLevelInfoText(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
+        new LevelPreview(screen, 136, 260).Show(Root.Data.pack[level - 1]);
+        var row = screen.Put(new("row"), 0, 620, Canvas.Width, 100);
+        string[] names = ["bubbleball", "flameball", "trioball", "add5ball"];
+        for (int i = 0; i < names.Length; i++)
+        {
+            var booster = ReadyBoosterManager.GetReadyBooster(names[i]);
+            booster.IsUse = i == 1;
+            new ReadyBoosterWidget(row, booster, 150 + i * 113, _ => { }).Refresh();
+        }
+        screen.SetParent(null);
+        stage.Frames();
+    }
 
     static GameManager Board(Stage stage)
     {

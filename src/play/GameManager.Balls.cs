@@ -49,8 +49,8 @@ public sealed partial class GameManager
         HasEndPoint = false;
         baseBallCount = Math.Max(1, level.ballCount);
         endPoint = prevEndPoint = ballParent.WorldPosition;
-        foreach (var (type, count) in ReadyBoosterManager.BallBoosters)
-            for (int i = 0; i < count; i++) AddBall(type, endPoint);
+        foreach (var booster in ReadyBoosterManager.Used)
+            for (int i = 0; i < booster.Value; i++) AddBall(booster.Ball!.Value, endPoint);
         for (int i = 0; i < baseBallCount; i++) AddBall(BallType.NORMAL, endPoint);
         for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
     }
@@ -325,6 +325,6 @@ public sealed partial class GameManager
         ballText.Text = bonus > 0 ? $"×{count - bonus}+{bonus}" : $"×{count}";
         float gap = bonus > 0 ? 0.3f : 0;
         bool isNearWall = endPoint.X >= 0.85f * Board.LaunchRange - gap;
-        ballText.Owner.WorldPosition = endPoint + new Vector2(isNearWall ? -0.5f - gap : 0.5f, -0.02f);
+        ballText.Owner.WorldPosition = endPoint + new Vector2(isNearWall ? -0.5f - gap : 0.5f + gap, -0.02f);
     }
 }

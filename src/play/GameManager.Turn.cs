@@ -217,7 +217,7 @@ public sealed partial class GameManager
         }
         if (ReadyBoosterManager.IsRemoveGhostUsed)
         {
-            readyBoosterEffectHandler.ShowRemoveGhostEffect(1.3f);
+            readyBoosterEffectHandler.ShowRemoveGhostEffect();
             RemoveGhostBlock();
             yield return Wait.Seconds(1.1);
         }

@@ -154,7 +154,6 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         touchArea.Active = true;
         warningHandler.Close();
         joystickHandler.Init();
-        readyBoosterEffectHandler.Init();
         fastForwardHandler.Init();
         stopBallHandler.Init();
 

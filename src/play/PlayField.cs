@@ -21,6 +21,7 @@ public static class PlayField
         PopupTemplates.Add<ThunderTutorialPopup>();
         BlockTemplates.Register();
         EffectTemplates.Register();
+        ReadyBoosterEffectHandler.Register();
     }
 
     /// Measured in world units.

@@ -12,6 +12,14 @@ public static class PrefsHelper
         Preferences.Save();
     }
 
+    /// Remembers that something happened: its key is there from then on.
+    public static void SetDone(string key, bool done)
+    {
+        if (done) Preferences.SetInt(key, 1);
+        else Preferences.Delete(key);
+        Preferences.Save();
+    }
+
     public static void SetFloat(string key, float value)
     {
         Preferences.SetFloat(key, value);

@@ -1,10 +1,51 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Zephra;
 
+/// Shows at a level's start what the player has brought along.
 public sealed class ReadyBoosterEffectHandler : Component
 {
-    public void Init() { }
-    public void ShowBallBoosterEffect(Vector2 place) { }
-    public void ShowRemoveGhostEffect(float animationSpeed) { }
+    /// World units between two pictures, and how high they rise.
+    const float Distance = 0.95f, Height = 1.5f;
+
+    public static void Register()
+    {
+        Templates.Add("BallBooster", () => Build(Bring));
+        Templates.Add("GhostBooster", () => Build(DriveOut));
+    }
+
+    static SceneObject Build(Func<SceneObject, Tween> move) =>
+        new("booster", 0.96f, 0.96f) { new Picture((string?)null) { TakesPointer = false }, new MovingEffect(move) };
+
+    /// Side by side above the launcher, which then takes them as balls.
+    public void ShowBallBoosterEffect(Vector2 launcher)
+    {
+        var boosters = ReadyBoosterManager.Used.Where(booster => booster.Ball != null).ToList();
+        for (int i = 0; i < boosters.Count; i++)
+            Show("BallBooster", boosters[i], launcher + new Vector2((i - (boosters.Count - 1) / 2f) * Distance, 0));
+    }
+
+    public void ShowRemoveGhostEffect() => Show("GhostBooster", ReadyBoosterManager.GetReadyBooster("removeghost"), default);
+
+    static void Show(string effect, ReadyBooster booster, Vector2 place) =>
+        GameManager.Instance.ShowEffect(effect, place).Get<Picture>()!.Name = booster.Picture;
+
+    static Tween Bring(SceneObject booster)
+    {
+        booster.Get<Picture>()!.Color = SKColors.White;
+        booster.Scale = new(0.3f);
+        return new Sequence().Append(booster.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Join(booster.MoveBy(new(0, Height), 0.3f)).Wait(0.35f)
+            .Append(booster.ScaleTo(0.2f, 0.25f).Ease(Ease.InQuad)).Join(booster.MoveBy(new(0, -Height), 0.25f).Ease(Ease.InQuad));
+    }
+
+    /// The ghost grows, and flies up and away.
+    static Tween DriveOut(SceneObject ghost)
+    {
+        var picture = ghost.Get<Picture>()!;
+        picture.Color = SKColors.White;
+        ghost.Scale = new(0.5f);
+        return new Sequence().Append(ghost.ScaleTo(2.2f, 0.3f).Ease(Ease.OutBack)).Wait(0.25f)
+            .Append(ghost.MoveBy(new(0, 3), 0.5f).Ease(Ease.InQuad)).Join(picture.AlphaTo(0, 0.5f));
+    }
 }

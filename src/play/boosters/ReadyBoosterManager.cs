@@ -1,18 +1,79 @@
 namespace Zephra;
 
-/// The boosters that the player took into the level.
+/// What the player takes into a level: chosen in the popup before it, paid for on the way in, and his until the next popup.
 public static class ReadyBoosterManager
 {
-    /// Balls that boosters add, in launch order.
-    public static IEnumerable<(BallType Type, int Count)> BallBoosters => [];
-    public static bool IsRemoveGhostUsed => false;
-    public static bool CheckBallBooster() => false;
-    public static bool IsUsed(BallType type) => false;
-    public static int GetBallCount() => 0;
+    const string DidShowReadyBoosterTutorialKey = "READY_BOOSTER_TUTORIAL";
+
+    /// Their balls lead every volley, in this order.
+    static readonly ReadyBooster[] readyBoosters =
+    [
+        new("trioball", "reward_booster_trio", price: 180, BallType.TRIOBALL, 10),
+        new("flameball", "reward_booster_flame", price: 150, BallType.FLAME, 10),
+        new("bubbleball", "reward_booster_bubbleballs", price: 100, BallType.BUBBLE, 10),
+        new("add5ball", "reward_booster_add5", price: 0, BallType.ADD5, 5),
+        new("removeghost", "reward_ghost", price: 120),
+    ];
+
+    static ReadyBoosterManager() => World.Emptied += Init;
+
+    public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
+
+    /// Of the chosen ones.
+    public static IEnumerable<ReadyBooster> Used => readyBoosters.Where(booster => booster.IsUse);
+
+    public static bool IsUsed(BallType type) => Array.Exists(readyBoosters, booster => booster.IsUse && booster.Ball == type);
+    public static bool IsRemoveGhostUsed => GetReadyBooster("removeghost").IsUse;
+    public static bool CheckBallBooster() => GetBallCount() > 0;
+
+    public static int GetBallCount()
+    {
+        int count = 0;
+        foreach (var booster in readyBoosters)
+            if (booster.IsUse) count += booster.Value;
+        return count;
+    }
+
+    // ---- Before the level ----
 
     /// None is chosen.
-    public static void Init() { }
+    public static void Init()
+    {
+        foreach (var booster in readyBoosters) booster.IsUse = false;
+    }
+
+    /// The coins that the chosen ones will take. Owned ones take none.
+    public static int GetUsedTotalPrice() => Used.Sum(booster => booster.IsOwned ? 0 : booster.Price);
 
     /// Pays for the chosen ones.
-    public static void UseReadyBooster() { }
+    public static void UseReadyBooster()
+    {
+        foreach (var booster in Used)
+        {
+            if (booster.IsRewardItem) CoffreyLogHelper.SendLog(COFFREY_WHERE.ready, booster.Name, isAD: true);
+            else if (booster.IsOwned)
+            {
+                Wallet.Use(booster.Name, 1, "ReadyPopup");
+                CoffreyLogger.InventoryLog(CoffreyStatus.USE, COFFREY_WHERE.ready, booster.Name, 1);
+            }
+            else
+            {
+                Wallet.Use("coin", booster.Price, booster.Name);
+                CoffreyLogHelper.SendLog(COFFREY_WHERE.ready, booster.Name, booster.Price);
+            }
+            AppsFlyerLogger.SendEvent("Coffrey_Use");
+        }
+        Wallet.Save();
+    }
+
+    // ---- The explanation ----
+
+    public static bool DidShowReadyBoosterTutorial
+    {
+        get => Preferences.Has(DidShowReadyBoosterTutorialKey);
+        set => PrefsHelper.SetDone(DidShowReadyBoosterTutorialKey, value);
+    }
+
+    /// On the level that opens them, until it was shown.
+    public static bool CanShowTutorial => ReadyBooster.CurrentLevel == ReadyBooster.OpenLevel && !DidShowReadyBoosterTutorial;
 }

@@ -50,19 +50,13 @@ public sealed class TutorialHandler : Component
     public static bool DidShowBoosterTutorial1
     {
         get => Preferences.Has(DidShowBoosterTutorial1Key);
-        set => Remember(DidShowBoosterTutorial1Key, value);
+        set => PrefsHelper.SetDone(DidShowBoosterTutorial1Key, value);
     }
 
     public static bool DidShowBoosterTutorial2
     {
         get => Preferences.Has(DidShowBoosterTutorial2Key);
-        set => Remember(DidShowBoosterTutorial2Key, value);
-    }
-
-    static void Remember(string key, bool isShown)
-    {
-        if (isShown) PrefsHelper.SetInt(key, 1);
-        else Preferences.Delete(key);
+        set => PrefsHelper.SetDone(DidShowBoosterTutorial2Key, value);
     }
 
     /// From the first word to the last, also while a volley flies in between.

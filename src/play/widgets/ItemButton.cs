@@ -54,7 +54,9 @@ public sealed class ItemButton : Component
 
     public void ShowFree() => ShowFoot(free);
 
-    void ShowFoot(SceneObject shown)
+    public void ShowNothing() => ShowFoot(null);
+
+    void ShowFoot(SceneObject? shown)
     {
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }

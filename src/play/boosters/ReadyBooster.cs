@@ -1,0 +1,32 @@
+namespace Zephra;
+
+/// Something that the player may take into a level before it begins: extra balls of a kind, or none of those.
+public sealed class ReadyBooster(string name, string picture, int price, BallType? ball = null, int value = 0)
+{
+    /// The main level, from 1, that opens them all.
+    public const int OpenLevel = 20;
+
+    /// What the wallet calls it.
+    public string Name => name;
+    public string Picture => picture;
+
+    /// In coins.
+    public int Price => price;
+
+    /// The kind of its balls, and how many they are.
+    public BallType? Ball => ball;
+    public int Value => value;
+
+    /// Chosen for the coming level, or for the one that is played.
+    public bool IsUse { get; set; }
+
+    /// It costs nothing but a video.
+    public bool IsRewardItem => price < 1;
+
+    public bool IsOwned => Wallet.GetItemCount(name) > 0;
+
+    public static bool IsOpen => MainPage.gameMode != GAME_MODE.NORMAL || CurrentLevel >= OpenLevel;
+
+    /// The player's main level, from 1.
+    public static int CurrentLevel => Root.Data.gameData.record.currentLevelIndex + 1;
+}

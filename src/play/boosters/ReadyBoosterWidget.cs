@@ -1,0 +1,38 @@
+namespace Zephra;
+
+/// A booster in the popup before a level: what it costs or how many the player has, and whether he takes it along.
+public sealed class ReadyBoosterWidget : Component
+{
+    readonly ItemButton tile;
+    readonly SceneObject goVideo, goSelect, goLock;
+
+    /// Around a middle x of the row.
+    public ReadyBoosterWidget(SceneObject row, ReadyBooster booster, float x, Action<ReadyBoosterWidget> tapped)
+    {
+        Booster = booster;
+        tile = new(row, booster.Name, booster.Picture, x);
+        tile.Button.Tapped = _ => tapped(this);
+        tile.Owner.Add(this);
+        goVideo = Owner.Panel("btn_green_s", 3, 64, 90, 38);
+        goVideo.Picture("ic_video", 7, 5, 24, 24);
+        goVideo.Text("FREE", 32, 1, 52, 31, 17, Tone.Leaf);
+        goSelect = Owner.Picture("ui_ok", 64, -10, 44, 44).Owner;
+        goLock = Owner.Picture("icon_lock", 60, -14, 44, 44).Owner;
+    }
+
+    public ReadyBooster Booster { get; }
+
+    /// Shows what is true now.
+    public void Refresh()
+    {
+        bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && ReadyBooster.IsOpen;
+        Get<Picture>()!.Name = Booster.IsUse ? "btn_item_on" : "btn_item";
+        goSelect.Active = Booster.IsUse;
+        goLock.Active = !ReadyBooster.IsOpen;
+        goVideo.Active = isVideo;
+        if (Booster.IsUse || isVideo) tile.ShowNothing();
+        else if (Booster.IsRewardItem) tile.ShowFree();
+        else if (Booster.IsOwned) tile.ShowCount(Wallet.GetItemCount(Booster.Name));
+        else tile.ShowCost(Booster.Price);
+    }
+}

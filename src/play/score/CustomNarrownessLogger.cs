@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// Tells how narrowly levels are won and lost, but for those of the weekend and the golden cup. Levels count from 1.
+public static class CustomNarrownessLogger
+{
+    static GameManager Game => GameManager.Instance;
+    static bool IsLogged => MainPage.gameMode is not (GAME_MODE.WEEKEND or GAME_MODE.GOLDENCUP);
+    static int IsItemUsed => Game.isItemUsed ? 1 : 0;
+    static int IsRevivalUsed => Game.isRevivalUsed ? 1 : 0;
+
+    public static void SendWinLog(bool isClear, int level, int levelHeight)
+    {
+        if (!isClear || !IsLogged) return;
+        AnalyticsHelper.LogEvent("win_narrowness", level, Game.warningCount / (levelHeight - 5f), Game.turnCount / (levelHeight - 1f),
+            IsItemUsed, IsRevivalUsed);
+    }
+
+    public static void SendLoseLog(int level)
+    {
+        if (!IsLogged) return;
+        AnalyticsHelper.LogEvent("lose_narrowness", level, Game.GetDeadLineNumber(), (Game.totalLife - Game.GetTotalLife()) / (float)Game.totalLife,
+            IsItemUsed, IsRevivalUsed, Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
+    }
+
+    /// The first one in a level.
+    public static void SendContinueUseLog(int level)
+    {
+        if (!IsLogged || !Game.isRevivalUsed || Game.revivalCount != 1) return;
+        AnalyticsHelper.LogEvent("continue_use", level, Game.GetDeadLineNumber(), Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
+    }
+}

@@ -1,0 +1,36 @@
+namespace Zephra.Game.Tests;
+
+public class NarrownessTests
+{
+    sealed class Listener : IAnalyticsSender
+    {
+        public List<string> Events { get; } = [];
+        public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
+
+        public void SendLog(string eventName, Dictionary<string, object> parameters) =>
+            Events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
+    }
+
+    static readonly Listener listener = new();
+
+    static NarrownessTests() => AnalyticsHelper.AddSender(listener);
+
+    [Fact]
+    public void TellsHowNarrowlyALevelEnded()
+    {
+        var game = new TestBoard("normal 6, normal 2/normal 4").Game;
+        for (int i = 0; i < 3; i++) game.MoveBlocks();
+        game.RemoveBlocks[0].DecreaseLife(3);
+        game.turnCount = 3;
+        game.isItemUsed = true;
+        listener.Events.Clear();
+        CustomNarrownessLogger.SendWinLog(isClear: true, 7, levelHeight: 5);
+        CustomNarrownessLogger.SendLoseLog(7);
+        CustomNarrownessLogger.SendContinueUseLog(7);
+        game.isRevivalUsed = true;
+        CustomNarrownessLogger.SendContinueUseLog(7);
+        MainPage.gameMode = GAME_MODE.GOLDENCUP;
+        CustomNarrownessLogger.SendLoseLog(7);
+        Assert.Equal(["win_narrowness 7 NaN 0.75 1 0", "lose_narrowness 7 4 0.25 1 0 1 1", "continue_use 7 4 1 1"], listener.Events);
+    }
+}

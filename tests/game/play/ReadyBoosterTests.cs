@@ -1,0 +1,53 @@
+namespace Zephra.Game.Tests;
+
+public class ReadyBoosterTests
+{
+    readonly Stage stage = new();
+
+    public ReadyBoosterTests()
+    {
+        Startup.Register();
+        Wallet.LoadFromJson("""["coin", 500, "flameball", 1, "bubbleball", 0, "trioball", 0, "removeghost", 0]""");
+    }
+
+    static void Choose(params string[] names)
+    {
+        foreach (string name in names) ReadyBoosterManager.GetReadyBooster(name).IsUse = true;
+    }
+
+    [Fact]
+    public void OwnedBoostersAreUsedAndTheOthersBought()
+    {
+        Choose("flameball", "bubbleball", "removeghost", "add5ball");
+        Assert.Equal(100 + 120, ReadyBoosterManager.GetUsedTotalPrice());
+        ReadyBoosterManager.UseReadyBooster();
+        Assert.Equal((280, 0), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("flameball")));
+    }
+
+    [Theory]
+    [InlineData(GAME_MODE.NORMAL, 19, false)]
+    [InlineData(GAME_MODE.NORMAL, 20, true)]
+    [InlineData(GAME_MODE.EASTER, 1, true)]
+    public void BoostersOpenOnALevel(GAME_MODE mode, int level, bool isOpen)
+    {
+        MainPage.gameMode = mode;
+        Root.Data.gameData.record.currentLevelIndex = level - 1;
+        Assert.Equal(isOpen, ReadyBooster.IsOpen);
+    }
+
+    /// Booster balls lead, keep their powers from turn to turn, and ghosts stay driven out.
+    [Fact]
+    public void BoostersLastForTheLevel()
+    {
+        Choose("removeghost", "add5ball", "flameball", "bubbleball");
+        var game = PlayScreens.Play(stage, LittleLevel.Parse("normal 900, gc 900, normal 900", balls: 2, visibleHeight: 12));
+        for (int turn = 0; turn < 2; turn++)
+        {
+            Assert.Equal([(BallType.FLAME, 10), (BallType.BUBBLE, 10), (BallType.ADD5, 5), (BallType.NORMAL, 2)],
+                game.BallList.CountBy(ball => ball.Type).Select(count => (count.Key, count.Value)));
+            Assert.Equal((true, true), (game.Blocks.OfType<GhostBlock>().Single().IsOpen, game.BallList[0].IsShow));
+            game.ShootBall(game.EndPoint + new System.Numerics.Vector2(0.1f, 1));
+            stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        }
+    }
+}
