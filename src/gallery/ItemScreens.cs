@@ -44,6 +44,14 @@ static class ItemScreens
             game.boosterHandler.UpdateGauge();
             stage.Seconds(1.3);
         }),
+        new("power-video", stage =>
+        {
+            var game = Board(stage);
+            for (int i = 0; i < 2; i++) FailRush.IncreaseFailCount();
+            game.Release();
+            game.Init(game.currentLevelData!);
+            stage.Seconds(2);
+        }),
         new("power-balls", stage =>
         {
             var game = Board(stage);

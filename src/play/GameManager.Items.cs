@@ -53,7 +53,7 @@ public sealed partial class GameManager
 
     public void OnClickDoubleBall() => UseItem(doubleBallHandler, "Doubleball", 99, () =>
     {
-        doubleBallHandler.Use(BallList.Count);
+        doubleBallHandler.Use();
         AddTwins(BallList.Count);
         UpdateBallCount(BallList.Count);
     });
@@ -62,9 +62,9 @@ public sealed partial class GameManager
     void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
         bool isOwned = Wallet.GetItemCount(item.ShopID) > 0;
+        DisableLockTexts();
         if (item.IsLock && !isOwned)
         {
-            DisableLockTexts();
             item.ShowLockText();
             return;
         }

@@ -31,6 +31,7 @@ public sealed class BoosterHandler : Component, IFrame
         boosterGetParticle = button.Put(new("get"), 30, 90, 48, 10).Add(Shards(0, 20));
         boosterCompleteParticle = button.Put(new("complete"), 34, 34, 40, 40).Add(Shards(24, 0));
         btnVideo = button.Panel("btn_green_s", 20, 76, 68, 36);
+        btnVideo.Name = "video";
         btnVideo.Picture("ic_video", 20, 3, 28, 28);
         boosterBallParticle = Aura.Build(launcher, Tone.Gold);
     }
@@ -103,6 +104,8 @@ public sealed class BoosterHandler : Component, IFrame
         if (Game.tutorialHandler.IsTutorial || Game.State != GameManager.STATE.CAN_INPUT || IsUseBooster) return;
         if (HasBooster)
         {
+            // Lasers would waste it.
+            if (!Game.BallList.Exists(ball => ball.Type == BallType.NORMAL)) return;
             KzSoundHelper.Play("poweruse");
             currentCount = 0;
             ShowGauge();

@@ -17,13 +17,13 @@ public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
         base.Init(levelIndex);
     }
 
-    public void Use(int ballCount)
+    public override void Use()
     {
         KzSoundHelper.Play("poweruse");
-        BallCount = ballCount;
+        BallCount = GameManager.Instance.BallList.Count;
         raderParticle.Active = true;
         if (!IsFree) FirebaseData.use_doubleball_count++;
-        Use();
+        base.Use();
     }
 
     /// The twins are gone.

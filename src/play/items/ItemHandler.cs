@@ -106,8 +106,9 @@ public abstract class ItemHandler : Component
         get
         {
             if (field != null) return field;
-            float middle = button.Owner.Offset.X, half = LockTextWidth / 2, place = Math.Clamp(middle, half + Margin, Canvas.Width - half - Margin);
-            field = button.Owner.Panel("ui_bubble", button.Owner.Width / 2 + place - middle - half, -78, LockTextWidth, 70);
+            float left = button.Owner.Offset.X - button.Owner.Width / 2, centred = (button.Owner.Width - LockTextWidth) / 2;
+            float x = Math.Clamp(left + centred, Margin, Canvas.Width - Margin - LockTextWidth) - left;
+            field = button.Owner.Panel("ui_bubble", x, -78, LockTextWidth, 70);
             field.Text("Not open yet!", 12, 4, LockTextWidth - 24, 50, 22);
             return field;
         }

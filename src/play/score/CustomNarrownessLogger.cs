@@ -18,8 +18,9 @@ public static class CustomNarrownessLogger
     public static void SendLoseLog(int level)
     {
         if (!IsLogged) return;
-        AnalyticsHelper.LogEvent("lose_narrowness", level, Game.GetDeadLineNumber(), (Game.totalLife - Game.GetTotalLife()) / (float)Game.totalLife,
-            IsItemUsed, IsRevivalUsed, Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
+        float broken = (Game.totalLife - Game.GetTotalLife()) / (float)Game.totalLife;
+        AnalyticsHelper.LogEvent("lose_narrowness", level, Game.GetDeadLineNumber(), broken, IsItemUsed, IsRevivalUsed,
+            Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
     }
 
     /// The first one in a level.

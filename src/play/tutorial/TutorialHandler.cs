@@ -88,7 +88,8 @@ public sealed class TutorialHandler : Component
                 ExplainAtStart("<color=#F8D619>Claim gems</color> from removing <color=#F8D619>a gem brick!</color>", TileType.COINADD);
                 break;
             case GhostTutorialLevel:
-                ExplainAtStart("<color=#F8D619>A ghost</color> has 2 modes.\n<color=#F8D619>Aim at ghosts!</color>", TileType.GO, TileType.GC);
+                ExplainAtStart("<color=#F8D619>A ghost</color> has 2 modes.\n<color=#F8D619>Aim at ghosts!</color>",
+                    TileType.GO, TileType.GC);
                 spotlight.IsLauncherLit = hasNextDeviceTutorial = true;
                 break;
             case RotBlockTutorialLevel:
@@ -212,7 +213,7 @@ public sealed class TutorialHandler : Component
     /// The gauge is full for the first time.
     public void CheckBooster2Tutorial()
     {
-        if (DidShowBoosterTutorial2) return;
+        if (DidShowBoosterTutorial2 || SolverManager.IsActive) return;
         DidShowBoosterTutorial2 = true;
         Say("The gauge is full!\n<color=#F8D619>Tap it for power balls!</color>", step: 2);
         spotlight.Lit = [];

@@ -27,8 +27,7 @@ public class ItemTests
         board.Stage.Seconds(0.6);
     }
 
-    ItemHandler Item(string id) =>
-        ((ItemHandler[])[Game.hammerHandler, Game.laserBallHandler, Game.doubleBallHandler, Game.thunderHandler]).Single(item => item.ShopID == id);
+    static ItemHandler Item(string id) => World.All<ItemHandler>().Single(item => item.ShopID == id);
 
     /// Owned ones go first, then coins; with too few the shop opens and nothing happens.
     [Theory]
@@ -159,5 +158,64 @@ public class ItemTests
         Assert.Equal(Game.BallList[0].Velocity * new Vector2(-1, 1), Game.BallList[4].Velocity);
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal((4, false), (Game.BallList.Count, Game.doubleBallHandler.IsUse));
+    }
+
+    /// Whichever is first.
+    [Fact]
+    public void ABallHasOnePower()
+    {
+        var board = new TestBoard("normal 9/booster 1", balls: 2);
+        TutorialHandler.DidShowBoosterTutorial2 = true;
+        board.Play();
+        Own(500);
+        board.Stage.Tap("btnLaser");
+        board.Stage.Tap("btnPower");
+        Assert.Equal((BallType.LASER, true), (board.Game.BallList[0].Type, board.Game.boosterHandler.HasBooster));
+        board.Play();
+        board.Stage.Tap("btnPower");
+        Assert.Equal((BallType.BOOSTER, false), (board.Game.BallList[0].Type, board.Game.hud.Laser.Button.Interactable));
+        board.Play();
+        Assert.True(board.Game.hud.Laser.Button.Interactable);
+    }
+
+    /// Pickups in the middle of a volley, and undone.
+    [Fact]
+    public void TheGaugeFollowsUndo()
+    {
+        var board = new TestBoard("normal 90/booster 1/-, booster 1, -");
+        TutorialHandler.DidShowBoosterTutorial2 = true;
+        board.Shoot();
+        board.Stage.Seconds(1);
+        Assert.Equal(0.5f, board.Game.hud.Power.Amount);
+        board.Game.UndoVolley();
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(0, board.Game.hud.Power.Amount);
+    }
+
+    sealed class ShortVideo : Video
+    {
+        public override bool IsLoaded => true;
+        public override Task<Result> Show(string zone) => Task.FromResult(Result.COMPLETE_SHOW);
+    }
+
+    /// Not on the first try, and for one volley.
+    [Fact]
+    public void WhoLosesALevelTwiceMayHavePowerBallsForAVideo()
+    {
+        AdManager.VideoInst = new ShortVideo();
+        FailRush.Init(Game.currentLevelIndex);
+        for (int losses = 0; losses < 3; losses++)
+        {
+            Game.Release();
+            Game.Init(Game.currentLevelData!);
+            board.Stage.Seconds(0.2);
+            board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+            Assert.Equal(losses == 2, Game.hud.Power.Owner.Find("video")!.Active);
+            FailRush.IncreaseFailCount();
+        }
+        Tap("btnPower");
+        Assert.Equal(BallType.BOOSTER, Game.BallList[0].Type);
+        board.Play();
+        Assert.Equal(BallType.NORMAL, Game.BallList[0].Type);
     }
 }
