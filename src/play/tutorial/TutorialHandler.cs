@@ -96,8 +96,8 @@ public sealed class TutorialHandler : Component
                 ExplainAtStart("<color=#F8D619>A rotating brick</color> \nhelps changing the ball’s angle.", TileType.ROT);
                 break;
             case TxtBlockTutorialLevel:
-                ExplainAtStart("<color=#F8D619>2x2 brick</color> changes its activated area!\n<color=#F8D619>Aim at only a brown brick.</color>",
-                    TileType.TXT);
+                ExplainAtStart("<color=#F8D619>2x2 brick</color> changes its activated area!\n"
+                    + "<color=#F8D619>Aim at only a brown brick.</color>", TileType.TXT);
                 break;
         }
     }
