@@ -7,6 +7,7 @@ using Zephra.Tools.Levels;
 string own = Folders.Data = Path.Join(Path.GetTempPath(), $"zephra-tools-{Environment.ProcessId}");
 AppDomain.CurrentDomain.ProcessExit += (_, _) =>
 {
+    Preferences.Flush();
     if (Directory.Exists(own)) Directory.Delete(own, true);
 };
 Log.Level = LogLevel.Warning;

@@ -7,10 +7,27 @@ static class SoakCommand
 {
     const long BallSteps = 10_000_000;
 
+    /// What one seed plays; a fault can be looked at again with it.
+    const int Portion = 5_000;
+
     public static Command Create()
     {
-        var command = new Command("soak", "Lets ten million ball-steps look for a hole in the physics.");
-        command.SetAction(_ => PhysicsSoak.Run(Console.Out, BallSteps));
-        return command;
+        var physics = new Command("physics", "Lets ten million ball-steps look for a hole in the physics.");
+        physics.SetAction(_ => PhysicsSoak.Run(Console.Out, BallSteps));
+
+        var volleys = new Option<int>("--volleys") { Description = "So many in all.", DefaultValueFactory = _ => 1_000_000 };
+        var seed = new Option<int>("--seed") { Description = "The first one.", DefaultValueFactory = _ => 1 };
+        var play = new Command("play", "Plays wildly and looks for hangs, lost balls and blocks out of place.") { volleys, seed };
+        play.SetAction(parsed =>
+        {
+            int portions = Math.Max(1, parsed.GetValue(volleys) / Portion);
+            return AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), portions)], seed =>
+            {
+                var player = new WildPlayer(seed);
+                player.Play(Portion);
+                return ($"seed {seed}: {player.Fault?.Replace("\n", " ") ?? "good"}", player.Fault == null);
+            });
+        });
+        return new("soak", "Long trials.") { physics, play };
     }
 }

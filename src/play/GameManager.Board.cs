@@ -309,8 +309,8 @@ public sealed partial class GameManager
     {
         var plain = RemoveBlocks.FindAll(block => block is { TT: TileType.NORMAL, HasMoveRange: false, IsRemove: false }
             && block.Height < VisibleHeight);
-        return plain.Count > 0 ? plain
-            : [.. Blocks.OfType<CBlock>().Where(block => block.TT == TileType.NONE && block.Height >= RocketRow && block.Height < VisibleHeight)];
+        return plain.Count > 0 ? plain : [.. Blocks.OfType<CBlock>().Where(block =>
+            block.TT == TileType.NONE && block.Height >= RocketRow && block.Height < VisibleHeight && !IsExistBlock(block.X, block.Height))];
     }
 
     void ChangeToRandomBombBlock(CBlock block)

@@ -273,8 +273,9 @@ public sealed partial class GameManager
         if (targets.Count == 0) yield break;
         var target = targets[Random.Next(targets.Count)];
         var rocket = Pool.GetItem<RocketGetEffect>("RocketGetEffect", effectParent);
-        var flight = rocket.Play(target.Position, () => ChangeToRandomBombBlock(target));
+        var flight = rocket.Play(target.Position);
         yield return Wait.Until(() => flight.HasEnded);
+        ChangeToRandomBombBlock(target);
         yield return Wait.Seconds(0.5);
         Pool.Abandon(rocket.Owner);
     }

@@ -11,6 +11,25 @@ static class FastPlay
     /// Whatever takes a player longer than this will never end.
     const int Forever = 600;
 
+    /// A new world with nothing but the play field. In a yearly event's mode nobody is taught anything and no gifts come.
+    public static GameManager Begin(int seed)
+    {
+        new Stage();
+        Startup.Register();
+        MainPage.gameMode = GAME_MODE.SUMMER;
+        TutorialHandler.DidShowBoosterTutorial2 = true;
+        PlayField.Build().SetParent(null);
+        GameManager.Instance.Random = new(seed);
+        return GameManager.Instance;
+    }
+
+    /// Until the gifts come. After them it's the player's turn.
+    public static void Start(LevelData level)
+    {
+        GameManager.Instance.Init(level);
+        Until(() => GameManager.Instance.State == GameManager.STATE.PREITEM);
+    }
+
     /// How many seconds a player would have waited until it was so. What he speeds up himself is over sooner.
     public static int Until(Func<bool> condition, int atMost = Forever)
     {

@@ -12,20 +12,15 @@ sealed record Match(bool IsClear, int Turns, int Stars, int Score, int LongestVo
         string? fault = null;
         void Note(LogLevel severity, string text, Exception? error)
         {
-            if (severity >= LogLevel.Error) fault ??= text;
+            if (severity >= LogLevel.Warning) fault ??= text;
         }
 
-        new Stage();
-        Startup.Register();
-        PlayField.Build().SetParent(null);
-        var game = GameManager.Instance;
-        game.Random = new(seed);
+        var game = FastPlay.Begin(seed);
         var player = new Player(game, seed, isBeginner);
         Log.Written += Note;
         try
         {
-            game.Init(level);
-            FastPlay.Until(() => game.State == GameManager.STATE.PREITEM);
+            FastPlay.Start(level);
             player.Wait();
             while (game.State == GameManager.STATE.CAN_INPUT) player.TakeTurn();
         }

@@ -26,6 +26,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
 
     public void TakeTurn()
     {
+        if (game.boosterHandler.HasBooster) game.boosterHandler.OnClickBooster();
         int life = game.GetTotalLife();
         var broken = new double[aims];
         var (best, least) = (Steepest, double.MaxValue);

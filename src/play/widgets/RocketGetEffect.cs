@@ -12,6 +12,8 @@ public sealed class RocketGetEffect : Component
         Life = (0.3f, 0.5f), Speed = (120, 420), Drag = 3, Gravity = 500, Spin = (-540, 540), Tumble = (180, 540), Scale = (0.6f, 1.2f),
     };
 
+    Tween? flight;
+
     public static SceneObject Build()
     {
         var effect = new RocketGetEffect();
@@ -20,14 +22,14 @@ public sealed class RocketGetEffect : Component
         return made;
     }
 
-    public Tween Play(Vector2 target, Action arrived)
+    public Tween Play(Vector2 target)
     {
         Owner.WorldPosition = default;
         bullet.Active = true;
         bullet.Scale = Vector2.One;
         bullet.Rotation = MathF.Atan2(target.Y, target.X) * 180 / MathF.PI - 90;
         KzSoundHelper.PlayOnce("rocket");
-        return new Sequence()
+        return flight = new Sequence()
             .Insert(0, bullet.ScaleTo(1.1f, 0.2f))
             .Insert(0.1f, bullet.ScaleTo(0.7f, 0.4f))
             .Insert(0, Owner.MoveInWorldTo(target, 0.6f).Ease(Ease.InCubic))
@@ -35,7 +37,8 @@ public sealed class RocketGetEffect : Component
             {
                 bullet.Active = false;
                 particle.Play();
-                arrived();
             });
     }
+
+    protected override void OnDisabled() => flight?.Kill();
 }

@@ -8,10 +8,20 @@ public class AutomaticPlayTests
     [Fact]
     public void TheSameSeedGivesTheSameMatch()
     {
-        var first = Match.Play(Root.Data.pack[40], 7);
+        Match Play() => Match.Play(Root.Data.pack[40], 7, isBeginner: true);
+        var first = Play();
         Assert.Null(first.Fault);
         Match.Play(Root.Data.pack[5], 8, isBeginner: true);
-        Assert.Equal(first, Match.Play(Root.Data.pack[40], 7));
+        Assert.Equal(first, Play());
+    }
+
+    /// A short slice of what "soak play" does at length.
+    [Fact]
+    public void NothingBreaksHoweverWildlySomebodyPlays()
+    {
+        var player = new WildPlayer(1);
+        player.Play(300);
+        Assert.Null(player.Fault);
     }
 
     /// A slow machine plays the same game as a fast one.

@@ -67,7 +67,7 @@ public sealed class GhostBlock : BoxBlock
     {
         ChangeInfoPerTurn(1);
         isBooster = true;
-        SetSprite(BgIndex);
+        if (BgIndex > 0) SetSprite(BgIndex);
         if (IsHide) Ghost.Enabled = false;
         else Ghost.AlphaTo(0, 1).Then(() => Ghost.Enabled = false);
     }

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// Plays level after level as nobody should: shoots anywhere, and in the middle of it takes the volley back, calls the balls, pauses;
+/// uses whatever there is to use, goes on after a loss, walks away. Whatever he does, the board must be in order at the end of each turn,
+/// and all that came from the pool must be back in it after each level. The same seed does the same.
+sealed class WildPlayer(int seed)
+{
+    const double FrameSeconds = 1 / 60.0;
+    const int RevivalRows = 3, Patience = 60;
+
+    static readonly string[] boosters = ["trioball", "flameball", "bubbleball", "add5ball", "removeghost"];
+
+    readonly Random luck = new(seed);
+    readonly List<string> deeds = [];
+    readonly GameManager game = FastPlay.Begin(seed);
+
+    /// What went wrong first, and how it came about; null if nothing did.
+    public string? Fault { get; private set; }
+
+    public void Play(int volleys)
+    {
+        Wallet.Gain("coin", int.MaxValue, "soak");
+        Log.Written += Note;
+        try
+        {
+            while (volleys > 0 && Fault == null) volleys -= PlayLevel();
+        }
+        catch (TimeoutException e)
+        {
+            Complain(e.Message);
+        }
+        Log.Written -= Note;
+    }
+
+    void Note(LogLevel severity, string text, Exception? error)
+    {
+        if (severity >= LogLevel.Warning) Complain(text);
+    }
+
+    void Complain(string fault) => Fault ??= $"{fault} after {string.Join(", ", deeds)}";
+
+    bool Chance(double of) => luck.NextDouble() < of;
+
+    /// Returns the volleys.
+    int PlayLevel()
+    {
+        PackData[] packs = [Root.Data.extreme, Root.Data.halloween, Root.Data.christmas];
+        var pack = Chance(0.7) ? Root.Data.pack : packs[luck.Next(packs.Length)];
+        int index = luck.Next(pack.levelRecords.Count), volleys = 0;
+        deeds.Clear();
+        Do($"{pack.path} {index + 1}", ReadyBoosterManager.Init);
+        foreach (string booster in boosters)
+            if (Chance(0.1)) Do(booster, () => ReadyBoosterManager.GetReadyBooster(booster).IsUse = true);
+        FastPlay.Start(pack[index]);
+        while (Fault == null && !Chance(0.02))
+        {
+            FinishTurn();
+            if (game.State == GameManager.STATE.GAMECLEAR || game.State == GameManager.STATE.GAMEOVER && Chance(0.3)) break;
+            if (game.State == GameManager.STATE.GAMEOVER) Do("revival", () => game.Revival(RevivalRows, Chance(0.5), Chance(0.5)));
+            else if (Chance(0.2)) UseSomething();
+            else
+            {
+                Shoot();
+                volleys++;
+            }
+        }
+        game.Release();
+        Loop.Frame(FrameSeconds);
+        if (Pool.GetUsingItems() is [var first, ..] left) Complain($"{left.Count} objects aren't back in the pool, among them {first}");
+        return volleys;
+    }
+
+    void Do(string deed, Action act)
+    {
+        deeds.Add(deed);
+        act();
+    }
+
+    void UseSomething()
+    {
+        switch (luck.Next(7))
+        {
+            case 0: Do("hammer", game.OnClickHammer); break;
+            case 1: Do("thunder", game.OnClickThunder); break;
+            case 2: Do("laser", game.OnClickLaser); break;
+            case 3: Do("double ball", game.OnClickDoubleBall); break;
+            case 4: Do("power balls", game.boosterHandler.UseBooster); break;
+            case 5: Do("rocket from video", () => game.GetVideoItem("rocket")); break;
+            case 6: Do("laser from video", () => game.GetVideoItem("laser")); break;
+        }
+    }
+
+    void Shoot()
+    {
+        float aim = 180 * luck.NextSingle();
+        Do($"shot at {aim:F2}", () => game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(aim)));
+        while (Chance(0.3))
+        {
+            int frames = luck.Next(200);
+            Wait(frames);
+            switch (luck.Next(3))
+            {
+                case 0: Do($"undo in frame {frames}", game.OnClickUndo); break;
+                case 1: Do($"recall in frame {frames}", game.StopAllBall); break;
+                case 2:
+                    Do($"pause in frame {frames}", game.OnPauseGame);
+                    Wait(20);
+                    game.OnResumeGame();
+                    break;
+            }
+        }
+    }
+
+    static void Wait(int frames)
+    {
+        for (int i = 0; i < frames; i++) Loop.Frame(FrameSeconds);
+    }
+
+    void FinishTurn()
+    {
+        if (FastPlay.Until(() => game.IsVolleyBack, Patience) == Patience) Do("recall", game.StopAllBall);
+        FastPlay.Until(() => game.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
+        CheckBalls();
+        CheckBlocks();
+    }
+
+    void CheckBalls()
+    {
+        if (game.BallList.Find(ball => ball.IsMove) is { } flying) Complain($"a ball still flies at {flying.Position}");
+        int inUse = Pool.GetUsingItems("Ball").Count;
+        if (inUse != game.BallList.Count) Complain($"{inUse} balls are in use, {game.BallList.Count} on the list");
+        if (game.BallList.Count < game.baseBallCount) Complain($"{game.BallList.Count} balls are left of {game.baseBallCount}");
+    }
+
+    void CheckBlocks()
+    {
+        var left = game.Blocks.OfType<CBlock>().Where(block => !block.IsRemove).ToHashSet();
+        foreach (var block in left)
+        {
+            var slot = game.GetSlot(block.X, block.Height);
+            string name = $"{block.TT} from {block.Owner.Name} in {block.X}/{block.Height}";
+            if (!block.HasMoveRange && slot != null && slot.Block != block) Complain($"{name} isn't in its cell");
+            if (block.IsHide != block.Height >= game.VisibleHeight) Complain($"{name} is {(block.IsHide ? "hidden" : "visible")}");
+            if (GameManager.IsBlockToRemove(block) != game.RemoveBlocks.Contains(block)) Complain($"{name} is miscounted");
+            if (block.Life < 1 && block.TT != TileType.INFINITYFIXED) Complain($"{name} has life {block.Life}");
+        }
+        for (int row = 0; row < game.VisibleHeight; row++)
+            for (int column = 0; column < game.Width; column++)
+                if (game.GetSlot(column, row)!.Block is { IsRemove: false } block && !left.Contains(block))
+                    Complain($"{block.TT} is in {column}/{row} and not on the board");
+    }
+}
