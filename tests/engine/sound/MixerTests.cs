@@ -132,6 +132,7 @@ public class MixerTests
         float[] pitches = [1, 1, 1.5f, 2, 100, -1, 0, float.NaN], volumes = [1, 1, 1, 0.5f, 7, -1, float.NaN], output = new float[2 * 700];
         var voices = new Voice[8];
         float peak = 0;
+        mixer.Play(choice[0]);
         mixer.Fill(output);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 1000; i++)
