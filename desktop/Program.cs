@@ -42,7 +42,7 @@ static int Refuse(string reason)
 static void Close(PosixSignalContext signal)
 {
     signal.Cancel = true;
-    Loop.Post(App.Quit);
+    Window.AskToClose();
 }
 
 // Two games at once would overwrite each other's progress. Where nothing can be written there's nothing to overwrite.

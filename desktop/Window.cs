@@ -81,6 +81,13 @@ sealed unsafe class Window : IDisposable
         frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
     }
 
+    /// From any thread; also reaches a minimised window, which runs no frames.
+    public static void AskToClose()
+    {
+        var quit = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
+    }
+
     /// Until the game or the player ends it.
     public void Run()
     {
@@ -118,6 +125,7 @@ sealed unsafe class Window : IDisposable
                 break;
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WINDOW_HIDDEN when !isMinimised:
                 isMinimised = true;
+                Pointer.Cancel();
                 App.Pause(true);
                 break;
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_SHOWN when isMinimised:

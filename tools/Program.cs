@@ -22,6 +22,13 @@ var root = new RootCommand("For the people who make Zephra.")
     PackCommand.Create(),
 };
 var parsed = root.Parse(args);
-if (parsed.Errors.Count == 0) return parsed.Invoke();
-Console.Error.WriteLine(parsed.Errors[^1].Message);
-return CommandLine.Misuse;
+if (parsed.UnmatchedTokens is [var unknown, ..]) return CommandLine.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");
+if (parsed.Errors is [var error, ..]) return CommandLine.Refuse(error.Message);
+try
+{
+    return parsed.Invoke(new() { EnableDefaultExceptionHandler = false });
+}
+catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+{
+    return CommandLine.Refuse(e.Message);
+}

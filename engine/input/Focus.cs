@@ -25,8 +25,8 @@ public static class Focus
             if (current == value) return;
             var old = current;
             current = value;
-            Pointer.Guard(old, f => f.OnUnfocused());
-            Pointer.Guard(value, f => f.OnFocused());
+            Pointer.Tell(old, f => f.OnUnfocused());
+            if (current == value) Pointer.Tell(value, f => f.OnFocused()); // the former one may have sent the focus elsewhere
         }
     }
 
@@ -82,9 +82,7 @@ public static class Focus
         if (control is not { IsOn: true, Interactable: true }) return false;
         var seen = control.Owner;
         while (seen.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(seen)) seen = view.Owner;
-        var hit = Renderer.ObjectAt(Center(seen));
-        while (hit != null && hit != seen) hit = hit.Parent;
-        return hit != null;
+        return Renderer.ObjectAt(Center(seen))?.IsPartOf(seen) == true;
     }
 
     static Vector2 Center(SceneObject o) => Vector2.Transform(o.Corner + o.Size / 2, o.ToWorld);

@@ -59,7 +59,7 @@ public static class Keyboard
                 case What.Down:
                     IsRepeating = !held.Add(e.Key);
                     bool used = false;
-                    Pointer.Guard(target, f => used = f.OnKey(e.Key));
+                    Pointer.Tell(target, f => used = f.OnKey(e.Key));
                     if (used && target is ITypable) typed.Add(e.Key);
                     if (!used && !Focus.OnKey(e.Key)) pressed.Add(e.Key);
                     break;
@@ -67,10 +67,10 @@ public static class Keyboard
                     if (held.Remove(e.Key) & !typed.Remove(e.Key)) released.Add(e.Key);
                     break;
                 case What.Text:
-                    Pointer.Guard(target as ITypable, t => t.OnText(e.Text));
+                    Pointer.Tell(target as ITypable, t => t.OnText(e.Text));
                     break;
                 case What.Composition:
-                    Pointer.Guard(target as ITypable, t => t.OnComposition(e.Text));
+                    Pointer.Tell(target as ITypable, t => t.OnComposition(e.Text));
                     break;
             }
         }

@@ -34,9 +34,9 @@ public sealed class Touch
         set
         {
             if (field == value) return;
-            if (IsDragged) Pointer.Guard(field, d => d.OnDragEnd(this));
+            if (IsDragged) Pointer.Tell(field, d => d.OnDragEnd(this));
             field = value;
-            if (IsDragged) Pointer.Guard(value, d => d.OnDragStart(this));
+            if (IsDragged) Pointer.Tell(value, d => d.OnDragStart(this));
         }
     }
 
@@ -119,7 +119,7 @@ public static class Pointer
             if (e.What == What.Wheel)
             {
                 Look();
-                Guard(Listener<IScrollable>(Over), s => s.OnWheel(e.At));
+                Tell(Listener<IScrollable>(Over), s => s.OnWheel(e.At));
                 continue;
             }
             MoveTo(View.FromWindow(e.At));
@@ -134,17 +134,17 @@ public static class Pointer
 
     static void Press()
     {
-        if (touch != null) Release();
+        Cancel(); // its release was never seen
         IsDown = WasPressed = true;
         Look();
-        touch = new Touch { Position = Position, PressedAt = Position, Target = Over };
+        var begun = touch = new Touch { Position = Position, PressedAt = Position, Target = Over };
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);
-        for (int i = 0; i < pressed.Count; i++) Guard(pressed[i], p => p.OnPress(touch));
-        if (touch == null) return;
-        touch.Dragged = Listener<IDraggable>(Over);
-        for (var ready = touch.Dragged; ready != null; ready = Around(ready)) Guard(ready, d => d.OnDragReady(touch));
+        for (int i = 0; i < pressed.Count; i++) Tell(pressed[i], p => p.OnPress(begun));
+        if (touch != begun) return;
+        begun.Dragged = Listener<IDraggable>(Over);
+        for (var ready = begun.Dragged; ready != null; ready = Around(ready)) Tell(ready, d => d.OnDragReady(begun));
     }
 
     static void MoveTo(Vector2 place)
@@ -157,9 +157,9 @@ public static class Pointer
         if (!touch.IsDragged && Vector2.Distance(place, touch.PressedAt) > TapTolerance)
         {
             touch.IsDragged = true;
-            Guard(touch.Dragged, d => d.OnDragStart(touch));
+            Tell(touch.Dragged, d => d.OnDragStart(touch));
         }
-        if (touch.IsDragged) Guard(touch.Dragged, d => d.OnDrag(touch));
+        if (touch.IsDragged) Tell(touch.Dragged, d => d.OnDrag(touch));
     }
 
     static void Release()
@@ -171,7 +171,7 @@ public static class Pointer
         if (tapped == null || Listener<ITappable>(Renderer.ObjectAt(Position)) != tapped) return;
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
-        foreach (var listener in listeners) Guard(listener, t => t.OnTap(ended));
+        foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
     }
 
     /// Forgets a press in progress, as when the window loses the mouse; nothing is tapped.
@@ -180,8 +180,8 @@ public static class Pointer
         if (touch is not { } ended) return;
         touch = null;
         ended.Position = Position;
-        if (ended.IsDragged) Guard(ended.Dragged, d => d.OnDragEnd(ended));
-        for (int i = 0; i < pressed.Count; i++) Guard(pressed[i], p => p.OnRelease(ended));
+        if (ended.IsDragged) Tell(ended.Dragged, d => d.OnDragEnd(ended));
+        for (int i = 0; i < pressed.Count; i++) Tell(pressed[i], p => p.OnRelease(ended));
     }
 
     /// The first component at or above an object that wants to hear of this. Controls that can't be used let it pass.
@@ -195,7 +195,7 @@ public static class Pointer
 
     internal static IDraggable? Around(IDraggable inner) => Listener<IDraggable>((inner as Component)?.Owner.Parent);
 
-    static bool Listens(Component component) => component is { IsOn: true } and not Control { Interactable: false };
+    static bool Listens(Component component) => component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
     /// All who listen on the same object as the first one.
     static void Collect<T>(T? first, List<T> listeners) where T : class
@@ -218,27 +218,19 @@ public static class Pointer
             var left = hovered[i];
             if (under.Contains(left)) continue;
             hovered.RemoveAt(i);
-            Guard(left, h => h.OnExit());
+            Tell(left, h => h.OnExit());
         }
         foreach (var entered in under)
         {
             if (hovered.Contains(entered)) continue;
             hovered.Add(entered);
-            Guard(entered, h => h.OnEnter());
+            Tell(entered, h => h.OnEnter());
         }
     }
 
-    internal static void Guard<T>(T? handler, Action<T> call) where T : class
+    internal static void Tell<T>(T? handler, Action<T> call) where T : class
     {
-        if (handler is null or Component { IsOn: false }) return;
-        try
-        {
-            call(handler);
-        }
-        catch (Exception e)
-        {
-            Log.Error($"{handler} failed", e);
-        }
+        if (handler is not (null or Component { IsOn: false })) Guard.Call(handler, call);
     }
 
     internal static void Reset()

@@ -33,6 +33,9 @@ public static class After
 
     static readonly List<Pending> pending = [];
 
+    /// Not everybody thinks of Forget.
+    static After() => TaskScheduler.UnobservedTaskException += static (_, e) => Log.Error("A task nobody waits for failed", e.Exception);
+
     /// The next frame, never this one.
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 

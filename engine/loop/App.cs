@@ -6,6 +6,7 @@ namespace Zephra.Engine;
 public static class App
 {
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
+    static bool isPaused;
 
     /// True: the player turned away. False: back again.
     public static event Action<bool>? Paused;
@@ -28,37 +29,24 @@ public static class App
 
     public static void Pause(bool paused)
     {
-        Call(Paused, paused);
+        isPaused = paused;
+        Paused.Call(paused);
         if (paused) Preferences.Flush();
     }
 
-    public static void Focus(bool focused) => Call(Focused, focused);
+    public static void Focus(bool focused) => Focused.Call(focused);
 
     public static void Quit()
     {
         if (IsQuitting) return;
-        foreach (var ask in MayQuit?.GetInvocationList() ?? [])
-            if (!((Func<bool>)ask)()) return;
+        bool mayQuit = true;
+        foreach (var asked in Delegate.EnumerateInvocationList(MayQuit)) Guard.Call(asked, ask => mayQuit &= ask());
+        if (!mayQuit) return;
         IsQuitting = true;
-        Pause(true);
-        foreach (var listener in Quitting?.GetInvocationList() ?? []) Guard((Action)listener);
+        if (!isPaused) Pause(true);
+        Quitting.Call();
         Preferences.Flush();
     }
 
-    static void Call(Action<bool>? listeners, bool value)
-    {
-        foreach (var listener in listeners?.GetInvocationList() ?? []) Guard(() => ((Action<bool>)listener)(value));
-    }
-
-    static void Guard(Action call)
-    {
-        try
-        {
-            call();
-        }
-        catch (Exception e)
-        {
-            Log.Error("A listener of the program's events failed", e);
-        }
-    }
+    internal static void Reset() => isPaused = IsQuitting = false;
 }

@@ -21,28 +21,18 @@ sealed class Hooks<T>(Action<T> call) where T : class
     {
         int count = items.Count;
         for (int i = 0; i < count; i++)
-        {
-            if (items[i] is not { } item) continue;
-            try
-            {
-                call(item);
-            }
-            catch (Exception e)
-            {
-                Log.Error($"{item} failed", e);
-            }
-        }
+            if (items[i] is { } item) Guard.Call(item, call);
         if (gaps == 0) return;
         items.RemoveAll(static item => item == null);
         gaps = 0;
     }
 
-    /// Calls each once and forgets it.
+    /// Calls each once and forgets it, newcomers as well.
     public void CallOnce()
     {
-        if (items.Count == 0) return;
-        int count = items.Count;
-        Call();
-        items.RemoveRange(0, Math.Min(count, items.Count));
+        for (int i = 0; i < items.Count; i++)
+            if (items[i] is { } item) Guard.Call(item, call);
+        items.Clear();
+        gaps = 0;
     }
 }

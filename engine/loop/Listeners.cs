@@ -3,6 +3,21 @@ namespace Zephra.Engine;
 /// Calls all listeners of an event, also when one of them fails.
 public static class Listeners
 {
+    public static void Call(this Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception e)
+            {
+                Report(listener, e);
+            }
+        }
+    }
+
     public static void Call<T>(this Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))

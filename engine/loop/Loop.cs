@@ -12,8 +12,15 @@ public static class Loop
     /// Fifty frames of 0.02 s are fifty steps, whatever their sum says in the last digit.
     const double Rounding = 1e-9;
 
+    /// A task that goes on again and again without waiting for a frame doesn't stop this one for ever.
+    const int MostContinuations = 10_000;
+
     static readonly Hooks<IStep> steps = new(static c => c.OnStep());
-    static readonly Hooks<Component> firstFrames = new(static c => c.OnFirstFrame());
+    static readonly Hooks<Component> firstFrames = new(static c =>
+    {
+        c.HasBegun = true;
+        c.OnFirstFrame();
+    });
     static readonly Hooks<IFrame> frames = new(static c => c.OnFrame());
     static readonly Hooks<ILateFrame> lateFrames = new(static c => c.OnLateFrame());
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
@@ -53,8 +60,9 @@ public static class Loop
         Tween.Advance();
         After.Check(Wait.Moment.Frame);
         Continue();
+        firstFrames.CallOnce(); // of what has come since
         lateFrames.Call();
-        Settling?.Invoke();
+        Settling.Call();
         Layout.Arrange();
         draw?.Invoke();
         Routine.Resume(Wait.Moment.EndOfFrame);
@@ -74,7 +82,7 @@ public static class Loop
     /// Runs what awaited tasks and other threads have handed over, and what follows from it at once.
     static void Continue()
     {
-        while (posted.TryDequeue(out var next))
+        for (int i = 0; i < MostContinuations && posted.TryDequeue(out var next); i++)
         {
             try
             {
@@ -89,7 +97,7 @@ public static class Loop
 
     internal static void Join(Component c)
     {
-        firstFrames.Add(c);
+        if (!c.HasBegun) firstFrames.Add(c);
         if (c is IStep step) steps.Add(step);
         if (c is IFrame frame) frames.Add(frame);
         if (c is ILateFrame late) lateFrames.Add(late);
@@ -97,7 +105,7 @@ public static class Loop
 
     internal static void Leave(Component c)
     {
-        firstFrames.Remove(c);
+        if (!c.HasBegun) firstFrames.Remove(c);
         if (c is IStep step) steps.Remove(step);
         if (c is IFrame frame) frames.Remove(frame);
         if (c is ILateFrame late) lateFrames.Remove(late);
@@ -109,6 +117,7 @@ public static class Loop
         posted.Clear();
         stepsDue = 0;
         Clock.Reset();
+        App.Reset();
         Routine.Reset();
         After.Reset();
         Tween.Reset();

@@ -8,8 +8,9 @@ public sealed class Routine
     readonly Component owner;
     readonly IEnumerator<Wait> steps;
     Wait wait;
-    long waitingSince;
+    long waitingSince = -1;
     double due;
+    bool isInside;
 
     Routine(Component owner, IEnumerator<Wait> steps)
     {
@@ -29,7 +30,7 @@ public sealed class Routine
             routine.IsDone = true;
             return routine;
         }
-        routine.Continue();
+        routine.Continue(Wait.Moment.Frame);
         if (!routine.IsDone) running.Add(routine);
         return routine;
     }
@@ -39,27 +40,30 @@ public sealed class Routine
         if (IsDone) return;
         IsDone = true;
         // A routine may stop itself in the middle of its own lines; they then run to the next wait.
-        if (!isInside) steps.Dispose();
+        if (!isInside) End();
     }
 
-    bool isInside;
+    void End() => Guard.Call(this, static routine => routine.steps.Dispose());
 
-    void Continue()
+    public override string ToString() => $"A routine of {owner}";
+
+    void Continue(Wait.Moment moment)
     {
-        isInside = true;
         try
         {
+            if (!IsDue(moment)) return;
+            isInside = true;
             if (!steps.MoveNext()) IsDone = true;
         }
         catch (Exception e)
         {
             IsDone = true;
-            Log.Error($"A routine of {owner} failed", e);
+            Log.Error($"{this} failed", e);
         }
         isInside = false;
         if (IsDone)
         {
-            steps.Dispose();
+            End();
             return;
         }
         wait = steps.Current;
@@ -83,7 +87,7 @@ public sealed class Routine
         for (int i = 0; i < count; i++)
         {
             var routine = running[i];
-            if (!routine.IsDone && routine.IsDue(moment)) routine.Continue();
+            if (!routine.IsDone) routine.Continue(moment);
             ended |= routine.IsDone;
         }
         if (ended) running.RemoveAll(static routine => routine.IsDone);

@@ -16,11 +16,13 @@ public static class Scenes
     /// Switches at the end of this frame.
     public static void Load(string name) => LoadAsync(name).AllowActivation = true;
 
-    /// Builds the scene now and holds it back until it's allowed to take over.
+    /// Builds the scene now and holds it back until it's allowed to take over. It gives way to one that is loaded later.
     public static SceneLoading LoadAsync(string name)
     {
         if (!builders.TryGetValue(name, out var build)) throw new ArgumentException($"There is no scene \"{name}\"");
-        return loading = new SceneLoading(name, build());
+        var next = new SceneLoading(name, build());
+        loading?.GiveUp();
+        return loading = next;
     }
 
     internal static void Switch()
@@ -28,7 +30,7 @@ public static class Scenes
         if (loading is not { AllowActivation: true } ready) return;
         loading = null;
         World.Replace(ready.Name, ready.Content);
-        Loaded?.Invoke(ready.Name);
+        Loaded.Call(ready.Name);
         ready.Finish();
     }
 }
@@ -54,4 +56,6 @@ public sealed class SceneLoading
         Progress = 1;
         done.SetResult();
     }
+
+    internal void GiveUp() => done.SetCanceled();
 }

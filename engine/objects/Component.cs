@@ -12,6 +12,9 @@ public abstract class Component
     /// Created has run.
     internal bool IsCreated;
 
+    /// OnFirstFrame has run.
+    internal bool HasBegun;
+
     /// The component takes part in the world: switched on, on an object that is live.
     public bool IsOn { get; internal set; }
 
@@ -33,7 +36,8 @@ public abstract class Component
     /// Once, when the object first becomes live; the template's fields are filled by then.
     protected internal virtual void OnCreated() { }
     protected internal virtual void OnEnabled() { }
-    /// Once, before the first frame after being enabled.
+
+    /// Once, before the first frame in which the component is on.
     protected internal virtual void OnFirstFrame() { }
     protected internal virtual void OnDisabled() { }
     protected internal virtual void OnDestroyed() { }

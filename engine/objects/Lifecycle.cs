@@ -21,7 +21,7 @@ static class Lifecycle
         if (live)
         {
             foreach (var c in list)
-                if (!c.IsCreated && c.Owner.IsLive) Create(c);
+                if (!c.IsCreated && c.Owner.IsLive && !c.IsDestroyed) Create(c);
             foreach (var c in list) Refresh(c);
         }
         else
@@ -47,7 +47,7 @@ static class Lifecycle
     static void Create(Component c)
     {
         c.IsCreated = true;
-        Guard(c, static c => c.OnCreated());
+        Guard.Call(c, static c => c.OnCreated());
     }
 
     internal static void Refresh(Component c)
@@ -58,34 +58,28 @@ static class Lifecycle
         if (on)
         {
             Loop.Join(c);
-            Guard(c, static c => c.OnEnabled());
+            Guard.Call(c, static c => c.OnEnabled());
         }
         else
         {
             Loop.Leave(c);
             Routine.StopAll(c);
-            Guard(c, static c => c.OnDisabled());
+            Guard.Call(c, static c => c.OnDisabled());
         }
     }
 
     internal static void Destroy(SceneObject o)
     {
         if (o.IsDestroyed) return;
-        MarkDestroyed(o);
-        dyingObjects.Add(o);
-    }
-
-    static void MarkDestroyed(SceneObject o)
-    {
         o.IsDestroyed = true;
-        foreach (var child in o.Children) MarkDestroyed(child);
+        dyingObjects.Add(o);
     }
 
     internal static void DestroyNow(SceneObject o)
     {
         bool isOutermost = !IsEnding;
         IsEnding = true;
-        MarkDestroyed(o);
+        o.IsDestroyed = true;
         o.Active = false;
         EndComponents(o);
         o.Detach();
@@ -104,7 +98,7 @@ static class Lifecycle
         Refresh(c);
         if (!c.IsCreated) return;
         c.IsCreated = false;
-        Guard(c, static c => c.OnDestroyed());
+        Guard.Call(c, static c => c.OnDestroyed());
     }
 
     internal static void Destroy(Component c)
@@ -125,18 +119,5 @@ static class Lifecycle
         dyingComponents.Clear();
         for (int i = 0; i < dyingObjects.Count; i++) DestroyNow(dyingObjects[i]);
         dyingObjects.Clear();
-    }
-
-    /// A failing hook costs a log line; the frame goes on.
-    internal static void Guard(Component c, Action<Component> hook)
-    {
-        try
-        {
-            hook(c);
-        }
-        catch (Exception e)
-        {
-            Log.Error($"{c} failed", e);
-        }
     }
 }

@@ -55,8 +55,8 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// In the world, with itself and all above it switched on.
     public bool IsLive { get; internal set; }
 
-    /// True from the moment of Destroy, though the object leaves the world only at the end of the frame.
-    public bool IsDestroyed { get; internal set; }
+    /// True from the moment of Destroy for it and all below it, though they leave the world only at the end of the frame.
+    public bool IsDestroyed { get => field || parent is { IsDestroyed: true }; internal set; }
 
     internal bool IsRoot { get; init; }
     internal Canvas? Canvas;
@@ -83,8 +83,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     {
         to ??= World.Scene;
         if (to == parent) return;
-        for (var above = to; above != null; above = above.parent)
-            if (above == this) throw new InvalidOperationException($"{Path} can't become its own descendant");
+        if (to.IsPartOf(this)) throw new InvalidOperationException($"{Path} can't become its own descendant");
         var (place, turn, scale) = keepWorldPlace ? (WorldPosition, WorldRotation, WorldScale) : default;
         parent?.Remove(this);
         parent = to;
@@ -99,6 +98,14 @@ public sealed class SceneObject : IEnumerable<SceneObject>
             WorldPosition = place;
         }
         Lifecycle.Refresh(this);
+    }
+
+    /// Whether it is an object or below it.
+    public bool IsPartOf(SceneObject other)
+    {
+        for (var at = this; at != null; at = at.parent)
+            if (at == other) return true;
+        return false;
     }
 
     void Remove(SceneObject child)

@@ -8,6 +8,7 @@ public static class World
 
     /// The current scene's root.
     public static SceneObject Scene { get => Roots[1]; private set => Roots[1] = value; }
+    static SceneObject Kept { get => Roots[0]; set => Roots[0] = value; }
 
     /// While destroyed objects hear their last hooks.
     public static bool IsClearing => Lifecycle.IsEnding;
@@ -15,7 +16,7 @@ public static class World
     static SceneObject NewScene(string name) => new(name) { IsRoot = true, IsLive = true };
 
     /// Takes an object out of its scene, so that changes of scene leave it alone.
-    public static void Keep(SceneObject o) => o.SetParent(Roots[0], keepWorldPlace: true);
+    public static void Keep(SceneObject o) => o.SetParent(Kept, keepWorldPlace: true);
 
     /// After a Reset, for whoever remembers objects outside of the world.
     public static event Action? Emptied;
@@ -31,8 +32,7 @@ public static class World
 
     internal static void Replace(string name, SceneObject content)
     {
-        var old = Scene;
-        foreach (var o in old.Children.ToArray()) o.DestroyNow();
+        Scene.DestroyNow();
         Scene = NewScene(name);
         content.SetParent(Scene);
     }
@@ -40,8 +40,9 @@ public static class World
     /// An empty world with all clocks at zero, as at the start of the program.
     public static void Reset()
     {
-        foreach (var root in Roots)
-            foreach (var o in root.Children.ToArray()) o.DestroyNow();
+        Kept.DestroyNow();
+        Kept = NewScene("Kept");
+        Scene.DestroyNow();
         Scene = NewScene("");
         Loop.Reset();
         Emptied?.Invoke();

@@ -48,19 +48,31 @@ public static class Physics
         for (int i = 0; i < discs.Count; i++) discs[i].MoveObject();
     }
 
-    /// Both sides hear of it; the thing that was hit first.
+    /// Both sides hear of it, whatever becomes of the other; the thing that was hit first.
     static void Touch(Disc disc, Contact contact)
     {
-        var (body, collider) = ((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!);
-        var (struck, flying) = (collider.Listener, body.Listener);
-        struck?.OnContact(new(body, collider, contact));
-        flying?.OnContact(new(body, collider, contact));
+        var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
+        var (struck, flying) = (meeting.Collider.Listener, meeting.Body.Listener);
+        Tell(struck, meeting);
+        Tell(flying, meeting);
+    }
+
+    static void Tell(ICollisionListener? listener, in Meeting meeting)
+    {
+        try
+        {
+            listener?.OnContact(meeting);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{listener} failed", e);
+        }
     }
 
     static void Enter(Disc disc, Contact contact)
     {
-        var (body, collider) = ((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!);
-        collider.Listener?.OnOverlap(new(body, collider, contact));
+        var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
+        meeting.Collider.Listener?.OnOverlap(meeting);
     }
 
     /// The first collider of the given layers that a circle meets on its way, triggers left out.

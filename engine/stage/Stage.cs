@@ -57,8 +57,8 @@ public sealed class Stage
     {
         var place = Vector2.Transform(target.Corner + target.Size / 2, target.ToWorld);
         var hit = Renderer.ObjectAt(place);
-        for (var at = hit; at != target; at = at.Parent)
-            if (at == null) throw new InvalidOperationException($"\"{target.Path}\" can't be tapped: \"{hit?.Path ?? "nothing"}\" is there");
+        if (hit?.IsPartOf(target) != true)
+            throw new InvalidOperationException($"\"{target.Path}\" can't be tapped: \"{hit?.Path ?? "nothing"}\" is there");
         Tap(place);
     }
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Zephra.Engine;
 
 /// Something the player operates, by pointer or keyboard. Its whole box can be touched, and it shows by itself what happens to it.
-public abstract class Control : Component, IPressable, ITappable, IHoverable, IFocusable, IFrame
+public abstract class Control : Component, IPressable, ITappable, IFocusable, IFrame
 {
     /// Fingers need that much room; smaller controls can be touched beyond their box.
     const float MinTouch = 64;
@@ -63,11 +63,10 @@ public abstract class Control : Component, IPressable, ITappable, IHoverable, IF
     public virtual void OnUnfocused() { }
     public virtual void OnPress(Touch touch) => this.touch = touch;
     public void OnRelease(Touch touch) => this.touch = null;
-    public void OnEnter() => isHovered = true;
-    public void OnExit() => isHovered = false;
 
     public void OnFrame()
     {
+        isHovered = Pointer.Over?.IsPartOf(Owner) == true;
         bool isDown = isHovered && touch is { MayTap: true };
         if (isDown == this.isDown) return;
         this.isDown = isDown;

@@ -39,7 +39,7 @@ public abstract class Layout : Component
     {
         if (!isChanged) return;
         isArranging = true;
-        Place();
+        Guard.Call(this, static layout => layout.Place());
         isArranging = isChanged = false;
     }
 

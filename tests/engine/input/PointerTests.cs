@@ -14,11 +14,15 @@ public class PointerTests
         screen.SetParent(null);
     }
 
-    sealed class Ear(string name, List<string> calls) : Component, IPressable, ITappable
+    sealed class Ear(string name, List<string> calls, Action? whenTapped = null) : Component, IPressable, ITappable
     {
         public void OnPress(Touch touch) => calls.Add($"{name} press");
         public void OnRelease(Touch touch) => calls.Add($"{name} release");
-        public void OnTap(Touch touch) => calls.Add($"{name} tap");
+        public void OnTap(Touch touch)
+        {
+            calls.Add($"{name} tap");
+            whenTapped?.Invoke();
+        }
     }
 
     sealed class Slide(string name, List<string> calls) : Component, IDraggable
@@ -48,6 +52,23 @@ public class PointerTests
         Pointer.Release(new(320 + 45, 568));
         Loop.Frame(0.016);
         Assert.Equal(["low press", "low release", "low tap"], calls);
+    }
+
+    /// After a hang two clicks arrive in one frame: a prize must not be taken twice.
+    [Fact]
+    public void WhatWasDestroyedIsDeaf()
+    {
+        var prize = new SceneObject("prize", 200, 200);
+        prize.Add(new TouchArea());
+        prize.Add(new Ear("prize", calls, prize.Destroy));
+        screen.Add(prize);
+        for (int i = 0; i < 2; i++)
+        {
+            Pointer.Press(new(320, 568));
+            Pointer.Release(new(320, 568));
+        }
+        Loop.Frame(0.016);
+        Assert.Equal(["prize press", "prize release", "prize tap"], calls);
     }
 
     [Fact]

@@ -75,6 +75,36 @@ public class WaitTests
         Assert.Equal(["start"], calls);
     }
 
+    [Fact]
+    public void WhatFailsOrNeverEndsCostsNeitherTheFrameNorTheOthers()
+    {
+        IEnumerator<Wait> WaitInVain()
+        {
+            try
+            {
+                yield return Wait.Until(() => throw new("oops"));
+            }
+            finally
+            {
+                throw new("oops");
+            }
+        }
+        async Task Hurry()
+        {
+            while (true) await Task.Yield();
+        }
+        void Settle() => throw new("oops");
+
+        var vain = NewThing().Run(WaitInVain());
+        Hurry().Forget();
+        Loop.Settling += Settle;
+        NewThing().Run(Steps());
+        Frames(10);
+        Loop.Settling -= Settle;
+        Assert.True(vain.IsDone);
+        Assert.Equal("end", calls[^1]);
+    }
+
     async Task WaitForAll()
     {
         calls.Add("start");

@@ -8,7 +8,7 @@ public class LifecycleTests
 
     sealed class Teller(string name, List<string> calls) : Component, IFrame, ILateFrame, IStep
     {
-        public Action? WhenCreated;
+        public Action? WhenCreated, WhenFirst, WhenDisabled;
 
         protected internal override void OnCreated()
         {
@@ -16,11 +16,19 @@ public class LifecycleTests
             WhenCreated?.Invoke();
         }
         protected internal override void OnEnabled() => calls.Add($"{name} enabled");
-        protected internal override void OnFirstFrame() => calls.Add($"{name} first");
+        protected internal override void OnFirstFrame()
+        {
+            calls.Add($"{name} first");
+            WhenFirst?.Invoke();
+        }
         public void OnStep() => calls.Add($"{name} step");
         public void OnFrame() => calls.Add($"{name} frame");
         public void OnLateFrame() => calls.Add($"{name} late");
-        protected internal override void OnDisabled() => calls.Add($"{name} disabled");
+        protected internal override void OnDisabled()
+        {
+            calls.Add($"{name} disabled");
+            WhenDisabled?.Invoke();
+        }
         protected internal override void OnDestroyed() => calls.Add($"{name} destroyed");
     }
 
@@ -47,7 +55,7 @@ public class LifecycleTests
         Assert.True(tree.Find("b")!.IsDestroyed);
         Assert.Equal("", Calls());
         Loop.Frame(0.001);
-        Assert.Equal("A first, B first, A frame, B frame, A late, B late, A disabled, B disabled, A destroyed, B destroyed", Calls());
+        Assert.Equal("A frame, B frame, A late, B late, A disabled, B disabled, A destroyed, B destroyed", Calls());
     }
 
     [Fact]
@@ -61,6 +69,33 @@ public class LifecycleTests
         Assert.Equal("A created", Calls());
         tree.Active = true;
         Assert.Equal("B created, A enabled, B enabled", Calls());
+    }
+
+    [Fact]
+    public void TheFirstFrameComesBeforeAllOthers()
+    {
+        SceneObject With(string name, Action? whenFirst = null) => new(name) { new Teller(name, calls) { WhenFirst = whenFirst } };
+        var gone = With("X");
+        gone.SetParent(null);
+        With("A", () => With("B", () => With("C").SetParent(null)).SetParent(null)).SetParent(null);
+        gone.Active = false;
+        Calls();
+        Loop.Frame(0.001);
+        Assert.Equal("A first, B created, B enabled, B first, C created, C enabled, C first, "
+            + "A frame, B frame, C frame, A late, B late, C late", Calls());
+    }
+
+    [Fact]
+    public void AChildThatFoundAnotherParentOutlivesTheFormer()
+    {
+        var child = new SceneObject("b") { new Teller("B", calls) };
+        var parent = new SceneObject("a") { child };
+        parent.SetParent(null);
+        parent.Destroy();
+        child.SetParent(null);
+        Loop.Frame(0.001);
+        Assert.Equal((true, false), (parent.IsDestroyed, child.IsDestroyed));
+        Assert.Equal("B created, B enabled, B first, B frame, B late", Calls());
     }
 
     [Fact]
@@ -87,5 +122,21 @@ public class LifecycleTests
         Loop.Frame(0.001);
         Assert.Equal("G frame, S frame, G late, S late, G disabled, G destroyed, N created, N enabled", Calls());
         Assert.Equal(("next", 1f), (Scenes.Current, loading.Progress));
+    }
+
+    [Fact]
+    public void WhatComesWhileASceneGoesGoesWithIt()
+    {
+        Scenes.Add("next", () => new("content"));
+        new SceneObject("a")
+        {
+            new Teller("A", calls) { WhenDisabled = () => new SceneObject("b") { new Teller("B", calls) }.SetParent(null) },
+        }.SetParent(null);
+        Scenes.Load("next");
+        Loop.Frame(0.001);
+        Calls();
+        Loop.Frame(0.001);
+        Assert.Equal("", Calls());
+        Assert.Null(World.Find("b"));
     }
 }

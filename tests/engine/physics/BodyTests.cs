@@ -7,21 +7,26 @@ public class BodyTests
     readonly Stage stage = new();
     readonly List<string> calls = [];
 
-    sealed class Ear(string name, List<string> calls) : Component, ICollisionListener
+    sealed class Ear(string name, List<string> calls, bool fails = false) : Component, ICollisionListener
     {
-        public void OnContact(in Meeting meeting) => calls.Add($"{name} {meeting.Collider.Owner.Name}");
+        public void OnContact(in Meeting meeting)
+        {
+            calls.Add($"{name} {meeting.Collider.Owner.Name}");
+            if (fails) throw new("oops");
+        }
+
         public void OnOverlap(in Meeting meeting) => calls.Add($"{name} entered");
     }
 
     [Fact]
-    public void ABallBouncesBetweenBlocksAndBothSidesHearOfIt()
+    public void ABallBouncesBetweenBlocksAndBothSidesHearOfItEvenIfOneFails()
     {
         var board = new SceneObject("board") { Scale = new(2), Position = new(0.5f, 0) };
         board.Add(new SceneObject("gate") { Collider.Box(0.2f, 0.2f), new Ear("gate", calls) });
         board.Children[0].Get<Collider>()!.IsTrigger = true;
         board.Add(new SceneObject("block") { Position = new(1, 0), Rotation = 90 });
         board.Children[1].Add(Collider.Box(0.4f, 0.2f));
-        board.Children[1].Add(new Ear("block", calls));
+        board.Children[1].Add(new Ear("block", calls, fails: true));
         board.SetParent(null);
         var ball = new SceneObject("ball") { new DiscBody(0.07f), new Ear("ball", calls) };
         ball.SetParent(null);

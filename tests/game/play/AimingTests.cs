@@ -48,7 +48,11 @@ public class AimingTests
     public void BackOnTheSliderTheShotCounts()
     {
         Slide(new(1, 2), release: false);
-        board.Stage.Drag(Slider.WorldPosition + new Vector2(1, 2), Slider.WorldPosition + new Vector2(1, 0));
+        var back = Vector2.Transform(Slider.WorldPosition + new Vector2(1, 0), View.ToWindow);
+        Pointer.Move(back);
+        board.Stage.Frames();
+        Pointer.Release(back);
+        board.Stage.Frames();
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
