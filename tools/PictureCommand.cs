@@ -22,7 +22,6 @@ static class PictureCommand
             foreach (var screen in Gallery.Screens) Console.WriteLine(screen.Name);
             return 0;
         }
-        Gallery.UseOwnData();
         if (target == null) return CommandLine.Refuse($"picture {name} needs a {(name == "all" ? "folder" : "file")} to draw into.");
         if (name == "all")
         {
