@@ -6,49 +6,90 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// What a frame of play costs, without the work of filling pixels: so many balls fly among a hundred blocks, and the player aims.
+/// What a frame of play costs, without the work of filling pixels; and how fast the game is when nobody looks.
 public static class PlayBenchmark
 {
+    const double FrameSeconds = 1 / 60.0;
     const int Frames = 300, Columns = 12, Rows = 16, Lowest = 2;
 
     /// More than the balls can take in that time.
     const int Life = 999;
 
+    /// Here five trams slide through a full volley.
+    const int BusiestLevel = 41;
+
+    /// The speed of play at the end of a long volley.
+    const int FastForward = 3;
+
     public static void Run(TextWriter output)
     {
-        Measure(500); // by now the hot code is compiled for good, and numbers were shown before
-        foreach (int balls in (int[])[0, 60, 500])
-        {
-            var (frame, draw, bytes) = Measure(balls);
-            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"play-{balls}-balls-frame {frame:0.000} ms"));
-            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"play-{balls}-balls-draw {draw:0.000} ms"));
-            output.WriteLine($"play-{balls}-balls-allocated {bytes} bytes");
-        }
+        Rain(TextWriter.Null, 500); // by now the hot code is compiled for good, and numbers were shown before
+        foreach (int balls in (int[])[0, 60, 500]) Rain(output, balls);
+        PlayBusiestLevel(output);
+        output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");
     }
 
-    static (double Frame, double Draw, long Bytes) Measure(int balls)
+    /// So many balls fly among a hundred blocks.
+    static void Rain(TextWriter output, int balls)
     {
-        var stage = new Stage();
-        Startup.Register();
-        PlayField.Build().SetParent(null);
-        var game = GameManager.Instance;
-        game.Random = new(1);
-        game.Init(ClosedBoard(balls));
-        stage.Seconds(2);
-        Launch(game, balls);
+        Launch(Begin(ClosedBoard(balls)), balls);
+        Measure(output, $"play-{balls}-balls", 1);
+    }
+
+    static void PlayBusiestLevel(TextWriter output)
+    {
+        var game = Begin(Root.Data.pack[BusiestLevel - 1]);
+        game.ShootBall(game.EndPoint + new Vector2(1, 2));
+        Measure(output, "play-busiest-level-fast", FastForward);
+    }
+
+    static GameManager Begin(LevelData level)
+    {
+        var game = FastPlay.Begin(seed: 1);
+        FastPlay.Start(level);
+        FastPlay.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        return game;
+    }
+
+    /// Without looking ahead: it counts what the game can do, not the player.
+    static double VolleysAMinute()
+    {
+        const int warmUp = 30;
+        int volleys = 0;
+        TimeSpan start = default;
+        var game = FastPlay.Begin(seed: 1);
+        var player = new Player(game, seed: 1, isBeginner: false);
+        for (int i = 0; i < Root.Data.pack.levelRecords.Count; i++)
+        {
+            if (i == warmUp) (start, volleys) = (Environment.CpuUsage.TotalTime, 0);
+            FastPlay.Start(Root.Data.pack[i]);
+            for (player.Wait(); game.State == GameManager.STATE.CAN_INPUT; player.Wait())
+            {
+                player.Shoot(volleys * 137.5f % 180);
+                volleys++;
+            }
+            game.Release();
+        }
+        return volleys / (Environment.CpuUsage.TotalTime - start).TotalMinutes;
+    }
+
+    /// While the player aims, or moves the pointer as if.
+    static void Measure(TextWriter output, string name, int speed)
+    {
         var place = Vector2.Transform(new Vector2(1, 1), View.ToWindow);
         Pointer.Press(place);
 
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
         var (frames, draws) = (new double[Frames], new double[Frames]);
-        stage.Frames();
+        Loop.Frame(FrameSeconds);
         Renderer.Draw(canvas);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++)
         {
             Pointer.Move(place + new Vector2(i % 200 - 100, 0));
+            Clock.Scale = speed;
             long start = Stopwatch.GetTimestamp();
-            stage.Frames();
+            Loop.Frame(FrameSeconds);
             long middle = Stopwatch.GetTimestamp();
             Renderer.Draw(canvas);
             frames[i] = Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds;
@@ -57,7 +98,9 @@ public static class PlayBenchmark
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
         Array.Sort(frames);
         Array.Sort(draws);
-        return (frames[Frames / 2], draws[Frames / 2], bytes);
+        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}-frame {frames[Frames / 2]:0.000} ms"));
+        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}-draw {draws[Frames / 2]:0.000} ms"));
+        output.WriteLine($"{name}-allocated {bytes} bytes");
     }
 
     /// From the empty cells, in all directions.

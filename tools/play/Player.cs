@@ -55,7 +55,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         FastPlay.Until(() => game.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
 
     /// Returns when all balls are back, or called back.
-    int Shoot(float degrees)
+    public int Shoot(float degrees)
     {
         game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));
         int seconds = FastPlay.Until(() => game.IsVolleyBack, Patience);
