@@ -10,12 +10,16 @@ static class PictureCommand
     {
         var name = new Argument<string>("name") { Description = "A screen's name, \"all\" or \"list\"." };
         var target = new Argument<string?>("target") { Description = "The PNG file; for \"all\" a folder.", Arity = ArgumentArity.ZeroOrOne };
-        var command = new Command("picture", "Draws gallery screens at 1080 x 1920.") { name, target };
-        command.SetAction(parsed => Run(parsed.GetRequiredValue(name), parsed.GetValue(target)));
+        var language = new Option<DeviceLanguage>("--language")
+        {
+            Description = "Chosen while the screen is open.", DefaultValueFactory = _ => DeviceLanguage.English,
+        };
+        var command = new Command("picture", "Draws gallery screens at 1080 x 1920.") { name, target, language };
+        command.SetAction(parsed => Run(parsed.GetRequiredValue(name), parsed.GetValue(target), parsed.GetValue(language)));
         return command;
     }
 
-    static int Run(string name, string? target)
+    static int Run(string name, string? target, DeviceLanguage language)
     {
         if (name == "list")
         {
@@ -26,19 +30,22 @@ static class PictureCommand
         if (name == "all")
         {
             Directory.CreateDirectory(target);
-            foreach (var screen in Gallery.Screens) Draw(screen, Path.Combine(target, screen.Name + ".png"));
+            foreach (var screen in Gallery.Screens) Draw(screen, Path.Combine(target, screen.Name + ".png"), language);
             return 0;
         }
         if (Gallery.Find(name) is not { } found) return CommandLine.Refuse($"There is no screen \"{name}\"; \"picture list\" names them.");
-        Draw(found, target);
+        Draw(found, target, language);
         return 0;
     }
 
-    static void Draw(GalleryScreen screen, string file)
+    static void Draw(GalleryScreen screen, string file, DeviceLanguage language)
     {
         var stage = new Stage();
         Startup.Register();
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
         screen.Show(stage);
+        LocalizationHelper.Manager.ChangeLanguage(language);
+        stage.Frames();
         stage.Save(file);
     }
 }

@@ -39,7 +39,7 @@ public sealed class Paragraph
         if (!style.Literal && Figures.AreAllOf(text))
         {
             float natural = Figures.Width(text) * style.Size, scale = Math.Min(1, width / natural);
-            if (scale >= Typeset.SmallestWordScale)
+            if (scale >= Typeset.SmallestScale)
             {
                 float size = style.Size * scale;
                 Size = new(natural * scale, style.LineHeight * size);

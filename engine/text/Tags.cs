@@ -13,8 +13,13 @@ public static partial class Tags
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
     private static partial Regex Tag();
 
-    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is.
-    public static string Escape(string text) => text.Replace("<", "<\u2060");
+    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is, also where the text around it is
+    /// read in the other direction. The marks can't be seen and count as letters of their direction.
+    public static string Escape(string text)
+    {
+        char mark = Typeset.BeginsAtRight(Array.ConvertAll(text.ToCharArray(), c => (int)c)) ? '\u200F' : '\u200E';
+        return $"{mark}{text.Replace("<", $"<{mark}")}{mark}";
+    }
 
     internal static IEnumerable<(string Text, TaggedStyle Style)> Read(string text, float size)
     {

@@ -7,8 +7,8 @@ namespace Zephra.Engine;
 /// A text broken into lines, with a place for each run of letters. All of it shrinks before words are broken or lines don't fit.
 sealed partial class Typeset
 {
-    /// So far a text shrinks for its lines, and so far to keep a word whole. Players' texts are spared that: a long word is soon typed.
-    public const float SmallestScale = 0.8f, SmallestWordScale = 0.6f;
+    /// So far a text shrinks to fit. Players' texts are spared most of that: a long word is soon typed.
+    public const float SmallestScale = 0.6f, SmallestLiteralScale = 0.8f;
     const float ScaleStep = 0.05f;
 
     /// From the middle of a line down to the feet of its letters, as a share of their size.
@@ -19,6 +19,7 @@ sealed partial class Typeset
 
     readonly TextStyle style;
     readonly TextBlock block;
+    readonly int lineEnds;
 
     public string Text { get; }
     public List<Line> Lines { get; } = [];
@@ -39,6 +40,7 @@ sealed partial class Typeset
         this.style = style;
         block = new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
         Text = Clean(text);
+        lineEnds = Text.Count('\n');
         text = Thai.WithBreaks(Text);
         if (style.Literal) block.AddText(text, new TaggedStyle { FontSize = style.Size });
         else foreach (var (part, look) in Tags.Read(text, style.Size)) block.AddText(part, look);
@@ -50,8 +52,7 @@ sealed partial class Typeset
         if (width < float.PositiveInfinity)
         {
             block.MaxWidth = width;
-            while ((BreaksWords() || IsTooHigh(height)) && Shrink(SmallestScale)) { }
-            while (!style.Literal && BreaksWords() && Shrink(SmallestWordScale)) { }
+            while ((BreaksWords() || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
             KeepKoreanWords();
         }
         if (block.LineCount > style.MaxLines) block.MaxLines = style.MaxLines;
@@ -82,11 +83,14 @@ sealed partial class Typeset
         return true;
     }
 
+    /// Room that two full lines don't fit into is made for one, however small the letters become.
     bool IsTooHigh(float height)
     {
         int count = block.LineCount;
-        return count > style.MaxLines || count > 1 && ((count - 1) * style.LineHeight + 1) * style.Size * Scale > height;
+        return count > style.MaxLines || count > 1 && HeightOf(count) * Scale > height || count > lineEnds + 1 && HeightOf(2) > height;
     }
+
+    float HeightOf(int lines) => ((lines - 1) * style.LineHeight + 1) * style.Size;
 
     bool BreaksWords()
     {
@@ -124,7 +128,7 @@ sealed partial class Typeset
     static bool IsDigit(int c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.DecimalDigitNumber;
 
     /// The first letter tells.
-    static bool BeginsAtRight(ReadOnlySpan<int> text)
+    internal static bool BeginsAtRight(ReadOnlySpan<int> text)
     {
         foreach (int c in text)
             if (c is >= 0x590 and < 0x900 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF) return true;

@@ -54,7 +54,7 @@ sealed class SampleTabs : TabSwiper
             table.OnGetCellItemSize += _ => new(612, 88);
             table.OnGetCellItem += Row;
             Owner.Put(new("table") { table, new Clip(), content }, 14, 118, 612, 932);
-            Owner.Text("", 160, 24, 320, 60, 33, Tone.Ink).Text = tabs[index].Caption.ToUpperInvariant();
+            Owner.Text(tabs[index].Caption, 160, 24, 320, 60, 33, Tone.Ink);
             table.RefreshAll();
         }
 
@@ -99,7 +99,7 @@ sealed class SampleTabs : TabSwiper
             Owner.Add(new SceneObject("caption") { caption });
             icon.Owner.Anchors = Anchors.TopCenter;
             caption.Owner.Anchors = Anchors.BottomCenter;
-            caption.Text = tabs[index].Caption;
+            caption.Say(tabs[index].Caption);
         }
 
         public override void ToggleTabButton(int activeButtonIndex)

@@ -4,7 +4,8 @@ public class GalleryTests
 {
     public static TheoryData<string> Names => [.. Gallery.Screens.Select(screen => screen.Name)];
 
-    /// What one would notice in its picture: an error, a sprite that isn't there, a text that is cut off.
+    /// What one would notice in its picture: an error, a sprite that isn't there, a text that is cut off, in whatever language the player
+    /// chooses meanwhile.
     [Theory]
     [MemberData(nameof(Names))]
     public void AScreenIsShownWithoutFault(string name)
@@ -21,13 +22,18 @@ public class GalleryTests
         {
             Gallery.Find(name)!.Show(stage);
             stage.Picture().Dispose();
+            foreach (var language in LocalizationTests.Languages.Reverse())
+            {
+                LocalizationHelper.Manager.ChangeLanguage(language);
+                stage.Frames();
+                faults.AddRange(World.All<Label>().Where(label => label.Overflows)
+                    .Select(label => $"{label.Owner.Path} is too small for \"{label.Text}\""));
+            }
         }
         finally
         {
             Log.Written -= Note;
         }
-        faults.AddRange(World.All<Label>().Where(label => label.Overflows)
-            .Select(label => $"{label.Owner.Path} is too small for \"{label.Text}\""));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 }

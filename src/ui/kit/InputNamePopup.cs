@@ -9,8 +9,10 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
     public enum ValidateResult { OK, BadWord, Occupied, TooShort }
 
     const int MinLength = 3, MaxLength = 15;
+    const float ErrorWidth = 420;
 
     readonly InputField inputField;
+    readonly SceneObject error;
     readonly Label errorMessage;
     readonly Button okButton, quitButton;
     bool isForce;
@@ -22,7 +24,11 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
         quitButton = body.CloseButton(372, OnClickClose);
         var field = body.Panel("ui_field", 96, 466, 448, 68);
         inputField = field.Add(new InputField(Tone.Paper.Letters(27)) { Limit = MaxLength, Padding = new(20, 0) });
-        errorMessage = body.Text("", 96, 542, 448, 30, 18);
+        error = body.Put(new("error"), 96, 542, 448, 30);
+        error.Add(new Row(6));
+        error.Picture("icon_warning", 0, 0, 22, 22);
+        errorMessage = error.Text("", 0, 0, 0, 30, 18);
+        errorMessage.Owner.Add(new FitText(ErrorWidth) { FitHeight = false });
         errorMessage.Color = Tone.Vermilion.Shade;
         okButton = body.MainButton("okButton", "OK", 594, _ => OnClickOK().Forget(), height: 108);
         inputField.Changed = _ => OnInputFieldChanged();
@@ -61,7 +67,11 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
         });
     }
 
-    void ShowError(string key) => errorMessage.Text = key == "" ? "" : $"<sprite=5> {LocalizationHelper.GetString(key)}";
+    void ShowError(string text)
+    {
+        error.Active = text != "";
+        errorMessage.Say(text);
+    }
 
     /// Stays open where the name can't be stored.
     async Task OnClickOK()

@@ -11,8 +11,7 @@ public static class Buttons
 
     const float LargeHeight = 98;
 
-    /// Shares of the letters' size: the height of a text, so low that it breaks into two lines only when the letters can't shrink
-    /// any more, and the glyph beside it.
+    /// Shares of the letters' size: the height of a text, too low for two lines, and the glyph beside it.
     const float TextHeight = 1.92f, GlyphSize = 1.28f;
 
     extension(SceneObject on)
@@ -38,7 +37,7 @@ public static class Buttons
                 room -= side + size * 0.3f;
             }
             var caption = face.Text(text, 0, 0, room, face.Height, size, tone);
-            if (glyph != null) caption.Owner.Add(new FitText(room));
+            if (glyph != null) caption.Owner.Add(new FitText(room) { FitHeight = false });
             return button;
         }
 

@@ -11,12 +11,13 @@ public sealed class LabelTests
         var size = label.PreferredSize;
         var o = new SceneObject("text", size.X, size.Y) { label };
         Assert.False(label.Overflows);
-        o.Width = size.X / 2;
+        o.Width = size.X * 0.7f;
+        Assert.False(label.Overflows);
+        o.Width = size.X / 4;
         Assert.True(label.Overflows);
         o.Height = label.PreferredHeight(o.Width);
         Assert.False(label.Overflows);
-        label.Text += " Really?";
-        o.Width = size.X / 4;
+        o.Height /= 3;
         Assert.True(label.Overflows);
     }
 

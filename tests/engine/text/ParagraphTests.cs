@@ -37,6 +37,14 @@ public sealed class ParagraphTests
         Assert.InRange(fitted.Size.Y / lines, plain.Size * plain.LineHeight * 0.59f, plain.Size * plain.LineHeight * 0.99f);
     }
 
+    /// In a box for one line, the game's own text shrinks rather than to break; one that's made of lines keeps them.
+    [Theory]
+    [InlineData("PLAY ON", 1.9f, 1)]
+    [InlineData("PLAY ON", 2.4f, 2)]
+    [InlineData("PLAY\nON", 1.9f, 2)]
+    public void ABoxForOneLineHoldsOne(string text, float height, int lines) =>
+        Assert.Equal(lines, new Paragraph(text, plain, Width("PLAY ON") * 0.65f, plain.Size * height).LineCount);
+
     [Fact]
     public void WhatDoesNotFitIntoTheLinesEndsInDots()
     {
@@ -106,10 +114,12 @@ public sealed class ParagraphTests
     [InlineData("one אב 24 ג two", "one | ג|24|אב | two")]
     [InlineData("אב 24 ג one two ג.", " ג.|one two| ג |24|אב ")]
     [InlineData("one 24 two", "one 24 two")]
+    [InlineData("אב {0} ג", " ג|<b>me</b>!|אב ")]
     public void LettersReadFromRightToLeftStandInOrder(string text, string runs)
     {
+        text = string.Format(text, Tags.Escape("<b>me</b>!"));
         var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(r => r.X).Select(Letters);
-        Assert.Equal(runs, string.Join('|', seen));
+        Assert.Equal(runs, string.Join('|', seen).Replace("\u200E", ""));
     }
 
     [Fact]

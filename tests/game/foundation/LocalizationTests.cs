@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Zephra.Game.Tests;
 
 public class LocalizationTests
@@ -8,6 +10,30 @@ public class LocalizationTests
          {"key": "shop", "values": ["Shop", ""]},
          {"key": "play", "values": ["Again"]}]
         """;
+
+    record Text(string Key, string[] Values);
+
+    static Text[] Read(string table) => Json.Compact.Read<Text[]>(Resources.Text(table)!)!;
+
+    /// That the game speaks; English comes first.
+    public static IEnumerable<DeviceLanguage> Languages => Read("localization/texts.json")[0].Values.Select(Enum.Parse<DeviceLanguage>);
+
+    /// Each with the same places for values, pictures and links.
+    [Fact]
+    public void EveryTextIsThereInEveryLanguage()
+    {
+        static string Places(string text) => string.Join(' ', Regex.Matches(text, @"\{\d\}|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
+        foreach (string table in Resources.In("localization"))
+        {
+            var texts = Read(table);
+            Assert.Equal(Languages, texts[0].Values.Select(Enum.Parse<DeviceLanguage>));
+            foreach (var (key, values) in texts)
+            {
+                Assert.True(values.Length == texts[0].Values.Length && !values.Contains(""), $"\"{key}\" isn't translated into every language");
+                Assert.All(values, value => Assert.Equal(Places(values[0]), Places(value)));
+            }
+        }
+    }
 
     [Fact]
     public void TextsFallBackToEnglishAndThenToTheirKey()
