@@ -29,20 +29,16 @@ public sealed partial class GameManager
         // With the double ball, every ball has a twin in the list's second half that flies the mirrored way.
         bool isDouble = doubleBallHandler.IsUse;
         int count = isDouble ? BallList.Count / 2 : BallList.Count;
-        int groupEnd = NextGroup();
+        int perLaunch = isDouble ? 2 : 1, groupEnd = perLaunch * NextGroup();
         for (int i = 0; i < count; i++)
         {
             while (isPaused) yield return Wait.Frame;
             BallList[i].Move(direction);
-            shooterHandler.Kick();
-            moveballCount++;
-            if (isDouble)
-            {
-                BallList[i + count].Move(direction with { X = -direction.X });
-                moveballCount++;
-            }
-            bool isGroupEnd = i + 1 == groupEnd;
-            if (isGroupEnd) groupEnd += NextGroup();
+            if (isDouble) BallList[i + count].Move(direction with { X = -direction.X });
+            moveballCount += perLaunch;
+            if (!HasEndPoint) shooterHandler.Kick();
+            bool isGroupEnd = moveballCount == groupEnd;
+            if (isGroupEnd) groupEnd += perLaunch * NextGroup();
             for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--) yield return Wait.Step;
         }
         if (!SolverManager.IsActive) fastForwardHandler.StartFastForword();

@@ -168,7 +168,16 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         shooterHandler.Init(endPoint);
         UpdateBallCount(BallList.Count);
         SetBlockBG(true);
+        if (!SolverManager.IsActive && PlayPage.CanParticipateContentGameMode) ShowOffers();
         HoldTurn(CoUsePreItem());
+    }
+
+    /// Those that are due. Each waits for the one before.
+    static void ShowOffers()
+    {
+        if (MegaSaleManager.CanShowPopup) PopupManager.Queue("MegaSalePopup", How.EVENT_EXPOSURE);
+        if (RemoveAdsPopup.IsShowPopup) PopupManager.Queue(nameof(RemoveAdsPopup));
+        if (StarterKitManager.CanShowPopup) PopupManager.Queue("StarterKitPopup", How.EVENT_EXPOSURE, _ => StarterKitManager.SetShownPopup());
     }
 
     void InitScore(LevelData level)

@@ -71,12 +71,8 @@ public sealed class GuideLine : Drawable
                     boosterguideList.Add(block);
     }
 
-    static bool CanShowBoosterGuide(CBlock block) => block is
-    {
-        IsRemove: false,
-        TT: not (TileType.NONE or TileType.ROWHIT or TileType.COLUMNHIT or TileType.MOVEUP or TileType.INFINITYFIXED
-            or TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER or TileType.GC),
-    };
+    static bool CanShowBoosterGuide(CBlock block) =>
+        block is { IsRemove: false, TT: not TileType.GC } and not (TokenBlock or InfinityFixedBlock);
 
     // ---- Looks ----
 

@@ -7,8 +7,6 @@ public sealed class ThunderHandler(ItemButton button)
     /// For the middle of the play field.
     public Lightning Lightning { get; } = new();
 
-    public bool IsAnimation => Lightning.Enabled;
-
     public override void Init(int levelIndex)
     {
         Release();

@@ -73,6 +73,24 @@ public class UndoTests
     }
 
     [Fact]
+    public void SteelThatARevivalPushesToTheTopBecomesBreakable()
+    {
+        var board = new TestBoard("infinityfixed 0, normal 1", visibleHeight: 5);
+        board.Game.Revival(1, false, false);
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal("normal 1, normal 1", board.Rows);
+    }
+
+    [Fact]
+    public void ARocketWithoutATargetIsSkipped()
+    {
+        var board = new TestBoard("fixed 9", visibleHeight: 5);
+        board.Game.GetVideoItem("rocket");
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal("fixed 9", board.Rows);
+    }
+
+    [Fact]
     public void ALevelThatIsBegunAnewInAPauseCanBePlayed()
     {
         board.Shoot();
