@@ -25,6 +25,7 @@ public sealed class PlayHud : Component
 
         Power = screen.Put(new("btnPower"), 266, 1019, 108, 108).Add(new PowerGauge());
         Joystick = new(screen, items, flight);
+        screen.Add(new TapToSkip(screen));
     }
 
     /// What points at its buttons lies above everything else.

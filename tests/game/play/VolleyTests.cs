@@ -41,6 +41,19 @@ public class VolleyTests
     }
 
     [Fact]
+    public void WhenNothingIsLeftToBreakATapEndsTheVolley()
+    {
+        board.Shoot(flat);
+        Pass(1);
+        board.Stage.Tap(Vector2.Zero);
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+        foreach (var block in board.Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+        Pass(0.1);
+        board.Stage.Tap(Vector2.Zero);
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.GAMECLEAR, atMost: 2);
+    }
+
+    [Fact]
     public void ALongVolleyIsSpedUpTwiceUntilItEnds()
     {
         board.Shoot(flat);
