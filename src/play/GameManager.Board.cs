@@ -171,7 +171,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// Rows go up after a revival; what leaves the view is hidden.
+    /// Rows go up after a revival, some of them out of view.
     public void MoveLineUp(int count)
     {
         KzSoundHelper.Play("up");
@@ -179,7 +179,7 @@ public sealed partial class GameManager
         {
             if (Blocks[i] is not { IsRemove: false } block) continue;
             block.MoveUp(count);
-            if (block.Height >= VisibleHeight && !block.IsRemove) block.Hide();
+            if (block.Height >= VisibleHeight && !block.IsRemove) block.Leave();
         }
     }
 
@@ -279,7 +279,7 @@ public sealed partial class GameManager
             block.RemoveBlock(true);
         }
         var place = new Vector2(0, lowest.Owner.WorldPosition.Y);
-        ShowEffect("HammerLine", place);
+        LineEffect.Shine("HammerLine", place);
         ShowEffect("Hammer", place);
     }
 

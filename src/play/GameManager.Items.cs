@@ -121,7 +121,6 @@ public sealed partial class GameManager
         {
             var ball = AddBall(BallType.NORMAL, endPoint);
             ball.SetBallType(BallList[i].Type);
-            ball.ChangeOriginType(BallList[i].OriginType);
             ball.SetSprite();
         }
     }
@@ -156,6 +155,7 @@ public sealed partial class GameManager
         State = STATE.UNDO;
         turnCount--;
         endPoint = prevEndPoint;
+        shooterHandler.Init(endPoint);
         foreach (var item in ballItems) Pool.Abandon(item.Owner);
         ballItems.Clear();
         foreach (var block in Blocks)

@@ -8,15 +8,20 @@ public sealed class ShooterHandler : Component, IFrame
     /// How far a ball that leaves pushes it back, and for how long.
     const float KickLength = 0.06f, KickSeconds = 0.1f;
 
+    const float GlideSeconds = 0.15f;
+
     float kick;
 
     public required SceneObject imgShooter { get; init; }
     public required SceneObject imgDoubleShooter { get; init; }
 
+    /// Goes where the next volley will start.
     public void Init(Vector2 launchPoint)
     {
-        Place(imgShooter, launchPoint, 0);
         imgDoubleShooter.Active = false;
+        if (!imgShooter.Active) Place(imgShooter, launchPoint, 0);
+        imgShooter.MoveInWorldTo(launchPoint, GlideSeconds);
+        imgShooter.TurnTo(0, GlideSeconds);
     }
 
     public void Show(Vector2 launchPoint, Vector2 direction)

@@ -7,7 +7,7 @@ namespace Zephra;
 public abstract class CBlock : Component, IFrame, ICollisionListener
 {
     protected const float ShowSeconds = 0.5f;
-    const float RowMoveSeconds = 0.5f;
+    const float RowMoveSeconds = 0.5f, LeaveSeconds = 0.3f;
 
     const float FlashSeconds = 0.05f;
 
@@ -215,6 +215,17 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         SetVisible(false);
     }
 
+    /// The rows have moved up, and this one out of view: it gets smaller on its way.
+    public void Leave()
+    {
+        SetCollider(false);
+        Owner.ScaleTo(0, LeaveSeconds).Id(this).Then(() =>
+        {
+            Hide();
+            Owner.Scale = new(Game.BlockScale);
+        });
+    }
+
     public virtual void Show()
     {
         SetCollider(true);
@@ -241,6 +252,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         Picture.Enabled = on;
         TextLife?.Enabled = on;
         Cover?.Active = on;
+        if (!on) InitDamageSprite();
     }
 
     public virtual void SetCollider(bool on) => Collider.Enabled = on;
@@ -338,8 +350,8 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         for (int i = 0; i < Game.VisibleHeight; i++) Strike(column, i);
         KzSoundHelper.Play("line");
         var place = this is TxTBlock text ? text.HitPosition : Position;
-        Game.ShowEffect("LaserLine", place);
-        Game.ShowEffect("LaserLine", place, 90);
+        LineEffect.Shine("LaserLine", place);
+        LineEffect.Shine("LaserLine", place, 90);
     }
 
     void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);

@@ -85,7 +85,7 @@ static class EffectTemplates
         return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
     }
 
-    /// Swings around the end of its handle, so that its head comes down in the middle.
+    /// Turns around the end of its handle. What it strikes breaks as it's shown: its head is down in the middle, and springs back.
     static SceneObject Hammer()
     {
         var hammer = new SceneObject("hammer", 1.5f, 1.5f) { new Picture("icon_hammer") { TakesPointer = false } };
@@ -98,8 +98,8 @@ static class EffectTemplates
     {
         var picture = hammer.Get<Picture>()!;
         picture.Color = SKColors.White;
-        hammer.Rotation = 50;
-        return new Sequence().Append(hammer.TurnTo(-30, 0.12f).Ease(Ease.InQuad)).Wait(0.1f).Append(picture.AlphaTo(0, 0.2f));
+        hammer.Rotation = -30;
+        return new Sequence().Wait(0.05f).Append(hammer.TurnTo(15, 0.3f)).Join(picture.AlphaTo(0, 0.3f).Ease(Ease.InQuad));
     }
 
     /// Through the whole board, as if it took the rows along.

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zephra;
@@ -8,12 +9,37 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
     const float Seconds = 0.35f, Width = 0.42f;
 
     /// The part of its time in which it reaches the walls.
-    const float Reaching = 0.25f;
+    const float Reaching = 0.2f;
+
+    /// Lit again, it starts from this part: many hits are a glow through which the numbers can be read.
+    const float Again = 0.45f;
+
+    static readonly List<LineEffect> lit = [];
 
     readonly Sprite? sprite = Sprites.Find(sprite);
     float age;
 
-    protected override void OnEnabled() => age = 0;
+    /// Lights a line through a place, or the one that is there already.
+    public static void Shine(string item, Vector2 place, float rotation = 0)
+    {
+        foreach (var line in lit)
+        {
+            if (line.Owner.Name != item || line.Owner.Rotation != rotation) continue;
+            var way = Vector2.Abs(place - line.Owner.WorldPosition);
+            if ((rotation == 0 ? way.Y : way.X) > Width / 4) continue;
+            line.age = Math.Min(line.age, Again * Seconds);
+            return;
+        }
+        GameManager.Instance.ShowEffect(item, place, rotation);
+    }
+
+    protected override void OnEnabled()
+    {
+        age = 0;
+        lit.Add(this);
+    }
+
+    protected override void OnDisabled() => lit.Remove(this);
 
     public void OnFrame()
     {
@@ -27,7 +53,7 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
         var (back, ahead) = Owner.Rotation == 0
             ? (place.X + Board.Side, Board.Side - place.X)
             : (place.Y - Board.Ground, Board.Ceiling - place.Y);
-        float part = age / Seconds, reach = Math.Min(1, part / Reaching), half = Width / 2 * (1 - part * part);
-        sprite?.Draw(canvas, new(-back * reach, -half, ahead * reach, half), SKColors.White.WithAlpha((byte)(255 * (1 - part * part))));
+        float part = age / Seconds, reach = Math.Min(1, part / Reaching), left = 1 - part, half = Width / 2 * left;
+        sprite?.Draw(canvas, new(-back * reach, -half, ahead * reach, half), SKColors.White.WithAlpha((byte)(255 * left)));
     }
 }

@@ -3,7 +3,10 @@ namespace Zephra;
 /// Cheers the player on when a volley breaks many blocks.
 public sealed class PraisePhrase : Component
 {
-    const float ShownSeconds = 2, PopSeconds = 0.25f, FadeSeconds = 0.3f;
+    const float PopSeconds = 0.25f, FadeSeconds = 0.4f;
+
+    /// It soon gives the view back to the board, but the next cheer comes only after a while.
+    const float ReadSeconds = 0.9f, RestSeconds = 0.7f;
 
     /// By tens of broken blocks.
     static readonly string[] words = ["GREAT!", "AWESOME!"];
@@ -51,9 +54,9 @@ public sealed class PraisePhrase : Component
 
     IEnumerator<Wait> CoRemove()
     {
-        yield return Wait.Seconds(ShownSeconds - FadeSeconds);
+        yield return Wait.Seconds(ReadSeconds);
         fade.AlphaTo(0, FadeSeconds);
-        yield return Wait.Seconds(FadeSeconds);
+        yield return Wait.Seconds(FadeSeconds + RestSeconds);
         Pool.Abandon(Owner);
     }
 }

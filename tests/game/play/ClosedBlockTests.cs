@@ -86,6 +86,7 @@ public class ClosedBlockTests
         var board = new TestBoard("lockdrop1 9", visibleHeight: 5);
         board.Game.MoveBlocks();
         board.Game.MoveLineUp(3);
+        board.Stage.Seconds(0.5);
         var block = board.Get<LockDropBlock>();
         Assert.True(block.IsHide);
         for (int i = 0; i < 3; i++) board.Game.MoveBlocks();

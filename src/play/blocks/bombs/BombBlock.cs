@@ -24,13 +24,13 @@ public sealed class BombBlock : CBlock
     void SweepRow()
     {
         for (int column = 0; column < Game.Width; column++) Sweep(column, height);
-        Game.ShowEffect("BombLine", Position);
+        LineEffect.Shine("BombLine", Position);
     }
 
     void SweepColumn()
     {
         for (int row = 0; row < Game.VisibleHeight; row++) Sweep(x, row);
-        Game.ShowEffect("BombLine", Position, 90);
+        LineEffect.Shine("BombLine", Position, 90);
     }
 
     void SweepAround()

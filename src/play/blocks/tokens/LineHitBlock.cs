@@ -12,7 +12,7 @@ public abstract class LineHitBlock : TokenBlock
             // One that lies in several cells of the line is struck once.
             if (GetTarget(x, y) is { } block && block != struck) (struck = block).HitBlock(BallType.NORMAL);
         KzSoundHelper.Play("line");
-        Game.ShowEffect("ItemLine", Position, up * 90);
+        LineEffect.Shine("ItemLine", Position, up * 90);
         life--;
         ShowLife();
         if (life < 1) Vanish();
