@@ -27,6 +27,7 @@ public static class Crypto
     {
         using var aes = Aes.Create();
         aes.Key = key;
-        return Encoding.UTF8.GetString(aes.DecryptCbc(data, iv));
+        using var plain = new StreamReader(new MemoryStream(aes.DecryptCbc(data, iv)));
+        return plain.ReadToEnd();
     }
 }

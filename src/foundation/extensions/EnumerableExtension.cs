@@ -2,8 +2,6 @@ namespace Zephra;
 
 public static class EnumerableExtension
 {
-    public static bool IsEmpty<T>(this IEnumerable<T> source) => !source.Any();
-
     /// Every element of the other is in this one.
     public static bool ContainsRange<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.All(target.Contains);
     public static bool IsSubsetOf<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.ContainsRange(target);
@@ -20,9 +18,6 @@ public static class EnumerableExtension
 
     public static T? PickRandomOrDefault<T>(this IReadOnlyCollection<T>? source) =>
         source is { Count: > 0 } ? source.PickRandom() : default;
-
-    /// In an order drawn from the generator, anew each time it is walked through.
-    public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source, Random generator) => source.OrderBy(_ => generator.Next());
 
     /// The elements over and over again.
     public static IEnumerable<T> RepeatInfinitely<T>(this IEnumerable<T> source)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The neighbours of an item in a list, and of a member in its enumeration.
+/// The neighbours of an item in a list.
 public static class ListExtension
 {
     public static T NextOf<T>(this IList<T> list, T item) =>
@@ -13,9 +13,6 @@ public static class ListExtension
     public static T? PrevOrDefault<T>(this IList<T> list, T item) => list.ElementAtOrDefault(list.Place(item) - 1);
     public static T NextOrFirst<T>(this IList<T> list, T item) => list[(list.Place(item) + 1) % list.Count];
     public static T PrevOrLast<T>(this IList<T> list, T item) => list[(list.Place(item) + list.Count - 1) % list.Count];
-
-    public static T NextOrFirst<T>(this T member) where T : struct, Enum => Enum.GetValues<T>().NextOrFirst(member);
-    public static T PrevOrLast<T>(this T member) where T : struct, Enum => Enum.GetValues<T>().PrevOrLast(member);
 
     static int Place<T>(this IList<T> list, T item) =>
         list.IndexOf(item) is var at and >= 0 ? at : throw new ArgumentException("포함된 아이템이 아닙니다.");

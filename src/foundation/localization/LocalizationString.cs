@@ -8,7 +8,7 @@ public sealed class LocalizationString
     readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
 
     /// Adds a table: records of a key and its texts. The record "Language" comes first and names the language of each place.
-    /// A text that is there already stays, an empty one isn't translated yet.
+    /// A text that is there already stays, an empty one isn't translated yet. A backslash and an n are a line break, too.
     public void LoadStringInfosFromJson(string json)
     {
         DeviceLanguage[] columns = [];
@@ -20,7 +20,7 @@ public sealed class LocalizationString
                 continue;
             }
             foreach (var (language, text) in columns.Zip(values))
-                if (text != "" && !strings.TryAdd((language, key), text))
+                if (text != "" && !strings.TryAdd((language, key), text.Replace("\\n", "\n")))
                     Debugger.Error($"exception: stringKey: '[{language}, {key}]', it's there already, ");
         }
     }

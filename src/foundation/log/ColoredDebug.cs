@@ -9,9 +9,15 @@ public static class ColoredDebug
         set => PrefsHelper.SetBool("ColoredDebug_EnablePrefix", value);
     }
 
+    public static string Prefix
+    {
+        get => Preferences.GetText("ColoredDebug_Prefix", "#####################");
+        set => PrefsHelper.SetText("ColoredDebug_Prefix", value);
+    }
+
     public static void Log(string message)
     {
-        if (EnablePrefix) Debugger.Info("#####################");
+        if (EnablePrefix) Debugger.Info(Prefix);
         Debugger.Info(message);
     }
 }

@@ -23,14 +23,14 @@ public sealed class Timer(Label? timerText = null) : Component
         cancellationTokenSource = null;
     }
 
-    public void SetTimerText(string text) => timerText?.Text = text;
+    public void SetTimerText(Phrase text) => timerText?.Say(text);
 
     async Task Count(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText, CancellationToken cancel)
     {
         for (; canTimer(); await After.Seconds(1, cancel))
         {
             if (IsDestroyed) return;
-            SetTimerText(Format(getRemainTime()));
+            timerText?.Text = Format(getRemainTime());
         }
         if (IsDestroyed) return;
         StopTimer();
@@ -40,8 +40,8 @@ public sealed class Timer(Label? timerText = null) : Component
 
     static string Format(TimeSpan span) => span.Days switch
     {
-        > 1 => $"{span.Days} days",
-        1 => "1 day",
+        > 1 => $"{new Phrase("{0} days", span.Days)}",
+        1 => $"{new Phrase("{0} day", 1)}",
         _ => $"{span.Hours:D2}:{span.Minutes:D2}:{span.Seconds:D2}",
     };
 }

@@ -177,7 +177,9 @@ public static class PopupManager
     }
 
     /// One after the other, also those that were queued.
-    public static async void CloseAll(object? param = null, bool destroy = true)
+    public static void CloseAll(object? param = null, bool destroy = true) => CloseAllAsync(param, destroy).Forget();
+
+    static async Task CloseAllAsync(object? param, bool destroy)
     {
         while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
     }

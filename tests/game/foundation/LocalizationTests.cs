@@ -81,6 +81,22 @@ public class LocalizationTests
         Assert.Equal("PLAY", label.Text);
     }
 
+    [Fact]
+    public void APhraseFollowsWithItsValuesUntilSomethingElseIsWritten()
+    {
+        new Stage();
+        var label = new Label("", new());
+        new SceneObject("text") { label }.SetParent(null);
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+        label.Say(new("LEVEL - {0}", new Phrase("{0} days", 3)));
+        Assert.Equal("LEVEL - 3 days", label.Text);
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.German);
+        Assert.Equal("LEVEL - 3 Tage", label.Text);
+        label.Text = "Kiki";
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+        Assert.Equal("Kiki", label.Text);
+    }
+
     [Theory]
     [InlineData("de-DE", DeviceLanguage.German)]
     [InlineData("vi", DeviceLanguage.Vietnamese)]

@@ -1,0 +1,8 @@
+namespace Zephra;
+
+/// The neighbours of a member in its enumeration.
+public static class EnumExtension
+{
+    public static T NextOrFirst<T>(this T member) where T : struct, Enum => Enum.GetValues<T>().NextOrFirst(member);
+    public static T PrevOrLast<T>(this T member) where T : struct, Enum => Enum.GetValues<T>().PrevOrLast(member);
+}

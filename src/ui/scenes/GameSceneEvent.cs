@@ -1,0 +1,4 @@
+namespace QarthModule.SceneBase;
+
+/// Tells of every page change.
+public sealed class GameSceneEvent : ScreenEvent<GameSceneEvent>;

@@ -1,0 +1,20 @@
+using System.Runtime.CompilerServices;
+
+namespace QarthModule.SceneBase;
+
+/// For whoever wants to hear of all screens of a kind without knowing them.
+public abstract class ScreenEvent<THub>
+{
+    public static event Action? OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;
+
+    public static void PublishOnWillEnter() => Publish(OnWillEnter);
+    public static void PublishOnDidEnter() => Publish(OnDidEnter);
+    public static void PublishOnWillLeave() => Publish(OnWillLeave);
+    public static void PublishOnDidLeave() => Publish(OnDidLeave);
+
+    static void Publish(Action? listeners, [CallerMemberName] string name = "")
+    {
+        Debugger.Verbose($"{typeof(THub).Name}.{name} START");
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) IHandler.Call(listener);
+    }
+}
