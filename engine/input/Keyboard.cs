@@ -51,28 +51,30 @@ public static class Keyboard
     {
         pressed.Clear();
         released.Clear();
-        while (events.TryDequeue(out var e))
+        while (events.TryDequeue(out var e)) Dispatch(e.What, e.Key, e.Text);
+    }
+
+    static void Dispatch(What what, Key key, string text)
+    {
+        var target = Focus.Listener;
+        switch (what)
         {
-            var target = Focus.Listener;
-            switch (e.What)
-            {
-                case What.Down:
-                    IsRepeating = !held.Add(e.Key);
-                    bool used = false;
-                    Pointer.Tell(target, f => used = f.OnKey(e.Key));
-                    if (used && target is ITypable) typed.Add(e.Key);
-                    if (!used && !Focus.OnKey(e.Key)) pressed.Add(e.Key);
-                    break;
-                case What.Up:
-                    if (held.Remove(e.Key) & !typed.Remove(e.Key)) released.Add(e.Key);
-                    break;
-                case What.Text:
-                    Pointer.Tell(target as ITypable, t => t.OnText(e.Text));
-                    break;
-                case What.Composition:
-                    Pointer.Tell(target as ITypable, t => t.OnComposition(e.Text));
-                    break;
-            }
+            case What.Down:
+                IsRepeating = !held.Add(key);
+                bool used = false;
+                Pointer.Tell(target, f => used = f.OnKey(key));
+                if (used && target is ITypable) typed.Add(key);
+                if (!used && !Focus.OnKey(key)) pressed.Add(key);
+                break;
+            case What.Up:
+                if (held.Remove(key) & !typed.Remove(key)) released.Add(key);
+                break;
+            case What.Text:
+                Pointer.Tell(target as ITypable, t => t.OnText(text));
+                break;
+            case What.Composition:
+                Pointer.Tell(target as ITypable, t => t.OnComposition(text));
+                break;
         }
     }
 

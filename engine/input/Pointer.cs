@@ -118,8 +118,7 @@ public static class Pointer
         {
             if (e.What == What.Wheel)
             {
-                Look();
-                Tell(Listener<IScrollable>(Over), s => s.OnWheel(e.At));
+                Turn(e.At);
                 continue;
             }
             MoveTo(View.FromWindow(e.At));
@@ -130,6 +129,12 @@ public static class Pointer
             else Release();
         }
         Look();
+    }
+
+    static void Turn(Vector2 steps)
+    {
+        Look();
+        Tell(Listener<IScrollable>(Over), s => s.OnWheel(steps));
     }
 
     static void Press()

@@ -83,6 +83,7 @@ static class Lifecycle
         o.Active = false;
         EndComponents(o);
         o.Detach();
+        Refresh(o); // a hook may have switched it on again
         if (isOutermost) IsEnding = false;
     }
 
