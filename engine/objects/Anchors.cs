@@ -12,7 +12,6 @@ public readonly record struct Anchors(float Left, float Bottom, float Right, flo
     public static readonly Anchors BottomCenter = At(0.5f, 0);
     public static readonly Anchors Fill = new(0, 0, 1, 1);
     public static readonly Anchors FillTop = new(0, 1, 1, 1);
-    public static readonly Anchors FillBottom = new(0, 0, 1, 0);
 
     public static Anchors At(float x, float y) => new(x, y, x, y);
 

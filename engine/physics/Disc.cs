@@ -38,9 +38,6 @@ public sealed class Disc
     /// While this is on, it stands still and keeps its velocity.
     public bool IsHeld { get; set; }
 
-    /// While this is off, it flies through everything unnoticed.
-    public bool IsSolid { get; set; } = true;
-
     public Vec Position
     {
         get => position;
@@ -71,9 +68,7 @@ public sealed class Disc
         for (int events = 0; events < MostEvents && Arena is { } arena && !IsHeld; events++)
         {
             var way = velocity * left;
-            var hit = default(Hit);
-            var polygon = IsSolid ? arena.Shapes.FindFirst(position, way, Radius, out hit, entered: entered) : null;
-            if (polygon == null)
+            if (arena.Shapes.FindFirst(position, way, Radius, out var hit, entered: entered) is not { } polygon)
             {
                 position += way;
                 break;

@@ -17,14 +17,10 @@ public readonly record struct Ease
     public static readonly Ease InOutQuad = new(Curve.Quad, Side.InOut);
     public static readonly Ease InCubic = new(Curve.Cubic, Side.In), OutCubic = new(Curve.Cubic, Side.Out);
     public static readonly Ease InOutCubic = new(Curve.Cubic, Side.InOut);
-    public static readonly Ease InQuart = new(Curve.Quart, Side.In), OutQuart = new(Curve.Quart, Side.Out);
-    public static readonly Ease InOutQuart = new(Curve.Quart, Side.InOut);
-    public static readonly Ease InSine = new(Curve.Sine, Side.In), OutSine = new(Curve.Sine, Side.Out);
-    public static readonly Ease InOutSine = new(Curve.Sine, Side.InOut);
+    public static readonly Ease OutQuart = new(Curve.Quart, Side.Out);
+    public static readonly Ease OutSine = new(Curve.Sine, Side.Out), InOutSine = new(Curve.Sine, Side.InOut);
     public static readonly Ease InBack = new(Curve.Back, Side.In, TenthBeyond), OutBack = new(Curve.Back, Side.Out, TenthBeyond);
-    public static readonly Ease InOutBack = new(Curve.Back, Side.InOut, TenthBeyond);
-    public static readonly Ease InElastic = new(Curve.Elastic, Side.In, 1, 0.3f), OutElastic = new(Curve.Elastic, Side.Out, 1, 0.3f);
-    public static readonly Ease InOutElastic = new(Curve.Elastic, Side.InOut, 1, 0.3f);
+    public static readonly Ease OutElastic = new(Curve.Elastic, Side.Out, 1, 0.3f);
 
     /// Swings out and back, ever less, and ends where it began. Elasticity 0 never swings to the other side.
     internal static Ease Punch(int swings, float elasticity) => new(Curve.Punch, Side.In, elasticity, 1f / swings);

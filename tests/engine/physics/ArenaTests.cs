@@ -100,15 +100,12 @@ public class ArenaTests
     }
 
     [Fact]
-    public void OnlySolidDiscsMeetAnythingAndHeldOnesKeepTheirVelocity()
+    public void HeldDiscsKeepTheirVelocity()
     {
         AddBox(2, 0, 1, 1);
-        var ghost = Launch(0, 0, 9.5, 0);
-        ghost.IsSolid = false;
         var held = Launch(0, 0, 9.5, 0);
         held.IsHeld = true;
         Step(20);
-        Assert.Equal(3.8, ghost.Position.X, 1e-9);
         Assert.Equal(default, held.Position);
         Assert.Empty(touches);
         held.IsHeld = false;

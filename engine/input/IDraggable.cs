@@ -1,0 +1,10 @@
+namespace Zephra.Engine;
+
+public interface IDraggable
+{
+    /// At the press, before anyone knows whether a drag will follow and whose it will be.
+    void OnDragReady(Touch touch) { }
+    void OnDragStart(Touch touch);
+    void OnDrag(Touch touch);
+    void OnDragEnd(Touch touch);
+}

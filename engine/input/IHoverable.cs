@@ -1,0 +1,7 @@
+namespace Zephra.Engine;
+
+public interface IHoverable
+{
+    void OnEnter();
+    void OnExit();
+}
