@@ -19,6 +19,7 @@ using var window = Window.Open("Zephra", out var error);
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+if (isTimed) StartTimes.UseOwnData();
 if (screen == null) Startup.Start();
 else
 {

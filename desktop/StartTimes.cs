@@ -1,23 +1,29 @@
-using System.Diagnostics;
+using QarthModule.Lumio;
 using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// Tells how long the start took, seen from outside, and ends the game.
+/// Tells how long the start took, and ends the game.
 static class StartTimes
 {
+    /// As a player who has been here before; whoever measures keeps his own data.
+    public static void UseOwnData()
+    {
+        Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-times"));
+        Platform.IsTOSAgreed = true;
+        Director.IsFirstRun = false;
+    }
+
     public static async void Report()
     {
         await After.EndOfFrame();
         Tell("start-to-first-frame");
-        await After.RealSeconds(2);
+        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        await After.EndOfFrame();
+        Tell("start-to-lobby");
         Console.WriteLine($"memory {Environment.WorkingSet / 1e6:0} MB");
         App.Quit();
     }
 
-    static void Tell(string name)
-    {
-        using var process = Process.GetCurrentProcess();
-        Console.WriteLine($"{name} {(DateTime.Now - process.StartTime).TotalMilliseconds:0} ms");
-    }
+    static void Tell(string name) => Console.WriteLine($"{name} {Clock.SinceStart * 1000:0} ms");
 }

@@ -13,6 +13,7 @@ public static class Startup
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         PlayFlowTemplates.Register();
+        Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);
     }
@@ -24,6 +25,6 @@ public static class Startup
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
         PlatformContext.Initialize();
         Register();
-        Scenes.Load("Loading");
+        Scenes.Load("splash");
     }
 }

@@ -8,6 +8,9 @@ public static class Clock
     /// Seconds between two physics steps, whatever the time scale.
     public const double Step = 0.02;
 
+    /// The program's first moments, before there was this clock.
+    static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
+
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
     static double movedBy;
     static TimeSpan wallMovedBy;
@@ -29,7 +32,7 @@ public static class Clock
     public static long Frame { get; private set; }
 
     /// Monotonic real seconds since the program's start.
-    public static double SinceStart => IsManual ? movedBy : sinceStart.Elapsed.TotalSeconds;
+    public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
 
     /// The wall clock. It may jump, in either direction.
     public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + wallMovedBy;

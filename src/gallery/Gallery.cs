@@ -36,6 +36,7 @@ public static class Gallery
         .. TokenScreens.All,
         .. ItemScreens.All,
         .. ServiceScreens.All,
+        .. LobbyScreens.All,
         .. PlayFlowScreens.All,
     ];
 

@@ -5,9 +5,8 @@ namespace Zephra;
 /// Five pages, each with a list of players, and the bar that leads to them.
 sealed class SampleTabs : TabSwiper
 {
-    static readonly TabSwiperType type = new(-1, "Samples");
-    static readonly (string Icon, string Caption)[] tabs =
-        [("rank", "Ranking"), ("team", "Team"), ("home", "Home"), ("mode", "Modes"), ("shop", "Shop")];
+    static readonly CustomTabType[] tabs =
+        [CustomTabType.Rank, CustomTabType.Team, CustomTabType.Home, CustomTabType.Mode, CustomTabType.Shop];
 
     static readonly string[] medals = ["gold", "silver", "bronze"];
 
@@ -19,7 +18,7 @@ sealed class SampleTabs : TabSwiper
 
     SampleTabs(SceneObject pages, SceneObject bar) : base(pages, bar) { }
 
-    public override TabSwiperType TabSwiperType => type;
+    public override TabSwiperType TabSwiperType => CustomTabSwiperType.MainPage;
 
     public static SampleTabs Show(int start)
     {
@@ -28,23 +27,23 @@ sealed class SampleTabs : TabSwiper
         var area = screen.Put(new("area"), 0, 0, Canvas.Width, 1050);
         var bar = screen.Put(new("bar"), 0, 1026, Canvas.Width, 112);
         var pages = new SceneObject("pages");
-        for (int i = 0; i < tabs.Length; i++)
+        foreach (var tab in tabs)
         {
-            pages.Add(new SceneObject("page") { new Page(i) });
-            bar.Add(new SceneObject(tabs[i].Caption, 120, 112) { new BarButton(i) });
+            pages.Add(new SceneObject("page") { new Page(tab) });
+            bar.Add(new TabButtonMainPage(tab).Owner);
         }
         area.Add(pages);
         var swiper = area.Add(new SampleTabs(pages, bar));
         screen.SetParent(null);
-        swiper.Initialize(new TabType(start, ""));
+        swiper.Initialize(tabs[start]);
         return swiper;
     }
 
-    sealed class Page(int index) : Tab
+    sealed class Page(TabType type) : Tab
     {
         readonly SceneObject content = new("content");
 
-        public override TabType TabType { get; } = new(index, tabs[index].Caption);
+        public override TabType TabType => type;
 
         public override void Initialize(TabSwiper parentTabSwiper)
         {
@@ -54,7 +53,7 @@ sealed class SampleTabs : TabSwiper
             table.OnGetCellItemSize += _ => new(612, 88);
             table.OnGetCellItem += Row;
             Owner.Put(new("table") { table, new Clip(), content }, 14, 118, 612, 932);
-            Owner.Text(tabs[index].Caption, 160, 24, 320, 60, 33, Tone.Ink);
+            Owner.Header("RANKING");
             table.RefreshAll();
         }
 
@@ -75,45 +74,5 @@ sealed class SampleTabs : TabSwiper
 
         static void Write(SceneObject row, string text, float x, float y, float width, float size, float align = 0) =>
             row.PlayerText(text, x, y, width, size * 1.5f, size, align: align).Color = new SKColor(0xFF12457B);
-    }
-
-    sealed class BarButton(int index) : TabButton
-    {
-        const float Wide = 160, Narrow = 120, Low = 112, High = 132;
-
-        readonly Picture back = new("img_tab_off"), icon = new("icon_home_off") { TakesPointer = false };
-        readonly Label caption = new("", new());
-
-        public override TabSwiperType TabSwiperType => type;
-        public override TabType TabType { get; } = new(index, tabs[index].Caption);
-
-        protected override float GetButtonWidth(int active) => active == Index ? Wide : Narrow;
-        protected override float GetButtonPositionX(int active) => Narrow * Index + (active < Index ? Wide - Narrow : 0);
-
-        protected override void OnCreated()
-        {
-            base.OnCreated();
-            GreysOut = false;
-            Owner.Add(back);
-            Owner.Add(new SceneObject("icon") { icon });
-            Owner.Add(new SceneObject("caption") { caption });
-            icon.Owner.Anchors = Anchors.TopCenter;
-            caption.Owner.Anchors = Anchors.BottomCenter;
-            caption.Say(tabs[index].Caption);
-        }
-
-        public override void ToggleTabButton(int activeButtonIndex)
-        {
-            base.ToggleTabButton(activeButtonIndex);
-            bool isActive = activeButtonIndex == Index;
-            Interactable = !isActive;
-            Owner.Height = isActive ? High : Low;
-            back.Name = isActive ? "img_tab_on" : "img_tab_off";
-            icon.Name = $"icon_{tabs[index].Icon}_{(isActive ? "on" : "off")}";
-            icon.FitSize(isActive ? 1 : 0.72f);
-            icon.Owner.Offset = new(0, isActive ? -44 : -50);
-            caption.Style = isActive ? Tone.Ink.Letters(25) : new(22) { Color = new(0xFFC2C2C2) };
-            caption.Owner.Offset = new(0, isActive ? 25 : 20);
-        }
     }
 }

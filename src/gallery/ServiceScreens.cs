@@ -21,12 +21,6 @@ static class ServiceScreens
             AdManager.ShowVideo("gallery", _ => { });
             stage.Seconds(2.5);
         }),
-        new("loading", stage =>
-        {
-            Platform.IsTOSAgreed = true;
-            LoadingHandler.Build().SetParent(null);
-            stage.Seconds(0.3);
-        }),
         new("consent", stage =>
         {
             Platform.IsTOSAgreed = false;

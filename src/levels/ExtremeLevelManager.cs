@@ -3,6 +3,9 @@ namespace Zephra;
 /// Harder levels between the main ones. None has opened yet.
 public static class ExtremeLevelManager
 {
+    /// Finds the next one that will open.
+    public static void Init() { }
+
     /// It's the turn of one.
     public static bool IsExtremeLevel => false;
     public static int CurrentExtremeLevelIndex => 0;

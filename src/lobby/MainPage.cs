@@ -1,35 +1,76 @@
 namespace Zephra;
 
-/// The lobby. So far it has no more than the way to the next level.
-public sealed class MainPage : PageHandler
+/// The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.
+public sealed class MainPage : PageHandler, IFrame
 {
-    readonly Button btnPlay;
+    readonly SceneObject bar, btnSetting;
+    readonly TabMainPageHome home = new();
+    readonly TabSwiperMainPage tabSwiper;
+    readonly CoinBar coinBar;
+
+    static MainPage() => World.Emptied += static () => (gameMode, IsVisitedPlayPage) = (GAME_MODE.NORMAL, false);
 
     public MainPage()
     {
         var screen = Canvas.Screen(nameof(MainPage), 0);
-        screen.Add(new Picture("bg_lobby"));
-        screen.Picture("img_island", 70, 330, 500, 400);
-        btnPlay = screen.MainButton("btnPlay", "PLAY", 860, _ => Play().Forget());
+        var area = screen.Put(new("area"), 0, 0, Canvas.Width, Canvas.Height);
+        bar = screen.Put(new("bar"), 0, 1026, Canvas.Width, 112);
+        var pages = new SceneObject("pages");
+        foreach (var tab in (BaseTab[])[new TabMainPageRank(), new TabMainPageTeam(), home, new TabMainPageMode(), new TabMainPageShop()])
+        {
+            var button = new TabButtonMainPage(tab.TabType);
+            tab.goAlarm = button.goAlarm;
+            pages.Add(tab.Owner);
+            bar.Add(button.Owner);
+        }
+        area.Add(pages);
+        tabSwiper = area.Add(new TabSwiperMainPage(pages, bar));
+        btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, _ => OnClickSetting().Forget()).Owner;
+        coinBar = new(screen.Counter("icon_ruby", 436, 28, plusTapped: OnClickCoinBar));
+        coinBar.Owner.Name = "CoinBar";
+        coinBar.Owner.Add(new Button(OnClickCoinBar));
         screen.Add(this);
     }
 
     /// The player has been in a level since the game was started.
     public static bool IsVisitedPlayPage { get; set; }
 
-    static MainPage() => World.Emptied += static () => gameMode = GAME_MODE.NORMAL;
-
     /// The mode of the level that is played or offered.
     public static GAME_MODE gameMode { get; set; }
 
-    public override void OnWillEnter(object? param) => gameMode = GAME_MODE.NORMAL;
+    /// "mode" leads to the modes, all else home.
+    public override void OnWillEnter(object? param)
+    {
+        KzSoundHelper.PlayBGM("lobby");
+        gameMode = ExtremeLevelManager.IsExtremeLevel ? GAME_MODE.EXTREMELEVEL : GAME_MODE.NORMAL;
+        tabSwiper.Initialize(param is "mode" ? CustomTabType.Mode : CustomTabType.Home);
+        coinBar.Init();
+        bar.ArriveFrom(0, -bar.Height);
+        btnSetting.ArriveFrom(0, 110);
+        coinBar.Owner.ArriveFrom(0, 110);
+        home.Welcome();
+    }
 
-    static async Task Play()
+    public override void OnDidLeave() => tabSwiper.UnInitialize();
+
+    public override void OnEscape() => PopupManager.Show(nameof(QuitPopup), "main");
+
+    /// Popups that need the coins show them themselves.
+    public void OnFrame()
+    {
+        coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;
+        coinBar.plusIcon!.Active = tabSwiper.CurrentTab is not TabMainPageShop;
+    }
+
+    static async Task OnClickSetting()
     {
         KzSoundHelper.Play("btn");
-        var pack = Root.Data.pack;
-        var level = pack[Math.Min(Root.Data.gameData.record.currentLevelIndex, pack.levelRecords.Count - 1)];
-        if (await PopupManager.ShowAsync(nameof(ReadyPopup), new ReadyPopup.Param(level, gameMode)) is true)
-            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, gameMode));
+        if (await PopupManager.ShowAsync(nameof(LevelSettingPopup)) is "help") PopupManager.Show("HowToPlayPopup");
+    }
+
+    void OnClickCoinBar(SceneObject button)
+    {
+        KzSoundHelper.Play("btn");
+        tabSwiper.GoToTab(CustomTabType.Shop, playAnim: true).Forget();
     }
 }

@@ -103,7 +103,12 @@ public static class CommonFunc
     {
         SetPopupSpriteForLevelType(levelType, plate, gameMode);
         bool isTamed = isClear && gameMode is not (GAME_MODE.EXTREMELEVEL or GAME_MODE.GOLDENCUP);
-        if (LookOf(isTamed ? LevelType.NORMAL : levelType, gameMode) is not var (_, face, badge, tone)) return;
+        SetButtonForLevelType(isTamed ? LevelType.NORMAL : levelType, button, buttonBadge, gameMode);
+    }
+
+    public static void SetButtonForLevelType(LevelType levelType, Button button, Picture buttonBadge, GAME_MODE gameMode)
+    {
+        if (LookOf(levelType, gameMode) is not var (_, face, badge, tone)) return;
         button.Owner.Get<Picture>()!.Name = face;
         button.Caption.Style = tone.Letters(button.Caption.Style.Size);
         buttonBadge.Name = badge;

@@ -5,6 +5,13 @@ public static class GoldenCupManager
 {
     public static bool IsFinished => false;
 
+    /// The player is in the league, or may join it now.
+    public static bool IsParticipant => false;
+    public static bool CanParticipate => false;
+
+    /// Asks for the current season.
+    public static Task InitAsync() => Task.CompletedTask;
+
     public static int GetSeasonNumber() => 0;
 
     /// From 0.

@@ -6,6 +6,9 @@ public static class CustomAdventureManager
     /// Stages cleared in a row.
     public static int ClearCount => 0;
 
+    /// At the start, when a weekend may have passed.
+    public static void Init() { }
+
     /// The stage was cleared, or everything begins anew.
     public static void SetResult(bool isClear) { }
 

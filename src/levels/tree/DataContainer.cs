@@ -3,9 +3,10 @@ namespace Zephra;
 /// The one T that the game ships, read the first time it's asked for. There can be a T for each set of data.
 public abstract class DataContainer<T> where T : class
 {
-    static T? instance;
+    static Lazy<T> instance = new(LoadBinary);
 
-    public static T Data => instance ??= LoadBinary();
+    /// From any thread.
+    public static T Data => instance.Value;
 
     /// The name of the data set in use.
     public static string postfix { get; private set; } = DataSetManager.GetPostfix();
@@ -17,7 +18,7 @@ public abstract class DataContainer<T> where T : class
         DataContainer<T>.postfix = postfix;
     }
 
-    public static void Reload() => instance = LoadBinary();
+    public static void Reload() => instance = new(LoadBinary());
 
     static T LoadBinary()
     {

@@ -53,6 +53,7 @@ public sealed partial class PlayPage : PageHandler
 
     public override void OnWillEnter(object? param)
     {
+        KzSoundHelper.PlayBGM("play");
         if (param is PlayPageParam to)
         {
             SetNextGameData(to.levelData, to.gameModeToPlay);

@@ -75,6 +75,14 @@ public static class Look
         public ListState ListState(float x, float y, float width, float height, Tone? tone = null) =>
             on.Put(new("state"), x, y, width, height).Add(new ListState(tone ?? Tone.Ink));
 
+        /// Belongs above what the page lists. The lobby's gear and rubies have their places beside the title.
+        public void Header(string title)
+        {
+            var band = on.Put(new("header"), 0, 0, Canvas.Width, 104);
+            band.Add(new HeaderBand());
+            band.Text(title, 100, 22, 318, 58, 33, Tone.Ink);
+        }
+
         // ---- Cards ----
 
         /// In the middle of the screen; its title, on a ribbon, is returned.

@@ -9,6 +9,7 @@ public static class PageManager
     {
         pages.Clear();
         CurrentPage = null;
+        Transition = null;
         IsChanging = false;
     };
 

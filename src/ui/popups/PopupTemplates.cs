@@ -14,5 +14,6 @@ static class PopupTemplates
         Add<AdPopup>();
         Add<ConsentPopup>();
         Add<StorePopup>();
+        Add<LevelSettingPopup>();
     }
 }

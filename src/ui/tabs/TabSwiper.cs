@@ -47,7 +47,9 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         if (!IsInit) CollectTabs();
         IsInit = true;
         Leave();
-        tabParent.Size = TabSize;
+        tabParent.Pivot = default;
+        tabParent.Anchors = Anchors.At(0, 0);
+        tabParent.Size = TabSize with { X = TabSize.X * ActiveTabCount };
         foreach (var info in tabInfos)
         {
             var page = info.Tab.Owner;

@@ -1,0 +1,50 @@
+namespace Zephra;
+
+/// From the start to the lobby, and what the player sets there.
+static class LobbyScreens
+{
+    public static readonly GalleryScreen[] All =
+    [
+        new("splash", stage =>
+        {
+            SplashHandler.Build().SetParent(null);
+            stage.Frames(2);
+        }),
+        new("loading", stage =>
+        {
+            Platform.IsTOSAgreed = true;
+            LoadingHandler.Build().SetParent(null);
+            stage.Seconds(0.3);
+        }),
+        Lobby("lobby", cleared: 23),
+        Lobby("lobby-hard", cleared: 27),
+        Lobby("lobby-ranking", tab: "Rank"),
+        Lobby("lobby-swipe", show: stage => stage.Drag(new(2, 0), new(-0.5f, 0), release: false)),
+        Lobby("lobby-shop", show: stage => stage.Tap("CoinBar")),
+        Settings("settings", "en-US"),
+        Settings("settings-language", "de-DE", stage => stage.Tap("language")),
+    ];
+
+    static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null) => new(name, stage =>
+    {
+        Root.Data.gameData.record.currentLevelIndex = cleared;
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        new SceneObject("scene") { new PageParent(), new MainPage().Owner }.SetParent(null);
+        PageManager.Change(nameof(MainPage));
+        stage.Seconds(1);
+        if (tab != null) stage.Tap(tab);
+        show?.Invoke(stage);
+        stage.Seconds(0.5);
+    });
+
+    static GalleryScreen Settings(string name, string locale, Action<Stage>? show = null) => new(name, stage =>
+    {
+        Gallery.Sky();
+        (string home, App.Locale) = (App.Locale, locale);
+        PopupManager.Show(nameof(LevelSettingPopup));
+        stage.Seconds(0.5);
+        show?.Invoke(stage);
+        stage.Seconds(0.5);
+        App.Locale = home;
+    });
+}

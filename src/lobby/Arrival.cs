@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// Lets the parts of a screen come to their places when the player does.
+static class Arrival
+{
+    const float Seconds = 0.4f;
+
+    /// From so far away, and so many times as large.
+    public static void ArriveFrom(this SceneObject part, float right, float up, float scale = 1)
+    {
+        Tween.Complete(part);
+        var place = part.Offset;
+        part.Offset += new Vector2(right, up);
+        part.OffsetTo(place, Seconds).Ease(Ease.OutCubic);
+        if (scale == 1) return;
+        part.Scale = new(scale);
+        part.ScaleTo(1, Seconds).Ease(Ease.OutCubic);
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The mill on its island in the evening sky, home of the game. The wind blows on from scene to scene.
+public static class Scenery
+{
+    extension(SceneObject on)
+    {
+        public void Mill()
+        {
+            on.Add(new Picture("bg_lobby"));
+            on.Picture("fx_rays", -115, 125, 870, 870).Color = SKColors.White.WithAlpha(102);
+            on.Picture("img_island", 120, 380, 400, 440);
+            on.Picture("img_pinwheel", 228, 400, 184, 184).Owner.Add(new Wheel());
+            on.Picture("img_cloud", 106, 731, 259, 130);
+            on.Picture("img_cloud", 333, 761, 194, 97).Owner.Scale = new(-1, 1);
+        }
+
+        public SceneObject Kite(float x, float y, float width, float turn)
+        {
+            var kite = on.Put(new("kite"), x, y, width, width * 1.75f);
+            kite.Rotation = turn;
+            kite.Picture("img_kite", 0, 0, kite.Width, kite.Height).Owner.Add(new Afloat());
+            return kite;
+        }
+    }
+
+    sealed class Wheel : Component, IFrame
+    {
+        /// Degrees a second.
+        const float Speed = -45;
+
+        public void OnFrame() => Owner.Rotation = (float)(Clock.Game * Speed % 360);
+    }
+
+    /// Rides up and down on the wind, smaller things less.
+    sealed class Afloat : Component, IFrame
+    {
+        const float Height = 0.15f, Speed = 1.6f;
+
+        Vector2 middle;
+
+        protected override void OnCreated() => middle = Owner.Offset;
+
+        public void OnFrame() =>
+            Owner.Offset = middle with { Y = middle.Y + Owner.Width * Height * MathF.Sin((float)Clock.Game * Speed + Owner.Width) };
+    }
+}

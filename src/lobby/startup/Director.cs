@@ -1,0 +1,77 @@
+namespace Zephra;
+
+/// Begins the main scene and opens its first page.
+public sealed class Director : Component
+{
+    /// For that many seconds new players see no interstitials.
+    const double PeaceForNewcomers = 600;
+
+    const string FirstRunKey = "vondo_first_user";
+
+    /// The player's stars in all main levels.
+    public static int totalStarCount { get; set; }
+
+    /// Interstitials shown in this run.
+    public static int interstitialCount { get; set; }
+
+    /// Until the first page was opened; who has cleared level 1 elsewhere is no beginner either.
+    public static bool IsFirstRun
+    {
+        get => !Preferences.Has(FirstRunKey) && !Root.Data.pack.levelRecords[0].record.isClear;
+        set => PrefsHelper.SetDone(FirstRunKey, !value);
+    }
+
+    public static SceneObject Build() => new("play")
+    {
+        new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,
+    };
+
+    protected override void OnEnabled() => App.Quitting += OnQuit;
+    protected override void OnDisabled() => App.Quitting -= OnQuit;
+
+    protected override void OnFirstFrame()
+    {
+        Pool.WarmUpItem("DynamiteBlockCrash", 50);
+        SetAd();
+        BeginFeatures();
+        OpenFirstPage();
+    }
+
+    static void SetAd()
+    {
+        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
+        else AdManager.Run();
+        if (IsFirstRun) AdManager.SkipInterstitial(PeaceForNewcomers);
+    }
+
+    /// One that fails leaves the others alone.
+    static void BeginFeatures()
+    {
+        Action[] features = [Root.Data.ResetTrialBall, CalculateTotalStarCount, CustomAdventureManager.Init, ExtremeLevelManager.Init];
+        foreach (var begin in features) IHandler.Call(begin);
+    }
+
+    /// The picture of the start passes into it; all later pages fade in.
+    static void OpenFirstPage()
+    {
+        PageManager.Transition = new FadeTransition();
+        if (IsFirstRun)
+        {
+            IsFirstRun = false;
+            PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[0], GAME_MODE.NORMAL));
+        }
+        else
+        {
+            bool isInCup = GoldenCupManager.IsParticipant || GoldenCupManager.CanParticipate;
+            PageManager.ChangeImmediate(isInCup ? "GoldenCupPage" : nameof(MainPage));
+        }
+    }
+
+    public static void CalculateTotalStarCount() => totalStarCount = Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
+
+    /// Whoever leaves a weekend level begins the weekend anew.
+    static void OnQuit()
+    {
+        if (MainPage.gameMode == GAME_MODE.WEEKEND && PageManager.CurrentPage is PlayPage) CustomAdventureManager.SetResult(false);
+    }
+}

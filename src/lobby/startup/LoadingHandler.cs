@@ -1,0 +1,78 @@
+namespace Zephra;
+
+/// Makes everything ready that the game begins with, while a bar fills. New players first agree to the terms.
+public sealed class LoadingHandler : Component
+{
+    /// However fast the machine is, the bar is seen to fill.
+    const double LeastSeconds = 0.6;
+
+    /// The game begins without answers that take longer.
+    const double Patience = 5;
+
+    /// So much of the bar says how time goes by, the rest that everything is there.
+    const float ShareOfTime = 0.9f;
+
+    static readonly string[] tips =
+    [
+        "Break as many bricks as you can, Earn combo scores.",
+        "Need strong help?\nUse a Hammer to remove a line of bottom.",
+        "Do not save booster! It slips away every round.",
+        "Use a Power ball which breaks 3x3 bricks.",
+        "Mistake?\nBack to before you mistook by tap a 'undo' button.",
+        "Tap Fastforward button to increase balls’ speed!",
+    ];
+
+    readonly Bar progress;
+
+    LoadingHandler(SceneObject screen)
+    {
+        progress = screen.Bar(90, 908, 460, 46);
+        screen.Text(tips[Random.Shared.Next(tips.Length)], 14, 964, 612, 88, 23, Tone.Ink);
+        screen.Add(this);
+    }
+
+    /// What parts of the game ask their servers for before it begins.
+    internal static List<Func<Task>> Services { get; } = [GoldenCupManager.InitAsync];
+
+    /// The player's records are the ones to go by: the first sync with the server is over, whatever came of it.
+    public static bool IsInitSyncComplete { get; private set; }
+
+    public static SceneObject Build() => new LoadingHandler(SplashHandler.Picture("Loading")).Owner;
+
+    protected override void OnFirstFrame() => LoadAsync().Forget();
+
+    async Task LoadAsync()
+    {
+        await KzConsentHelper.BeginAsync();
+        DataSyncAsync().Forget();
+        var services = Task.WhenAll(Services.Select(Ask));
+        double start = Clock.Game;
+        var main = Scenes.LoadAsync("play");
+        for (; progress.Rate < 1; await After.Frame())
+            progress.Rate = Math.Min((float)((Clock.Game - start) / LeastSeconds), services.IsCompleted ? 1 : ShareOfTime);
+        main.AllowActivation = true;
+    }
+
+    static async Task DataSyncAsync()
+    {
+        IsInitSyncComplete = false;
+        await Ask(MirraneHelper.SyncWithInitLoginResult);
+        IsInitSyncComplete = true;
+    }
+
+    /// Ends in any case, and soon.
+    static async Task Ask(Func<Task> service)
+    {
+        string name = $"{service.Method.DeclaringType?.Name}.{service.Method.Name}";
+        try
+        {
+            var answer = service();
+            if (await Task.WhenAny(answer, After.RealSeconds(Patience)) == answer) await answer;
+            else Debugger.Warning($"The game begins without {name}: it takes too long");
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"The game begins without {name}", e);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Zephra;
+
+/// The game's first picture. It stays until the program is a second old; behind it the next ones are made ready.
+public sealed class SplashHandler : Component
+{
+    const double Seconds = 1;
+
+    public static SceneObject Build()
+    {
+        var screen = Picture("splash");
+        screen.Add(new SplashHandler());
+        return screen;
+    }
+
+    /// The next scene begins with it, too.
+    public static SceneObject Picture(string name)
+    {
+        var screen = Canvas.Screen(name, 0);
+        screen.Mill();
+        screen.Kite(90, 474, 53, 16);
+        screen.Kite(516, 435, 40, -14);
+        screen.Picture("img_logo", 46, 119, 548, 190);
+        return screen;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Task.Run(static () => Root.Data).Forget();
+        foreach (string set in (string[])["board", "ui", "scene"]) Sprites.Prepare(set);
+        GoOn().Forget();
+    }
+
+    static async Task GoOn()
+    {
+        await After.Until(static () => Clock.SinceStart >= Seconds);
+        Scenes.Load("Loading");
+    }
+}

@@ -1,0 +1,28 @@
+namespace Zephra;
+
+/// A page of the lobby. It may wear a badge, on its button, until the player has been there.
+public abstract class BaseTab : Tab
+{
+    protected BaseTab() => new SceneObject(GetType().Name).Add(this);
+
+    public SceneObject? goAlarm { get; set; }
+
+    protected virtual AlarmPage AlarmPage => AlarmPage.NONE;
+    protected virtual bool CanShowAlarm => true;
+
+    public override void Initialize(TabSwiper parentTabSwiper)
+    {
+        SetAlarm();
+        base.Initialize(parentTabSwiper);
+    }
+
+    public override Task<bool> OnDidLoad()
+    {
+        if (AlarmPage != AlarmPage.NONE && CanShowAlarm) AlarmBadgeManager.SetVisitedPage(AlarmPage, true);
+        SetAlarm();
+        return base.OnDidLoad();
+    }
+
+    void SetAlarm() =>
+        goAlarm?.Active = AlarmPage != AlarmPage.NONE && CanShowAlarm && !AlarmBadgeManager.HasVisitedPage(AlarmPage);
+}

@@ -1,0 +1,60 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A button of the lobby's tab bar. That of the open page stands out.
+public sealed class TabButtonMainPage : TabButton
+{
+    const float Width = 120, Height = 112, ActiveWidth = 160, ActiveHeight = 132;
+
+    static readonly SKColor restingCaption = new(0xFFC2C2C2);
+
+    readonly Picture imageBg = new("img_tab_off"), imageIcon = new(default(string)) { TakesPointer = false };
+    readonly Label textButton;
+
+    public TabButtonMainPage(TabType type)
+    {
+        string caption = type == CustomTabType.Rank ? "Ranking" : type == CustomTabType.Mode ? "Modes" : type.Name;
+        TabType = type;
+        GreysOut = false;
+        var button = new SceneObject(type.Name, Width, Height) { imageBg, new SceneObject("icon") { imageIcon } };
+        imageIcon.Owner.Anchors = Anchors.TopCenter;
+        textButton = button.Text(caption, 0, 0, Width - 8, 34, 22);
+        textButton.Owner.Anchors = Anchors.BottomCenter;
+        goAlarm = button.Picture("ui_badge", 79, 11, 30, 30).Owner;
+        goAlarm.Active = false;
+        button.Add(this);
+    }
+
+    /// The badge.
+    public SceneObject goAlarm { get; }
+
+    public override TabSwiperType TabSwiperType => CustomTabSwiperType.MainPage;
+    public override TabType TabType { get; }
+
+    protected override float GetButtonWidth(int activeButtonIndex) => activeButtonIndex == Index ? ActiveWidth : Width;
+
+    protected override float GetButtonPositionX(int activeButtonIndex) =>
+        Width * Index + (activeButtonIndex < Index ? ActiveWidth - Width : 0);
+
+    public override void OnClickTab()
+    {
+        base.OnClickTab();
+        KzSoundHelper.Play("btn");
+    }
+
+    public override void ToggleTabButton(int activeButtonIndex)
+    {
+        base.ToggleTabButton(activeButtonIndex);
+        bool isActive = activeButtonIndex == Index;
+        Interactable = !isActive;
+        Owner.Height = isActive ? ActiveHeight : Height;
+        imageBg.Name = isActive ? "img_tab_on" : "img_tab_off";
+        imageIcon.Name = $"icon_{TabType.Name.ToLowerInvariant()}_{(isActive ? "on" : "off")}";
+        imageIcon.FitSize(isActive ? 1 : 0.72f);
+        imageIcon.Owner.Offset = new(0, isActive ? -44 : -50);
+        textButton.Style = isActive ? Tone.Ink.Letters(25) : new(22) { Color = restingCaption };
+        textButton.Owner.Offset = new(0, isActive ? 25 : 20);
+        textButton.Owner.Width = Owner.Width - 8;
+    }
+}

@@ -1,0 +1,100 @@
+namespace Zephra;
+
+/// The lobby's own page, with the way to the next level.
+public sealed class TabMainPageHome : BaseTab
+{
+    readonly SceneObject leftKite, rightKite, logo, shadow;
+    readonly Button btnPlay;
+    readonly Picture levelTypeBadge;
+
+    bool isQueueRunning;
+
+    public TabMainPageHome()
+    {
+        Owner.Mill();
+        leftKite = Owner.Kite(153, 287, 50, 16);
+        rightKite = Owner.Kite(456, 329, 35, -16);
+        logo = Owner.Picture("img_logo", 117, 106, 405, 140).Owner;
+        shadow = Owner.Picture("ui_shadow", 120, 866, 400, 140).Owner;
+        btnPlay = Owner.MainButton("btnPlay", "", 858, _ =>
+        {
+            KzSoundHelper.Play("btn");
+            OpenReadyPopupAndPlayAsync().Forget();
+        });
+        levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
+    }
+
+    public override TabType TabType => CustomTabType.Home;
+
+    static PackData Pack => Root.Data.pack;
+
+    /// The last level stays the next one.
+    static int LevelIndex => Math.Min(Root.Data.gameData.record.currentLevelIndex, Pack.levelRecords.Count - 1);
+
+    static LevelData CurrentLevelData =>
+        MainPage.gameMode == GAME_MODE.EXTREMELEVEL ? ExtremeLevelManager.GetExtremeLevelData()! : Pack[LevelIndex];
+
+    /// The player comes in. The picture of the game's start makes room for the way to the next level.
+    public void Welcome()
+    {
+        leftKite.ArriveFrom(-61, -190);
+        rightKite.ArriveFrom(63, -115);
+        logo.ArriveFrom(0, -38, 1.35f);
+        shadow.ArriveFrom(0, 0, 0.5f);
+        btnPlay.Owner.ArriveFrom(0, 0, 0.5f);
+    }
+
+    public override void Initialize(TabSwiper parentTabSwiper)
+    {
+        Init();
+        base.Initialize(parentTabSwiper);
+    }
+
+    public override Task<bool> OnDidLoad()
+    {
+        Init();
+        Opening().Forget();
+        return base.OnDidLoad();
+    }
+
+    public override void Refresh() => Init();
+
+    /// Shows where the player is.
+    void Init()
+    {
+        btnPlay.Caption.Say(MainPage.gameMode == GAME_MODE.EXTREMELEVEL
+            ? new("EXTREME LEVEL - {0}", ExtremeLevelManager.CurrentExtremeLevelIndex + 1)
+            : new("LEVEL-{0}", LevelIndex + 1));
+        CommonFunc.SetButtonForLevelType(Pack.levelRecords[LevelIndex].type, btnPlay, levelTypeBadge, MainPage.gameMode);
+    }
+
+    async Task OpenReadyPopupAndPlayAsync()
+    {
+        var level = CurrentLevelData;
+        if (await PopupManager.ShowAsync(nameof(ReadyPopup), new ReadyPopup.Param(level, MainPage.gameMode)) is not true) return;
+        ReadyBoosterManager.UseReadyBooster();
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, MainPage.gameMode));
+    }
+
+    async Task Opening()
+    {
+        await After.Until(static () => !PageManager.IsChanging);
+        await ShowPopupFlowAsync();
+    }
+
+    /// What there is to tell the player, one after the other. Who leaves and comes back meanwhile isn't told twice.
+    async Task ShowPopupFlowAsync()
+    {
+        if (isQueueRunning) return;
+        isQueueRunning = true;
+        try
+        {
+            await After.Until(static () => LoadingHandler.IsInitSyncComplete);
+            Init();
+        }
+        finally
+        {
+            isQueueRunning = false;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The upper edge of a page that is no picture of its own.
+public sealed class HeaderBand : Drawable
+{
+    const float Line = 3, ShadowHeight = 6;
+
+    static readonly SKPaint line = new() { Color = Tone.Dusk.Light }, shadow = new() { Color = new(0x59120B38) };
+    static readonly SKPaint face = new()
+    {
+        Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1), [new(0xFF2A1C70), new(0xFF3B2B8C)], SKShaderTileMode.Clamp),
+    };
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        canvas.DrawRect(box.Left, box.Bottom, box.Width, ShadowHeight, shadow);
+        canvas.DrawRect(box.Left, box.Bottom - Line, box.Width, Line, line);
+        canvas.Save();
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(box.Width, box.Height - Line);
+        canvas.DrawRect(0, 0, 1, 1, face);
+        canvas.Restore();
+    }
+}
