@@ -5,18 +5,21 @@ public static class PageManager
 {
     static readonly Dictionary<string, IPageHandler> pages = [];
 
+    /// From the beginning of a change to its end; it goes with its scene.
+    static (IPageHandler To, IDisposable ScreenLock)? change;
+
     static PageManager() => World.Emptied += () =>
     {
         pages.Clear();
         CurrentPage = null;
         Transition = null;
-        IsChanging = false;
+        change = null;
     };
 
     /// Hides every change but an immediate one.
     public static IPageTransition? Transition { get; set; }
 
-    public static bool IsChanging { get; private set; }
+    public static bool IsChanging => change != null;
     public static IPageHandler? CurrentPage { get; private set; }
 
     /// False, and an error in the log, where the name is taken.
@@ -24,7 +27,9 @@ public static class PageManager
 
     public static void Remove(string pageName)
     {
-        if (pages.Remove(pageName, out var page) && page == CurrentPage) CurrentPage = null;
+        if (!pages.Remove(pageName, out var page)) return;
+        if (page == CurrentPage) CurrentPage = null;
+        if (page == change?.To) EndChange();
     }
 
     public static int GetPageCount() => pages.Count;
@@ -38,7 +43,13 @@ public static class PageManager
             DidLeave(old);
         }
         CurrentPage = null;
-        IsChanging = false;
+        EndChange();
+    }
+
+    static void EndChange()
+    {
+        change?.ScreenLock.Dispose();
+        change = null;
     }
 
     /// Does nothing while another change runs. The current page can be entered again.
@@ -54,12 +65,12 @@ public static class PageManager
             Debugger.Error($"There is no page \"{name}\"");
             return;
         }
-        IsChanging = true;
-        using var screenLock = ScreenLock.Lock();
+        change = (page, ScreenLock.Lock());
         if (CurrentPage is { } old)
         {
             WillLeave(old);
             if (transition != null) await IHandler.Await(() => transition.TransitionOut(old));
+            if (change?.To != page) return;
             DidLeave(old);
             old.Hide();
         }
@@ -68,9 +79,10 @@ public static class PageManager
         IHandler.Call(() => page.OnWillEnter(param));
         GameSceneEvent.PublishOnWillEnter();
         if (transition != null) await IHandler.Await(() => transition.TransitionIn(page));
+        if (change?.To != page) return;
         IHandler.Call(() => page.OnDidEnter(param));
         GameSceneEvent.PublishOnDidEnter();
-        IsChanging = false;
+        EndChange();
     }
 
     static void WillLeave(IPageHandler page)

@@ -66,6 +66,23 @@ public class PageManagerTests : UiWorld
         }
     }
 
+    [Theory, InlineData(0.1), InlineData(0.3)]
+    public void ANewSceneEndsAChangeInTheLastOne(double seconds)
+    {
+        PageManager.Transition = new FadeTransition(0.4f);
+        PageManager.Change("Home");
+        Settle();
+        PageManager.Change("Play");
+        stage.Seconds(seconds);
+        Scenes.Add("next", Scene);
+        Scenes.Load("next");
+        stage.Frames();
+        Assert.Null(PageManager.CurrentPage);
+        PageManager.Change("Home");
+        Settle();
+        Assert.Equal("Home", World.All<Page>().Single(page => page.IsOn).GetName());
+    }
+
     [Fact]
     public void AnUnknownPageChangesNothing()
     {

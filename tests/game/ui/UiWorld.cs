@@ -12,13 +12,14 @@ public abstract class UiWorld
         Popup.FailsIn = null;
         Startup.Register();
         foreach (string name in (string[])["A", "B", "C", "D"]) Templates.Add(name, () => Build(name));
-        var scene = new SceneObject("scene")
-        {
-            new OverlayParent(), new PageParent(), new PopupParent(),
-            new SceneObject("Home") { new Page() }, new SceneObject("Play") { new Page() },
-        };
-        scene.SetParent(null);
+        Scene().SetParent(null);
     }
+
+    protected static SceneObject Scene() => new("scene")
+    {
+        new OverlayParent(), new PageParent(), new PopupParent(),
+        new SceneObject("Home") { new Page() }, new SceneObject("Play") { new Page() },
+    };
 
     /// Takes 0.2 s to come and as long to go.
     static SceneObject Build(string name)
