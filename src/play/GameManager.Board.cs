@@ -335,6 +335,12 @@ public sealed partial class GameManager
     public int GetDeadLineNumber() =>
         1 + RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false }).Min(block => (int?)block.BaseHeight) ?? 1;
 
+    /// The rows, from the level's first one, that still hold anything.
+    IEnumerable<int> RowsLeft => Blocks.OfType<CBlock>().Where(block => !block.IsRemove).Select(block => block.BaseHeight).Distinct();
+
+    public int GetCurrHeight() => 1 + RowsLeft.DefaultIfEmpty().Min();
+    public int GetCurrLineCount() => RowsLeft.Count();
+
     bool ShowHammerGlow() => !hammerHandler.IsLock
         && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT) || RemoveBlocks.Exists(block => block is { TT: TileType.GC, Height: <= WARNING_HEIGHT }));
 }

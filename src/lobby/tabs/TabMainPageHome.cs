@@ -6,6 +6,7 @@ public sealed class TabMainPageHome : BaseTab
     readonly SceneObject leftKite, rightKite, logo, shadow;
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
+    readonly LevelDataSetSwitchButton levelDataSetSwitchButton;
 
     bool isQueueRunning;
 
@@ -22,6 +23,7 @@ public sealed class TabMainPageHome : BaseTab
             OpenReadyPopupAndPlayAsync().Forget();
         });
         levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
+        levelDataSetSwitchButton = new(Owner);
     }
 
     public override TabType TabType => CustomTabType.Home;
@@ -62,6 +64,7 @@ public sealed class TabMainPageHome : BaseTab
     /// Shows where the player is.
     void Init()
     {
+        levelDataSetSwitchButton.Owner.Active = CheatManager.IsCheat;
         btnPlay.Caption.Say(MainPage.gameMode == GAME_MODE.EXTREMELEVEL
             ? new("EXTREME LEVEL - {0}", ExtremeLevelManager.CurrentExtremeLevelIndex + 1)
             : new("LEVEL-{0}", LevelIndex + 1));

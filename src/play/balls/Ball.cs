@@ -43,9 +43,6 @@ public sealed class Ball : Component, ICollisionListener
     /// What it becomes again at the end of the turn.
     public BallType OriginType { get; private set; }
 
-    /// The launch direction of this flight.
-    public Vector2 CurDir { get; private set; }
-
     public Vector2 Velocity => body.Velocity;
 
     public Vector2 Position
@@ -100,15 +97,12 @@ public sealed class Ball : Component, ICollisionListener
         if (picture.Sprite is { } found) Owner.Size = found.InUnits();
     }
 
-    public void ChangeOrderInLayer(int order) => Owner.Order = order;
-
     // ---- Flight ----
 
     public void Move(Vector2 direction)
     {
         ForgetReturn();
         SetVisible(true);
-        CurDir = direction;
         nothingCollisionCount = 0;
         body.Enabled = true;
         body.Velocity = direction * Board.BallSpeed;
@@ -134,7 +128,6 @@ public sealed class Ball : Component, ICollisionListener
         Owner.WorldPosition = source.Position;
         var way = source.Velocity + new Vector2(sideways, 0);
         Move(Vector2.Normalize(way));
-        CurDir = source.CurDir;
     }
 
     /// Sends a flying ball upwards, to a side that chance chooses.

@@ -164,8 +164,6 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         if (step != BgIndex) SetSprite(step);
     }
 
-    public void ChangeOrderInLayer(int order) => Owner.Order = order;
-
     public void InitDamageSprite()
     {
         foreach (var picture in DamagePictures) picture.Enabled = false;

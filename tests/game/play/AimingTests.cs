@@ -32,7 +32,7 @@ public class AimingTests
         Slide(new(right, 0));
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
         board.Stage.Frames();
-        Assert.Equal(angle, AngleOf(board.Game.BallList[0].CurDir));
+        Assert.Equal(angle, AngleOf(board.Game.BallList[0].Velocity));
     }
 
     [Fact]

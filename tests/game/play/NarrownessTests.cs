@@ -19,6 +19,7 @@ public class NarrownessTests
     public void TellsHowNarrowlyALevelEnded()
     {
         var game = new TestBoard("normal 6, normal 2/normal 4").Game;
+        Assert.Equal((4, 2), (game.GetCurrHeight(), game.GetCurrLineCount()));
         for (int i = 0; i < 3; i++) game.MoveBlocks();
         game.RemoveBlocks[0].DecreaseLife(3);
         game.turnCount = 3;
