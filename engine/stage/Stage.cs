@@ -47,20 +47,23 @@ public sealed class Stage
         return task.Result;
     }
 
-    /// Taps the middle of an object, of several with one name the latest that is switched on.
-    /// Fails where a player's tap would hit something else.
-    public void Tap(string name) =>
-        Tap(World.All<Component>().LastOrDefault(component => component.Owner.Name == name)?.Owner
-            ?? World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\""));
+    /// Taps the middle of an object, of several with one name the latest that a player could tap, too. Fails where he can't.
+    public void Tap(string name)
+    {
+        SceneObject[] named = [.. World.All<Component>().Select(component => component.Owner).Where(owner => owner.Name == name)];
+        Tap(named.LastOrDefault(owner => Renderer.ObjectAt(MiddleOf(owner))?.IsPartOf(owner) == true)
+            ?? named.LastOrDefault() ?? World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\""));
+    }
 
     public void Tap(SceneObject target)
     {
-        var place = Vector2.Transform(target.Corner + target.Size / 2, target.ToWorld);
-        var hit = Renderer.ObjectAt(place);
+        var hit = Renderer.ObjectAt(MiddleOf(target));
         if (hit?.IsPartOf(target) != true)
             throw new InvalidOperationException($"\"{target.Path}\" can't be tapped: \"{hit?.Path ?? "nothing"}\" is there");
-        Tap(place);
+        Tap(MiddleOf(target));
     }
+
+    static Vector2 MiddleOf(SceneObject target) => Vector2.Transform(target.Corner + target.Size / 2, target.ToWorld);
 
     /// At a place in the world.
     public void Tap(Vector2 place)

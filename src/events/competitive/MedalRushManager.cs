@@ -17,6 +17,13 @@ public static class MedalRushManager
     public static bool CanPlayEvent() => MedalRushCount > 0;
     public static bool IsShowCurrentMedalPopup() => false;
 
+    /// No level was left before its end.
+    public static bool CheckLevelClear() => true;
+
+    /// The last rush is over, or there was none.
+    public static bool IsEndEvent() => false;
+    public static void StartEvent() { }
+
     public static void StartLevel() { }
     public static void EndLevel() { }
     public static void IncreaseMedalCount() { }

@@ -35,6 +35,7 @@ public sealed class Director : Component
         SetAd();
         BeginFeatures();
         OpenFirstPage();
+        AnalyticsHelper.LogEvent("LoadCompleteTime", Clock.SinceStart, "OUT");
     }
 
     static void SetAd()
@@ -47,8 +48,16 @@ public sealed class Director : Component
     /// One that fails leaves the others alone.
     static void BeginFeatures()
     {
-        Action[] features = [Root.Data.ResetTrialBall, CalculateTotalStarCount, CustomAdventureManager.Init, ExtremeLevelManager.Init];
+        Action[] features =
+            [Root.Data.ResetTrialBall, BeginMedalRush, CalculateTotalStarCount, CustomAdventureManager.Init, ExtremeLevelManager.Init];
         foreach (var begin in features) IHandler.Call(begin);
+    }
+
+    /// The streak doesn't survive a level that was left by ending the program.
+    static void BeginMedalRush()
+    {
+        if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
+        if (MedalRushManager.IsEndEvent()) MedalRushManager.StartEvent();
     }
 
     /// The picture of the start passes into it; all later pages fade in.

@@ -43,14 +43,37 @@ public sealed class LoadingHandler : Component
 
     async Task LoadAsync()
     {
+        ConnectionStepLogHelper.SendSessionStart();
         await KzConsentHelper.BeginAsync();
+        ConnectionStepLogHelper.SendAgree();
+        MigrateLevelData();
         DataSyncAsync().Forget();
         var services = Task.WhenAll(Services.Select(Ask));
         double start = Clock.Game;
         var main = Scenes.LoadAsync("play");
         for (; progress.Rate < 1; await After.Frame())
             progress.Rate = Math.Min((float)((Clock.Game - start) / LeastSeconds), services.IsCompleted ? 1 : ShareOfTime);
+        ConnectionStepLogHelper.SendLoadComplete();
         main.AllowActivation = true;
+    }
+
+    /// Early versions kept their records by the levels' places in the data. They are taken over once; what is cleared since then stays.
+    static void MigrateLevelData()
+    {
+        const string done = "levelmigration";
+        if (Preferences.Has(done)) return;
+        Migrate("pack", Root.Data.pack);
+        Migrate("mothersday", Root.Data.mothersday);
+        PrefsHelper.SetInt(done, 1);
+
+        static void Migrate(string place, PackData pack)
+        {
+            foreach (var level in pack.levelRecords)
+            {
+                string old = Preferences.GetText($"{place}.levels.{level.index}"), current = Preferences.GetText(level.key);
+                if (old != "" && (current == "" || current.Contains("\"isClear\":false"))) Preferences.SetText(level.key, old);
+            }
+        }
     }
 
     static async Task DataSyncAsync()

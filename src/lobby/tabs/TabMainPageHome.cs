@@ -56,6 +56,7 @@ public sealed class TabMainPageHome : BaseTab
     {
         Init();
         Opening().Forget();
+        ConnectionStepLogHelper.SendEnterMainScene();
         return base.OnDidLoad();
     }
 

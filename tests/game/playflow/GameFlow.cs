@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 /// The whole game from its start, for a player who has cleared so many levels.
 sealed class GameFlow
 {
-    public Stage Stage { get; } = new();
+    public Stage Stage { get; private set; } = new();
 
     public GameFlow(int cleared = 0)
     {
@@ -48,4 +48,18 @@ sealed class GameFlow
     public void Await(string? popup) => Stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
 
     public void Tap(string button) => Stage.Tap(button);
+
+    /// The program is closed and started again, with what the disk holds then.
+    public void Restart(Action? meanwhile = null)
+    {
+        App.Pause(true);
+        Stage = new();
+        meanwhile?.Invoke();
+        Preferences.Open(Folders.Data);
+        World.Reset();
+        Root.Reload();
+        Startup.Start();
+        Stage.Until(() => Page != null);
+        Stage.Frames(3);
+    }
 }

@@ -1,0 +1,84 @@
+namespace Zephra.Game.Tests;
+
+public class LobbyTests
+{
+    readonly GameFlow flow = new(cleared: 3);
+
+    static TabType? Tab => TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage)?.CurrentTab?.TabType;
+    static bool IsSeen(string name) => World.Find(name) is { IsLive: true };
+
+    [Fact]
+    public void TheBarAndTheCoinsLeadToThePages()
+    {
+        Assert.Equal(CustomTabType.Home, Tab);
+        foreach (var type in (CustomTabType[])[CustomTabType.Rank, CustomTabType.Team, CustomTabType.Mode, CustomTabType.Home])
+        {
+            flow.Tap(type.Name);
+            flow.Stage.Seconds(0.5);
+            Assert.Equal((type, true), (Tab, IsSeen("btnPlus")));
+        }
+        flow.Tap("CoinBar");
+        flow.Stage.Seconds(0.5);
+        Assert.Equal((CustomTabType.Shop, false), (Tab, IsSeen("btnPlus")));
+    }
+
+    [Theory]
+    [InlineData("mode", "Mode")]
+    [InlineData("Mode", "Home")]
+    [InlineData(4, "Home")]
+    [InlineData(null, "Home")]
+    public void WhoComesInMayNameThePage(object? param, string tab)
+    {
+        PageManager.ChangeImmediate(nameof(MainPage), param);
+        Assert.Equal(tab, Tab?.Name);
+    }
+
+    [Fact]
+    public void TheBackKeyAsksWhetherToQuit()
+    {
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(QuitPopup));
+        Assert.False(IsSeen("CoinBar"));
+        flow.Tap("btnNo");
+        flow.Await(null);
+        flow.Stage.Frames();
+        Assert.True(IsSeen("CoinBar"));
+    }
+
+    [Fact]
+    public void SoundStaysAsItWasSet()
+    {
+        foreach (bool isOn in (bool[])[false, true])
+        {
+            flow.Tap("btnSetting");
+            flow.Await(nameof(LevelSettingPopup));
+            flow.Tap("toggleSound");
+            flow.Tap("btnClose");
+            flow.Await(null);
+            flow.Restart();
+            Assert.Equal((isOn, isOn), (KzSoundHelper.EnableSFX, KzSoundHelper.EnableBGM));
+        }
+    }
+
+    sealed class NewTab(bool isNews) : BaseTab
+    {
+        public override TabType TabType => CustomTabType.Rank;
+        protected override AlarmPage AlarmPage => AlarmPage.RANK;
+        protected override bool CanShowAlarm => isNews;
+    }
+
+    /// A page without news doesn't count as seen.
+    [Fact]
+    public void ABadgeShowsUntilThePageWasSeen()
+    {
+        var swiper = World.Find<TabSwiperMainPage>()!;
+        foreach (var (isNews, isShown, isShownAfterwards) in ((bool, bool, bool)[])[(false, false, false), (true, true, false), (true, false, false)])
+        {
+            var tab = new NewTab(isNews) { goAlarm = new("badge") };
+            tab.Initialize(swiper);
+            Assert.Equal(isShown, tab.goAlarm.Active);
+            tab.OnDidLoad();
+            Assert.Equal(isShownAfterwards, tab.goAlarm.Active);
+        }
+    }
+}

@@ -1,0 +1,96 @@
+namespace Zephra.Game.Tests;
+
+public class StartTests
+{
+    static int NextLevel => Root.Data.gameData.record.currentLevelIndex;
+
+    /// By taps, from the lobby on.
+    static void ClearNextLevel(GameFlow flow)
+    {
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.End(isClear: true);
+        flow.Await(nameof(ResultPopup));
+    }
+
+    [Fact]
+    public void ANewPlayerBeginsWithTheFirstLevelAndComesBackToTheLobby()
+    {
+        var flow = new GameFlow();
+        Assert.Equal((nameof(PlayPage), 0), (GameFlow.Page, GameFlow.Game.currentLevelIndex));
+        flow.Restart();
+        Assert.Equal((nameof(MainPage), "LEVEL-1"), (GameFlow.Page, World.Find("btnPlay")!.Get<Button>()!.Caption.Text));
+    }
+
+    [Fact]
+    public void EveryPictureOfTheStartIsSeen()
+    {
+        Preferences.DeleteAll();
+        Platform.IsTOSAgreed = true;
+        var stage = new Stage();
+        Startup.Start();
+        stage.Seconds(0.9);
+        Assert.Equal("splash", Scenes.Current);
+        stage.Seconds(0.2);
+        Assert.Equal("Loading", Scenes.Current);
+        stage.Seconds(0.4);
+        Assert.Equal("Loading", Scenes.Current);
+        stage.Seconds(0.3);
+        Assert.Equal("play", Scenes.Current);
+    }
+
+    static readonly Dictionary<string, Action> misfortunes = new()
+    {
+        ["none"] = () => { },
+        ["no network"] = () => GlobalNetworkChecker.IsReachable = false,
+        ["silent server"] = () => LoadingHandler.Services.Add(() => new TaskCompletionSource().Task),
+        ["failing server"] = () => LoadingHandler.Services.Add(() => throw new InvalidOperationException("this server fails as it should")),
+        ["damaged file"] = () => File.WriteAllText(Path.Combine(Folders.Data, "preferences"), "damaged"),
+        ["last year"] = () => Clock.MoveWall(TimeSpan.FromDays(-365)),
+    };
+
+    public static TheoryData<string> Misfortunes => [.. misfortunes.Keys];
+
+    /// The game starts, is played and keeps what was reached.
+    [Theory]
+    [MemberData(nameof(Misfortunes))]
+    public void NothingOutsideStopsTheGame(string misfortune)
+    {
+        var services = LoadingHandler.Services.ToArray();
+        var flow = new GameFlow(cleared: 3);
+        Preferences.Flush();
+        try
+        {
+            flow.Restart(misfortunes[misfortune]);
+            Assert.Equal((nameof(MainPage), 3), (GameFlow.Page, NextLevel));
+            ClearNextLevel(flow);
+            flow.Restart();
+            Assert.Equal(4, NextLevel);
+        }
+        finally
+        {
+            GlobalNetworkChecker.IsReachable = true;
+            LoadingHandler.Services.Clear();
+            LoadingHandler.Services.AddRange(services);
+        }
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("""{"isClear":false,"starCount":0}""", true)]
+    [InlineData("""{"isClear":true,"starCount":1}""", false)]
+    public void RecordsOfEarlyVersionsAreTakenOverOnce(string current, bool isTaken)
+    {
+        var flow = new GameFlow();
+        var level = Root.Data.pack.levelRecords[7];
+        Preferences.SetText(level.key, current);
+        Preferences.SetText("pack.levels.7", """{"isClear":true,"starCount":3}""");
+        flow.Restart();
+        Assert.NotEqual(3, Root.Data.pack.levelRecords[7].record.starCount);
+        Preferences.Delete("levelmigration");
+        flow.Restart();
+        Assert.Equal(isTaken ? 3 : 1, Root.Data.pack.levelRecords[7].record.starCount);
+    }
+}
