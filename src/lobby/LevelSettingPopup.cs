@@ -20,7 +20,7 @@ public sealed class LevelSettingPopup : BasePopupHandler
     {
         var body = Look.Popup(this);
         body.Card(CardTop, CardHeight, "SETTINGS", width: CardWidth);
-        body.CloseButton(CardTop, _ => Answer(null), CardWidth);
+        body.CloseButton(CardTop, _ => Answer(), CardWidth);
 
         var row = Row("ic_sound", 470);
         row.Text("Sound", 66, 0, 250, 62, 24, align: 0);
@@ -54,13 +54,6 @@ public sealed class LevelSettingPopup : BasePopupHandler
     public override void OnEscape()
     {
         if (CanPress) ClosePopup();
-    }
-
-    void Answer(string? answer)
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        ClosePopup(answer);
     }
 
     /// Effects and music are one here.

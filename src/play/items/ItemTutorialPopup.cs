@@ -5,12 +5,12 @@ public abstract class ItemTutorialPopup : BasePopupHandler
 {
     protected ItemTutorialPopup(string title, string picture, string text)
     {
-        var body = Look.Popup(this, OnButton);
+        var body = Look.Popup(this, _ => Answer());
         body.Card(300, 546, title);
-        body.CloseButton(300, OnButton);
+        body.CloseButton(300, _ => Answer());
         body.Picture(picture, 120, 380, 400, 230);
         body.Text(text, 96, 612, 448, 72, 24);
-        body.MainButton("btnOk", "OK", 698, OnButton, height: 108);
+        body.MainButton("btnOk", "OK", 698, _ => Answer(), height: 108);
     }
 
     protected override bool IsDestroyAfterClose => true;
@@ -21,13 +21,6 @@ public abstract class ItemTutorialPopup : BasePopupHandler
     public override void OnEscape()
     {
         if (CanPress) ClosePopup();
-    }
-
-    void OnButton(SceneObject button)
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        ClosePopup();
     }
 }
 

@@ -14,7 +14,7 @@ public sealed class PlaySettingPopup : BasePopupHandler
     {
         body = Look.Popup(this);
         body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
-        body.CloseButton(CardTop, _ => Answer(null), CardWidth);
+        body.CloseButton(CardTop, _ => Answer(), CardWidth);
         Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer("home"));
         Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer("help"));
         soundOn = Tile("btnSound", "btn_item_on", "ic_sound", "On", 327, () => OnClickSound(false));
@@ -56,13 +56,6 @@ public sealed class PlaySettingPopup : BasePopupHandler
     public override void OnEscape()
     {
         if (CanPress) ClosePopup();
-    }
-
-    void Answer(string? answer)
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        ClosePopup(answer);
     }
 
     /// Music and effects are one here.

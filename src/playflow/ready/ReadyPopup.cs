@@ -14,9 +14,9 @@ public sealed class ReadyPopup : BasePopupHandler
     {
         var body = Look.Popup(this);
         levelInfo = body.Card(176, 748, "");
-        body.CloseButton(176, OnButton);
+        body.CloseButton(176, _ => Answer(false));
         plate = new(body, 228);
-        btnPlay = body.MainButton("btnPlay", "PLAY", 764, OnButton);
+        btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
     }
 
@@ -32,12 +32,5 @@ public sealed class ReadyPopup : BasePopupHandler
     public override void OnEscape()
     {
         if (CanPress) ClosePopup(false);
-    }
-
-    void OnButton(SceneObject button)
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        ClosePopup(button.Name == "btnPlay");
     }
 }

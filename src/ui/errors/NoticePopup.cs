@@ -7,12 +7,12 @@ public abstract class NoticePopup : BasePopupHandler
 
     protected NoticePopup(string message = "")
     {
-        var body = Look.Popup(this, OnButton);
+        var body = Look.Popup(this, _ => Answer());
         body.Card(312, 486, "SORRY!");
-        body.CloseButton(312, OnButton);
+        body.CloseButton(312, _ => Answer());
         body.BecalmedKite(366, 488);
         Message = body.Text(message, 96, 532, 448, 104, 24);
-        body.MainButton("btnOk", "OK", 650, OnButton, height: 108);
+        body.MainButton("btnOk", "OK", 650, _ => Answer(), height: 108);
     }
 
     protected override bool IsDestroyAfterClose => false;
@@ -23,11 +23,5 @@ public abstract class NoticePopup : BasePopupHandler
     public override void OnEscape()
     {
         if (PopupManager.CurrentPopup == this) ClosePopup();
-    }
-
-    void OnButton(SceneObject button)
-    {
-        KzSoundHelper.Play("btn");
-        ClosePopup();
     }
 }

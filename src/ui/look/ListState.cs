@@ -27,7 +27,7 @@ public sealed class ListState(Tone tone) : Component
     /// There is something to list.
     public void Hide()
     {
-        foreach (var part in Owner.Children) part.Destroy();
+        foreach (var part in Owner.Children.ToArray()) part.DestroyNow();
     }
 
     void Show(Phrase text, Action<SceneObject> draw)

@@ -9,6 +9,14 @@ public abstract class BasePopupHandler : PopupHandler
     /// It's on top, at rest and not locked: its buttons and the back key may act.
     protected bool CanPress => !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock;
 
+    /// What a button does that closes it.
+    protected void Answer(object? result = null)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        ClosePopup(result);
+    }
+
     /// Closes the top popup, so only that one calls it.
     protected virtual void ClosePopup(object? param = null) => PopupManager.Close(param, IsDestroyAfterClose);
 }
