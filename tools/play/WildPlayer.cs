@@ -95,6 +95,7 @@ sealed class WildPlayer(int seed)
 
     void Shoot()
     {
+        var (turns, board) = (game.turnCount, Board());
         float aim = 180 * luck.NextSingle();
         Do($"shot at {aim:F2}", () => game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(aim)));
         while (Chance(0.3))
@@ -112,7 +113,12 @@ sealed class WildPlayer(int seed)
                     break;
             }
         }
+        FinishTurn();
+        if (game.turnCount == turns && !Board().SequenceEqual(board)) Complain("the board isn't what it was before the undone volley");
     }
+
+    (TileType, int, int, bool)[] Board() => [.. game.Blocks.Select(block =>
+        block is { IsRemove: false } ? (block.TT, block.Life, block.Height, block.IsOpen) : default)];
 
     static void Wait(int frames)
     {
@@ -145,6 +151,8 @@ sealed class WildPlayer(int seed)
             if (!block.HasMoveRange && slot != null && slot.Block != block) Complain($"{name} isn't in its cell");
             if (block.IsHide != block.Height >= game.VisibleHeight) Complain($"{name} is {(block.IsHide ? "hidden" : "visible")}");
             if (GameManager.IsBlockToRemove(block) != game.RemoveBlocks.Contains(block)) Complain($"{name} is miscounted");
+            bool isSolid = !block.IsHide && slot?.MoveBlock is null or { IsRemove: true } && block.TT is not (TileType.GC or TileType.PORTALOUT);
+            if (!block.HasMoveRange && block.Collider.Enabled != isSolid) Complain($"{name} is {(isSolid ? "no " : "an ")}obstacle");
             if (block.Life < 1 && block.TT != TileType.INFINITYFIXED) Complain($"{name} has life {block.Life}");
         }
         for (int row = 0; row < game.VisibleHeight; row++)

@@ -393,7 +393,11 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     public void TakeCells()
     {
         for (int i = 0; i < Span * Span; i++)
-            if (Game.GetSlot(x + i % Span, height + i / Span) is { } slot) slot.Block = this;
+        {
+            if (Game.GetSlot(x + i % Span, height + i / Span) is not { } slot) continue;
+            slot.Block = this;
+            if (slot.MoveBlock != null) SetCollider(false);
+        }
     }
 
     /// Clears only what is its own: another block may rest under a sliding one.
