@@ -66,6 +66,7 @@ public static class Renderer
     {
         if (!o.IsLive || o.Canvas != null || o.Scale.X == 0 || o.Scale.Y == 0) return;
         var matrix = o.ToParent;
+        if (o.DrawnTurned != 0) matrix = Matrix3x2.CreateRotation(o.DrawnTurned * MathF.PI / 180) * matrix;
         matrix.Translation += o.DrawnAside;
         matrix *= parent;
         if (o.Control is { } control) matrix = control.Pose * matrix;

@@ -232,6 +232,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// How far from its place the object is drawn; what flies between two physics steps is drawn where it has got to.
     public Vector2 DrawnAside { get; set; }
 
+    /// By how many degrees it's drawn turned beyond its rotation, for the same reason.
+    public float DrawnTurned { get; set; }
+
     /// Degrees, counter-clockwise.
     public float Rotation { get; set; }
 

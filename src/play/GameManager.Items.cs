@@ -156,6 +156,7 @@ public sealed partial class GameManager
         turnCount--;
         endPoint = prevEndPoint;
         shooterHandler.Init(endPoint);
+        UpdateBallCount(returnedballCount);
         foreach (var item in ballItems) Pool.Abandon(item.Owner);
         ballItems.Clear();
         foreach (var block in Blocks)
@@ -163,7 +164,7 @@ public sealed partial class GameManager
             if (block is not { PrevLife: > 0 }) continue;
             if (block.IsRemove)
             {
-                if (block.Height < VisibleHeight) block.SetTransparent(false);
+                if (block.Height < VisibleHeight) block.Show();
                 block.PlayAnimation();
                 brokenBlocks.Remove(block);
             }

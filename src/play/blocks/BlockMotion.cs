@@ -1,27 +1,43 @@
 namespace Zephra;
 
 /// Lets a block slide and turn. It's on only for those that do: the many others need no call at each step.
-public sealed class BlockMotion(CBlock block) : Component, IStep
+public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
 {
     /// A sliding block takes this long from cell to cell.
     const float SlideSecondsPerCell = 0.7f;
 
     double slideTime;
 
+    /// What the last step has done.
+    float slid, turned;
+
     static GameManager Game => GameManager.Instance;
 
     public void Begin()
     {
-        slideTime = 0;
+        slideTime = slid = turned = 0;
+        OnFrame();
         Enabled = block.HasAnim;
     }
 
     public void OnStep()
     {
+        var (x, angle) = (Owner.X, Owner.Rotation);
+        slid = turned = 0;
         if (block.IsRemove || block.Height >= Game.VisibleHeight || block.IsChangingRow) return;
         if (block.HasMoveRange) Slide();
         if (block.HasRotationDir) Turn();
+        (slid, turned) = (Owner.X - x, Owner.Rotation - angle);
         block.Collider.Follow();
+    }
+
+    /// Drawn between the last two steps, as balls are.
+    public void OnFrame()
+    {
+        float back = Loop.BetweenSteps - 1;
+        Owner.DrawnAside = new(slid * back, 0);
+        Owner.DrawnTurned = turned * back;
+        if (block.TextLife != null) block.TextLife.Owner.DrawnTurned = -Owner.DrawnTurned;
     }
 
     /// There and back, at the same pace.

@@ -42,11 +42,11 @@ public sealed class ScoreEffect : Component, IFrame
     {
         age += Clock.GameDelta;
         float grown = growSeconds > 0 ? Part(age, growSeconds) : 1, risen = Part(age - growSeconds, RiseSeconds);
-        scoreText.Alpha = age < 0 ? 0 : 1 - risen;
-        Owner.Scale = new(scale * float.Lerp(1, FullScale, grown));
-        Owner.WorldPosition = start + new Vector2(0, Rise * risen);
+        scoreText.Alpha = age < 0 ? 0 : 1 - Ease.InQuad.At(risen); // can be read for most of the way
+        Owner.Scale = new(scale * float.Lerp(1, FullScale, Ease.OutQuad.At(grown)));
+        Owner.WorldPosition = start + new Vector2(0, Rise * Ease.OutQuad.At(risen));
         if (risen >= 1) Pool.Abandon(Owner);
     }
 
-    static float Part(float seconds, float of) => Ease.OutQuad.At(Math.Clamp(seconds / of, 0, 1));
+    static float Part(float seconds, float of) => Math.Clamp(seconds / of, 0, 1);
 }

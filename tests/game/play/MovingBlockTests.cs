@@ -30,4 +30,20 @@ public class MovingBlockTests
         Assert.Equal(degrees, block.Owner.Rotation - before, 4f);
         Assert.Equal(0, block.TextLife!.Owner.WorldRotation, 0.01f);
     }
+
+    /// Though frames and steps don't keep the same time.
+    [Fact]
+    public void IsSeenToMoveEvenly()
+    {
+        var board = new TestBoard("normal 9 3, -, -, -, rot 9 0 1");
+        board.Stage.Seconds(0.5);
+        var (slider, wheel) = (board.Game.RemoveBlocks[0].Owner, board.Game.RemoveBlocks[1].Owner);
+        for (int frame = 0; frame < 12; frame++)
+        {
+            var (x, angle) = (slider.X + slider.DrawnAside.X, wheel.Rotation + wheel.DrawnTurned);
+            board.Stage.Frames();
+            Assert.Equal(0.0148, slider.X + slider.DrawnAside.X - x, 0.0005);
+            Assert.Equal(-2.5, wheel.Rotation + wheel.DrawnTurned - angle, 0.01);
+        }
+    }
 }
