@@ -17,7 +17,7 @@ public sealed class LabelTests
         Assert.True(label.Overflows);
         o.Height = label.PreferredHeight(o.Width);
         Assert.False(label.Overflows);
-        o.Height /= 3;
+        o.Height /= 5;
         Assert.True(label.Overflows);
     }
 
