@@ -140,20 +140,24 @@ public sealed partial class GameManager
 
     // ---- Moving ----
 
-    /// All rows come down by one, the lowest first.
-    public void MoveBlocks()
+    /// All rows come down by one, the lowest first. Tells whether they must go on at once, which they can't when everything is held up.
+    public bool MoveBlocks()
     {
+        bool hasMoved = false;
         foreach (var block in Blocks)
         {
             if (block is not { IsRemove: false }) continue;
+            int row = block.Height;
             block.MoveDown();
+            hasMoved |= block.Height < row;
             if (block.Height + 1 == VisibleHeight && block.IsHide) block.Show();
         }
         SetBlockBG(true);
+        return hasMoved && CheckMoreMoveDown();
     }
 
     /// Nothing that is left can be hit: closed ghosts and shutters high up open only by coming down.
-    public bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
+    bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
     /// The endless mode's next row, on top of the board.

@@ -63,7 +63,7 @@ public sealed partial class GameManager
         if (!isUndo)
         {
             State = STATE.MOVE_BLOCK;
-            for (MoveBlocks(); CheckMoreMoveDown(); MoveBlocks()) yield return Wait.Frame;
+            while (MoveBlocks()) yield return Wait.Frame;
         }
         if (MainPage.gameMode == GAME_MODE.CLASSIC) AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
@@ -174,7 +174,7 @@ public sealed partial class GameManager
     IEnumerator<Wait> CoMoveBlocksByHammer()
     {
         State = STATE.MOVE_BLOCK;
-        for (MoveBlocks(); CheckMoreMoveDown(); MoveBlocks()) yield return Wait.Frame;
+        while (MoveBlocks()) yield return Wait.Frame;
         if (MainPage.gameMode == GAME_MODE.CLASSIC) AddNextLine();
         CheckGameState(CheckDelay);
     }

@@ -42,6 +42,15 @@ public class ClosedBlockTests
         Assert.Equal(after, board.Rows);
     }
 
+    /// On steel in the top row it neither comes down nor opens.
+    [Fact]
+    public void AGhostThatIsHeldUpDoesntHoldUpTheGame()
+    {
+        var board = new TestBoard("gc 9 / infinityfixed 0", visibleHeight: 5);
+        board.Play();
+        Assert.Equal((GameManager.STATE.CAN_INPUT, "gc 9x / infinityfixed 0x"), (board.Game.State, board.Rows));
+    }
+
     [Fact]
     public void ThunderSparesWhatIsClosed()
     {
