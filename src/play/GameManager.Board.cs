@@ -68,7 +68,8 @@ public sealed partial class GameManager
     /// A new block of one tile, or none.
     public CBlock? CreateBlock(int index, int x, int row, int baseRow, TileData tile, bool isClear)
     {
-        if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index))) tile.type = TileType.NORMAL;
+        if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
+            tile = new(TileType.NORMAL, tile.life, tile.moveRange, tile.rotDir);
         if (PoolItem(tile.type) is not { } item) return null;
         if (tile.type == TileType.KEY) isKeyLevel = true;
         var block = Pool.GetItem<CBlock>(item, blockParent);

@@ -27,5 +27,5 @@ public static class MedalRushManager
     public static void StartLevel() { }
     public static void EndLevel() { }
     public static void IncreaseMedalCount() { }
-    public static void ResetMedalCount() { }
+    public static void ResetMedalCount() => MedalRushCount = 0;
 }

@@ -33,6 +33,7 @@ public sealed partial class PlayPage
 
     void Pause()
     {
+        if (!PlaySettingPopup.CanOpen) return;
         game.OnPauseGame();
         ShowPlaySettingPopup().Forget();
     }
@@ -41,12 +42,6 @@ public sealed partial class PlayPage
 
     async Task ShowPlaySettingPopup()
     {
-        if (!PlaySettingPopup.CanOpen)
-        {
-            game.OnResumeGame();
-            PlaySettingPopup.CanOpen = true;
-            return;
-        }
         switch (await PopupManager.ShowAsync(nameof(PlaySettingPopup)))
         {
             case "keepplay":

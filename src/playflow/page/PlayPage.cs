@@ -51,6 +51,18 @@ public sealed partial class PlayPage : PageHandler
 
     // ---- Coming and going ----
 
+    protected override void OnEnabled()
+    {
+        Wallet.itemChangedCallback += OnChangeBooster;
+        App.Paused += OnApplicationPause;
+    }
+
+    protected override void OnDisabled()
+    {
+        Wallet.itemChangedCallback -= OnChangeBooster;
+        App.Paused -= OnApplicationPause;
+    }
+
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("play");
@@ -62,8 +74,6 @@ public sealed partial class PlayPage : PageHandler
         game.OnGameResult += OnGameResult;
         game.OnUpdateCoin += OnUpdateCoin;
         game.OnCoinAnimation += CoinAnimation;
-        Wallet.itemChangedCallback += OnChangeBooster;
-        App.Paused += OnApplicationPause;
         StartGame();
     }
 
@@ -74,12 +84,12 @@ public sealed partial class PlayPage : PageHandler
         game.OnGameResult -= OnGameResult;
         game.OnUpdateCoin -= OnUpdateCoin;
         game.OnCoinAnimation -= CoinAnimation;
-        Wallet.itemChangedCallback -= OnChangeBooster;
-        App.Paused -= OnApplicationPause;
-        game.Release();
         PiggyBankManager.SetLeavePlayPage();
         MainPage.IsVisitedPlayPage = true;
     }
+
+    /// Until then the board can be seen.
+    public override void OnDidLeave() => game.Release();
 
     public void SetFromPage(GAME_MODE mode) => fromPage = mode;
 

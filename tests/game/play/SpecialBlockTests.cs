@@ -99,6 +99,27 @@ public class SpecialBlockTests
         record.coinAddBlockIndex.Clear();
     }
 
+    /// An event's level may have the number of a main one.
+    [Fact]
+    public void ACoinBlockThatHasPaidInOneModePaysInAnother()
+    {
+        Root.Data.gameData.record.coinAddBlockIndex.Clear();
+        var board = new TestBoard("normal 9, coinadd 1, -");
+        board.Game.OnCoinAnimation += (_, _) => { };
+        MainPage.gameMode = GAME_MODE.SUMMER;
+        board.Play();
+        Assert.Equal("normal 9, normal 1, -", StartAgain());
+        MainPage.gameMode = GAME_MODE.NORMAL;
+        Assert.Equal("normal 9, coinadd 1, -", StartAgain());
+
+        string StartAgain()
+        {
+            board.Game.Release();
+            board.Game.Init(board.Game.currentLevelData!);
+            return board.Rows;
+        }
+    }
+
     [Theory]
     [InlineData("normal 9, chain 9, -")]
     [InlineData("normal 9, coinadd 1, -")]

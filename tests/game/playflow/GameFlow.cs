@@ -19,8 +19,7 @@ sealed class GameFlow
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Root.Data.gameData.SaveContext();
         Startup.Start();
-        Stage.Until(() => Page != null);
-        Stage.Frames(3);
+        Stage.Until(() => Page != null && !PageManager.IsChanging);
     }
 
     public static GameManager Game => GameManager.Instance;
@@ -32,6 +31,8 @@ sealed class GameFlow
     {
         if (Page != nameof(PlayPage) || Game.currentLevelIndex != level)
             PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[level], mode));
+        Stage.Until(() => !PageManager.IsChanging);
+        Stage.Seconds(0.1); // the level's gifts come first
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
     }
 

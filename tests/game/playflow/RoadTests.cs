@@ -2,6 +2,11 @@ namespace Zephra.Game.Tests;
 
 public class RoadTests
 {
+    const int RewardLevel = 9;
+
+    static SaveData.Record Player => Root.Data.gameData.record;
+    static LevelRecordData.Record Record(int level) => Root.Data.pack.levelRecords[level].record;
+
     [Fact]
     public void ANewPlayerPlaysFromLevelToLevel()
     {
@@ -14,7 +19,121 @@ public class RoadTests
         flow.Tap("btnPlay");
         flow.Await(null);
         Assert.Equal((nameof(PlayPage), 1), (GameFlow.Page, GameFlow.Game.currentLevelIndex));
-        Assert.True(Root.Data.pack.levelRecords[0].record.isClear);
-        Assert.Equal(1, Root.Data.gameData.record.currentLevelIndex);
+        Assert.True(Record(0).isClear);
+        Assert.Equal(1, Player.currentLevelIndex);
     }
+
+    [Fact]
+    public void ALossMayBeTriedAgainOrLeft()
+    {
+        var flow = new GameFlow(cleared: 3);
+        flow.Enter(3);
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnClose");
+        flow.Await(nameof(ResultPopup));
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("btnClose");
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
+        Assert.False(Record(3).isClear);
+        Assert.Equal(3, Player.currentLevelIndex);
+    }
+
+    /// Whenever the game is killed between the last hit and the next level, the next start finds both or neither.
+    [Fact]
+    public void NoMomentHasAClearWithoutItsCoins()
+    {
+        var flow = new GameFlow(RewardLevel);
+        int before = Wallet.GetItemCount("coin"), reward = Root.Data.pack.levelRecords[RewardLevel].reward;
+        flow.Enter(RewardLevel);
+        flow.End(isClear: true);
+        HashSet<(int Level, int Coins)> seen = [];
+        flow.Stage.Until(() =>
+        {
+            Preferences.Flush();
+            var stored = new PreferenceStore(Folders.Data);
+            int level = Json.Saved.Read<SaveData.Record>(stored.GetText(Root.Data.gameData.key))!.currentLevelIndex;
+            string wallet = stored.GetText("wallet_inventory");
+            seen.Add((level, wallet == "" ? before : int.Parse(wallet.Split(", ")[1])));
+            if (GameFlow.Popup == nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock) flow.Tap("btnPlay");
+            return GameFlow.Popup == nameof(ReadyPopup);
+        });
+        Assert.Equal([(RewardLevel, before), (RewardLevel + 1, before + reward)], seen.Order());
+    }
+
+    /// Whoever listens to the wallet, the logs or the server.
+    [Fact]
+    public void AFailingListenerChangesNothingForThePlayer()
+    {
+        var flow = new GameFlow(RewardLevel);
+        int before = Wallet.GetItemCount("coin");
+        flow.Enter(RewardLevel);
+        void Fail(InventoryItem item, int count) => throw new InvalidOperationException("this listener fails as it should");
+        Wallet.itemChangedCallback += Fail;
+        try
+        {
+            flow.End(isClear: true);
+            flow.Await(nameof(ClearRewardPopup));
+        }
+        finally
+        {
+            Wallet.itemChangedCallback -= Fail;
+        }
+        Assert.Equal((RewardLevel + 1, true), (Player.currentLevelIndex, Record(RewardLevel).isClear));
+        Assert.True(Wallet.GetItemCount("coin") > before);
+    }
+
+    [Theory]
+    [InlineData(1, 3, 3, 2)]
+    [InlineData(3, 1, 3, 0)]
+    public void AReplayCountsOnlyWhatItNeverBroughtBefore(int first, int second, int stars, int more)
+    {
+        var flow = new GameFlow(cleared: 5);
+        Record(2).starCount = first;
+        Root.Data.pack.levelRecords[2].SaveContext();
+        Director.CalculateTotalStarCount();
+        int total = Director.totalStarCount;
+        flow.Enter(2);
+        World.Find<PlayPage>()!.OnGameResult(true, second);
+        flow.Await(nameof(ResultPopup));
+        Assert.Equal((stars, total + more, 5), (Record(2).starCount, Director.totalStarCount, Player.currentLevelIndex));
+        Assert.Equal(second < 3, World.Find("btnReplay")!.Active);
+    }
+
+    [Fact]
+    public void TheLastLevelLeadsBackToTheLobby()
+    {
+        int last = Root.Data.pack.levelRecords.Count - 1;
+        var flow = new GameFlow(last);
+        flow.Enter(last);
+        flow.End(isClear: true);
+        flow.Stage.Until(() => GameFlow.Popup is nameof(ResultPopup) or nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock);
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
+    }
+
+    /// Lent once, at the first start of level 19 that has room for the offer.
+    [Fact]
+    public void ABallIsOfferedUntilThePlayerHasSeenIt()
+    {
+        var flow = new GameFlow(cleared: 18);
+        Templates.Add("BallInfoPopup", () => new SceneObject("BallInfoPopup") { new BallInfo() });
+        PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[18], GAME_MODE.NORMAL));
+        Assert.False(Preferences.Has("Trial_19"));
+        flow.Await(nameof(ErrorPopup));
+        flow.Tap("btnOk");
+        flow.Await(null);
+        for (int start = 0; start < 2; start++)
+        {
+            PageManager.ChangeImmediate(nameof(PlayPage));
+            Assert.Equal(start == 0 ? "BallInfoPopup" : null, GameFlow.Popup);
+            flow.Stage.Seconds(0.5);
+            PopupManager.Close();
+            flow.Await(null);
+        }
+    }
+
+    sealed class BallInfo : PopupHandler;
 }

@@ -1,0 +1,42 @@
+namespace Zephra.Game.Tests;
+
+public sealed class CommonFuncTests : IDisposable
+{
+    static readonly LevelData level = new() { index = 40, author = "Ida" };
+
+    public void Dispose() => MainPage.gameMode = GAME_MODE.NORMAL;
+
+    [Theory]
+    [InlineData(GAME_MODE.NORMAL, "000_NORMAL/000_NORMAL/41@Ida", "LEVEL - 41")]
+    [InlineData(GAME_MODE.FIREWORKS, "005_SEASON/003_FIREWORKS/41@Ida", "EVENT LEVEL - 41")]
+    [InlineData(GAME_MODE.GOLDENCUP, "003_LEAGUE/000_GOLDENCUP/1@Ida_41", "ROUND - 1")]
+    [InlineData(GAME_MODE.CLASSIC, "ClassicMode/41@Ida", "CLASSIC MODE")]
+    public void ALevelIsCalledAfterItsMode(GAME_MODE mode, string stage, string caption)
+    {
+        Assert.Equal(stage, CommonFunc.GetStageNameByLevel(level, mode));
+        Assert.Equal(caption, $"{CommonFunc.GetLevelInfoText(level, mode)}");
+    }
+
+    [Fact]
+    public void EveryModeHasItsLevels()
+    {
+        foreach (var mode in Enum.GetValues<GAME_MODE>())
+        {
+            MainPage.gameMode = mode;
+            Assert.Equal(mode == GAME_MODE.CLASSIC, CommonFunc.GetCurrGameModePack() == null);
+            Assert.NotEmpty(CommonFunc.GetStageNameByLevelIndex(-1));
+        }
+    }
+
+    [Theory]
+    [InlineData("03/14/2026 15:09:26", "03/14/2026 15:09:26", "03/14/2026 15:09:26")]
+    [InlineData("yesterday", "01/02/2026 03:04:05", "01/02/2026 03:04:05")]
+    [InlineData(null, "01/02/2026 03:04:05", "")]
+    public void ATimeThatCantBeReadBeginsAnew(string? stored, string read, string kept)
+    {
+        Preferences.Delete("time");
+        if (stored != null) Preferences.SetText("time", stored);
+        Assert.Equal(DateTime.Parse(read, System.Globalization.CultureInfo.InvariantCulture), CommonFunc.GetTime("time", new(2026, 1, 2, 3, 4, 5)));
+        Assert.Equal(kept, Preferences.GetText("time"));
+    }
+}

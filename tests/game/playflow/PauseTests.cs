@@ -1,0 +1,75 @@
+namespace Zephra.Game.Tests;
+
+public class PauseTests
+{
+    static GameFlow InLevel(int cleared = 5, GAME_MODE mode = GAME_MODE.NORMAL)
+    {
+        MedalRushManager.MedalRushCount = 0;
+        var flow = new GameFlow(cleared);
+        flow.Enter(cleared, mode);
+        return flow;
+    }
+
+    static bool Stands(GameFlow flow)
+    {
+        var ball = GameFlow.Game.BallList[0];
+        var place = ball.Position;
+        flow.Stage.Frames(5);
+        return ball.Position == place;
+    }
+
+    /// Each way into the menu, and each answer that leads back to the level.
+    [Theory]
+    [InlineData("button", "btnPlay")]
+    [InlineData("escape", "btnClose")]
+    [InlineData("minimised", "escape")]
+    public void TheLevelStandsStillWhileTheMenuIsOpen(string pause, string goOn)
+    {
+        var flow = InLevel();
+        GameFlow.Game.ShootBall(new(0, 4));
+        flow.Stage.Seconds(0.2);
+        if (pause == "button") flow.Tap("btnPause");
+        else if (pause == "escape") flow.Stage.Press(Key.Escape);
+        else App.Pause(true);
+        flow.Await(nameof(PlaySettingPopup));
+        Assert.True(Stands(flow));
+        if (goOn == "escape") flow.Stage.Press(Key.Escape);
+        else flow.Tap(goOn);
+        flow.Stage.Until(() => GameFlow.Popup == null && !Stands(flow));
+    }
+
+    [Theory]
+    [InlineData("btnHome", nameof(MainPage))]
+    [InlineData("btnRestart", nameof(PlayPage))]
+    public void GivingUpCostsTheStreak(string button, string page)
+    {
+        var flow = InLevel();
+        MedalRushManager.MedalRushCount = 2;
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        flow.Tap(button);
+        flow.Await(nameof(QuitPopup));
+        flow.Tap("btnYes");
+        flow.Stage.Until(() => GameFlow.Popup == nameof(ReadyPopup) || GameFlow.Page == nameof(MainPage));
+        Assert.Equal(page, GameFlow.Page);
+        Assert.Equal(0, MedalRushManager.MedalRushCount);
+    }
+
+    [Fact]
+    public void NothingPausesADecidedLevel()
+    {
+        var flow = InLevel();
+        while (!GameFlow.Game.RemoveBlocks.Exists(block => block.Height <= GameManager.GAMEOVER_HEIGHT)) GameFlow.Game.MoveBlocks();
+        GameFlow.Game.CheckGameState(0.5f);
+        for (int i = 0; i < 3; i++)
+        {
+            flow.Tap("btnPause");
+            App.Pause(true);
+        }
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnClose");
+        flow.Await(nameof(ResultPopup));
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+    }
+}

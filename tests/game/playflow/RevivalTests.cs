@@ -1,0 +1,133 @@
+namespace Zephra.Game.Tests;
+
+public class RevivalTests
+{
+    /// The player stands before the popup of his first loss in a level.
+    static GameFlow Lost(int level = 25, int coins = 500, bool isFirstEver = false)
+    {
+        MedalRushManager.MedalRushCount = 0;
+        var flow = new GameFlow(level);
+        if (!isFirstEver) Preferences.SetInt("FIRST_REVIVAL", 1);
+        Wallet.LoadFromJson($"""["coin", {coins}]""");
+        flow.Enter(level);
+        LoseAgain(flow);
+        return flow;
+    }
+
+    static void LoseAgain(GameFlow flow)
+    {
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+    }
+
+    static void GoesOn(GameFlow flow)
+    {
+        flow.Stage.Until(() => GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.DoesNotContain(GameFlow.Game.RemoveBlocks, block => block.Height <= GameManager.GAMEOVER_HEIGHT);
+    }
+
+    static void Watch(GameFlow flow, bool toTheEnd = true)
+    {
+        flow.Tap("btnVideo");
+        flow.Await(nameof(AdPopup));
+        if (!toTheEnd) flow.Stage.Press(Key.Escape);
+        flow.Stage.Until(() => GameFlow.Popup != nameof(AdPopup));
+        flow.Stage.Seconds(0.5);
+        flow.Stage.Until(() => !ScreenMultiLock.IsLock);
+    }
+
+    static bool IsShown(string name) => World.Find(name)!.IsLive;
+
+    [Fact]
+    public void TheFirstOneIsFreeAndTheOthersCostMoreAndMore()
+    {
+        var flow = Lost(isFirstEver: true);
+        Assert.False(IsShown("btnVideo"));
+        flow.Tap("btnPlayOnCoin");
+        GoesOn(flow);
+        int left = 500;
+        foreach (int cost in (int[])[120, 200])
+        {
+            LoseAgain(flow);
+            flow.Tap("btnPlayOnCoin");
+            GoesOn(flow);
+            Assert.Equal(left -= cost, Wallet.GetItemCount("coin"));
+        }
+    }
+
+    [Fact]
+    public void WhoHasPaidAtALevelGetsNoVideosThereButInOtherModes()
+    {
+        var flow = Lost();
+        Assert.True(IsShown("btnVideo"));
+        flow.Tap("btnPlayOnCoin");
+        GoesOn(flow);
+        PlayAgain(GAME_MODE.NORMAL);
+        Assert.False(IsShown("btnVideo"));
+        flow.Tap("btnPlayOnCoin");
+        GoesOn(flow);
+        PlayAgain(GAME_MODE.GOLDENCUP);
+        Assert.True(IsShown("btnVideo"));
+
+        void PlayAgain(GAME_MODE mode)
+        {
+            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[25], mode));
+            flow.Enter(25);
+            LoseAgain(flow);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    [InlineData(3, false)]
+    public void EveryVideoBringsALineWhateverEndsThePopup(int videos, bool isEscape)
+    {
+        var flow = Lost();
+        for (int i = 0; i < videos; i++) Watch(flow);
+        if (isEscape) flow.Stage.Press(Key.Escape);
+        else if (videos < 3) flow.Tap("btnPlayOnAfterVideo");
+        GoesOn(flow);
+        Assert.Equal(videos, GameFlow.Game.watchVideoCount);
+    }
+
+    /// Coming back from it is no return to the game.
+    [Fact]
+    public void AfterAVideoThePlayerIsStillMissedWhenHeGoes()
+    {
+        var flow = Lost();
+        Watch(flow);
+        flow.Tap("btnPlayOnAfterVideo");
+        GoesOn(flow);
+        App.Pause(true);
+        flow.Await(nameof(PlaySettingPopup));
+    }
+
+    [Fact]
+    public void ACancelledVideoBringsNothingAndIsNotOfferedAgain()
+    {
+        var flow = Lost();
+        Watch(flow, toTheEnd: false);
+        Assert.False(IsShown("btnVideo"));
+        flow.Tap("btnClose");
+        flow.Await(nameof(ResultPopup));
+    }
+
+    [Fact]
+    public void WhoWantsToLeaveIsToldWhatHeLoses()
+    {
+        MedalRushManager.MedalRushCount = 0;
+        var flow = new GameFlow(25);
+        Preferences.SetInt("FIRST_REVIVAL", 1);
+        flow.Enter(25);
+        MedalRushManager.MedalRushCount = 2;
+        LoseAgain(flow);
+        Assert.Null(World.Find(nameof(MedalRushInfoView)));
+        flow.Tap("btnClose");
+        flow.Await(nameof(RevivalPopup));
+        Assert.True(IsShown(nameof(MedalRushInfoView)));
+        flow.Tap("btnClose");
+        flow.Await(nameof(ResultPopup));
+        Assert.Equal(0, MedalRushManager.MedalRushCount);
+    }
+}
