@@ -34,7 +34,7 @@ sealed class SpriteImage(string name, Vector2 size)
 
     public void Prepare()
     {
-        if (shown == null && !Sprites.Immediate) Order(Sprites.Scale);
+        if (shown == null && !Sprites.Immediate) SpriteWorkshop.Prepare(this);
     }
 
     void Show(Pixels pixels)
@@ -51,11 +51,20 @@ sealed class SpriteImage(string name, Vector2 size)
         SpriteWorkshop.Order(this);
     }
 
-    /// The workshop's part, beside the frame. Large pictures may lie on the disk.
+    /// The workshop's part, beside the frame, as is the next. Ordered twice it may be done by now.
     internal void MakeOrdered()
     {
-        float scale = ordered;
-        if (scale == 0) return; // ordered twice and done by now
+        if (ordered is not 0 and var scale) MakeAside(scale);
+    }
+
+    internal void MakePrepared()
+    {
+        if (shown == null && next == null && ordered == 0) MakeAside(Sprites.Scale);
+    }
+
+    /// Large pictures may lie on the disk.
+    void MakeAside(float scale)
+    {
         using var bitmap = Blank(scale);
         byte[] source = Source;
         bool isLarge = size.X * size.Y >= AreaWorthKeeping;

@@ -26,7 +26,7 @@ public sealed class SplashHandler : Component
     protected override void OnFirstFrame()
     {
         Task.Run(static () => Root.Data).Forget();
-        foreach (string set in (string[])["board", "ui", "scene"]) Sprites.Prepare(set);
+        foreach (string set in (string[])["ui", "scene", "board"]) Sprites.Prepare(set);
         GoOn().Forget();
     }
 
