@@ -33,9 +33,9 @@ abstract unsafe class Surface : IDisposable
             }
             SDL_DestroyWindow(window);
         }
+        Log.Info($"no OpenGL, drawing without it: {SDL_GetError()}");
         window = SDL_CreateWindow(title, width, height, flags);
         if (window == null) return null;
-        Log.Info($"no OpenGL, drawing without it: {SDL_GetError()}");
         return new OnPixels { Window = window };
     }
 

@@ -23,7 +23,7 @@ var root = new RootCommand("For the people who make Zephra.")
 };
 var parsed = root.Parse(args);
 if (parsed.UnmatchedTokens is [var unknown, ..]) return CommandLine.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");
-if (parsed.Errors is [var error, ..]) return CommandLine.Refuse(error.Message);
+if (parsed.Errors is [var error, ..]) return CommandLine.Refuse($"{error.Message} --help tells more.");
 try
 {
     return parsed.Invoke(new() { EnableDefaultExceptionHandler = false });

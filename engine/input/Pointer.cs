@@ -85,7 +85,6 @@ public static class Pointer
         Position = place;
         if (touch == null || place == from) return;
         touch.Position = place;
-        touch.Delta = place - from;
         if (!touch.IsDragged && Vector2.Distance(place, touch.PressedAt) > TapTolerance)
         {
             touch.IsDragged = true;

@@ -8,9 +8,6 @@ public sealed class Touch
     /// Where the pointer is, in the world.
     public Vector2 Position { get; internal set; }
 
-    /// The way since the last report.
-    public Vector2 Delta { get; internal set; }
-
     public Vector2 PressedAt { get; internal init; }
 
     /// Above 0 when it has led more to a side than up or down since the press, below 0 in the other case.
