@@ -258,7 +258,7 @@ public sealed partial class GameManager
     }
 
     /// The colour step, 1 to 6, of a share of the largest life.
-    public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100) switch
+    public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100.0) switch
     {
         >= 0 and <= 1667 => 1,
         > 1667 and <= 3333 => 2,
