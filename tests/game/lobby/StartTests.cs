@@ -2,26 +2,13 @@ namespace Zephra.Game.Tests;
 
 public class StartTests
 {
-    static int NextLevel => Root.Data.gameData.record.currentLevelIndex;
-
-    /// By taps, from the lobby on.
-    static void ClearNextLevel(GameFlow flow)
-    {
-        flow.Tap("btnPlay");
-        flow.Await(nameof(ReadyPopup));
-        flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
-        flow.End(isClear: true);
-        flow.Await(nameof(ResultPopup));
-    }
-
     [Fact]
     public void ANewPlayerBeginsWithTheFirstLevelAndComesBackToTheLobby()
     {
         var flow = new GameFlow();
         Assert.Equal((nameof(PlayPage), 0), (GameFlow.Page, GameFlow.Game.currentLevelIndex));
         flow.Restart();
-        Assert.Equal((nameof(MainPage), "LEVEL-1"), (GameFlow.Page, World.Find("btnPlay")!.Get<Button>()!.Caption.Text));
+        Assert.Equal((nameof(MainPage), "LEVEL-1"), (GameFlow.Page, GameFlow.NextLevel));
     }
 
     [Fact]
@@ -64,10 +51,13 @@ public class StartTests
         try
         {
             flow.Restart(misfortunes[misfortune]);
-            Assert.Equal((nameof(MainPage), 3), (GameFlow.Page, NextLevel));
-            ClearNextLevel(flow);
+            Assert.Equal((nameof(MainPage), "LEVEL-4"), (GameFlow.Page, GameFlow.NextLevel));
+            flow.Tap("btnPlay");
+            flow.Begin(3);
+            flow.End(isClear: true);
+            flow.Await(nameof(ResultPopup));
             flow.Restart();
-            Assert.Equal(4, NextLevel);
+            Assert.Equal("LEVEL-5", GameFlow.NextLevel);
         }
         finally
         {

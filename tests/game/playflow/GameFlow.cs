@@ -18,13 +18,33 @@ sealed class GameFlow
         }
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Root.Data.gameData.SaveContext();
+        Start();
+    }
+
+    void Start()
+    {
         Startup.Start();
         Stage.Until(() => Page != null && !PageManager.IsChanging);
+    }
+
+    /// The program is closed and started again, with what the disk holds then.
+    public void Restart(Action? meanwhile = null)
+    {
+        App.Pause(true);
+        Stage = new();
+        meanwhile?.Invoke();
+        Preferences.Open(Folders.Data);
+        World.Reset();
+        Root.Reload();
+        Start();
     }
 
     public static GameManager Game => GameManager.Instance;
     public static string? Page => PageManager.CurrentPage?.GetName();
     public static string? Popup => PopupManager.CurrentPopup?.GetName();
+
+    /// What the lobby offers.
+    public static string? NextLevel => World.Find<TabMainPageHome>()?.Owner.Find("btnPlay")!.Get<Button>()!.Caption.Text;
 
     /// Into a main level, from 0.
     public void Enter(int level, GAME_MODE mode = GAME_MODE.NORMAL)
@@ -34,6 +54,16 @@ sealed class GameFlow
         Stage.Until(() => !PageManager.IsChanging);
         Stage.Seconds(0.1); // the level's gifts come first
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+    }
+
+    /// From the ready popup, which comes up, into its level, from 0.
+    public void Begin(int level)
+    {
+        Await(nameof(ReadyPopup));
+        Tap("btnPlay");
+        Await(null);
+        Stage.Until(() => Page == nameof(PlayPage) && !PageManager.IsChanging && Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(level, Game.currentLevelIndex);
     }
 
     /// The player breaks all that's left, or lets a block come down.
@@ -49,18 +79,4 @@ sealed class GameFlow
     public void Await(string? popup) => Stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
 
     public void Tap(string button) => Stage.Tap(button);
-
-    /// The program is closed and started again, with what the disk holds then.
-    public void Restart(Action? meanwhile = null)
-    {
-        App.Pause(true);
-        Stage = new();
-        meanwhile?.Invoke();
-        Preferences.Open(Folders.Data);
-        World.Reset();
-        Root.Reload();
-        Startup.Start();
-        Stage.Until(() => Page != null);
-        Stage.Frames(3);
-    }
 }

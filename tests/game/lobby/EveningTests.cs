@@ -1,0 +1,44 @@
+namespace Zephra.Game.Tests;
+
+public class EveningTests
+{
+    /// From the first start on: a clear, a loss with another chance, a level that is left, one in which the program is closed.
+    [Fact]
+    public void APlayerFindsHisWayThroughTheWholeGame()
+    {
+        var flow = new GameFlow();
+        flow.Enter(0);
+        flow.End(isClear: true);
+        flow.Await(nameof(ResultPopup));
+        flow.Tap("btnPlay");
+
+        flow.Begin(1);
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnPlayOnCoin");
+        flow.Await(null);
+        flow.Stage.Until(() => GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.End(isClear: true);
+        flow.Await(nameof(ResultPopup));
+        flow.Tap("btnPlay");
+
+        flow.Begin(2);
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        flow.Tap("btnHome");
+        flow.Await(nameof(QuitPopup));
+        flow.Tap("btnYes");
+        AwaitLobby();
+
+        flow.Tap("btnPlay");
+        flow.Begin(2);
+        flow.Restart();
+        AwaitLobby();
+
+        void AwaitLobby()
+        {
+            flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+            Assert.Equal("LEVEL-3", GameFlow.NextLevel);
+        }
+    }
+}
