@@ -5,8 +5,21 @@ static class PlayFlowScreens
 {
     public static readonly GalleryScreen[] All =
     [
-        Ready("ready", 24),
+        Ready("ready", 24, medals: 2),
         Ready("ready-hard", 28),
+        new("ready-extreme", stage =>
+        {
+            MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
+            Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.extreme[0], GAME_MODE.EXTREMELEVEL));
+            stage.Seconds(1.5);
+        }),
+        new("ready-tutorial", stage =>
+        {
+            Root.Data.gameData.record.currentLevelIndex = 19;
+            Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[19], GAME_MODE.NORMAL), 2);
+        }),
+        Ready("ready-locked", 7, tapped: "flameball"),
+        Ready("ready-ghosts", 71, tapped: "removeghost"),
         Page("page", 24),
         Page("page-hard", 28),
         Page("page-goldencup", 24, GAME_MODE.GOLDENCUP),
@@ -48,8 +61,15 @@ static class PlayFlowScreens
         stage.Seconds(seconds);
     }
 
-    static GalleryScreen Ready(string name, int level) =>
-        new(name, stage => Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL)));
+    static GalleryScreen Ready(string name, int level, int medals = 0, string tapped = "") => new(name, stage =>
+    {
+        Root.Data.gameData.record.currentLevelIndex = level - 1;
+        MedalRushManager.MedalRushCount = medals;
+        Wallet.LoadFromJson("""["coin", 1250, "flameball", 2]""");
+        Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
+        if (tapped != "") stage.Tap(tapped);
+        stage.Seconds(0.3);
+    });
 
     static GalleryScreen Result(string name, int cleared, ResultPopup.Param level, int medals = 0, int rank = 0) => new(name, stage =>
     {

@@ -16,4 +16,7 @@ public static class ExtremeLevelManager
 
     /// The current one has begun, and that counts as played.
     public static void CheckPlayed() { }
+
+    /// The player knows what an extreme level brings.
+    public static bool DidShowRewardTutorial { get; set; }
 }

@@ -6,6 +6,7 @@ static class PlayFlowTemplates
     public static void Register()
     {
         PopupTemplates.Add<ReadyPopup>();
+        PopupTemplates.Add<ReadyBoosterTutorialPopup>();
         PopupTemplates.Add<RevivalPopup>();
         PopupTemplates.Add<ResultPopup>();
         PopupTemplates.Add<ClearRewardPopup>();

@@ -1,36 +1,175 @@
 namespace Zephra;
 
-/// Stands before every level. It closes with true when the player wants to play.
+/// Stands before every level: shows its board and lets the player take boosters along. It closes with true when he wants to play;
+/// then it's for whoever opened it to pay for them with ReadyBoosterManager.UseReadyBooster.
 public sealed class ReadyPopup : BasePopupHandler
 {
     public sealed record Param(LevelData Level, GAME_MODE GameMode);
 
-    readonly Label levelInfo;
+    const float CardTop = 176;
+
+    /// Seconds: for which boosters are said to be locked, until other popups come by themselves, and for which rewards are explained.
+    const float LockSeconds = 2, OfferPause = 0.5f, TutorialPause = 1, TutorialSeconds = 4;
+
+    /// The middles of their tiles. Two share a place: ghosts can be driven out only where there are some.
+    static readonly (string Booster, float X)[] places =
+        [("bubbleball", 150), ("flameball", 263), ("trioball", 377), ("removeghost", 490), ("add5ball", 490)];
+
+    readonly Label levelInfo, caption;
     readonly LevelTypePlate plate;
+    readonly ExtremeRewardButton extremeRewardButton;
+    readonly CoinBar coinBar;
+    readonly LevelPreview preview;
+    readonly ReadyBoosterWidget[] readyBoosterWidgets;
     readonly Button btnPlay;
     readonly Picture buttonBadge;
+    readonly StreakRow streak;
+    readonly VideoOffer video = new("ReadyBallPopup");
+    Param opened = null!;
 
     public ReadyPopup()
     {
-        var body = Look.Popup(this);
-        levelInfo = body.Card(176, 748, "");
-        body.CloseButton(176, _ => Answer(false));
-        plate = new(body, 228);
+        var body = Look.Popup(this, _ => Answer(false));
+        levelInfo = body.Card(CardTop, 748, "");
+        body.CloseButton(CardTop, _ => Answer(false));
+        coinBar = new(body.Counter("icon_ruby", 436, 32, plusTapped: _ => OpenStore()));
+        preview = new(body, 136, CardTop + 84);
+        plate = new(body, CardTop + 34);
+        caption = body.Text("", 96, 590, 448, 38, 22);
+        caption.Color = Tone.SecondText;
+        var row = body.Put(new("boosters"), 0, 634, Canvas.Width, 100);
+        readyBoosterWidgets =
+        [
+            .. places.Select(place => new ReadyBoosterWidget(row, ReadyBoosterManager.GetReadyBooster(place.Booster), place.X, SetReadyBooster)),
+        ];
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
+        streak = new(body, 120, 956);
+        extremeRewardButton = new(body, CardTop);
     }
 
     protected override bool IsDestroyAfterClose => false;
 
+    int LevelNumber => opened.Level.index + 1;
+
+    // ---- Coming and going ----
+
     public override void OnWillEnter(object? param)
     {
-        var (level, mode) = (Param)param!;
+        KzSoundHelper.Play("popup");
+        opened = (Param)param!;
+        var (level, mode) = opened;
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
+        preview.Show(level);
+        ReadyBoosterManager.Init();
+        InitReadyBoosterWidgets();
+        CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
+        extremeRewardButton.Owner.Active = mode == GAME_MODE.EXTREMELEVEL;
+        streak.Show();
+    }
+
+    public override void OnDidEnter(object? param)
+    {
+        var (level, mode) = opened;
+        if (mode == GAME_MODE.NORMAL && ReadyBoosterManager.CanShowTutorial)
+        {
+            ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
+            PopupManager.ShowAsync(nameof(ReadyBoosterTutorialPopup)).Forget();
+        }
+        else if (mode == GAME_MODE.EXTREMELEVEL && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
+        else if (mode == GAME_MODE.NORMAL && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode))
+            OpenHardLevelBundlePopup().Forget();
+    }
+
+    public override void OnWillLeave()
+    {
+        KzSoundHelper.Play("popup");
+        extremeRewardButton.Release();
+        video.End();
     }
 
     public override void OnEscape()
     {
         if (CanPress) ClosePopup(false);
+    }
+
+    /// Boosters are chosen for this level only.
+    protected override void ClosePopup(object? param = null)
+    {
+        if (param is not true) ReadyBoosterManager.Init();
+        base.ClosePopup(param);
+    }
+
+    void OpenStore()
+    {
+        if (CanPress) PopupManager.Show(nameof(StorePopup));
+    }
+
+    // ---- What comes by itself ----
+
+    async Task OpenExtremeRewardTutorial()
+    {
+        using (ScreenMultiLock.Lock()) await After.Seconds(TutorialPause);
+        extremeRewardButton.ShowRewardInfo(TutorialSeconds);
+        ExtremeLevelManager.DidShowRewardTutorial = true;
+    }
+
+    async Task OpenHardLevelBundlePopup()
+    {
+        using (ScreenMultiLock.Lock()) await After.Seconds(OfferPause);
+        object? isBought = await PopupManager.ShowAsync("HardLevelBundlePopup");
+        if (isBought == PopupManager.Refused) return;
+        HardLevelBundleManager.SetShown(opened.Level.index);
+        if (isBought is bool) HardLevelBundleManager.SetNextCanShowTime((bool)isBought);
+        coinBar.Init();
+    }
+
+    // ---- Boosters ----
+
+    void InitReadyBoosterWidgets()
+    {
+        caption.Say("Choose your boosters");
+        bool hasGhosts = opened.Level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);
+        foreach (var widget in readyBoosterWidgets)
+        {
+            widget.Owner.Active = widget.Booster.Name switch
+            {
+                "removeghost" => hasGhosts,
+                "add5ball" => !hasGhosts,
+                _ => true,
+            };
+            widget.Refresh();
+        }
+        if (AdManager.IsPossibleToShowVideo() && ReadyBooster.IsOpen) video.Expose("Readypopup", LevelNumber, "ready");
+    }
+
+    void SetReadyBooster(ReadyBoosterWidget widget)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        var booster = widget.Booster;
+        if (!ReadyBooster.IsOpen) ShowReadyBoosterLockText();
+        else if (booster.IsRewardItem) WatchVideo(widget).Forget();
+        else if (booster.IsUse || booster.IsOwned || CanPay(booster)) booster.IsUse = !booster.IsUse;
+        else PopupManager.Show(nameof(StorePopup), "coin");
+        widget.Refresh();
+    }
+
+    static bool CanPay(ReadyBooster booster) => Wallet.GetItemCount("coin") >= ReadyBoosterManager.GetUsedTotalPrice() + booster.Price;
+
+    /// What a video has brought stays chosen.
+    async Task WatchVideo(ReadyBoosterWidget widget)
+    {
+        if (widget.Booster.IsUse || await video.Watch("readybooster", ReadyBooster.CurrentLevel) != Video.Result.COMPLETE_SHOW) return;
+        widget.Booster.IsUse = true;
+        widget.Refresh();
+    }
+
+    void ShowReadyBoosterLockText()
+    {
+        caption.Say(new("They open on level {0}", ReadyBooster.OpenLevel));
+        Tween.Kill(caption);
+        new Sequence().Wait(LockSeconds).Then(() => caption.Say("Choose your boosters")).Id(caption);
     }
 }

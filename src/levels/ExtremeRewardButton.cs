@@ -1,0 +1,39 @@
+namespace Zephra;
+
+/// Shows for a while what an extreme level brings.
+public sealed class ExtremeRewardButton : Component
+{
+    const float ShownSeconds = 3;
+
+    readonly SceneObject bubble;
+
+    /// On the upper left corner of a card.
+    public ExtremeRewardButton(SceneObject body, float cardY)
+    {
+        body.PictureButton("ExtremeRewardButton", "btn_item_on", 43, cardY + 2, 74, 78, _ => OnClick()).Owner.Add(this);
+        Owner.Picture("reward_gems", 12, 10, 50, 50);
+        bubble = body.Put(new("bubble"), 43, cardY + 90, BaseInfoView.Width + 20, BaseInfoView.Height + 20);
+        bubble.Add(new Picture("ui_bubble"));
+        bubble.Put(new ExtremeInfoView().Owner, 10, 6, BaseInfoView.Width, BaseInfoView.Height);
+        bubble.Active = false;
+    }
+
+    void OnClick()
+    {
+        KzSoundHelper.Play("btn");
+        ShowRewardInfo(ShownSeconds);
+    }
+
+    public void ShowRewardInfo(float showDuration)
+    {
+        Release();
+        bubble.Active = true;
+        new Sequence().Wait(showDuration).Then(Release).Id(this);
+    }
+
+    public void Release()
+    {
+        Tween.Kill(this);
+        bubble.Active = false;
+    }
+}

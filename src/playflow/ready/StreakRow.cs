@@ -1,0 +1,30 @@
+namespace Zephra;
+
+/// The medals that wins in a row earn, for levels that count.
+sealed class StreakRow : Component
+{
+    const byte Pale = 82;
+
+    static readonly string[] names = ["image_medal_bronze", "image_medal_silver", "image_medal_gold"];
+
+    readonly Picture[] medals;
+
+    public StreakRow(SceneObject body, float x, float y)
+    {
+        body.Panel("ui_row", x, y, 400, 92).Add(this);
+        Owner.Text("Win in a row", 26, 22, 150, 42, 23, align: 0);
+        medals = [.. names.Select((name, i) => Owner.Picture(name, 184 + 64 * i, 6, 67, 67))];
+    }
+
+    /// The latest medal lands.
+    public void Show()
+    {
+        int count = Math.Min(MedalRushManager.MedalRushCount, medals.Length);
+        Owner.Active = PlayPage.CanParticipateContentGameMode && MedalRushManager.CanPlayEvent();
+        for (int i = 0; i < medals.Length; i++) medals[i].Color = medals[i].Color.WithAlpha(i < count ? (byte)255 : Pale);
+        if (!Owner.Active || count == 0) return;
+        KzSoundHelper.PlayOnce("medal");
+        medals[count - 1].Owner.Scale = new(1.5f);
+        medals[count - 1].Owner.ScaleTo(1, 0.3f);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Zephra.Game.Tests;
+
+public class ReadyTests
+{
+    static GameFlow Opened(int level = 24, int coins = 250, GAME_MODE mode = GAME_MODE.NORMAL)
+    {
+        var flow = new GameFlow(level - 1);
+        Wallet.LoadFromJson($"""["coin", {coins}, "flameball", 1]""");
+        PopupManager.Show(nameof(ReadyPopup), new ReadyPopup.Param(Root.Data.pack[level - 1], mode));
+        flow.Await(nameof(ReadyPopup));
+        return flow;
+    }
+
+    static string Chosen => string.Join(", ", ReadyBoosterManager.Used.Select(booster => booster.Name).Order());
+
+    /// Whoever lacks the coins is led to the shop.
+    [Theory]
+    [InlineData(250, "flameball bubbleball", "bubbleball, flameball", null)]
+    [InlineData(250, "bubbleball trioball", "bubbleball", nameof(StorePopup))]
+    [InlineData(250, "trioball trioball bubbleball", "bubbleball", null)]
+    [InlineData(0, "flameball", "flameball", null)]
+    public void ThePlayerTakesWhatHeHasOrCanPayFor(int coins, string taps, string chosen, string? popup)
+    {
+        var flow = Opened(coins: coins);
+        foreach (string booster in taps.Split(' ')) flow.Tap(booster);
+        flow.Await(popup ?? nameof(ReadyPopup));
+        Assert.Equal(chosen, Chosen);
+    }
+
+    [Fact]
+    public void AVideoBringsBallsForThisLevelOnly()
+    {
+        var flow = Opened();
+        flow.Tap("add5ball");
+        flow.Await(nameof(AdPopup));
+        flow.Await(nameof(ReadyPopup));
+        flow.Stage.Frames(3);
+        flow.Tap("add5ball");
+        Assert.Equal("add5ball", Chosen);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        Assert.Equal("", Chosen);
+    }
+
+    [Fact]
+    public void BoostersAreLockedUntilTheirLevelAndThenExplained()
+    {
+        var flow = Opened(level: 19);
+        flow.Tap("flameball");
+        Assert.Equal("", Chosen);
+
+        flow = Opened(level: 20);
+        flow.Await(nameof(ReadyBoosterTutorialPopup));
+        flow.Tap("btnOk");
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("flameball");
+        Assert.Equal("flameball", Chosen);
+    }
+}
