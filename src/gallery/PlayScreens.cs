@@ -23,6 +23,13 @@ static class PlayScreens
             for (int i = 0; i < 6; i++) game.RemoveBlocks[i].RemoveBlock(true);
             stage.Seconds(0.4);
         }),
+        new("play-skip", stage =>
+        {
+            var game = Level(stage, 24);
+            game.ShootBall(new(1, 1));
+            foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+            stage.Seconds(2);
+        }),
         new("play-warning", stage =>
         {
             var game = Level(stage, 24);
