@@ -9,6 +9,8 @@ public class ItemTests
 
     public ItemTests()
     {
+        Preferences.DeleteAll();
+        Root.Reload();
         Own();
         board.Game.OnUpdateCoin += () => coinsChecked++;
     }
