@@ -3,7 +3,10 @@ namespace Zephra;
 /// The game's settings. It closes with "help" when the player wants to read the rules.
 public sealed class LevelSettingPopup : BasePopupHandler
 {
-    const float CardTop = 400, CardWidth = 508, CardHeight = 338, Left = 102, Width = 436;
+    const float CardWidth = 508, Left = 102, Width = 436;
+
+    /// Of the card with one button, and of another button.
+    const float Height = 338, ButtonRoom = 74;
 
     static readonly (DeviceLanguage Language, string Name)[] languages =
     [
@@ -18,19 +21,20 @@ public sealed class LevelSettingPopup : BasePopupHandler
 
     public LevelSettingPopup()
     {
-        var body = Look.Popup(this);
-        body.Card(CardTop, CardHeight, "SETTINGS", width: CardWidth);
-        body.CloseButton(CardTop, _ => Answer(), CardWidth);
-
-        var row = Row("ic_sound", 470);
-        row.Text("Sound", 66, 0, 250, 62, 24, align: 0);
-        toggleSound = row.Switch("toggleSound", 331, 6, OnClickSound);
-        language = Row("ic_language", 542).DropDown("language", 66, 2, 355, [.. languages.Select(known => known.Name)], OnChooseLanguage);
-
         // Who was never asked has nothing to think over.
         bool isAsked = Platform.IsNeedTargetingAdsAgree;
-        body.Button("btnHelp", "Help", Left, 618, isAsked ? 212 : Width, 66, 21, Tone.Dusk, _ => Answer("help"), "ic_help");
-        if (isAsked) body.Button("btnGDPR", "Ad settings", 326, 618, 212, 66, 21, Tone.Dusk, _ => OnClickGDPR(), "ic_shield");
+        float height = isAsked ? Height + ButtonRoom : Height, top = 569 - height / 2;
+        var body = Look.Popup(this);
+        body.Card(top, height, "SETTINGS", width: CardWidth);
+        body.CloseButton(top, _ => Answer(null), CardWidth);
+
+        var sound = Row("ic_sound", top + 70);
+        sound.Text("Sound", 66, 0, 250, 62, 24, align: 0);
+        toggleSound = sound.Switch("toggleSound", 331, 6, OnClickSound);
+        string[] names = [.. languages.Select(known => known.Name)];
+        language = Row("ic_language", top + 142).DropDown("language", 66, 2, 355, names, OnChooseLanguage);
+        Button("btnHelp", "Help", "ic_help", top + 218, () => Answer("help"));
+        if (isAsked) Button("btnGDPR", "Ad settings", "ic_shield", top + 218 + ButtonRoom, OnClickGDPR);
 
         SceneObject Row(string glyph, float y)
         {
@@ -38,6 +42,9 @@ public sealed class LevelSettingPopup : BasePopupHandler
             row.Picture(glyph, 18, 13, 35, 35).Color = Tone.Text;
             return row;
         }
+
+        void Button(string name, string text, string glyph, float y, Action tapped) =>
+            body.Button(name, text, Left, y, Width, 66, 24, Tone.Dusk, _ => tapped(), glyph);
     }
 
     protected override bool IsDestroyAfterClose => false;
