@@ -7,6 +7,8 @@ public class TutorialTests
 
     public TutorialTests()
     {
+        Preferences.DeleteAll();
+        Root.Reload();
         Startup.Register();
         PlayField.Build().SetParent(null);
         game = GameManager.Instance;
