@@ -7,6 +7,11 @@ static class PlayFlowScreens
     [
         Ready("ready", 24, medals: 2),
         Ready("ready-hard", 28),
+        new("ready-easter", stage =>
+        {
+            MainPage.gameMode = GAME_MODE.EASTER;
+            Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.easter[2], GAME_MODE.EASTER));
+        }),
         new("ready-extreme", stage =>
         {
             MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
@@ -30,6 +35,7 @@ static class PlayFlowScreens
             stage.Tap("btnPause");
         }),
         Page("pause-extreme", 1, GAME_MODE.EXTREMELEVEL, stage => stage.Tap("btnPause")),
+        GalleryScreen.Popup<HowToPlayPopup>("how-to-play"),
         Quit("quit", "play"),
         Quit("quit-restart", "reset"),
         Quit("quit-game", "main"),
@@ -45,7 +51,14 @@ static class PlayFlowScreens
             stage.Tap("btnVideo");
             stage.Seconds(10);
         }),
+        Result("result-stars", cleared: 33, new(3, true, 32, false), medals: 3, seconds: 1.6),
         Result("result", cleared: 33, new(3, true, 32, false), medals: 3, rank: 4),
+        new("result-christmas", stage =>
+        {
+            EventManager.Running = EVENT_TYPE.CHRISTMAS;
+            Show<ResultPopup>(stage, new ResultPopup.Param(3, true, 2, false), 3);
+            EventManager.Running = EVENT_TYPE.NONE;
+        }),
         Result("result-early", cleared: 3, new(3, true, 2, false)),
         Result("result-two-stars", cleared: 34, new(2, true, 13, true)),
         Result("result-hard", cleared: 28, new(3, true, 27, false)),
@@ -71,11 +84,11 @@ static class PlayFlowScreens
         stage.Seconds(0.3);
     });
 
-    static GalleryScreen Result(string name, int cleared, ResultPopup.Param level, int medals = 0, int rank = 0) => new(name, stage =>
+    static GalleryScreen Result(string name, int cleared, ResultPopup.Param level, int medals = 0, int rank = 0, double seconds = 3.5) => new(name, stage =>
     {
         Root.Data.gameData.record.currentLevelIndex = cleared;
         (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (medals, rank);
-        Show<ResultPopup>(stage, level, 3.5);
+        Show<ResultPopup>(stage, level, seconds);
     });
 
     /// A level on its page, from 1, when the player may shoot.

@@ -12,5 +12,7 @@ static class PlayFlowTemplates
         PopupTemplates.Add<ClearRewardPopup>();
         PopupTemplates.Add<PlaySettingPopup>();
         PopupTemplates.Add<QuitPopup>();
+        PopupTemplates.Add<HowToPlayPopup>();
+        PopupTemplates.Add<StarQuestPopup>();
     }
 }

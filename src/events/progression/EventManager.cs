@@ -5,7 +5,9 @@ public enum EVENT_TYPE { NONE = -1, VALENTINE, EASTER, MOTHERSDAY, FIREWORKS, SU
 /// The yearly events. None is running yet.
 public static class EventManager
 {
-    public static EVENT_TYPE GetEventType() => EVENT_TYPE.NONE;
+    internal static EVENT_TYPE Running { get; set; } = EVENT_TYPE.NONE;
+
+    public static EVENT_TYPE GetEventType() => Running;
 
     /// The levels of an event, of the running one unless told.
     public static PackData? GetEventLevels(EVENT_TYPE type = EVENT_TYPE.NONE) => null;

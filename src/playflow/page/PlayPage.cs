@@ -1,9 +1,7 @@
-using System.Numerics;
-
 namespace Zephra;
 
-/// The page that levels are played on, one after another. Here it starts them; its other files say what the player keeps of a level,
-/// what follows its end, which one is next, and how he stops.
+/// The page that levels are played on, one after another. Here it starts them; its other files say what stands around the board, what the player keeps,
+/// what follows a level's end, which one is next, and how he stops.
 public sealed partial class PlayPage : PageHandler
 {
     /// A level, how it's played, and the mode of the screen that the player comes from.
@@ -19,6 +17,7 @@ public sealed partial class PlayPage : PageHandler
 
     readonly GameManager game;
     readonly CoinBar coinBar;
+    readonly StarQuestButton starQuestBtn;
     readonly Picture bg;
 
     LevelData? currentLevelData;
@@ -33,7 +32,10 @@ public sealed partial class PlayPage : PageHandler
         game = field.Get<GameManager>()!;
         bg = field.Find("sky")!.Get<Picture>()!;
         coinBar = new(game.hud.Coins);
+        coinBar.Owner.Add(new Button(_ => OnClickStore()));
+        starQuestBtn = new(game.hud.Owner, 490, 92, () => OnClickStarQuest().Forget());
         game.hud.Pause.Tapped = _ => OnClickPuase();
+        BuildCheatButtons();
         new SceneObject(nameof(PlayPage)) { field }.Add(this);
     }
 
@@ -74,11 +76,13 @@ public sealed partial class PlayPage : PageHandler
         game.OnGameResult += OnGameResult;
         game.OnUpdateCoin += OnUpdateCoin;
         game.OnCoinAnimation += CoinAnimation;
+        SetCheatButtons();
         StartGame();
     }
 
     public override void OnWillLeave()
     {
+        CheatPadManager.RemoveCheatButtons(this);
         TellCancel();
         MedalRushManager.EndLevel();
         game.OnGameResult -= OnGameResult;
@@ -127,18 +131,6 @@ public sealed partial class PlayPage : PageHandler
         if (MainPage.gameMode == GAME_MODE.EXTREMELEVEL) ExtremeLevelManager.CheckPlayed();
     }
 
-    public void SetPageView()
-    {
-        UpdateStarQuest();
-        bg.Name = MainPage.gameMode switch
-        {
-            GAME_MODE.GOLDENCUP => "bg_play_goldencup",
-            GAME_MODE.WEEKEND => "bg_play",
-            _ => Level.type == LevelType.NORMAL ? "bg_play" : "bg_play_hard",
-        };
-        game.hud.LevelInfo.Say(CommonFunc.GetLevelInfoText(Level, MainPage.gameMode));
-    }
-
     /// A ball to try, once.
     void ShowBallInfoPopup()
     {
@@ -156,42 +148,5 @@ public sealed partial class PlayPage : PageHandler
         {
             if (item is string and not "") game.GetVideoItem((string)item);
         });
-    }
-
-    // ---- What stands around the board ----
-
-    /// Other balls were chosen or won.
-    void ShowChosenBall()
-    {
-        coinBar.Init();
-        game.MakeBallParticleInfo();
-        foreach (var ball in game.BallList) ball.SetSprite();
-        UpdateStarQuest();
-    }
-
-    public void UpdateStarQuest() { }
-
-    public void OnUpdateCoin() => coinBar.Init();
-
-    /// A block has paid a coin.
-    void CoinAnimation(Vector2 startPos, Action callBack) => FlyCoin(startPos, callBack).Forget();
-
-    async Task FlyCoin(Vector2 startPos, Action callBack)
-    {
-        await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, coinBar.tsIcon.WorldPosition, 0);
-        coinBar.Bounce();
-        callBack();
-    }
-
-    /// What the player has of it now may be used instead of coins.
-    void OnChangeBooster(InventoryItem item, int count)
-    {
-        switch (item.id)
-        {
-            case "doubleball": game.doubleBallHandler.UpdateCost(); break;
-            case "hammer": game.hammerHandler.UpdateCost(); break;
-            case "laser": game.laserBallHandler.UpdateCost(); break;
-            case "thunder": game.thunderHandler.UpdateCost(); break;
-        }
     }
 }

@@ -12,8 +12,9 @@ public sealed class PlaySettingPopup : BasePopupHandler
 
     public PlaySettingPopup()
     {
-        body = Look.Popup(this);
+        body = Look.Popup(this, isAtOnce: true);
         body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
+        Decoration.SnowOnCard(body, CardTop, CardWidth);
         body.CloseButton(CardTop, _ => Answer(), CardWidth);
         Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer("home"));
         Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer("help"));

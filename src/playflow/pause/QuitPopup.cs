@@ -55,6 +55,7 @@ public sealed class QuitPopup : BasePopupHandler
         };
         float top = 569 - height / 2, bottom = top + height, textTop = top + 70;
         body.Card(top, height, "ARE YOU SURE?", 37, CardWidth);
+        Decoration.SnowOnCard(body, top, CardWidth);
         body.CloseButton(top, _ => ClickNo(), CardWidth);
         if (view is not (null or ClassicInfoView))
         {

@@ -31,6 +31,8 @@ public sealed class ReadyPopup : BasePopupHandler
     {
         var body = Look.Popup(this, _ => Answer(false));
         levelInfo = body.Card(CardTop, 748, "");
+        Decoration.SnowOnCard(body, CardTop, isTime: () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
+        Decoration.EasterGrass(body, CardTop + 720, () => MainPage.gameMode == GAME_MODE.EASTER);
         body.CloseButton(CardTop, _ => Answer(false));
         coinBar = new(body.Counter("icon_ruby", 436, 32, plusTapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
@@ -43,6 +45,7 @@ public sealed class ReadyPopup : BasePopupHandler
             .. places.Select(place => new ReadyBoosterWidget(row, ReadyBoosterManager.GetReadyBooster(place.Booster), place.X, SetReadyBooster)),
         ];
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
+        Decoration.SnowOnButton(btnPlay, () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         streak = new(body, 120, 956);
         extremeRewardButton = new(body, CardTop);

@@ -29,6 +29,7 @@ public sealed class ClearRewardPopup : LevelEndPopup
         Content.Picture("icon_ruby", 206, 108, 84, 84);
         txtRewardCoinCount = Content.Text("", 292, 104, 150, 92, 56, Tone.Ruby, align: 0);
         btnPlay = Body.MainButton("btnPlay", "CONTINUE", 716, OnButton);
+        Decoration.SnowOnButton(btnPlay);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         btnVideo = Body.Button("btnVideo", "", 164, 912, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
     }

@@ -27,7 +27,14 @@ public abstract partial class LevelEndPopup : BasePopupHandler
         Body = Look.Popup(this);
         rays = Body.Put(new("rays") { new ShineRotate(RaysSpeed) }, -30, -50, 700, 700);
         rays.Add(new Picture("fx_rays") { Color = SKColors.White.WithAlpha(128), TakesPointer = false });
+        confetti = Body.Put(new("confetti"), 200, 230, 240, 60).Add(new Particles("fx_confetti")
+        {
+            PlaysWhenShown = false, Burst = 30, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
+            Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f),
+            Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
+        });
         LevelInfo = Body.Card(CardTop, CardHeight, "");
+        Decoration.SnowOnCard(Body, CardTop);
         Plate = new(Body, CardTop + 52);
         foreach (var place in starPlaces) AddStar(place);
         Body.CloseButton(CardTop, OnButton);
@@ -40,13 +47,6 @@ public abstract partial class LevelEndPopup : BasePopupHandler
         var league = Row(rows, "IconStarLeague", "icon_starleague");
         iconStarLeague = league.Row.Add(new IconStarLeague(league.Text));
         PremiumPassClearWidget = Body.Put(new("PremiumPassClearWidget"), 120, CardTop + CardHeight + 32, 400, 92).Add(new PremiumPassClearWidget());
-
-        confetti = Body.Put(new("confetti"), 40, -60, 560, 20).Add(new Particles("fx_confetti")
-        {
-            PlaysWhenShown = false, Burst = 10, Rate = 20, Duration = 1, Life = (3, 5), Speed = (0, 160), Direction = (180, 360),
-            Gravity = 200, Drag = 0.8f, Spin = (-90, 90), Tumble = (120, 360), Scale = (0.7f, 1.1f),
-            Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
-        });
     }
 
     protected SceneObject Body { get; }

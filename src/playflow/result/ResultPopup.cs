@@ -45,6 +45,7 @@ public sealed class ResultPopup : LevelEndPopup
         well.Picture("chest_top_free", 334, -4, 112, 112);
 
         btnPlay = Body.MainButton("btnPlay", "", 716, OnButton);
+        Decoration.SnowOnButton(btnPlay);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         btnReplay = Body.Button("btnReplay", "", 86, 722, 106, 106, 45, Tone.Azure, OnButton);
         btnReplay.Owner.Picture("ic_replay", 27, 22, 52, 52);

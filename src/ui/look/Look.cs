@@ -5,7 +5,8 @@ namespace Zephra;
 public static class Look
 {
     /// A popup's own object with a curtain over the screen. The parts belong on the body, which is as large as the screen.
-    public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null)
+    /// One that the player calls for in the middle of something is there at once.
+    public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null, bool isAtOnce = false)
     {
         var screen = Canvas.Screen(popup.GetType().Name, 0);
         var body = new SceneObject("body", Canvas.Width, Canvas.Height);
@@ -13,7 +14,7 @@ public static class Look
         screen.Add(new SceneObject("curtain", Canvas.Width, Canvas.Height) { curtain });
         screen.Add(body);
         screen.Add(popup);
-        screen.Add(new ScaleAnimation(body, curtain)
+        screen.Add<Component>(isAtOnce ? new CustomPopupAnimation(body, curtain) : new ScaleAnimation(body, curtain)
         {
             InStartScale = new(0.85f), InFadeRoot = true,
             OutEndScale = new(0.85f), OutDuration = 0.15f, OutEaseType = Ease.InQuad, OutFadeRoot = true,

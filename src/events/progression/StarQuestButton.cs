@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// The player's stars and how many the next ball costs.
+public sealed class StarQuestButton : Component
+{
+    readonly Label textStarQuest;
+
+    public StarQuestButton(SceneObject screen, float x, float y, Action tapped)
+    {
+        screen.PictureButton("btnStarQuest", "ui_pill", x, y, 132, 38, _ => tapped()).Owner.Add(this);
+        Owner.Picture("icon_starquest", -12, -5, 46, 46);
+        textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
+    }
+
+    /// Who owns all balls has no use for stars.
+    public void Refresh()
+    {
+        int stars = Director.totalStarCount;
+        var next = Root.Data.starQuest.quests.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
+        textStarQuest.Text = Wallet.GetItemCount("allballskin") > 0 ? "" : $"{stars:D2}/{next?.starCount ?? 0:D2}";
+        SetComplete(StarQuestPopup.HasClearStarQuest());
+    }
+
+    /// Calls the player to fetch a ball.
+    void SetComplete(bool isComplete)
+    {
+        Tween.Kill(this);
+        Owner.Scale = new(1);
+        if (isComplete) Owner.ScaleTo(1.05f, 0.3f).BackAndForth().Id(this);
+    }
+}

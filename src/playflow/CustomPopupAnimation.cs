@@ -1,0 +1,29 @@
+namespace Zephra;
+
+/// For popups that the player has called for: they are there at once, with a little pop, and go at once.
+public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = null) : Component, IPopupAnimation
+{
+    const float CurtainAlpha = 0.74f;
+
+    /// The popup comes only when the curtain has fallen.
+    public bool isWaitBgAni { get; init; }
+
+    /// Seconds in which the curtain falls.
+    public float bgAniTime { get; init; } = 0.1f;
+
+    public Task AnimationIn()
+    {
+        Tween.Kill(this);
+        target.Active = false;
+        curtain?.Fall(CurtainAlpha, bgAniTime);
+        var pop = new Sequence();
+        if (curtain != null && isWaitBgAni) pop.Wait(bgAniTime);
+        return pop
+            .Append(target.ScaleTo(1.02f, 0.12f).Ease(Ease.OutQuart).First(() => target.Active = true))
+            .Append(target.ScaleTo(0.99f, 0.08f).Ease(Ease.OutQuart))
+            .Append(target.ScaleTo(1, 0.05f))
+            .Id(this).Done();
+    }
+
+    public Task AnimationOut() => Task.CompletedTask;
+}

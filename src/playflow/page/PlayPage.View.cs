@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// What stands around the board, beside the helpers.
+public sealed partial class PlayPage
+{
+    public void SetPageView()
+    {
+        UpdateStarQuest();
+        bg.Name = MainPage.gameMode switch
+        {
+            GAME_MODE.GOLDENCUP => "bg_play_goldencup",
+            GAME_MODE.WEEKEND => "bg_play",
+            _ => Level.type == LevelType.NORMAL ? "bg_play" : "bg_play_hard",
+        };
+        game.hud.LevelInfo.Say(CommonFunc.GetLevelInfoText(Level, MainPage.gameMode));
+    }
+
+    // ---- Balls to earn ----
+
+    /// Other balls were chosen or won.
+    void ShowChosenBall()
+    {
+        coinBar.Init();
+        game.MakeBallParticleInfo();
+        foreach (var ball in game.BallList) ball.SetSprite();
+        UpdateStarQuest();
+    }
+
+    public void UpdateStarQuest() => starQuestBtn.Refresh();
+
+    async Task OnClickStarQuest()
+    {
+        if (IsTutorialShown || game.State != GameManager.STATE.CAN_INPUT) return;
+        KzSoundHelper.Play("btn");
+        await PopupManager.ShowAsync(nameof(StarQuestPopup));
+        ShowChosenBall();
+    }
+
+    // ---- Coins and items ----
+
+    void OnClickStore()
+    {
+        if (game.tutorialHandler.IsTutorial || game.State != GameManager.STATE.CAN_INPUT) return;
+        KzSoundHelper.Play("btn");
+        PopupManager.Show(nameof(StorePopup));
+    }
+
+    public void OnUpdateCoin() => coinBar.Init();
+
+    /// A block has paid a coin.
+    void CoinAnimation(Vector2 startPos, Action callBack) => FlyCoin(startPos, callBack).Forget();
+
+    async Task FlyCoin(Vector2 startPos, Action callBack)
+    {
+        await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, coinBar.tsIcon.WorldPosition, 0);
+        coinBar.Bounce();
+        callBack();
+    }
+
+    /// What the player has of it now may be used instead of coins.
+    void OnChangeBooster(InventoryItem item, int count)
+    {
+        switch (item.id)
+        {
+            case "doubleball": game.doubleBallHandler.UpdateCost(); break;
+            case "hammer": game.hammerHandler.UpdateCost(); break;
+            case "laser": game.laserBallHandler.UpdateCost(); break;
+            case "thunder": game.thunderHandler.UpdateCost(); break;
+        }
+    }
+}

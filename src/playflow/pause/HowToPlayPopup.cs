@@ -1,0 +1,37 @@
+namespace Zephra;
+
+/// The rules in three pictures.
+public sealed class HowToPlayPopup : BasePopupHandler
+{
+    const float CardTop = 128, PictureWidth = 320, PictureHeight = 184, RowHeight = 244;
+
+    static readonly (string Picture, string Text)[] rules =
+    [
+        ("img_howto_aim", "Hold to aim, let go to shoot."),
+        ("img_howto_hit", "Every hit takes 1 from a block's number."),
+        ("img_howto_line", "Keep the blocks from the line at the bottom."),
+    ];
+
+    public HowToPlayPopup()
+    {
+        var body = Look.Popup(this, _ => Answer());
+        body.Card(CardTop, 70 + rules.Length * RowHeight + 30, "HOW TO PLAY");
+        body.CloseButton(CardTop, _ => Answer());
+        for (int i = 0; i < rules.Length; i++)
+        {
+            float y = CardTop + 76 + i * RowHeight;
+            body.Picture(rules[i].Picture, (Canvas.Width - PictureWidth) / 2, y, PictureWidth, PictureHeight);
+            body.Text(rules[i].Text, 76, y + PictureHeight, 488, 48, 22);
+        }
+    }
+
+    protected override bool IsDestroyAfterClose => false;
+
+    public override void OnWillEnter(object? param) => KzSoundHelper.Play("popup");
+    public override void OnWillLeave() => KzSoundHelper.Play("popup");
+
+    public override void OnEscape()
+    {
+        if (CanPress) ClosePopup();
+    }
+}
