@@ -18,7 +18,7 @@ static class AllCores
         int processes = Math.Min(Environment.ProcessorCount, items.Count);
         if (Environment.GetEnvironmentVariable(Part)?.Split('/') is [var part, var of])
             return Work(items.Where((_, i) => i % int.Parse(of, CultureInfo.InvariantCulture) == int.Parse(part, CultureInfo.InvariantCulture)), work);
-        return processes == 1 ? Work(items, work) : Share(items.Count, processes);
+        return processes <= 1 ? Work(items, work) : Share(items.Count, processes);
     }
 
     static int Work<T>(IEnumerable<T> items, Func<T, (string Line, bool IsGood)> work)
@@ -42,7 +42,11 @@ static class AllCores
             for (int i = 0; i < items; i++)
             {
                 var line = processes[i % count].StandardOutput.ReadLineAsync();
-                if (!line.Wait(longestItem) || line.Result == null) return 1;
+                if (!line.Wait(longestItem) || line.Result == null)
+                {
+                    Console.Error.WriteLine($"Item {i + 1} of {items} {(line.IsCompleted ? "was too much" : "doesn't end")}.");
+                    return 1;
+                }
                 Console.WriteLine(line.Result);
             }
             foreach (var process in processes) process.WaitForExit();

@@ -18,6 +18,9 @@ static class LevelFiles
         return level;
     }
 
-    public static void Write(string pack, int number, LevelData level) =>
+    public static void Write(string pack, int number, LevelData level)
+    {
+        level.key = "";
         File.WriteAllText(Path.Join(Resources.Root, FileOf(pack, number)), LevelText.Write(level));
+    }
 }

@@ -34,7 +34,7 @@ sealed class Sketch
 
     public readonly int Number;
     public readonly string Name;
-    public readonly LevelData Level = new() { author = "Zephra" };
+    public readonly LevelData Level = new() { author = "Zephra", key = "sketch" };
     public readonly double MostVolleys = 8, WantedClears;
     public readonly bool Easy;
     readonly int[] colours;

@@ -25,7 +25,7 @@ static class PlayCommand
         {
             string chosen = parsed.GetRequiredValue(pack);
             int[] all = [.. Enumerable.Range(1, LevelFiles.Count(chosen))];
-            int[] numbers = parsed.GetValue(levels) ?? all;
+            int[] numbers = parsed.GetValue(levels) is { Length: > 0 } some ? some : all;
             if (numbers.Except(all).Any()) return CommandLine.Refuse($"The pack {chosen} has levels 1 to {all.Length}.");
             if (parsed.GetValue(tries) < 1) return CommandLine.Refuse("One try is the least.");
             return Run(chosen, numbers, parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
