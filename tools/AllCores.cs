@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Zephra.Tools;
 
@@ -17,7 +16,7 @@ static class AllCores
     {
         int processes = Math.Min(Environment.ProcessorCount, items.Count);
         if (Environment.GetEnvironmentVariable(Part)?.Split('/') is [var part, var of])
-            return Work(items.Where((_, i) => i % int.Parse(of, CultureInfo.InvariantCulture) == int.Parse(part, CultureInfo.InvariantCulture)), work);
+            return Work(items.Where((_, i) => $"{i % int.Parse(of)}" == part), work);
         return processes <= 1 ? Work(items, work) : Share(items.Count, processes);
     }
 
@@ -44,7 +43,7 @@ static class AllCores
                 var line = processes[i % count].StandardOutput.ReadLineAsync();
                 if (!line.Wait(longestItem) || line.Result == null)
                 {
-                    Console.Error.WriteLine($"Item {i + 1} of {items} {(line.IsCompleted ? "was too much" : "doesn't end")}.");
+                    Console.Error.WriteLine($"Item {i + 1} of {items} {(line.IsCompleted ? "broke off" : "doesn't end")}.");
                     return 1;
                 }
                 Console.WriteLine(line.Result);

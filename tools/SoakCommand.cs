@@ -23,9 +23,8 @@ static class SoakCommand
             int portions = Math.Max(1, parsed.GetValue(volleys) / Portion);
             return AllCores.ForEach([.. Enumerable.Range(parsed.GetValue(seed), portions)], seed =>
             {
-                var player = new WildPlayer(seed);
-                player.Play(Portion);
-                return ($"seed {seed}: {player.Fault?.Replace("\n", " ") ?? "good"}", player.Fault == null);
+                string? fault = new WildPlayer(seed).Play(Portion);
+                return ($"seed {seed}: {fault ?? "good"}", fault == null);
             });
         });
         return new("soak", "Long trials.") { physics, play };

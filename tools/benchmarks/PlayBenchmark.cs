@@ -47,7 +47,6 @@ public static class PlayBenchmark
     {
         var game = FastPlay.Begin(seed: 1);
         FastPlay.Start(level);
-        FastPlay.Until(() => game.State == GameManager.STATE.CAN_INPUT);
         return game;
     }
 
@@ -63,10 +62,10 @@ public static class PlayBenchmark
         {
             if (i == warmUp) (start, volleys) = (Environment.CpuUsage.TotalTime, 0);
             FastPlay.Start(Root.Data.pack[i]);
-            for (player.Wait(); game.State == GameManager.STATE.CAN_INPUT; player.Wait())
+            for (; game.State == GameManager.STATE.CAN_INPUT; volleys++)
             {
                 player.Shoot(volleys * 137.5f % 180);
-                volleys++;
+                FastPlay.UntilTurn();
             }
             game.Release();
         }

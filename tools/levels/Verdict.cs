@@ -5,7 +5,8 @@ sealed record Verdict(double Clears, double Turns, int[] Scores)
 {
     public static Verdict Of(LevelData level, int matches, bool isBeginner, int firstSeed = 1)
     {
-        Match[] won = [.. Enumerable.Range(firstSeed, matches).Select(seed => Match.Play(level, seed, isBeginner)).Where(match => match.IsClear)];
+        Match[] won = [.. Enumerable.Range(firstSeed, matches)
+            .Select(seed => Match.Play(level, seed, isBeginner)).Where(match => match.IsClear)];
         return won.Length == 0 ? new(0, 0, [0])
             : new(won.Length / (double)matches, won.Average(match => match.Turns), [.. won.Select(match => match.Score).Order()]);
     }

@@ -23,12 +23,17 @@ static class FastPlay
         return GameManager.Instance;
     }
 
-    /// Until the gifts come. After them it's the player's turn.
+    /// Up to the player's first turn, which comes after all gifts.
     public static void Start(LevelData level)
     {
         GameManager.Instance.Init(level);
         Until(() => GameManager.Instance.State == GameManager.STATE.PREITEM);
+        UntilTurn();
     }
+
+    /// It's the player's turn, or the level is over.
+    public static int UntilTurn() => Until(() =>
+        GameManager.Instance.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
 
     /// How many seconds a player would have waited until it was so. What he speeds up himself is over sooner.
     public static int Until(Func<bool> condition, int atMost = Forever)

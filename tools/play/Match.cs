@@ -1,39 +1,26 @@
-using Zephra.Engine;
-
 namespace Zephra.Tools;
 
 /// How one try of a level went. Skill says how much aiming matters: 0 when a middling shot breaks as much as the best, 1 when it breaks
-/// nothing. A fault is what a player would complain about.
+/// nothing.
 sealed record Match(bool IsClear, int Turns, int Stars, int Score, int LongestVolley, double Minutes, double Skill, string? Fault)
 {
     /// The real game, in a world of its own. The same seed gives the same match.
     public static Match Play(LevelData level, int seed, bool isBeginner = false)
     {
-        string? fault = null;
-        void Note(LogLevel severity, string text, Exception? error)
-        {
-            if (severity >= LogLevel.Warning) fault ??= text;
-        }
-
+        using var faults = new Faults();
         var game = FastPlay.Begin(seed);
         var player = new Player(game, seed, isBeginner);
-        Log.Written += Note;
         try
         {
             FastPlay.Start(level);
-            player.Wait();
             while (game.State == GameManager.STATE.CAN_INPUT) player.TakeTurn();
         }
         catch (TimeoutException e)
         {
-            fault ??= e.Message;
-        }
-        finally
-        {
-            Log.Written -= Note;
+            faults.Add(e.Message);
         }
         var score = game.scoreHandler;
         return new(game.State == GameManager.STATE.GAMECLEAR, game.turnCount, score.starCount, score.CurrentScore,
-            player.LongestVolley, player.Seconds / 60, player.Skill / Math.Max(1, game.turnCount), fault);
+            player.LongestVolley, player.Seconds / 60, player.Skill / Math.Max(1, game.turnCount), faults.First);
     }
 }

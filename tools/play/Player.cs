@@ -40,19 +40,15 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
             if (Worry() is var worry && worry < least) (best, least) = (aim, worry);
             game.UndoVolley();
             game.ReleaseTurn();
-            Wait();
+            FastPlay.UntilTurn();
         }
         Array.Sort(broken);
         if (broken[^1] > 0) Skill += 1 - broken[aims / 2] / broken[^1];
 
         int volley = Shoot(best + (luck.NextSingle() + luck.NextSingle() - 1) * mostMiss);
         LongestVolley = Math.Max(LongestVolley, volley);
-        Seconds += ToAim + volley + Wait();
+        Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
-
-    /// Until it's the player's turn again, or the level is over.
-    public int Wait() =>
-        FastPlay.Until(() => game.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
 
     /// Returns when all balls are back, or called back.
     public int Shoot(float degrees)
@@ -76,24 +72,33 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
     float AtPressingBlock(int rank)
     {
         var open = game.RemoveBlocks.Where(block => block is { IsRemove: false, IsOpen: true } && block.Height < game.VisibleHeight);
-        if (open.OrderBy(block => block.Height).ThenByDescending(block => block.Life).ElementAtOrDefault(rank) is not { } target) return Steepest;
+        var target = open.OrderBy(block => block.Height).ThenByDescending(block => block.Life).ElementAtOrDefault(rank);
+        if (target == null) return Steepest;
         var way = target.Position - game.EndPoint;
         return MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
-    /// What is left to break, low rows most; tokens taken please.
+    /// What is left to break, low rows most; taken tokens please.
     double Worry()
     {
         double worry = 0;
         foreach (var block in game.Blocks)
         {
-            if (block == null) continue;
-            if (block.IsRemove) worry -= block.TT switch { TileType.BOOSTER => 60, TileType.BALLADD3 => 45, TileType.BALLADD2 => 30, TileType.BALLADD => 15, _ => 0 };
-            if (block.IsRemove || !GameManager.IsBlockToRemove(block)) continue;
+            if (block is { IsRemove: true }) worry -= WorthTaking(block.TT);
+            if (block is not { IsRemove: false } || !GameManager.IsBlockToRemove(block)) continue;
             int row = block.IsFixed ? block.Height : block.Height - 1;
             double near = row <= GameManager.GAMEOVER_HEIGHT ? 1000 : 1 + 12.0 / (row * row);
             worry += (block.Life + 4) * (block is LockBlock { IsOpen: false } ? 1.5 : 1) * near;
         }
         return worry;
     }
+
+    static int WorthTaking(TileType token) => token switch
+    {
+        TileType.BOOSTER => 60,
+        TileType.BALLADD3 => 45,
+        TileType.BALLADD2 => 30,
+        TileType.BALLADD => 15,
+        _ => 0,
+    };
 }

@@ -16,31 +16,23 @@ sealed class WildPlayer(int seed)
     readonly Random luck = new(seed);
     readonly List<string> deeds = [];
     readonly GameManager game = FastPlay.Begin(seed);
+    readonly Faults faults = new();
 
-    /// What went wrong first, and how it came about; null if nothing did.
-    public string? Fault { get; private set; }
-
-    public void Play(int volleys)
+    /// Returns what went wrong, and how it came about; null if nothing did.
+    public string? Play(int volleys)
     {
+        using var noticing = faults;
         Wallet.Gain("coin", int.MaxValue, "soak");
-        Log.Written += Note;
         try
         {
-            while (volleys > 0 && Fault == null) volleys -= PlayLevel();
+            while (volleys > 0 && faults.First == null) volleys -= PlayLevel();
         }
         catch (TimeoutException e)
         {
-            Complain(e.Message);
+            faults.Add(e.Message);
         }
-        Log.Written -= Note;
+        return faults.First == null ? null : $"{faults.First} after {string.Join(", ", deeds)}";
     }
-
-    void Note(LogLevel severity, string text, Exception? error)
-    {
-        if (severity >= LogLevel.Warning) Complain(text);
-    }
-
-    void Complain(string fault) => Fault ??= $"{fault} after {string.Join(", ", deeds)}";
 
     bool Chance(double of) => luck.NextDouble() < of;
 
@@ -55,21 +47,20 @@ sealed class WildPlayer(int seed)
         foreach (string booster in boosters)
             if (Chance(0.1)) Do(booster, () => ReadyBoosterManager.GetReadyBooster(booster).IsUse = true);
         FastPlay.Start(pack[index]);
-        while (Fault == null && !Chance(0.02))
+        while (faults.First == null && !Chance(0.02))
         {
-            FinishTurn();
             if (game.State == GameManager.STATE.GAMECLEAR || game.State == GameManager.STATE.GAMEOVER && Chance(0.3)) break;
-            if (game.State == GameManager.STATE.GAMEOVER) Do("revival", () => game.Revival(RevivalRows, Chance(0.5), Chance(0.5)));
+            if (game.State == GameManager.STATE.GAMEOVER) GoOn();
             else if (Chance(0.2)) UseSomething();
             else
             {
-                Shoot();
+                PlayVolley();
                 volleys++;
             }
         }
         game.Release();
         Loop.Frame(FrameSeconds);
-        if (Pool.GetUsingItems() is [var first, ..] left) Complain($"{left.Count} objects aren't back in the pool, among them {first}");
+        if (Pool.GetUsingItems() is [var first, ..] left) faults.Add($"{left.Count} objects aren't back in the pool, among them {first}");
         return volleys;
     }
 
@@ -77,6 +68,12 @@ sealed class WildPlayer(int seed)
     {
         deeds.Add(deed);
         act();
+    }
+
+    void GoOn()
+    {
+        Do("revival", () => game.Revival(RevivalRows, Chance(0.5), Chance(0.5)));
+        FinishTurn();
     }
 
     void UseSomething()
@@ -91,9 +88,10 @@ sealed class WildPlayer(int seed)
             case 5: Do("rocket from video", () => game.GetVideoItem("rocket")); break;
             case 6: Do("laser from video", () => game.GetVideoItem("laser")); break;
         }
+        FinishTurn();
     }
 
-    void Shoot()
+    void PlayVolley()
     {
         var (turns, board) = (game.turnCount, Board());
         float aim = 180 * luck.NextSingle();
@@ -114,7 +112,7 @@ sealed class WildPlayer(int seed)
             }
         }
         FinishTurn();
-        if (game.turnCount == turns && !Board().SequenceEqual(board)) Complain("the board isn't what it was before the undone volley");
+        if (game.turnCount == turns && !Board().SequenceEqual(board)) faults.Add("the board isn't what it was before the undone volley");
     }
 
     (TileType, int, int, bool)[] Board() => [.. game.Blocks.Select(block =>
@@ -128,17 +126,17 @@ sealed class WildPlayer(int seed)
     void FinishTurn()
     {
         if (FastPlay.Until(() => game.IsVolleyBack, Patience) == Patience) Do("recall", game.StopAllBall);
-        FastPlay.Until(() => game.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
+        FastPlay.UntilTurn();
         CheckBalls();
         CheckBlocks();
     }
 
     void CheckBalls()
     {
-        if (game.BallList.Find(ball => ball.IsMove) is { } flying) Complain($"a ball still flies at {flying.Position}");
+        if (game.BallList.Find(ball => ball.IsMove) is { } flying) faults.Add($"a ball still flies at {flying.Position}");
         int inUse = Pool.GetUsingItems("Ball").Count;
-        if (inUse != game.BallList.Count) Complain($"{inUse} balls are in use, {game.BallList.Count} on the list");
-        if (game.BallList.Count < game.baseBallCount) Complain($"{game.BallList.Count} balls are left of {game.baseBallCount}");
+        if (inUse != game.BallList.Count) faults.Add($"{inUse} balls are in use, {game.BallList.Count} on the list");
+        if (game.BallList.Count < game.baseBallCount) faults.Add($"{game.BallList.Count} balls are left of {game.baseBallCount}");
     }
 
     void CheckBlocks()
@@ -148,16 +146,17 @@ sealed class WildPlayer(int seed)
         {
             var slot = game.GetSlot(block.X, block.Height);
             string name = $"{block.TT} from {block.Owner.Name} in {block.X}/{block.Height}";
-            if (!block.HasMoveRange && slot != null && slot.Block != block) Complain($"{name} isn't in its cell");
-            if (block.IsHide != block.Height >= game.VisibleHeight) Complain($"{name} is {(block.IsHide ? "hidden" : "visible")}");
-            if (GameManager.IsBlockToRemove(block) != game.RemoveBlocks.Contains(block)) Complain($"{name} is miscounted");
-            bool isSolid = !block.IsHide && slot?.MoveBlock is null or { IsRemove: true } && block.TT is not (TileType.GC or TileType.PORTALOUT);
-            if (!block.HasMoveRange && block.Collider.Enabled != isSolid) Complain($"{name} is {(isSolid ? "no " : "an ")}obstacle");
-            if (block.Life < 1 && block.TT != TileType.INFINITYFIXED) Complain($"{name} has life {block.Life}");
+            if (!block.HasMoveRange && slot != null && slot.Block != block) faults.Add($"{name} isn't in its cell");
+            if (block.IsHide != block.Height >= game.VisibleHeight) faults.Add($"{name} is {(block.IsHide ? "hidden" : "visible")}");
+            if (GameManager.IsBlockToRemove(block) != game.RemoveBlocks.Contains(block)) faults.Add($"{name} is miscounted");
+            bool isCovered = slot?.MoveBlock is { IsRemove: false };
+            bool isSolid = !block.IsHide && !isCovered && block.TT is not (TileType.GC or TileType.PORTALOUT);
+            if (!block.HasMoveRange && block.Collider.Enabled != isSolid) faults.Add($"{name} is {(isSolid ? "no " : "an ")}obstacle");
+            if (block.Life < 1 && block.TT != TileType.INFINITYFIXED) faults.Add($"{name} has life {block.Life}");
         }
         for (int row = 0; row < game.VisibleHeight; row++)
             for (int column = 0; column < game.Width; column++)
                 if (game.GetSlot(column, row)!.Block is { IsRemove: false } block && !left.Contains(block))
-                    Complain($"{block.TT} is in {column}/{row} and not on the board");
+                    faults.Add($"{block.TT} is in {column}/{row} and not on the board");
     }
 }

@@ -17,12 +17,7 @@ public class AutomaticPlayTests
 
     /// A short slice of what "soak play" does at length.
     [Fact]
-    public void NothingBreaksHoweverWildlySomebodyPlays()
-    {
-        var player = new WildPlayer(1);
-        player.Play(300);
-        Assert.Null(player.Fault);
-    }
+    public void NothingBreaksHoweverWildlySomebodyPlays() => Assert.Null(new WildPlayer(1).Play(300));
 
     /// A slow machine plays the same game as a fast one.
     [Theory]
