@@ -65,7 +65,7 @@ public sealed class MainPage : PageHandler, IFrame
     static async Task OnClickSetting()
     {
         KzSoundHelper.Play("btn");
-        if (await PopupManager.ShowAsync(nameof(LevelSettingPopup)) is "help") PopupManager.Show("HowToPlayPopup");
+        if (await PopupManager.ShowAsync(nameof(LevelSettingPopup)) is "help") PopupManager.Show(nameof(HowToPlayPopup));
     }
 
     void OnClickCoinBar(SceneObject button)

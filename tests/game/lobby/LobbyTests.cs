@@ -60,6 +60,15 @@ public class LobbyTests
         }
     }
 
+    [Fact]
+    public void TheSettingsLeadToTheRules()
+    {
+        flow.Tap("btnSetting");
+        flow.Await(nameof(LevelSettingPopup));
+        flow.Tap("btnHelp");
+        flow.Await(nameof(HowToPlayPopup));
+    }
+
     sealed class NewTab(bool isNews) : BaseTab
     {
         public override TabType TabType => CustomTabType.Rank;
