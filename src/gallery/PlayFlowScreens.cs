@@ -51,19 +51,19 @@ static class PlayFlowScreens
             stage.Tap("btnVideo");
             stage.Seconds(10);
         }),
-        Result("result-stars", cleared: 33, new(3, true, 32, false), medals: 3, seconds: 1.6),
-        Result("result", cleared: 33, new(3, true, 32, false), medals: 3, rank: 4),
+        Result("result-stars", cleared: 33, new(32, true, 3), medals: 3, seconds: 1.6),
+        Result("result", cleared: 33, new(32, true, 3), medals: 3, rank: 4),
         new("result-christmas", stage =>
         {
             EventManager.Running = EVENT_TYPE.CHRISTMAS;
-            Show<ResultPopup>(stage, new ResultPopup.Param(3, true, 2, false), 3);
+            Show<ResultPopup>(stage, new LevelEnd(2, true, 3), 3);
             EventManager.Running = EVENT_TYPE.NONE;
         }),
-        Result("result-early", cleared: 3, new(3, true, 2, false)),
-        Result("result-two-stars", cleared: 34, new(2, true, 13, true)),
-        Result("result-hard", cleared: 28, new(3, true, 27, false)),
-        Result("fail", cleared: 27, new(0, false, 27, false), rank: 5),
-        new("clear-reward", stage => Show<ClearRewardPopup>(stage, new ClearRewardPopup.Param(3, 19, 40), 3)),
+        Result("result-early", cleared: 3, new(2, true, 3)),
+        Result("result-two-stars", cleared: 34, new(13, true, 2, IsAlreadyClear: true)),
+        Result("result-hard", cleared: 28, new(27, true, 3)),
+        Result("fail", cleared: 27, new(27, false, 0), rank: 5, coins: 64),
+        new("clear-reward", stage => Show<ClearRewardPopup>(stage, new LevelEnd(19, true, 3, Reward: 40), 3)),
     ];
 
     /// In front of the evening sky.
@@ -84,8 +84,9 @@ static class PlayFlowScreens
         stage.Seconds(0.3);
     });
 
-    static GalleryScreen Result(string name, int cleared, ResultPopup.Param level, int medals = 0, int rank = 0, double seconds = 3.5) => new(name, stage =>
+    static GalleryScreen Result(string name, int cleared, LevelEnd level, int medals = 0, int rank = 0, int coins = 1250, double seconds = 3.5) => new(name, stage =>
     {
+        Wallet.LoadFromJson($"""["coin", {coins}]""");
         Root.Data.gameData.record.currentLevelIndex = cleared;
         (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (medals, rank);
         Show<ResultPopup>(stage, level, seconds);

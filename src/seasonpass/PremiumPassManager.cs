@@ -27,8 +27,6 @@ public static class PremiumPassManager
     /// Collects what a first clear gives.
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level) { }
 
-    public static void OpenPopup() { }
-
     /// Whether the player has bought the pass.
     public static Task<bool> ShowPurchaseFlow(string where) => Task.FromResult(false);
 }

@@ -9,8 +9,5 @@ public static class EventManager
 
     public static EVENT_TYPE GetEventType() => Running;
 
-    /// The levels of an event, of the running one unless told.
-    public static PackData? GetEventLevels(EVENT_TYPE type = EVENT_TYPE.NONE) => null;
-
     public static bool IsEventGameMode(GAME_MODE mode) => mode is > GAME_MODE.NORMAL and < GAME_MODE.EXTREMELEVEL or GAME_MODE.FIREWORKS;
 }

@@ -54,11 +54,13 @@ public sealed partial class PlayPage
     {
         GAME_MODE.NORMAL when NeedToSwitchGameMode() => ExtremeLevelManager.GetExtremeLevelData()!,
         GAME_MODE.EXTREMELEVEL => NeedToSwitchGameMode()
-            ? Clamped(Root.Data.pack, Root.Data.gameData.record.currentLevelIndex)
+            ? PlayersLevel
             : ExtremeLevelManager.GetExtremeLevelData()!,
         GAME_MODE.GOLDENCUP => GoldenCupManager.GetCurrentLevelData()!,
         _ => Clamped(pack!, Level.index + 1),
     };
+
+    static LevelData PlayersLevel => Clamped(Root.Data.pack, Root.Data.gameData.record.currentLevelIndex);
 
     /// The last level follows itself.
     static LevelData Clamped(PackData pack, int index) => pack[Math.Min(index, pack.levelRecords.Count - 1)];

@@ -54,7 +54,7 @@ public sealed partial class PlayPage
                 await AskToRestart();
                 break;
             case "help":
-                await PopupManager.ShowAsync("HowToPlayPopup");
+                await PopupManager.ShowAsync(nameof(HowToPlayPopup));
                 game.OnResumeGame();
                 break;
             default:

@@ -33,6 +33,7 @@ public sealed partial class PlayPage
         Level.record.isClear = header.record.isClear = true;
         Level.SaveContext();
         header.SaveContext();
+        LevelRoot.CheatClearPrevLevels(Level);
     }
 
     static void RecordRound()

@@ -135,19 +135,14 @@ public sealed partial class PlayPage
 
     async Task OpenClearPopup(GameResult result)
     {
-        var (isClear, starCount) = (result.IsClear, result.StarCount);
-        if (HasReward(result))
+        var end = new LevelEnd(PlayedLevelIndex, result.IsClear, result.StarCount, result.IsAlreadyClear, Level.reward);
+        if (HasReward(result)) HandleResultPopup(await PopupManager.ShowAsync(nameof(ClearRewardPopup), end));
+        else CheckAd(await PopupManager.ShowAsync(MainPage.gameMode switch
         {
-            var reward = new ClearRewardPopup.Param(starCount, PlayedLevelIndex, Level.reward);
-            HandleResultPopup(await PopupManager.ShowAsync(nameof(ClearRewardPopup), reward));
-            return;
-        }
-        CheckAd(await (MainPage.gameMode switch
-        {
-            GAME_MODE.GOLDENCUP => PopupManager.ShowAsync("GoldenCupResultPopup", new object[] { starCount, isClear, PlayedLevelIndex }),
-            GAME_MODE.EXTREMELEVEL => PopupManager.ShowAsync("ExtremeResultPopup", new object[] { starCount, isClear, PlayedLevelIndex }),
-            _ => PopupManager.ShowAsync(nameof(ResultPopup), new ResultPopup.Param(starCount, isClear, PlayedLevelIndex, result.IsAlreadyClear)),
-        }));
+            GAME_MODE.GOLDENCUP => "GoldenCupResultPopup",
+            GAME_MODE.EXTREMELEVEL => "ExtremeResultPopup",
+            _ => nameof(ResultPopup),
+        }, end));
     }
 
     async Task ShowWeekendResultPopup(GameResult result)

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// The page that levels are played on, one after another. Here it starts them; its other files say what stands around the board, what the player keeps,
-/// what follows a level's end, which one is next, and how he stops.
+/// The page that levels are played on, one after another. Here it starts them. Its other files say what stands around the board,
+/// what the player keeps of a clear, what follows a level's end, which one is next, and how he stops.
 public sealed partial class PlayPage : PageHandler
 {
     /// A level, how it's played, and the mode of the screen that the player comes from.
@@ -73,6 +73,7 @@ public sealed partial class PlayPage : PageHandler
             SetNextGameData(to.levelData, to.gameModeToPlay);
             SetFromPage(to.fromPage);
         }
+        else if (currentLevelData == null) SetNextGameData(PlayersLevel, GAME_MODE.NORMAL);
         game.OnGameResult += OnGameResult;
         game.OnUpdateCoin += OnUpdateCoin;
         game.OnCoinAnimation += CoinAnimation;

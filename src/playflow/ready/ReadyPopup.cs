@@ -124,7 +124,7 @@ public sealed class ReadyPopup : BasePopupHandler
         object? isBought = await PopupManager.ShowAsync("HardLevelBundlePopup");
         if (isBought == PopupManager.Refused) return;
         HardLevelBundleManager.SetShown(opened.Level.index);
-        if (isBought is bool) HardLevelBundleManager.SetNextCanShowTime((bool)isBought);
+        if (isBought is bool answer) HardLevelBundleManager.SetNextCanShowTime(answer);
         coinBar.Init();
     }
 

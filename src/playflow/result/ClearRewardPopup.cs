@@ -1,25 +1,16 @@
 namespace Zephra;
 
-/// The first clear of a main level that has a prize. On every way out, the coins fly to their counter.
+/// The first clear of a level that has a prize. On every way out, the coins fly to their counter.
 public sealed class ClearRewardPopup : LevelEndPopup
 {
-    /// The level's index is from 0; the reward is in coins.
-    public sealed record Param(int StarCount, int LevelIndex, int Reward);
-
     /// A video brings the reward so many times more.
     const int VideoFactor = 2;
-
-    const string VideoPlacement = "Packclear";
 
     readonly SceneObject itemShine;
     readonly Bar txtLevelCount;
     readonly Label txtRewardCoinCount;
-    readonly Button btnPlay, btnVideo;
-    readonly Picture buttonBadge;
-    readonly VideoOffer video = new("ClearDoublePopup");
-    Param level = null!;
 
-    public ClearRewardPopup()
+    public ClearRewardPopup() : base("ClearDoublePopup")
     {
         txtLevelCount = Content.Bar(50, 20, 348, 42, "ui_bar_fill_aqua");
         txtLevelCount.Rate = 1;
@@ -28,10 +19,7 @@ public sealed class ClearRewardPopup : LevelEndPopup
         itemShine.Picture("chest_top_open_free", 0, 0, 168, 168);
         Content.Picture("icon_ruby", 206, 108, 84, 84);
         txtRewardCoinCount = Content.Text("", 292, 104, 150, 92, 56, Tone.Ruby, align: 0);
-        btnPlay = Body.MainButton("btnPlay", "CONTINUE", 716, OnButton);
-        Decoration.SnowOnButton(btnPlay);
-        buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
-        btnVideo = Body.Button("btnVideo", "", 164, 912, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
+        BtnPlay.Caption.Say("CONTINUE");
     }
 
     /// Together with the clear, before anything is shown.
@@ -45,52 +33,21 @@ public sealed class ClearRewardPopup : LevelEndPopup
         AnalyticsHelper.LogEvent("Economy", reason, "Coin", 0, coins);
     }
 
-    protected override void ButtonAction(string button)
+    protected override void SetPopup()
     {
-        switch (button)
-        {
-            case "btnPlay": CloseCallback("next"); break;
-            case "btnVideo": ShowVideo().Forget(); break;
-            default: base.ButtonAction(button); break;
-        }
+        base.SetPopup();
+        CoinBar.InitWithout(Level.Reward);
+        int stretch = NextPrize.LengthOfStretch(Level.LevelIndex);
+        txtLevelCount.Label.Text = $"{stretch} / {stretch}";
+        txtRewardCoinCount.Text = $"+{Level.Reward}";
     }
 
-    public override void OnWillEnter(object? param)
+    protected override async Task AnimateAsync()
     {
-        level = (Param)param!;
-        KzSoundHelper.Play("clear");
-        SetPopup();
-        SuccessAnimationAsync().Forget();
-    }
-
-    public override void OnWillLeave()
-    {
-        base.OnWillLeave();
-        video.End();
-    }
-
-    void SetPopup()
-    {
-        int number = level.LevelIndex + 1;
-        SetHead(level.LevelIndex, isClear: true);
-        CoinBar.InitWithout(level.Reward);
-        txtLevelCount.Label.Text = number <= 20 ? "10 / 10" : "20 / 20";
-        txtRewardCoinCount.Text = $"+{level.Reward}";
-        btnVideo.Owner.Active = AdManager.IsPossibleToShowVideo() && !PurchaseManager.IsPurchaseToday();
-        btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoFactor * level.Reward));
-        if (btnVideo.Owner.Active) video.Expose(VideoPlacement, number + 1, "clear");
-        PremiumPassClearWidget.Expose(PremiumPassManager.CanShowClearPopupWidget(true, number, false));
-        CommonFunc.SetPopupSpriteForLevelType(Type, Plate, btnPlay, buttonBadge, MainPage.gameMode, isClear: true);
-    }
-
-    LevelType Type => Root.Data.pack.levelRecords[level.LevelIndex].type;
-
-    async Task SuccessAnimationAsync()
-    {
-        await CelebrateAsync(level.StarCount, Type);
+        await CelebrateAsync();
         using (ScreenMultiLock.Lock())
         {
-            await AnimatePremiumPassProgressAsync(level.LevelIndex + 1);
+            await AnimatePremiumPassProgressAsync();
             await After.Seconds(0.2, Leaving);
         }
         if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
@@ -99,7 +56,7 @@ public sealed class ClearRewardPopup : LevelEndPopup
 
     async Task ShowRatePopupAsync()
     {
-        if (level.LevelIndex + 1 == RateManager.NotOpenLevel || !RateManager.CanShow) return;
+        if (Level.Number == RateManager.NotOpenLevel || !RateManager.CanShow) return;
         object? answer = await PopupManager.ShowAsync("RatePopup");
         RateManager.SetShown();
         if (answer is not "yes") return;
@@ -107,13 +64,12 @@ public sealed class ClearRewardPopup : LevelEndPopup
         PopupManager.Show("ThankyouPopup");
     }
 
-    // ---- Coins fly ----
+    protected override int VideoReward => VideoFactor * Level.Reward;
+    protected override string VideoPlacement => "Packclear";
 
-    async Task ShowVideo()
+    protected override void GetVideoReward()
     {
-        if (await video.Watch(VideoPlacement, level.LevelIndex + 2) != Video.Result.COMPLETE_SHOW) return;
-        btnVideo.Owner.Active = false;
-        Gain(VideoFactor * level.Reward, "ClearRewardVideo", CoffreyStatus.EARN_AD, "PACK_CLEAR_VIDEO");
+        Gain(VideoReward, "ClearRewardVideo", CoffreyStatus.EARN_AD, "PACK_CLEAR_VIDEO");
         CloseCallback("next");
     }
 

@@ -11,29 +11,18 @@ public abstract partial class LevelEndPopup
     bool isMissionShown;
 
     /// The stars land; then it's the turn of streak, piggy bank, league and mission.
-    protected async Task CelebrateAsync(int starCount, LevelType type)
+    protected async Task CelebrateAsync()
     {
         using (ScreenMultiLock.Lock())
         {
             await After.Seconds(0.7, Leaving);
-            await FillStarsAnimationAsync(starCount);
+            await stars.Fill(Level.StarCount, Leaving);
             await MedalRushAnimationAsync();
             await After.Seconds(0.1, Leaving);
         }
-        await ShowPiggyBankPopupsAsync(type);
+        await ShowPiggyBankPopupsAsync();
         using (ScreenMultiLock.Lock()) await StarLeagueIconAnimationAsync();
         ShowMissionOverlay();
-    }
-
-    async Task FillStarsAnimationAsync(int starCount)
-    {
-        for (int i = 0; i < Math.Min(starCount, stars.Count); i++)
-        {
-            KzSoundHelper.Play("star");
-            starParticles[i].Play();
-            _ = new Sequence().Append(stars[i].ScaleTo(1.2f, 0.1f)).Append(stars[i].ScaleTo(1, 0.1f));
-            await After.Seconds(0.25, Leaving);
-        }
     }
 
     async Task MedalRushAnimationAsync()
@@ -42,11 +31,11 @@ public abstract partial class LevelEndPopup
             await iconMedalRush.ShowAnimation();
     }
 
-    async Task ShowPiggyBankPopupsAsync(LevelType type)
+    async Task ShowPiggyBankPopupsAsync()
     {
         if (PiggyBankManager.IsFirstArrivalLevel()) await PopupManager.ShowAsync("PiggyBankPopup", How.EVENT_EXPOSURE);
         if (!PiggyBankManager.CanShow || PiggyBankManager.PiggyStarCount == 0) return;
-        await PopupManager.ShowAsync("PiggyBankResultPopup", PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type));
+        await PopupManager.ShowAsync("PiggyBankResultPopup", PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(Level.Type));
         await After.Seconds(0.2, Leaving);
     }
 
@@ -73,9 +62,9 @@ public abstract partial class LevelEndPopup
         isMissionShown = false;
     }
 
-    protected async Task AnimatePremiumPassProgressAsync(int level)
+    protected async Task AnimatePremiumPassProgressAsync()
     {
-        if (PremiumPassManager.CanParticipate && level >= PassLevel) await PremiumPassClearWidget.Animate();
+        if (PremiumPassManager.CanParticipate && Level.Number >= PassLevel) await premiumPassClearWidget.Animate();
     }
 
     /// The first ball that stars have earned is explained, and fetched at once.

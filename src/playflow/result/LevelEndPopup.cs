@@ -1,80 +1,66 @@
-using SkiaSharp;
-
 namespace Zephra;
 
-/// What the popups after a level share: stars on the ribbon, the player's streak and place in the league, and what follows a clear.
+/// What the popups after a main level share: its stars, the player's streak and his place in the league, the way on, coins for a video,
+/// and what follows a clear. They are opened with a LevelEnd.
 public abstract partial class LevelEndPopup : BasePopupHandler
 {
-    const float CardTop = 338, ContentTop = 406, CardHeight = 548, RowsTop = 632, RaysSpeed = 30;
+    const float CardTop = 338, CardHeight = 548, ContentTop = 406, RowsTop = 632;
 
-    /// How much lower the contents stand while streak and league have nothing to show.
-    const float RowsRoom = 34;
+    /// How much lower things stand: the contents while streak and league have nothing to show, the season pass while a video is offered.
+    const float RowsRoom = 34, VideoRoom = 90;
 
-    /// Middles, sizes and angles.
-    static readonly (float X, float Y, float Size, float Rotation)[] starPlaces =
-        [(186, 250, 142, 13), (320, 206, 198, 0), (454, 250, 142, -13)];
-
-    readonly List<SceneObject> stars = [];
-    readonly List<Particles> starParticles = [];
-    readonly SceneObject rays;
-    readonly Particles confetti;
+    readonly SceneObject body;
+    readonly LevelStars stars;
+    readonly Label levelInfo;
+    readonly Picture buttonBadge;
     readonly IconMedalRush iconMedalRush;
     readonly IconStarLeague iconStarLeague;
+    readonly PremiumPassClearWidget premiumPassClearWidget;
+    readonly VideoOffer video;
     CancellationTokenSource leaving = new();
 
-    protected LevelEndPopup()
+    protected LevelEndPopup(string videoZone)
     {
-        Body = Look.Popup(this);
-        rays = Body.Put(new("rays") { new ShineRotate(RaysSpeed) }, -30, -50, 700, 700);
-        rays.Add(new Picture("fx_rays") { Color = SKColors.White.WithAlpha(128), TakesPointer = false });
-        confetti = Body.Put(new("confetti"), 200, 230, 240, 60).Add(new Particles("fx_confetti")
-        {
-            PlaysWhenShown = false, Burst = 30, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
-            Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f),
-            Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
-        });
-        LevelInfo = Body.Card(CardTop, CardHeight, "");
-        Decoration.SnowOnCard(Body, CardTop);
-        Plate = new(Body, CardTop + 52);
-        foreach (var place in starPlaces) AddStar(place);
-        Body.CloseButton(CardTop, OnButton);
-        CoinBar = new(Body.Counter("icon_ruby", 436, 32));
-        Content = Body.Put(new("content"), 96, ContentTop, 448, RowsTop - ContentTop);
+        body = Look.Popup(this);
+        stars = new(body);
+        levelInfo = body.Card(CardTop, CardHeight, "");
+        Decoration.SnowOnCard(body, CardTop);
+        Plate = new(body, CardTop + 52);
+        body.CloseButton(CardTop, OnButton);
+        CoinBar = new(body.Counter("icon_ruby", 436, 32));
+        Content = body.Put(new("content"), 96, ContentTop, 448, RowsTop - ContentTop);
 
-        var rows = Body.Put(new("rows") { new Row(12) }, 96, RowsTop, 448, 70);
+        var rows = body.Put(new("rows") { new Row(12) }, 96, RowsTop, 448, 70);
         var medal = Row(rows, "IconMedalRush", "image_medal_gold");
         iconMedalRush = medal.Row.Add(new IconMedalRush(medal.Icon, medal.Text));
         var league = Row(rows, "IconStarLeague", "icon_starleague");
         iconStarLeague = league.Row.Add(new IconStarLeague(league.Text));
-        PremiumPassClearWidget = Body.Put(new("PremiumPassClearWidget"), 120, CardTop + CardHeight + 32, 400, 92).Add(new PremiumPassClearWidget());
-    }
 
-    protected SceneObject Body { get; }
+        BtnPlay = body.MainButton("btnPlay", "", 716, OnButton);
+        Decoration.SnowOnButton(BtnPlay);
+        buttonBadge = BtnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
+        BtnReplay = body.Button("btnReplay", "", 86, 722, 106, 106, 45, Tone.Azure, OnButton).Owner;
+        BtnReplay.Picture("ic_replay", 27, 22, 52, 52);
+        BtnVideo = body.Button("btnVideo", "", 164, 912, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
+        video = new(videoZone);
+        premiumPassClearWidget = body.Put(new("PremiumPassClearWidget"), 0, 0, 0, 0).Add(new PremiumPassClearWidget());
+    }
 
     /// Between the ribbon and the rows of streak and league, 448 wide.
     protected SceneObject Content { get; }
-    protected Label LevelInfo { get; }
     protected LevelTypePlate Plate { get; }
     protected CoinBar CoinBar { get; }
-    protected PremiumPassClearWidget PremiumPassClearWidget { get; }
+    protected Button BtnPlay { get; }
+
+    /// Stands beside the other one.
+    protected SceneObject BtnReplay { get; }
+    protected Button BtnVideo { get; }
     protected override bool IsDestroyAfterClose => false;
+
+    protected LevelEnd Level { get; private set; } = null!;
 
     /// Ends what the popup does by itself, so that it never touches the next one.
     protected CancellationToken Leaving => leaving.Token;
-
-    void AddStar((float X, float Y, float Size, float Rotation) place)
-    {
-        var (x, y, size, rotation) = place;
-        Body.Picture("img_star_off", x - size / 2, y - size / 2, size, size).Owner.Rotation = rotation;
-        starParticles.Add(Body.Put(new("sparks"), x - 20, y - 20, 40, 40).Add(new Particles("fx_shard")
-        {
-            PlaysWhenShown = false, Burst = 12, Life = (0.4f, 0.7f), Speed = (250, 520), Drag = 3, Gravity = 500,
-            Spin = (-360, 360), Tumble = (180, 540), Scale = (0.8f, 1.5f), Colors = [Tone.Gold.Light, Tone.Gold.Base],
-        }));
-        var star = Body.Picture("img_star_on", x - size / 2, y - size / 2, size, size).Owner;
-        star.Rotation = rotation;
-        stars.Add(star);
-    }
 
     (SceneObject Row, Picture Icon, Label Text) Row(SceneObject rows, string name, string icon)
     {
@@ -86,48 +72,63 @@ public abstract partial class LevelEndPopup : BasePopupHandler
 
     // ---- Coming and going ----
 
-    /// Nothing is left of the last level.
-    protected void SetHead(int levelIndex, bool isClear)
+    public override void OnWillEnter(object? param)
     {
+        Level = (LevelEnd)param!;
         leaving = new();
-        LevelInfo.Say(new("LEVEL - {0}", levelIndex + 1));
-        foreach (var star in stars) star.Scale = default;
-        rays.Active = isClear;
-        if (isClear) confetti.Play();
-        iconMedalRush.Refresh();
-        iconMedalRush.Show(!isClear || MedalRushManager.MedalRushCount > IconMedalRush.MostMedals);
-        iconStarLeague.Refresh();
-        bool hasRows = iconMedalRush.Owner.Active || iconStarLeague.Owner.Active;
-        Body.Put(Content, 96, ContentTop + (hasRows ? 0 : RowsRoom), Content.Width, Content.Height);
+        KzSoundHelper.Play(Level.IsClear ? "clear" : "fail");
+        SetPopup();
+        AnimateAsync().Forget();
     }
 
-    /// For who stays a while after the player has chosen.
-    protected void EndCelebration() => leaving.Cancel();
+    /// Nothing is left of the last level.
+    protected virtual void SetPopup()
+    {
+        levelInfo.Say(new("LEVEL - {0}", Level.Number));
+        stars.Init(Level.IsClear);
+        CommonFunc.SetPopupSpriteForLevelType(Level.Type, Plate, BtnPlay, buttonBadge, MainPage.gameMode, Level.IsClear);
+        iconMedalRush.Refresh();
+        iconMedalRush.Show(!Level.IsClear || MedalRushManager.MedalRushCount > IconMedalRush.MostMedals);
+        iconStarLeague.Refresh();
+        bool hasRows = iconMedalRush.Owner.Active || iconStarLeague.Owner.Active;
+        body.Put(Content, 96, ContentTop + (hasRows ? 0 : RowsRoom), Content.Width, Content.Height);
+        BtnReplay.Active = false;
+        OfferVideo();
+        body.Put(premiumPassClearWidget.Owner, 120, CardTop + CardHeight + 32 + (BtnVideo.Owner.Active ? VideoRoom : 0), 400, 92);
+        premiumPassClearWidget.Expose(PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear));
+    }
+
+    /// What the player watches before he goes on.
+    protected abstract Task AnimateAsync();
 
     public override void OnWillLeave()
     {
         EndCelebration();
         HideMissionOverlay();
-        PremiumPassClearWidget.Release();
+        premiumPassClearWidget.Release();
+        video.End();
     }
+
+    /// For who stays a while after the player has chosen.
+    protected void EndCelebration() => leaving.Cancel();
+
+    // ---- Buttons ----
 
     public override void OnEscape()
     {
         if (CanPress) CloseCallback("close");
     }
 
-    protected void OnButton(SceneObject button)
+    void OnButton(SceneObject button)
     {
         if (!CanPress) return;
         KzSoundHelper.Play("btn");
-        ButtonAction(button.Name);
-    }
-
-    protected virtual void ButtonAction(string button)
-    {
-        switch (button)
+        switch (button.Name)
         {
+            case "btnPlay": CloseCallback(Level.IsClear ? "next" : "retry"); break;
+            case "btnReplay": CloseCallback("retry"); break;
             case "btnClose": CloseCallback("close"); break;
+            case "btnVideo": WatchVideo().Forget(); break;
             case "IconMedalRush": PopupManager.Show("MedalRushPopup"); break;
             case "IconStarLeague": PopupManager.Show("StarLeaguePopup"); break;
         }
@@ -138,4 +139,33 @@ public abstract partial class LevelEndPopup : BasePopupHandler
         Leave(PremiumPassManager.IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS) ? "premiumpass" : result);
 
     protected virtual void Leave(string result) => ClosePopup(result);
+
+    // ---- Coins for a video ----
+
+    /// In coins.
+    protected abstract int VideoReward { get; }
+
+    protected virtual bool CanOfferVideo => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
+
+    /// Names the offer to the analysts.
+    protected abstract string VideoPlacement { get; }
+
+    static int PlayersLevel => Root.Data.gameData.record.currentLevelIndex + 1;
+
+    void OfferVideo()
+    {
+        BtnVideo.Owner.Active = CanOfferVideo;
+        if (!CanOfferVideo) return;
+        BtnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoReward));
+        video.Expose(VideoPlacement, PlayersLevel, "clear");
+    }
+
+    async Task WatchVideo()
+    {
+        if (await video.Watch(VideoPlacement, PlayersLevel) != Video.Result.COMPLETE_SHOW) return;
+        BtnVideo.Owner.Active = false;
+        GetVideoReward();
+    }
+
+    protected abstract void GetVideoReward();
 }

@@ -53,15 +53,15 @@ public sealed partial class RevivalPopup
     {
         if (IsFree)
         {
-            AnalyticsHelper.LogEvent("freerevival", Game.currentLevelIndex + 1);
             PrefsHelper.SetInt(FirstRevivalKey, 1);
+            AnalyticsHelper.LogEvent("freerevival", Game.currentLevelIndex + 1);
             Close(RevivalResult.FreeUse);
             return;
         }
         int revivalCost = Game.GetRevivalCost();
         if (Wallet.GetItemCount("coin") < revivalCost)
         {
-            PopupManager.Show("StorePopup", "coin");
+            PopupManager.Show(nameof(StorePopup), "coin");
             return;
         }
         Wallet.Use("coin", revivalCost, "revival");

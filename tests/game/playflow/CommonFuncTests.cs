@@ -29,6 +29,12 @@ public sealed class CommonFuncTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, "st")]
+    [InlineData(3, "rd")]
+    [InlineData(22, "th")]
+    public void OnlyTheFirstThreeDaysHaveEndingsOfTheirOwn(int day, string ending) => Assert.Equal(ending, CommonFunc.GetDaySuffix(day));
+
+    [Theory]
     [InlineData("03/14/2026 15:09:26", "03/14/2026 15:09:26", "03/14/2026 15:09:26")]
     [InlineData("yesterday", "01/02/2026 03:04:05", "01/02/2026 03:04:05")]
     [InlineData(null, "01/02/2026 03:04:05", "")]

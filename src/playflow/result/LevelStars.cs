@@ -1,0 +1,65 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Places for three stars; those that a level has brought land with a bang, in front of rays and confetti.
+public sealed class LevelStars : Component
+{
+    const float RaysSpeed = 30, LandingSeconds = 0.25f;
+
+    /// Middles, sizes and angles.
+    static readonly (float X, float Y, float Size, float Rotation)[] places =
+        [(186, 250, 142, 13), (320, 206, 198, 0), (454, 250, 142, -13)];
+
+    readonly SceneObject rays;
+    readonly Particles confetti;
+    readonly List<(SceneObject Star, Particles Sparks)> stars = [];
+
+    /// Above a popup's card, and behind it.
+    public LevelStars(SceneObject body)
+    {
+        body.Put(new("stars") { this }, 0, 0, Canvas.Width, Canvas.Height);
+        rays = Owner.Put(new("rays") { new ShineRotate(RaysSpeed) }, -30, -50, 700, 700);
+        rays.Add(new Picture("fx_rays") { Color = SKColors.White.WithAlpha(128), TakesPointer = false });
+        confetti = Owner.Put(new("confetti"), 200, 230, 240, 60).Add(new Particles("fx_confetti")
+        {
+            PlaysWhenShown = false, Burst = 30, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
+            Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f),
+            Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
+        });
+        foreach (var place in places) AddStar(place);
+    }
+
+    void AddStar((float X, float Y, float Size, float Rotation) place)
+    {
+        var (x, y, size, rotation) = place;
+        Owner.Picture("img_star_off", x - size / 2, y - size / 2, size, size).Owner.Rotation = rotation;
+        var sparks = Owner.Put(new("sparks"), x - 20, y - 20, 40, 40).Add(new Particles("fx_shard")
+        {
+            PlaysWhenShown = false, Burst = 12, Life = (0.4f, 0.7f), Speed = (250, 520), Drag = 3, Gravity = 500,
+            Spin = (-360, 360), Tumble = (180, 540), Scale = (0.8f, 1.5f), Colors = [Tone.Gold.Light, Tone.Gold.Base],
+        });
+        var star = Owner.Picture("img_star_on", x - size / 2, y - size / 2, size, size).Owner;
+        star.Rotation = rotation;
+        stars.Add((star, sparks));
+    }
+
+    /// All places are free again.
+    public void Init(bool isClear)
+    {
+        foreach (var (star, _) in stars) star.Scale = default;
+        rays.Active = isClear;
+        if (isClear) confetti.Play();
+    }
+
+    public async Task Fill(int starCount, CancellationToken cancel)
+    {
+        foreach (var (star, sparks) in stars.Take(starCount))
+        {
+            KzSoundHelper.Play("star");
+            sparks.Play();
+            _ = new Sequence().Append(star.ScaleTo(1.2f, 0.1f)).Append(star.ScaleTo(1, 0.1f));
+            await After.Seconds(LandingSeconds, cancel);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace Zephra;
+
+/// How many levels the player has cleared on the way to the next prize, and what that is.
+public sealed class NextPrize : Component
+{
+    /// So many levels lie between two prizes: at first, and from where the first stretch would be as long.
+    const int FirstStretch = 10, LaterStretch = 20;
+
+    /// Where the pack has no more prizes.
+    const int LastReward = 40;
+
+    /// Of the bar, in a second.
+    const float BarSpeed = 1;
+
+    readonly Label rubyCount;
+    readonly Bar rewardProgress;
+    int done, levelCount;
+
+    public NextPrize(SceneObject on, float x, float y)
+    {
+        on.Panel("ui_well", x, y, 448, 116).Add(this);
+        Owner.Text("Next prize", 28, 8, 190, 34, 22, align: 0).Color = Tone.SecondText;
+        Owner.Picture("icon_ruby", 232, 7, 36, 36);
+        rubyCount = Owner.Text("", 271, 7, 80, 36, 26, align: 0);
+        rubyCount.Color = Tone.Ruby.Shade;
+        rewardProgress = Owner.Bar(26, 50, 336, 42, "ui_bar_fill_aqua");
+        Owner.Picture("chest_bottom_free", 334, -4, 112, 112);
+        Owner.Picture("chest_top_free", 334, -4, 112, 112);
+    }
+
+    /// Of the levels around one, from 0.
+    public static int LengthOfStretch(int levelIndex) => levelIndex < LaterStretch ? FirstStretch : LaterStretch;
+
+    /// Without the latest clear where that is still to be counted.
+    public void Show(bool isClearPending)
+    {
+        int cleared = Root.Data.gameData.record.currentLevelIndex;
+        levelCount = LengthOfStretch(cleared);
+        done = cleared % levelCount;
+        int end = cleared - done + levelCount;
+        var levels = Root.Data.pack.levelRecords;
+        rubyCount.Text = $"+{(end < levels.Count ? levels[end - 1].reward : LastReward)}";
+        Draw(isClearPending ? Math.Max(0, done - 1) : done);
+    }
+
+    void Draw(int done)
+    {
+        rewardProgress.Rate = (float)done / levelCount;
+        rewardProgress.Label.Text = $"{done} / {levelCount}";
+    }
+
+    /// Counts the latest clear.
+    public async Task Animate(CancellationToken cancel)
+    {
+        float goal = (float)done / levelCount;
+        while (rewardProgress.Rate < goal)
+        {
+            rewardProgress.Rate = Math.Min(goal, rewardProgress.Rate + BarSpeed * Clock.GameDelta);
+            await After.Frame(cancel);
+        }
+        Draw(done);
+        _ = rewardProgress.Label.Owner.ScaleTo(1.1f, 0.15f).BackAndForth(2);
+        await After.Seconds(0.2, cancel);
+    }
+}
