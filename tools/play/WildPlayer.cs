@@ -17,6 +17,7 @@ sealed class WildPlayer(int seed)
     readonly List<string> deeds = [];
     readonly GameManager game = FastPlay.Begin(seed);
     readonly Faults faults = new();
+    bool hasLeft;
 
     /// Returns what went wrong, and how it came about; null if nothing did.
     public string? Play(int volleys)
@@ -47,7 +48,7 @@ sealed class WildPlayer(int seed)
         foreach (string booster in boosters)
             if (Chance(0.1)) Do(booster, () => ReadyBoosterManager.GetReadyBooster(booster).IsUse = true);
         FastPlay.Start(pack[index]);
-        while (faults.First == null && !Chance(0.02))
+        for (hasLeft = false; faults.First == null && !hasLeft;)
         {
             if (game.State == GameManager.STATE.GAMECLEAR || game.State == GameManager.STATE.GAMEOVER && Chance(0.3)) break;
             if (game.State == GameManager.STATE.GAMEOVER) GoOn();
@@ -112,7 +113,7 @@ sealed class WildPlayer(int seed)
             }
         }
         FinishTurn();
-        if (game.turnCount == turns && !Board().SequenceEqual(board)) faults.Add("the board isn't what it was before the undone volley");
+        if (!hasLeft && game.turnCount == turns && !Board().SequenceEqual(board)) faults.Add("the board isn't what it was before the undone volley");
     }
 
     (TileType, int, int, bool)[] Board() => [.. game.Blocks.Select(block =>
@@ -123,8 +124,14 @@ sealed class WildPlayer(int seed)
         for (int i = 0; i < frames; i++) Loop.Frame(FrameSeconds);
     }
 
+    /// Unless he walks away in the middle of it.
     void FinishTurn()
     {
+        if (hasLeft = Chance(0.03))
+        {
+            Wait(luck.Next(100));
+            return;
+        }
         if (FastPlay.Until(() => game.IsVolleyBack, Patience) == Patience) Do("recall", game.StopAllBall);
         FastPlay.UntilTurn();
         CheckBalls();
