@@ -24,6 +24,8 @@ public sealed class LoadingHandler : Component
 
     readonly Bar progress;
 
+    static LoadingHandler() => Wallet.itemChangedCallback += static (_, _) => MirraneHelper.UploadClientData("walletdata", -1);
+
     LoadingHandler(SceneObject screen)
     {
         progress = screen.Bar(90, 908, 460, 46);
