@@ -81,13 +81,13 @@ public class LobbyTests
     public void ABadgeShowsUntilThePageWasSeen()
     {
         var swiper = World.Find<TabSwiperMainPage>()!;
-        foreach (var (isNews, isShown, isShownAfterwards) in ((bool, bool, bool)[])[(false, false, false), (true, true, false), (true, false, false)])
+        foreach (var (isNews, isShown) in ((bool, bool)[])[(false, false), (true, true), (true, false)])
         {
             var tab = new NewTab(isNews) { goAlarm = new("badge") };
             tab.Initialize(swiper);
             Assert.Equal(isShown, tab.goAlarm.Active);
             tab.OnDidLoad();
-            Assert.Equal(isShownAfterwards, tab.goAlarm.Active);
+            Assert.False(tab.goAlarm.Active);
         }
     }
 }
