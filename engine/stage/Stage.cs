@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -7,6 +8,10 @@ namespace Zephra.Engine;
 public sealed class Stage
 {
     const double FrameSeconds = 1 / 60.0;
+
+    /// Real seconds that a condition may take at least.
+    const double ForOtherThreads = 5;
+
     static readonly DateTime firstDay = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
 
     /// An empty world at noon of an ordinary day.
@@ -27,9 +32,15 @@ public sealed class Stage
     /// Runs frames until something is so; fails after a while of game time.
     public void Until(Func<bool> condition, double atMost = 30)
     {
+        long start = Stopwatch.GetTimestamp();
         for (double waited = 0; !condition(); waited += FrameSeconds)
         {
-            if (waited > atMost) throw new TimeoutException($"Waited {atMost} s in vain");
+            if (waited > atMost)
+            {
+                // Frames here take no time, but work on other threads does.
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds > ForOtherThreads) throw new TimeoutException($"Waited {atMost} s in vain");
+                Thread.Sleep(1);
+            }
             Frames();
         }
     }
