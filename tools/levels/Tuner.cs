@@ -3,11 +3,8 @@ namespace Zephra.Tools.Levels;
 /// Finds the life of the blocks and the star scores that make a drawn level as hard as it should be.
 static class Tuner
 {
-    static readonly double[] Units =
-    [
-        1, 1.5, 2, 2.5, 3, 3.5, 4, 4.5, 5, 5.5, 6, 6.5, 7, 7.5, 8, 8.5, 9, 9.5, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19,
-        20, 22, 24, 26, 28, 30, 32, 34, 36, 38, 40, 42, 44, 46, 48, 50,
-    ];
+    /// From 1 to 50, each a twenty-fifth more than the one before.
+    static readonly double[] Units = [.. Enumerable.Range(0, 101).Select(i => Math.Pow(1.04, i))];
 
     public static void Tune(Sketch sketch)
     {

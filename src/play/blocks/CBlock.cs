@@ -406,7 +406,11 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         for (int i = 0; i < Span * Span; i++)
         {
             if (Game.GetSlot(x + i % Span, height + i / Span) is not { } slot) continue;
-            if (slot.Block == this) slot.Block = null;
+            if (slot.Block == this)
+            {
+                slot.Block = null;
+                if (slot.MoveBlock != null) SetCollider(true);
+            }
             if (slot.MoveBlock != this) continue;
             slot.MoveBlock = null;
             if (slot.Block is { IsRemove: false } resting) resting.SetCollider(true);
