@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
+namespace Zephra.Game.Tests;
+
+/// Kills the game while it ends a level and starts it again on what is left on the disk.
+public sealed class KilledAfterClearTests
+{
+    const string VictimsFolder = "ZEPHRA_TEST_PLAYER";
+    const int RewardLevel = 9, Kills = 12;
+
+    /// The victim lives so many times as fast as a player. Then all is over in so many seconds.
+    const double Haste = 3, Span = 1.5;
+
+    /// The victim is this same program: it's taken over here, before the test runner starts.
+    [ModuleInitializer]
+    internal static void LiveAsVictim()
+    {
+        if (Environment.GetEnvironmentVariable(VictimsFolder) is not { } folder) return;
+        Preferences.Open(folder);
+        var flow = new GameFlow(RewardLevel);
+        flow.Enter(RewardLevel);
+        Preferences.Flush();
+        Console.Out.WriteLine();
+        flow.End(isClear: true);
+        while (GameFlow.Popup != nameof(ReadyPopup))
+        {
+            flow.Stage.Frames();
+            Thread.Sleep(TimeSpan.FromSeconds(1 / 60.0 / Haste));
+            if (GameFlow.Popup == nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock) flow.Tap("btnPlay");
+        }
+        Environment.Exit(0);
+    }
+
+    [Fact]
+    public async Task TheNextStartFindsTheWholeClearOrNothingOfIt()
+    {
+        var random = new Random(1);
+        string[] folders = await Task.WhenAll(Enumerable.Range(0, Kills)
+            .Select(kill => Task.Run(() => Kill(Span * (kill + random.NextDouble()) / Kills))));
+
+        var flow = new GameFlow(RewardLevel);
+        int coins = Wallet.GetItemCount("coin"), reward = Root.Data.pack.levelRecords[RewardLevel].reward;
+        HashSet<(string?, int, bool)> seen = [];
+        foreach (string folder in folders)
+        {
+            flow.Restart(() => Folders.Data = folder);
+            seen.Add((GameFlow.NextLevel, Wallet.GetItemCount("coin"), Root.Data.pack.levelRecords[RewardLevel].record.isClear));
+        }
+        Assert.Equal([("LEVEL-10", coins, false), ("LEVEL-11", coins + reward, true)], seen.Order());
+    }
+
+    /// So many seconds after the last hit. Returns the folder that the victim leaves.
+    static string Kill(double after)
+    {
+        string folder = Directory.CreateTempSubdirectory("zephra").FullName;
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        start.Environment[VictimsFolder] = folder;
+        using var victim = Process.Start(start)!;
+        victim.StandardOutput.ReadLine();
+        Thread.Sleep(TimeSpan.FromSeconds(after));
+        victim.Kill();
+        victim.WaitForExit();
+        return folder;
+    }
+}
