@@ -25,5 +25,9 @@ public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = 
             .Id(this).Done();
     }
 
-    public Task AnimationOut() => Task.CompletedTask;
+    public Task AnimationOut()
+    {
+        curtain?.Rise();
+        return Task.CompletedTask;
+    }
 }

@@ -5,19 +5,38 @@ namespace Zephra;
 /// Dims the screen behind a popup and keeps the pointer from it.
 public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, ITappable
 {
+    const float RiseSeconds = 0.3f;
+
+    static Curtain? rising;
+
     public Curtain() : this(null) { }
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
     public void OnTap(Touch touch) => tapped.Call(Owner);
 
+    /// Goes on from where the last curtain has come to.
     public void Fall(float alpha, float seconds)
     {
         Color = Color.WithAlpha(0);
+        if (rising is { IsDestroyed: false })
+        {
+            Color = rising.Color;
+            rising.Owner.Destroy();
+        }
         this.AlphaTo(alpha, seconds);
     }
 
-    public void Rise(float seconds) => this.AlphaTo(0, seconds);
+    /// It takes longer than the popup, which may be gone before: the screen doesn't flicker when another popup follows at once.
+    public void Rise()
+    {
+        rising = new Curtain { Color = Color, TakesPointer = false };
+        var screen = Canvas.Screen("rising curtain", Owner.Parent!.Get<Canvas>()!.Order - 1);
+        screen.Add(rising);
+        screen.SetParent(null);
+        rising.AlphaTo(0, RiseSeconds).Ease(Ease.InQuad).Then(screen.Destroy);
+        Color = Color.WithAlpha(0);
+    }
 
     protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(Color, SKBlendMode.SrcOver);
 }
