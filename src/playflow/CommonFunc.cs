@@ -7,8 +7,6 @@ public static class CommonFunc
 {
     const float SecondsATurn = 10;
 
-    static LevelData? PlayersLevel => Root.Data.pack[Math.Min(Root.Data.gameData.record.currentLevelIndex, Root.Data.pack.levelRecords.Count - 1)];
-
     // ---- Levels ----
 
     /// How logs name a level.
@@ -39,7 +37,7 @@ public static class CommonFunc
     /// -1 is the main level that the player has come to. Otherwise it's a level of the current mode; the endless one has none to name.
     public static string GetStageNameByLevelIndex(int levelIndex)
     {
-        var level = levelIndex == -1 ? PlayersLevel : MainPage.gameMode switch
+        var level = levelIndex == -1 ? Root.Data.PlayersLevel : MainPage.gameMode switch
         {
             GAME_MODE.EXTREMELEVEL => ExtremeLevelManager.GetExtremeLevelData(),
             GAME_MODE.GOLDENCUP => GoldenCupManager.GetCurrentLevelData(),

@@ -6,17 +6,19 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 {
     ChanceInfoLogger? chance;
 
-    /// The player sees the offer.
-    public void Expose(string placement, int level, string where, How how = How.START_EXPOSURE)
+    static int PlayersLevel => Root.Data.gameData.LevelNumber;
+
+    /// The player sees the offer, at his own level unless told.
+    public void Expose(string placement, string where, int? level = null)
     {
-        Log(placement, "Loaded", level);
-        Follow(where, how);
+        Log(placement, "Loaded", level ?? PlayersLevel);
+        Follow(where, How.START_EXPOSURE);
     }
 
     public void Follow(string where, How how) => chance = new(where, how);
 
     /// He takes it. Null when no video began.
-    public async Task<Video.Result?> Watch(string placement, int level)
+    public async Task<Video.Result?> Watch(string placement)
     {
         if (!GlobalNetworkChecker.IsReachable)
         {
@@ -28,13 +30,13 @@ public sealed class VideoOffer(string zone, string detail = "continue")
             PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
             return null;
         }
-        Log(placement, "Show", level);
+        Log(placement, "Show", PlayersLevel);
         chance?.ChanceClassfication(ChanceClassification.REWARD, detail);
         var closed = new TaskCompletionSource<Video.Result>();
         AdManager.ShowVideo(zone, closed.SetResult);
         var result = await closed.Task;
         bool isSeen = result == Video.Result.COMPLETE_SHOW;
-        if (isSeen) Log(placement, "Complete", level);
+        if (isSeen) Log(placement, "Complete", PlayersLevel);
         chance?.EndProcessWith(isSeen ? "success" : "unknown_error");
         if (result == Video.Result.LOAD_TIMEOUT) PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
         return result;

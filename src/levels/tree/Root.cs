@@ -21,6 +21,10 @@ public sealed class Root
     [ProtoMember(12)] public PackData extreme = new();
     [ProtoMember(13)] public PackData fireworks = new();
 
+    /// The main level that the player plays next, from 0. There's nothing behind the last one.
+    public int PlayersLevelIndex => Math.Min(gameData.record.currentLevelIndex, pack.levelRecords.Count - 1);
+    public LevelData PlayersLevel => pack[PlayersLevelIndex];
+
     /// The ball that was tried for a level gives way to the chosen one.
     public void ResetTrialBall()
     {

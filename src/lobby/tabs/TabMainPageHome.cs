@@ -28,13 +28,8 @@ public sealed class TabMainPageHome : BaseTab
 
     public override TabType TabType => CustomTabType.Home;
 
-    static PackData Pack => Root.Data.pack;
-
-    /// The last level stays the next one.
-    static int LevelIndex => Math.Min(Root.Data.gameData.record.currentLevelIndex, Pack.levelRecords.Count - 1);
-
     static LevelData CurrentLevelData =>
-        MainPage.gameMode == GAME_MODE.EXTREMELEVEL ? ExtremeLevelManager.GetExtremeLevelData()! : Pack[LevelIndex];
+        MainPage.gameMode == GAME_MODE.EXTREMELEVEL ? ExtremeLevelManager.GetExtremeLevelData()! : Root.Data.PlayersLevel;
 
     /// The player comes in. The picture of the game's start makes room for the way to the next level.
     public void Welcome()
@@ -65,11 +60,12 @@ public sealed class TabMainPageHome : BaseTab
     /// Shows where the player is.
     void Init()
     {
+        int level = Root.Data.PlayersLevelIndex;
         levelDataSetSwitchButton.Owner.Active = CheatManager.IsCheat;
         btnPlay.Caption.Say(MainPage.gameMode == GAME_MODE.EXTREMELEVEL
             ? new("EXTREME LEVEL - {0}", ExtremeLevelManager.CurrentExtremeLevelIndex + 1)
-            : new("LEVEL-{0}", LevelIndex + 1));
-        CommonFunc.SetButtonForLevelType(Pack.levelRecords[LevelIndex].type, btnPlay, levelTypeBadge, MainPage.gameMode);
+            : new("LEVEL-{0}", level + 1));
+        CommonFunc.SetButtonForLevelType(Root.Data.pack.levelRecords[level].type, btnPlay, levelTypeBadge, MainPage.gameMode);
     }
 
     async Task OpenReadyPopupAndPlayAsync()

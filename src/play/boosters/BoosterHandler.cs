@@ -43,7 +43,6 @@ public sealed class BoosterHandler : Component, IFrame
     };
 
     static GameManager Game => GameManager.Instance;
-    static int PlayersLevel => Root.Data.gameData.record.currentLevelIndex + 1;
 
     public event Action<bool>? OnUseBooster;
 
@@ -68,7 +67,7 @@ public sealed class BoosterHandler : Component, IFrame
         currentCount = prevCount = 0;
         IsUseBooster = useVideoBooster = false;
         ShowGauge();
-        if (AdManager.IsPossibleToShowVideo()) AnalyticsHelper.LogEvent("Video", "Booster", "Loaded", $"{PlayersLevel}");
+        if (AdManager.IsPossibleToShowVideo()) AnalyticsHelper.LogEvent("Video", "Booster", "Loaded", $"{Root.Data.gameData.LevelNumber}");
         OfferVideo();
     }
 
@@ -150,7 +149,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     async Task WatchVideo()
     {
-        if (await video.Watch("Booster", PlayersLevel) != Video.Result.COMPLETE_SHOW) return;
+        if (await video.Watch("Booster") != Video.Result.COMPLETE_SHOW) return;
         useVideoBooster = true;
         btnVideo.Active = false;
         UseBooster();

@@ -25,8 +25,5 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
 
     public bool IsOwned => Wallet.GetItemCount(name) > 0;
 
-    public static bool IsOpen => MainPage.gameMode != GAME_MODE.NORMAL || CurrentLevel >= OpenLevel;
-
-    /// The player's main level, from 1.
-    public static int CurrentLevel => Root.Data.gameData.record.currentLevelIndex + 1;
+    public static bool IsOpen => MainPage.gameMode != GAME_MODE.NORMAL || Root.Data.gameData.LevelNumber >= OpenLevel;
 }

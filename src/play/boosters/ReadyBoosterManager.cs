@@ -75,5 +75,5 @@ public static class ReadyBoosterManager
     }
 
     /// On the level that opens them, until it was shown.
-    public static bool CanShowTutorial => ReadyBooster.CurrentLevel == ReadyBooster.OpenLevel && !DidShowReadyBoosterTutorial;
+    public static bool CanShowTutorial => Root.Data.gameData.LevelNumber == ReadyBooster.OpenLevel && !DidShowReadyBoosterTutorial;
 }

@@ -50,20 +50,15 @@ public sealed partial class PlayPage
 
     // ---- The next level ----
 
+    /// The last level follows itself.
     LevelData FindNextLevel() => MainPage.gameMode switch
     {
         GAME_MODE.NORMAL when NeedToSwitchGameMode() => ExtremeLevelManager.GetExtremeLevelData()!,
-        GAME_MODE.EXTREMELEVEL => NeedToSwitchGameMode()
-            ? PlayersLevel
-            : ExtremeLevelManager.GetExtremeLevelData()!,
+        GAME_MODE.EXTREMELEVEL when NeedToSwitchGameMode() => Root.Data.PlayersLevel,
+        GAME_MODE.EXTREMELEVEL => ExtremeLevelManager.GetExtremeLevelData()!,
         GAME_MODE.GOLDENCUP => GoldenCupManager.GetCurrentLevelData()!,
-        _ => Clamped(pack!, Level.index + 1),
+        _ => pack![Math.Min(Level.index + 1, pack.levelRecords.Count - 1)],
     };
-
-    static LevelData PlayersLevel => Clamped(Root.Data.pack, Root.Data.gameData.record.currentLevelIndex);
-
-    /// The last level follows itself.
-    static LevelData Clamped(PackData pack, int index) => pack[Math.Min(index, pack.levelRecords.Count - 1)];
 
     /// Extreme levels come between the main ones.
     static GAME_MODE GetNextGameMode() => MainPage.gameMode is not (GAME_MODE.NORMAL or GAME_MODE.EXTREMELEVEL) ? MainPage.gameMode

@@ -73,7 +73,7 @@ public sealed partial class PlayPage : PageHandler
             SetNextGameData(to.levelData, to.gameModeToPlay);
             SetFromPage(to.fromPage);
         }
-        else if (currentLevelData == null) SetNextGameData(PlayersLevel, GAME_MODE.NORMAL);
+        else if (currentLevelData == null) SetNextGameData(Root.Data.PlayersLevel, GAME_MODE.NORMAL);
         game.OnGameResult += OnGameResult;
         game.OnUpdateCoin += OnUpdateCoin;
         game.OnCoinAnimation += CoinAnimation;

@@ -144,7 +144,7 @@ public sealed class ReadyPopup : BasePopupHandler
             };
             widget.Refresh();
         }
-        if (AdManager.IsPossibleToShowVideo() && ReadyBooster.IsOpen) video.Expose("Readypopup", LevelNumber, "ready");
+        if (AdManager.IsPossibleToShowVideo() && ReadyBooster.IsOpen) video.Expose("Readypopup", "ready", LevelNumber);
     }
 
     void SetReadyBooster(ReadyBoosterWidget widget)
@@ -164,7 +164,7 @@ public sealed class ReadyPopup : BasePopupHandler
     /// What a video has brought stays chosen.
     async Task WatchVideo(ReadyBoosterWidget widget)
     {
-        if (widget.Booster.IsUse || await video.Watch("readybooster", ReadyBooster.CurrentLevel) != Video.Result.COMPLETE_SHOW) return;
+        if (widget.Booster.IsUse || await video.Watch("readybooster") != Video.Result.COMPLETE_SHOW) return;
         widget.Booster.IsUse = true;
         widget.Refresh();
     }

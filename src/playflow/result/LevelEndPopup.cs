@@ -150,19 +150,17 @@ public abstract partial class LevelEndPopup : BasePopupHandler
     /// Names the offer to the analysts.
     protected abstract string VideoPlacement { get; }
 
-    static int PlayersLevel => Root.Data.gameData.record.currentLevelIndex + 1;
-
     void OfferVideo()
     {
         BtnVideo.Owner.Active = CanOfferVideo;
         if (!CanOfferVideo) return;
         BtnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoReward));
-        video.Expose(VideoPlacement, PlayersLevel, "clear");
+        video.Expose(VideoPlacement, "clear");
     }
 
     async Task WatchVideo()
     {
-        if (await video.Watch(VideoPlacement, PlayersLevel) != Video.Result.COMPLETE_SHOW) return;
+        if (await video.Watch(VideoPlacement) != Video.Result.COMPLETE_SHOW) return;
         BtnVideo.Owner.Active = false;
         GetVideoReward();
     }

@@ -3,8 +3,8 @@ namespace Zephra;
 /// What the player can do, and when.
 public sealed partial class RevivalPopup
 {
-    /// The first main level with videos, from 0, and the seconds from one to the next at the same level.
-    const int CanShowVideoLevel = 19, VideoPause = 300;
+    /// The first main level with videos, from 1, and the seconds from one to the next at the same level.
+    const int CanShowVideoLevel = 20, VideoPause = 300;
 
     const int MostVideos = 3;
 
@@ -12,8 +12,6 @@ public sealed partial class RevivalPopup
     const float WatchedSeconds = 1.98f;
 
     const string FirstRevivalKey = "FIRST_REVIVAL", CoinKey = "IsUseCoinContinueInLevel", VideoKey = "LastWatchAdTimeAtLevel";
-
-    static int PlayersLevel => Root.Data.gameData.record.currentLevelIndex;
 
     /// Once in the player's life.
     static bool IsFree => Preferences.GetInt(FirstRevivalKey) == 0;
@@ -81,13 +79,13 @@ public sealed partial class RevivalPopup
     /// Only the first time in a level, and not where the player has paid before.
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 
-    static bool IsReadyVideo => PlayersLevel >= CanShowVideoLevel && GlobalNetworkChecker.IsReachable
+    static bool IsReadyVideo => Root.Data.gameData.LevelNumber >= CanShowVideoLevel && GlobalNetworkChecker.IsReachable
         && !PrefsHelper.GetBool(KeyOfLevel(CoinKey))
         && (Clock.Now - new DateTimePrefs(KeyOfLevel(VideoKey)).Get()).TotalSeconds > VideoPause;
 
     async Task WatchVideo()
     {
-        var result = await video.Watch("Revival", PlayersLevel + 1);
+        var result = await video.Watch("Revival");
         if (result == null) return;
         tryWatchVideo = true;
         if (result == Video.Result.COMPLETE_SHOW)

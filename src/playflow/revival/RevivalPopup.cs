@@ -73,7 +73,7 @@ public sealed partial class RevivalPopup : BasePopupHandler
         SetInfoView();
         SetPopup(infoViewController.FirstBaseInfoView);
         if (!IsFree) chanceInfoLoggerCoin = new(GetCoffreyWhere(RevivalResult.CoinUse), How.START_EXPOSURE);
-        if (btnVideo.Active) video.Expose("Revival", PlayersLevel + 1, GetCoffreyWhere(RevivalResult.VideoUse));
+        if (btnVideo.Active) video.Expose("Revival", GetCoffreyWhere(RevivalResult.VideoUse));
     }
 
     public override void OnWillLeave()

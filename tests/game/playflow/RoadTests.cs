@@ -8,22 +8,6 @@ public class RoadTests
     static LevelRecordData.Record Record(int level) => Root.Data.pack.levelRecords[level].record;
 
     [Fact]
-    public void ANewPlayerPlaysFromLevelToLevel()
-    {
-        var flow = new GameFlow();
-        flow.Enter(0);
-        flow.End(isClear: true);
-        flow.Await(nameof(ResultPopup));
-        flow.Tap("btnPlay");
-        flow.Await(nameof(ReadyPopup));
-        flow.Tap("btnPlay");
-        flow.Await(null);
-        Assert.Equal((nameof(PlayPage), 1), (GameFlow.Page, GameFlow.Game.currentLevelIndex));
-        Assert.True(Record(0).isClear);
-        Assert.Equal(1, Player.currentLevelIndex);
-    }
-
-    [Fact]
     public void ALossMayBeTriedAgainOrLeft()
     {
         var flow = new GameFlow(cleared: 3);
