@@ -346,7 +346,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         var (column, row) = (HitX, HitY);
         for (int i = 0; i < Game.Width; i++) Strike(i, row);
         for (int i = 0; i < Game.VisibleHeight; i++) Strike(column, i);
-        KzSoundHelper.Play("line");
+        KzSoundHelper.PlayOnce("line");
         var place = this is TxTBlock text ? text.HitPosition : Position;
         LineEffect.Shine("LaserLine", place);
         LineEffect.Shine("LaserLine", place, 90);

@@ -11,7 +11,7 @@ public abstract class LineHitBlock : TokenBlock
         for (int x = column, y = row; Game.GetSlot(x, y) != null; x += right, y += up)
             // One that lies in several cells of the line is struck once.
             if (GetTarget(x, y) is { } block && block != struck) (struck = block).HitBlock(BallType.NORMAL);
-        KzSoundHelper.Play("line");
+        KzSoundHelper.PlayOnce("line");
         LineEffect.Shine("ItemLine", Position, up * 90);
         life--;
         ShowLife();
