@@ -12,7 +12,7 @@ public sealed partial class GameManager
     ItemHandler[] items = [];
 
     /// Nothing moves, and no ball leaves, while a popup covers the board.
-    bool isPaused;
+    bool isPaused { get; set => Sound.IsMusicHushed = field = value; }
 
     /// Raised when coins may have been spent.
     void UpdateCoin() => OnUpdateCoin?.Invoke();

@@ -33,9 +33,11 @@ public class PauseTests
         else App.Pause(true);
         flow.Await(nameof(PlaySettingPopup));
         Assert.True(Stands(flow));
+        Assert.True(Sound.IsMusicHushed);
         if (goOn == "escape") flow.Stage.Press(Key.Escape);
         else flow.Tap(goOn);
         flow.Stage.Until(() => GameFlow.Popup == null && !Stands(flow));
+        Assert.False(Sound.IsMusicHushed);
     }
 
     [Theory]
