@@ -6,8 +6,8 @@ public static class KzSoundHelper
     const string SfxKey = "Sound.enableSFX", BgmKey = "Sound.enableBGM";
     const string MasterVolumeKey = "Sound.volumeMaster", SfxVolumeKey = "Sound.volumeSFX", BgmVolumeKey = "Sound.volumeBGM";
 
-    /// Effects that may still sound, each with its share of the effects' volume.
-    static readonly List<(string ClipName, float Volume, Voice Voice)> effects = [];
+    /// Effects that may still sound, each with its share of the effects' volume and the frame that it began in.
+    static readonly List<(string ClipName, float Volume, long Frame, Voice Voice)> effects = [];
 
     /// What plays, or would if music were on.
     static string? piece;
@@ -19,7 +19,11 @@ public static class KzSoundHelper
     public static bool EnableSFX
     {
         get => PrefsHelper.GetBool(SfxKey, true);
-        set => PrefsHelper.SetBool(SfxKey, value);
+        set
+        {
+            PrefsHelper.SetBool(SfxKey, value);
+            if (!value) StopEffects();
+        }
     }
 
     public static bool EnableBGM
@@ -48,7 +52,7 @@ public static class KzSoundHelper
         set
         {
             PrefsHelper.SetFloat(SfxVolumeKey, value);
-            foreach (var (_, volume, voice) in effects) voice.Volume = value * volume;
+            foreach (var (_, volume, _, voice) in effects) voice.Volume = value * volume;
         }
     }
 
@@ -64,12 +68,15 @@ public static class KzSoundHelper
 
     // ---- Effects ----
 
+    /// Not twice in one frame: that would only be louder.
     public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (!EnableSFX) return;
         if (!Sound.Has(clipName)) Debugger.Assert(false, $"Can't found audio clip - {clipName}");
         effects.RemoveAll(static effect => !effect.Voice.IsPlaying);
-        effects.Add((clipName, volume, Sound.Play(clipName, VolumeSFX * volume, pitch, loop)));
+        foreach (var effect in effects)
+            if (effect.ClipName == clipName && effect.Frame == Clock.Frame) return;
+        effects.Add((clipName, volume, Clock.Frame, Sound.Play(clipName, VolumeSFX * volume, pitch, loop)));
     }
 
     /// Unless it still sounds.
@@ -93,8 +100,13 @@ public static class KzSoundHelper
 
     public static void StopAll()
     {
-        foreach (var effect in effects) effect.Voice.Stop();
+        StopEffects();
         StopBGM();
+    }
+
+    static void StopEffects()
+    {
+        foreach (var effect in effects) effect.Voice.Stop();
     }
 
     // ---- Music ----

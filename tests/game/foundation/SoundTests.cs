@@ -19,6 +19,11 @@ public class SoundTests
         KzSoundHelper.EnableSFX = true;
         KzSoundHelper.Play("thunder");
         Assert.True(KzSoundHelper.IsPlaying("thunder"));
+        KzSoundHelper.EnableSFX = false;
+        Assert.False(KzSoundHelper.IsPlaying("thunder"));
+        KzSoundHelper.EnableSFX = true;
+        stage.Frames();
+        KzSoundHelper.Play("thunder");
         stage.Seconds(2);
         Assert.False(KzSoundHelper.IsPlaying("thunder"));
     }
