@@ -7,6 +7,9 @@ public sealed class LevelStars : Component
 {
     const float RaysSpeed = 30, LandingSeconds = 0.25f;
 
+    /// They sound the keynote, the fifth and the octave: only three stars come to rest.
+    static readonly float[] pitches = [1, 1.5f, 2];
+
     /// Middles, sizes and angles.
     static readonly (float X, float Y, float Size, float Rotation)[] places =
         [(186, 250, 142, 13), (320, 206, 198, 0), (454, 250, 142, -13)];
@@ -54,9 +57,10 @@ public sealed class LevelStars : Component
 
     public async Task Fill(int starCount, CancellationToken cancel)
     {
-        foreach (var (star, sparks) in stars.Take(starCount))
+        for (int i = 0; i < starCount; i++)
         {
-            KzSoundHelper.Play("star");
+            var (star, sparks) = stars[i];
+            KzSoundHelper.Play("star", pitch: pitches[i]);
             sparks.Play();
             _ = new Sequence().Append(star.ScaleTo(1.2f, 0.1f)).Append(star.ScaleTo(1, 0.1f));
             await After.Seconds(LandingSeconds, cancel);
