@@ -38,6 +38,7 @@ static class ItemScreens
             stage.Seconds(0.3);
         }),
         GalleryScreen.Popup<StorePopup>("store-closed"),
+        GalleryScreen.Popup<StorePopup>("store-poor", "coin"),
         new("power-full", stage =>
         {
             var game = Board(stage);
