@@ -206,6 +206,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         isRevivalUsed = isKeyLevel = isItemUsed = isPaused = false;
         warningHandler.Close();
         guideLine.Release();
+        shooterHandler.Hide();
         foreach (var effect in effectParent.Children) Pool.Abandon(effect);
         ReleaseBoard();
         ReleaseBalls();
