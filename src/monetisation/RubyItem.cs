@@ -18,7 +18,7 @@ public sealed class RubyItem : Component
     {
         Owner.Position = startPos;
         await Owner.MoveTo(endPos, FlightSeconds).Ease(Ease.OutCubic).After(delay);
-        KzSoundHelper.PlayOnce("ruby");
+        KzSoundHelper.Play("ruby");
         Pool.Abandon(Owner);
     }
 }
