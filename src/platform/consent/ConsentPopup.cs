@@ -38,10 +38,12 @@ public sealed class ConsentPopup : BasePopupHandler
             needed.Add(Ask("privacy", "I accept the <link=PrivacyPolicy><u>privacy policy</u></link>", "Needed to play"));
         if (type != WindowType.ConsentWorld)
             targetingAds = Ask("ads", "Ads may be chosen for me", "<link=Ads><u>Who our partners are</u></link>");
-        if (isSetting) targetingAds!.Value = Platform.IsTargetingAdsAgreed;
+        if (isSetting) targetingAds!.SetQuietly(Platform.IsTargetingAdsAgreed);
         start = body.MainButton("btnStart", isSetting ? "SAVE" : "START", row + 12, _ => OnClickStart());
         Check();
     }
+
+    public override void OnWillLeave() => KzSoundHelper.Play("popup");
 
     /// Only the setting can be left alone.
     public override void OnEscape()
@@ -57,7 +59,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Write(question, 17, 23);
         Write(more, 49, 20).Color = Tone.SecondText;
         var (on, off) = (box.Picture("ui_check_on", 21, 22, 58, 60), box.Picture("ui_check_off", 21, 22, 58, 60));
-        return box.Add(new Toggle(on.Owner, off.Owner) { PressedScale = 0.98f, Changed = _ => Check() });
+        return box.Add(new Toggle(on.Owner, off.Owner) { PressedScale = 0.98f, Changed = _ => OnTick() });
 
         Label Write(string text, float y, float size)
         {
@@ -65,6 +67,12 @@ public sealed class ConsentPopup : BasePopupHandler
             label.Owner.Add(new TextLinker(label));
             return label;
         }
+    }
+
+    void OnTick()
+    {
+        KzSoundHelper.Play("btn");
+        Check();
     }
 
     void Check() => start?.Interactable = needed.TrueForAll(box => box.Value);
