@@ -55,7 +55,10 @@ sealed unsafe class Window : IDisposable
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
         App.Locale = Locale() ?? App.Locale;
-        App.Browse = address => SDL_OpenURL(address);
+        App.Browse = address =>
+        {
+            if (!SDL_OpenURL(address)) Log.Warning($"{address} can't be shown: {SDL_GetError()}");
+        };
     }
 
     static string? Locale()
