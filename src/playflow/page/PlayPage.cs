@@ -132,13 +132,14 @@ public sealed partial class PlayPage : PageHandler
         if (MainPage.gameMode == GAME_MODE.EXTREMELEVEL) ExtremeLevelManager.CheckPlayed();
     }
 
-    /// A ball to try, once.
+    /// A ball to try, once, and as soon as there are balls to try.
     void ShowBallInfoPopup()
     {
-        if (Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
-        PopupManager.Show("BallInfoPopup", "trial_19", _ => ShowChosenBall());
+        const string popup = "BallInfoPopup";
+        if (!Templates.Has(popup) || Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
+        PopupManager.Show(popup, "trial_19", _ => ShowChosenBall());
         // Another popup may have been in its way.
-        if (PopupManager.CurrentPopup?.GetName() == "BallInfoPopup") PrefsHelper.SetInt(TrialKey, 1);
+        if (PopupManager.CurrentPopup?.GetName() == popup) PrefsHelper.SetInt(TrialKey, 1);
     }
 
     /// An item for a video, after many losses.
