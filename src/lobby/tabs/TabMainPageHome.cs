@@ -3,6 +3,8 @@ namespace Zephra;
 /// The lobby's own page, with the way to the next level.
 public sealed class TabMainPageHome : BaseTab
 {
+    const float HideSeconds = 0.15f;
+
     readonly SceneObject leftKite, rightKite, logo, shadow;
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
@@ -37,8 +39,20 @@ public sealed class TabMainPageHome : BaseTab
         leftKite.ArriveFrom(-61, -190);
         rightKite.ArriveFrom(63, -115);
         logo.ArriveFrom(0, -38, 1.35f);
+        ShowPlayButton();
+    }
+
+    void ShowPlayButton()
+    {
         shadow.ArriveFrom(0, 0, 0.5f);
         btnPlay.Owner.ArriveFrom(0, 0, 0.5f);
+    }
+
+    /// Half of it would look out from under the popup that it opens.
+    void HidePlayButton()
+    {
+        shadow.ScaleTo(0, HideSeconds);
+        btnPlay.Owner.ScaleTo(0, HideSeconds);
     }
 
     public override void Initialize(TabSwiper parentTabSwiper)
@@ -71,7 +85,12 @@ public sealed class TabMainPageHome : BaseTab
     async Task OpenReadyPopupAndPlayAsync()
     {
         var level = CurrentLevelData;
-        if (await PopupManager.ShowAsync(nameof(ReadyPopup), new ReadyPopup.Param(level, MainPage.gameMode)) is not true) return;
+        HidePlayButton();
+        if (await PopupManager.ShowAsync(nameof(ReadyPopup), new ReadyPopup.Param(level, MainPage.gameMode)) is not true)
+        {
+            ShowPlayButton();
+            return;
+        }
         ReadyBoosterManager.UseReadyBooster();
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, MainPage.gameMode));
     }

@@ -34,7 +34,7 @@ public sealed class ReadyPopup : BasePopupHandler
         Decoration.SnowOnCard(body, CardTop, isTime: () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
         Decoration.EasterGrass(body, CardTop + 720, () => MainPage.gameMode == GAME_MODE.EASTER);
         body.CloseButton(CardTop, _ => Answer(false));
-        coinBar = new(body.Counter("icon_ruby", 436, 32, plusTapped: _ => OpenStore()));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
         plate = new(body, CardTop + 34);
         caption = body.Text("", 96, 590, 448, 38, 22);

@@ -27,7 +27,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler
         Decoration.SnowOnCard(body, CardTop);
         Plate = new(body, CardTop + 52);
         body.CloseButton(CardTop, OnButton);
-        CoinBar = new(body.Counter("icon_ruby", 436, 32));
+        CoinBar = new(body.Counter("icon_ruby", 436, 28));
         Content = body.Put(new("content"), 96, ContentTop, 448, RowsTop - ContentTop);
 
         var rows = body.Put(new("rows") { new Row(12) }, 96, RowsTop, 448, 70);

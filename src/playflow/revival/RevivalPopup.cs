@@ -33,7 +33,7 @@ public sealed partial class RevivalPopup : BasePopupHandler
         body = Look.Popup(this);
         textTitle = body.Card(CardTop, 644, "", 37);
         btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose)).Owner;
-        coinBar = new(body.Counter("icon_ruby", 436, 32, plusTapped: _ => Press(() => PopupManager.Show(nameof(StorePopup)))));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(() => PopupManager.Show(nameof(StorePopup)))));
         plate = new(body, CardTop + 52);
         body.Put(new("frame") { new DarkFrame() }, 130, 320, 380, 216);
         reward = new(body, 130, 320);
