@@ -11,6 +11,9 @@ public readonly record struct Vec(double X, double Y)
     /// A quarter turn counter-clockwise.
     public Vec Left => new(-Y, X);
 
+    /// Counter-clockwise from the x axis, as `Unit` takes them.
+    public double Degrees => Math.Atan2(Y, X) * 180 / Math.PI;
+
     public double Dot(Vec other) => X * other.X + Y * other.Y;
 
     /// The same direction; zero, which has none, stays zero.

@@ -26,7 +26,7 @@ public sealed class ShooterHandler : Component, IFrame
 
     public void Show(Vector2 launchPoint, Vector2 direction)
     {
-        float angle = MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI - 90;
+        float angle = (float)((Vec)direction).Degrees - 90;
         Place(imgShooter, launchPoint, angle);
         if (GameManager.Instance.doubleBallHandler.IsUse) Place(imgDoubleShooter, launchPoint, -angle);
     }
@@ -48,11 +48,8 @@ public sealed class ShooterHandler : Component, IFrame
         PushBack(imgDoubleShooter);
     }
 
-    void PushBack(SceneObject shooter)
-    {
-        var (sin, cos) = MathF.SinCos(shooter.Rotation * MathF.PI / 180);
-        shooter.DrawnAside = new Vector2(sin, -cos) * KickLength * kick;
-    }
+    void PushBack(SceneObject shooter) =>
+        shooter.DrawnAside = (Vector2)Vec.Unit(shooter.Rotation - 90) * KickLength * kick;
 
     public void Reset() => imgShooter.Rotation = imgDoubleShooter.Rotation = 0;
     public void Hide() => imgShooter.Active = imgDoubleShooter.Active = false;

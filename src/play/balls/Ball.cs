@@ -16,6 +16,10 @@ public sealed class Ball : Component, ICollisionListener
 
     const float ReturnSeconds = 0.3f;
 
+    /// On boards of more columns than this, balls are drawn smaller.
+    const int OrdinaryWidth = 14;
+    const float SmallScale = 0.875f;
+
     readonly Picture picture = new((string?)null) { TakesPointer = false };
     readonly DiscBody body = new(Board.BallRadius) { Enabled = false };
     int nothingCollisionCount;
@@ -66,7 +70,7 @@ public sealed class Ball : Component, ICollisionListener
     void Reset(BallType type, bool isCopy)
     {
         ForgetReturn();
-        Owner.Scale = new(Game.Width > 14 ? 0.875f : 1);
+        Owner.Scale = new(Game.Width > OrdinaryWidth ? SmallScale : 1);
         nothingCollisionCount = 0;
         IsCopyBall = isCopy;
         UseCopy = false;

@@ -7,7 +7,7 @@ namespace Zephra;
 static class BlockTemplates
 {
     /// A brick as it's drawn and as balls meet it.
-    public const float BrickWidth = 0.60f, BrickHeight = 0.45f;
+    const float BrickWidth = 0.60f, BrickHeight = 0.45f;
 
     /// Canvas units of a pixel of the brick sprites.
     const float SpriteScale = BrickWidth * Canvas.PerUnit / 68;
@@ -123,7 +123,7 @@ static class BlockTemplates
         return new("cover", BrickWidth, BrickHeight) { rocket };
     }
 
-    public static void Add(string name, Func<CBlock> make) => Templates.Add(name, () => Build(name, make()));
+    static void Add(string name, Func<CBlock> make) => Templates.Add(name, () => Build(name, make()));
 
     static SceneObject Build(string name, CBlock block)
     {
@@ -164,7 +164,7 @@ static class BlockTemplates
         new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
 
     /// Something of the size of a brick that lies on it.
-    public static SceneObject Cover(params string[] sprites)
+    static SceneObject Cover(params string[] sprites)
     {
         var cover = new SceneObject("cover", BrickWidth, BrickHeight);
         foreach (string sprite in sprites) cover.Add(new Picture(sprite) { TakesPointer = false });

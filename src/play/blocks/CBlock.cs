@@ -86,6 +86,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     /// The cell that counts when a neighbour looks for it.
     public virtual int HitX => x;
     public virtual int HitY => height;
+    public virtual Vector2 HitPosition => Position;
 
     public bool HasMoveRange => MoveRange != 0;
     public bool HasRotationDir => RotDir != 0;
@@ -347,9 +348,8 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         for (int i = 0; i < Game.Width; i++) Strike(i, row);
         for (int i = 0; i < Game.VisibleHeight; i++) Strike(column, i);
         KzSoundHelper.PlayOnce("line");
-        var place = this is TxTBlock text ? text.HitPosition : Position;
-        LineEffect.Shine("LaserLine", place);
-        LineEffect.Shine("LaserLine", place, 90);
+        LineEffect.Shine("LaserLine", HitPosition);
+        LineEffect.Shine("LaserLine", HitPosition, 90);
     }
 
     void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);

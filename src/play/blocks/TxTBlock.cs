@@ -15,7 +15,7 @@ public sealed class TxTBlock : BoxBlock
     protected override int Span => 2;
     public override int HitX => x + dir[curIndex].Right;
     public override int HitY => height + dir[curIndex].Up;
-    public Vector2 HitPosition => Position + PlaceOf(curIndex) * Game.BlockScale;
+    public override Vector2 HitPosition => Position + PlaceOf(curIndex) * Game.BlockScale;
 
     /// Where one of its bricks lies, seen from the middle.
     public static Vector2 PlaceOf(int index) =>

@@ -25,21 +25,24 @@ static class EffectTemplates
         Templates.Add("BallAddGet", () => Burst(leaf));
         Templates.Add("BoosterItemGet", () => Burst(gold));
         Templates.Add("KeyOpen", KeyOpen);
-        Templates.Add("ItemLine", () => new("ItemLine") { new LineEffect("fx_line") });
-        Templates.Add("LaserLine", () => new("LaserLine") { new LineEffect("fx_laser_line") });
-        Templates.Add("HammerLine", () => new("HammerLine") { new LineEffect("fx_hammer_line") });
+        AddLine("ItemLine", "fx_line");
+        AddLine("LaserLine", "fx_laser_line");
+        AddLine("HammerLine", "fx_hammer_line");
         Templates.Add("Hammer", Hammer);
         Templates.Add("TimeSlip", () => new("TimeSlip", 2 * Board.Side, 0.9f)
         {
             new Picture("fx_line") { TakesPointer = false }, new MovingEffect(Rise),
         });
-        Templates.Add("BombLine", () => new("BombLine") { new LineEffect("fx_bomb_line") });
+        AddLine("BombLine", "fx_bomb_line");
         Templates.Add("BombCircle", () => new("BombCircle", 2.3f, 2.3f)
         {
             new Picture("fx_bomb_circle") { TakesPointer = false }, new MovingEffect(Blast),
         });
         Templates.Add("RandomAim", RandomBombBullet.Build);
     }
+
+    /// Lines that are lit are known by their name.
+    static void AddLine(string name, string sprite) => Templates.Add(name, () => new(name) { new LineEffect(sprite) });
 
     static SceneObject Burst(params SKColor[] colors)
     {
@@ -77,10 +80,17 @@ static class EffectTemplates
         Spin = (-540, 540), Tumble = (180, 540), Scale = (0.6f, 1.1f),
     };
 
+    /// The picture of an effect that faded when it was last shown.
+    static Picture Unfaded(SceneObject effect)
+    {
+        var picture = effect.Get<Picture>()!;
+        picture.Color = SKColors.White;
+        return picture;
+    }
+
     static Tween Blast(SceneObject blast)
     {
-        var picture = blast.Get<Picture>()!;
-        picture.Color = SKColors.White;
+        var picture = Unfaded(blast);
         blast.Scale = new(0.3f);
         return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
     }
@@ -96,8 +106,7 @@ static class EffectTemplates
 
     static Tween Strike(SceneObject hammer)
     {
-        var picture = hammer.Get<Picture>()!;
-        picture.Color = SKColors.White;
+        var picture = Unfaded(hammer);
         hammer.Rotation = -30;
         return new Sequence().Wait(0.05f).Append(hammer.TurnTo(15, 0.3f)).Join(picture.AlphaTo(0, 0.3f).Ease(Ease.InQuad));
     }
@@ -105,8 +114,7 @@ static class EffectTemplates
     /// Through the whole board, as if it took the rows along.
     static Tween Rise(SceneObject light)
     {
-        var picture = light.Get<Picture>()!;
-        picture.Color = SKColors.White;
+        var picture = Unfaded(light);
         return new Sequence().Append(light.MoveYTo(Board.Ceiling, 0.6f)).Join(picture.AlphaTo(0, 0.6f));
     }
 
@@ -121,8 +129,7 @@ static class EffectTemplates
 
     static Tween Turn(SceneObject key)
     {
-        var picture = key.Get<Picture>()!;
-        picture.Color = SKColors.White;
+        var picture = Unfaded(key);
         key.Scale = new(0.4f);
         key.Position = default;
         key.Rotation = 0;

@@ -27,7 +27,7 @@ public sealed class RocketGetEffect : Component
         Owner.WorldPosition = default;
         bullet.Active = true;
         bullet.Scale = Vector2.One;
-        bullet.Rotation = MathF.Atan2(target.Y, target.X) * 180 / MathF.PI - 90;
+        bullet.Rotation = (float)((Vec)target).Degrees - 90;
         KzSoundHelper.PlayOnce("rocket");
         return flight = new Sequence()
             .Insert(0, bullet.ScaleTo(1.1f, 0.2f))

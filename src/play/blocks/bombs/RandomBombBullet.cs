@@ -32,11 +32,7 @@ public sealed class RandomBombBullet : Component, IStep
     }
 
     /// Degrees by which what points up turns to point from one place to another.
-    public static float CalcAngle(Vector2 from, Vector2 to)
-    {
-        var way = to - from;
-        return MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - 90;
-    }
+    static float CalcAngle(Vec from, Vec to) => (float)(to - from).Degrees - 90;
 
     public void OnStep()
     {
