@@ -100,14 +100,14 @@ public sealed class Pool : SingletonComponent<Pool>
 
     PoolInfo GetPool(string itemName)
     {
-        if (!poolInfos.TryGetValue(itemName, out var info))
-        {
-            if (!Templates.Has(itemName)) throw new ArgumentException($"{itemName} is not located");
-            poolInfos.Add(itemName, info = new(() => Templates.Build(itemName)!));
-        }
+        if (!poolInfos.TryGetValue(itemName, out var info)) poolInfos.Add(itemName, info = FromTemplate(itemName));
         info.PooledObjects.RemoveAll(static r => r.IsDestroyed);
         return info;
     }
+
+    /// On its own, since a lambda that remembers the name would cost memory with every item taken.
+    static PoolInfo FromTemplate(string itemName) =>
+        Templates.Has(itemName) ? new(() => Templates.Build(itemName)!) : throw new ArgumentException($"{itemName} is not located");
 
     Recycler Instantiate(PoolInfo info, string itemName, InstantiateReason reason)
     {
