@@ -39,8 +39,8 @@ public static class PageManager
     {
         if (CurrentPage is { } old)
         {
-            WillLeave(old);
-            DidLeave(old);
+            GameSceneEvent.TellWillLeave(old);
+            GameSceneEvent.TellDidLeave(old);
         }
         CurrentPage = null;
         EndChange();
@@ -68,10 +68,10 @@ public static class PageManager
         change = (page, ScreenLock.Lock());
         if (CurrentPage is { } old)
         {
-            WillLeave(old);
+            GameSceneEvent.TellWillLeave(old);
             if (transition != null) await IHandler.Await(() => transition.TransitionOut(old));
             if (change?.To != page) return;
-            DidLeave(old);
+            GameSceneEvent.TellDidLeave(old);
             old.Hide();
         }
         CurrentPage = page;
@@ -83,17 +83,5 @@ public static class PageManager
         IHandler.Call(() => page.OnDidEnter(param));
         GameSceneEvent.PublishOnDidEnter();
         EndChange();
-    }
-
-    static void WillLeave(IPageHandler page)
-    {
-        IHandler.Call(page.OnWillLeave);
-        GameSceneEvent.PublishOnWillLeave();
-    }
-
-    static void DidLeave(IPageHandler page)
-    {
-        IHandler.Call(page.OnDidLeave);
-        GameSceneEvent.PublishOnDidLeave();
     }
 }

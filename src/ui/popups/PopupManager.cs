@@ -132,8 +132,8 @@ public static class PopupManager
         {
             // Without its contents it would only be in the way.
             popupStack.Remove(item);
-            WillLeave(popup);
-            DidLeave(popup);
+            PopupEvent.TellWillLeave(popup);
+            PopupEvent.TellDidLeave(popup);
             Hide(popup);
             return false;
         }
@@ -193,8 +193,8 @@ public static class PopupManager
         using (new Change(top))
             foreach (var item in closed)
             {
-                WillLeave(item.Popup);
-                DidLeave(item.Popup);
+                PopupEvent.TellWillLeave(item.Popup);
+                PopupEvent.TellDidLeave(item.Popup);
                 Hide(item.Popup, destroy);
             }
         foreach (var item in closed) item.CallCloseCallback(param);
@@ -209,8 +209,8 @@ public static class PopupManager
         if (running is { } entry && popupStack.Contains(entry.Item)) entry.Dispose();
         PopupItem[] dropped = [.. popupStack];
         popupStack.Clear();
-        WillLeave(top.Popup);
-        DidLeave(top.Popup);
+        PopupEvent.TellWillLeave(top.Popup);
+        PopupEvent.TellDidLeave(top.Popup);
         foreach (var item in dropped) Hide(item.Popup);
         foreach (var item in dropped)
             for (var next = item; next != null; next = next.NextPopupItem) next.CallCloseCallback(null);
@@ -222,10 +222,10 @@ public static class PopupManager
         using (new Change(item))
         {
             popupStack.Remove(item);
-            WillLeave(item.Popup);
+            PopupEvent.TellWillLeave(item.Popup);
             if (isAnimated) await Animate(item.Popup, isEntry: false);
             Debugger.Verbose("PopupManager.CloseAfter START");
-            DidLeave(item.Popup);
+            PopupEvent.TellDidLeave(item.Popup);
             Hide(item.Popup, destroy);
         }
         var below = Top;
@@ -233,18 +233,6 @@ public static class PopupManager
         if (item.NextPopupItem is not { } next) return;
         // What the callback has shown goes first.
         await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
-    }
-
-    static void WillLeave(IPopupHandler popup)
-    {
-        IHandler.Call(popup.OnWillLeave);
-        PopupEvent.PublishOnWillLeave();
-    }
-
-    static void DidLeave(IPopupHandler popup)
-    {
-        IHandler.Call(popup.OnDidLeave);
-        PopupEvent.PublishOnDidLeave();
     }
 
     /// Frees a loaded popup before anybody hears that it's closed: whoever then shows it again gets a new one.

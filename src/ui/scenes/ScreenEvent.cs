@@ -12,6 +12,19 @@ public abstract class ScreenEvent<THub>
     public static void PublishOnWillLeave() => Publish(OnWillLeave);
     public static void PublishOnDidLeave() => Publish(OnDidLeave);
 
+    /// The screen itself hears it first.
+    public static void TellWillLeave(IHandler screen)
+    {
+        IHandler.Call(screen.OnWillLeave);
+        PublishOnWillLeave();
+    }
+
+    public static void TellDidLeave(IHandler screen)
+    {
+        IHandler.Call(screen.OnDidLeave);
+        PublishOnDidLeave();
+    }
+
     static void Publish(Action? listeners, [CallerMemberName] string name = "")
     {
         Debugger.Verbose($"{typeof(THub).Name}.{name} START");
