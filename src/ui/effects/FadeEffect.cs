@@ -6,5 +6,6 @@ public static class FadeEffect
     public static Tween FadeIn(SceneObject o, float duration) => FadeOf(o).AlphaTo(1, duration);
     public static Tween FadeOut(SceneObject o, float duration) => FadeOf(o).AlphaTo(0, duration);
 
-    static Fade FadeOf(SceneObject o) => o.Get<Fade>() ?? o.Add(new Fade());
+    /// Its own, from now on at the latest.
+    public static Fade FadeOf(SceneObject o) => o.Get<Fade>() ?? o.Add(new Fade());
 }

@@ -3,7 +3,7 @@ namespace QarthModule.Lumio;
 /// A popup that can't be seen while it's hidden, but goes on with what it does.
 public abstract class CanvasPopupHandler : PopupHandler
 {
-    Fade Fade => Get<Fade>() ?? Owner.Add(new Fade());
+    Fade Fade => FadeEffect.FadeOf(Owner);
 
     public override void Show()
     {

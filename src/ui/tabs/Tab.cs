@@ -7,7 +7,7 @@ public abstract class Tab : Component
 
     protected TabSwiper ParentTabSwiper { get; private set; } = null!;
 
-    Fade Fade => field ??= Owner.Get<Fade>() ?? Owner.Add(new Fade());
+    Fade Fade => field ??= FadeEffect.FadeOf(Owner);
 
     /// Each time the swiper is set up, whether the page will be looked at or not.
     public virtual void Initialize(TabSwiper parentTabSwiper)

@@ -17,7 +17,7 @@ public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : 
     public Ease OutEaseType { get; set; } = Ease.Linear;
     public bool OutFadeRoot { get; set; }
 
-    Fade CanvasGroup => root.Get<Fade>() ?? root.Add(new Fade());
+    Fade CanvasGroup => FadeEffect.FadeOf(root);
 
     public Task AnimationIn()
     {
