@@ -46,7 +46,7 @@ public sealed class QuitPopup : BasePopupHandler
 
     void SetPopup(BaseInfoView? view)
     {
-        foreach (var part in body.Children.ToArray()) part.DestroyNow();
+        body.Clear();
         float height = view switch
         {
             ExtremeInfoView => WithRewards,

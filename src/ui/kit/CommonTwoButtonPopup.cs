@@ -20,7 +20,7 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler
         base.OnWillEnter(param);
         var texts = (Param)param!;
         float more = texts.SubMessage == null ? 0 : SubMessageRoom, top = 384 - more / 2, buttons = top + more + 206;
-        foreach (var part in body.Children.ToArray()) part.DestroyNow();
+        body.Clear();
         body.Card(top, 342 + more, "", 37).Say(texts.Title);
         body.Text("", 96, top + 68, 448, 112, 27).Say(texts.Message);
         if (texts.SubMessage is { } subMessage) body.Text("", 96, top + 186, 448, 56, 19).Say(subMessage);

@@ -25,10 +25,7 @@ public sealed class ListState(Tone tone) : Component
     public void Locked(Phrase text) => Show(text, on => on.Picture("icon_lock", -61, -61, 122, 122));
 
     /// There is something to list.
-    public void Hide()
-    {
-        foreach (var part in Owner.Children.ToArray()) part.DestroyNow();
-    }
+    public void Hide() => Owner.Clear();
 
     void Show(Phrase text, Action<SceneObject> draw)
     {

@@ -33,6 +33,12 @@ public static class Look
             return part;
         }
 
+        /// Takes everything off it again, at once.
+        public void Clear()
+        {
+            foreach (var part in on.Children.ToArray()) part.DestroyNow();
+        }
+
         /// Taps go through it.
         public Picture Picture(string sprite, float x, float y, float width, float height) =>
             on.Put(new(sprite), x, y, width, height).Add(new Picture(sprite) { TakesPointer = false });
