@@ -9,6 +9,9 @@ public sealed class CoinBar : Component
 
     readonly Label textCoin;
 
+    /// Where coins arrive.
+    readonly SceneObject tsIcon;
+
     /// Drawn last.
     int coinCount;
 
@@ -21,9 +24,6 @@ public sealed class CoinBar : Component
         plusIcon = pill.Find("btnPlus");
         pill.Add(this);
     }
-
-    /// Where coins arrive.
-    public SceneObject tsIcon { get; }
 
     /// Leads to the shop.
     public SceneObject? plusIcon { get; }
@@ -51,25 +51,24 @@ public sealed class CoinBar : Component
         using var _ = ScreenMultiLock.Lock();
         int before = coinCount, each = (int)MathF.Floor((Wallet.GetItemCount("coin") - before) / (float)Math.Max(1, flyingRubyCount));
         var last = Task.CompletedTask;
-        for (int i = 1; i <= flyingRubyCount; i++) last = Receive(startPos, (i - 1) * Interval, before + i * each);
+        for (int i = 1; i <= flyingRubyCount; i++)
+        {
+            int count = before + i * each;
+            last = Receive(startPos, () => textCoin.SetNumber(count), (i - 1) * Interval);
+        }
         await last;
         DrawAllCoinInstantly();
         await After.Seconds(RestSeconds);
     }
 
-    async Task Receive(Vector2 startPos, float delay, int count)
+    /// One coin flies here from a place in the world, and is counted when it has landed.
+    public async Task Receive(Vector2 startPos, Action countIt, float delay = 0)
     {
-        await Pool.GetItem<RubyItem>("RubyItem").StartMove(startPos, tsIcon.WorldPosition, delay);
+        await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, tsIcon.WorldPosition, delay);
         if (IsDestroyed) return;
-        textCoin.SetNumber(count);
-        Bounce();
-    }
-
-    /// A coin has landed.
-    public void Bounce()
-    {
+        countIt();
         Tween.Kill("CoinAni");
         Owner.Scale = Vector2.One;
-        Owner.PunchScale(-0.15f, 0.2f).Id("CoinAni");
+        _ = Owner.PunchScale(-0.15f, 0.2f).Id("CoinAni");
     }
 }

@@ -50,14 +50,7 @@ public sealed partial class PlayPage
     public void OnUpdateCoin() => coinBar.Init();
 
     /// A block has paid a coin.
-    void CoinAnimation(Vector2 startPos, Action callBack) => FlyCoin(startPos, callBack).Forget();
-
-    async Task FlyCoin(Vector2 startPos, Action callBack)
-    {
-        await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, coinBar.tsIcon.WorldPosition, 0);
-        coinBar.Bounce();
-        callBack();
-    }
+    void CoinAnimation(Vector2 startPos, Action callBack) => coinBar.Receive(startPos, callBack).Forget();
 
     /// What the player has of it now may be used instead of coins.
     void OnChangeBooster(InventoryItem item, int count)
