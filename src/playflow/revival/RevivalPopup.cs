@@ -121,7 +121,7 @@ public sealed partial class RevivalPopup : BasePopupHandler
 
     void ShowInfo(BaseInfoView? view)
     {
-        shownView?.Owner.DestroyNow();
+        if (view != shownView) shownView?.Owner.DestroyNow();
         shownView = view;
         reward.Owner.Active = view == null;
         if (view == null) reward.Show(revivalCount);
