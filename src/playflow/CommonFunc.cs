@@ -118,14 +118,13 @@ public static class CommonFunc
     /// The first time where nothing is stored, and stored in place of what isn't a time.
     public static DateTime GetTime(string key, DateTime initTime)
     {
-        if (DateTime.TryParse(Preferences.GetText(key, ToText(initTime)), CultureInfo.InvariantCulture, out var time)) return time;
+        if (!Preferences.Has(key)) return initTime;
+        if (DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var time)) return time;
         SetTime(key, initTime);
         return initTime;
     }
 
-    public static void SetTime(string key, DateTime time) => PrefsHelper.SetText(key, ToText(time));
-
-    static string ToText(DateTime time) => time.ToString(CultureInfo.InvariantCulture);
+    public static void SetTime(string key, DateTime time) => new DateTimePrefs(key).Set(time);
 
     /// 22 and its like get no ending of their own.
     public static string GetDaySuffix(int day) => day switch

@@ -5,20 +5,21 @@ public sealed class Decoration : Component
 {
     readonly Func<bool> isTime;
 
-    Decoration(Func<bool> isTime) => this.isTime = isTime;
+    /// At Christmas, unless told.
+    Decoration(Func<bool>? isTime) => this.isTime = isTime ?? IsChristmas;
 
-    static bool IsChristmas => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
+    static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
-    /// At Christmas, unless told. It lies behind the ribbon.
+    /// It lies behind the ribbon.
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {
         var snow = body.Picture("img_deco_popup_christmas", (Canvas.Width - cardWidth) / 2, cardTop - 10, cardWidth, 64).Owner;
         snow.SiblingIndex = body.Find("ui_popup")!.SiblingIndex + 1;
-        snow.Add(new Decoration(isTime ?? (() => IsChristmas)));
+        snow.Add(new Decoration(isTime));
     }
 
     public static void SnowOnButton(Button button, Func<bool>? isTime = null) =>
-        button.Owner.Picture("img_deco_button_christmas", 6, -12, button.Owner.Width - 12, 38).Owner.Add(new Decoration(isTime ?? (() => IsChristmas)));
+        button.Owner.Picture("img_deco_button_christmas", 6, -12, button.Owner.Width - 12, 38).Owner.Add(new Decoration(isTime));
 
     /// Along the card's lower edge.
     public static void EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>

@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed partial class PlayPage
 {
     /// There may be an advertisement first.
-    void CheckAd(object? result) => ShowInterstitial("clear", false, () => HandleResultPopup(result));
+    void CheckAd(object? result) => ShowInterstitial("clear", () => HandleResultPopup(result));
 
     void HandleResultPopup(object? result)
     {

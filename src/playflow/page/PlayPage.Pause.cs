@@ -45,7 +45,7 @@ public sealed partial class PlayPage
         switch (await PopupManager.ShowAsync(nameof(PlaySettingPopup)))
         {
             case "keepplay":
-                ShowInterstitial("keepplay", false, game.OnResumeGame);
+                ShowInterstitial("keepplay", game.OnResumeGame);
                 break;
             case "home":
                 await AskToGoHome();
@@ -70,7 +70,7 @@ public sealed partial class PlayPage
             game.OnResumeGame();
             return;
         }
-        ShowInterstitial("restart", false, () =>
+        ShowInterstitial("restart", () =>
         {
             GiveUp();
             TellCancel();
@@ -82,7 +82,7 @@ public sealed partial class PlayPage
     async Task AskToGoHome()
     {
         bool isLeaving = await PopupManager.ShowAsync(nameof(QuitPopup), "play") is "main";
-        ShowInterstitial("home", false, () =>
+        ShowInterstitial("home", () =>
         {
             if (!isLeaving)
             {
@@ -106,15 +106,15 @@ public sealed partial class PlayPage
     void TellCancel() => Tell(FirebaseData.Send, () => PlayLogger.EndStageEvent(WinInfo.CANCEL, 0, Level));
 
     /// Goes on at once where there's no advertisement now.
-    static void ShowInterstitial(string zone, bool isEnter, Action onClose)
+    static void ShowInterstitial(string zone, Action onClose)
     {
-        if (!AdManager.IsPossibleToShowInterstitial(zone, isEnter))
+        if (!AdManager.IsPossibleToShowInterstitial(zone, isEnter: false))
         {
             onClose();
             return;
         }
         Director.interstitialCount++;
-        AdManager.ShowInterstitial(zone, isEnter, _ =>
+        AdManager.ShowInterstitial(zone, isEnter: false, _ =>
         {
             Tell(ConnectionStepLogHelper.SendFirstInterstitial);
             onClose();

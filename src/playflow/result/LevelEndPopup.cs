@@ -153,7 +153,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler
     void OfferVideo()
     {
         BtnVideo.Owner.Active = CanOfferVideo;
-        if (!CanOfferVideo) return;
+        if (!BtnVideo.Owner.Active) return;
         BtnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoReward));
         video.Expose(VideoPlacement, "clear");
     }
