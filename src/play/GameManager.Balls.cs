@@ -66,15 +66,22 @@ public sealed partial class GameManager
 
     void ReleaseBalls()
     {
-        foreach (var item in ballItems) Pool.Abandon(item.Owner);
-        foreach (var ball in BallList.Concat(copyBallList))
-        {
-            ball.Init(BallType.NORMAL);
-            Pool.Abandon(ball.Owner);
-        }
-        ballItems.Clear();
+        ReleaseBallItems();
+        foreach (var ball in BallList.Concat(copyBallList)) Release(ball);
         BallList.Clear();
         copyBallList.Clear();
+    }
+
+    static void Release(Ball ball)
+    {
+        ball.Init(BallType.NORMAL);
+        Pool.Abandon(ball.Owner);
+    }
+
+    void ReleaseBallItems()
+    {
+        foreach (var item in ballItems) Pool.Abandon(item.Owner);
+        ballItems.Clear();
     }
 
     /// The skin that the player has chosen, or tries out.
@@ -235,8 +242,7 @@ public sealed partial class GameManager
     {
         if (!copyBallList.Remove(ball)) return;
         copyBallCount--;
-        ball.Init(BallType.NORMAL);
-        Pool.Abandon(ball.Owner);
+        Release(ball);
         EndTurnIfAllBack();
     }
 

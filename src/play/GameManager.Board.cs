@@ -17,6 +17,9 @@ public sealed partial class GameManager
     /// What must be broken. Broken blocks stay in it until they are cleared away.
     public List<CBlock> RemoveBlocks { get; } = [];
 
+    /// Those of them that are neither broken nor about to be.
+    IEnumerable<CBlock> BlocksLeft => RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false });
+
     /// The visible cells, row after row from the ground.
     readonly List<BlockSlot> slots = [];
 
@@ -260,12 +263,12 @@ public sealed partial class GameManager
     /// The colour step, 1 to 6, of a share of the largest life.
     public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100.0) switch
     {
-        >= 0 and <= 1667 => 1,
-        > 1667 and <= 3333 => 2,
-        > 3333 and <= 5000 => 3,
-        > 5000 and <= 6667 => 4,
-        > 6667 and <= 8333 => 5,
-        > 8333 and <= 10000 => 6,
+        <= 1667 => 1,
+        <= 3333 => 2,
+        <= 5000 => 3,
+        <= 6667 => 4,
+        <= 8333 => 5,
+        <= 10000 => 6,
         _ => 1,
     };
 
@@ -274,8 +277,7 @@ public sealed partial class GameManager
     /// The hammer: the lowest row of blocks to break goes.
     void RemoveLowerLine()
     {
-        var left = RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false }).ToList();
-        if (left.MinBy(block => block.Height) is not { } lowest) return;
+        if (BlocksLeft.MinBy(block => block.Height) is not { } lowest) return;
         KzSoundHelper.Play("itembomb");
         foreach (var block in RemoveBlocks.ToArray())
         {
@@ -337,8 +339,7 @@ public sealed partial class GameManager
     public int GetTotalRowCount(int row) => LiveBlocksInRow(row).Count();
 
     /// How many rows the lowest of the blocks left stood above the ground at the start.
-    public int GetDeadLineNumber() =>
-        1 + RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false }).Min(block => (int?)block.BaseHeight) ?? 1;
+    public int GetDeadLineNumber() => 1 + BlocksLeft.Min(block => (int?)block.BaseHeight) ?? 1;
 
     /// The rows, from the level's first one, that still hold anything.
     IEnumerable<int> RowsLeft => Blocks.OfType<CBlock>().Where(block => !block.IsRemove).Select(block => block.BaseHeight).Distinct();

@@ -117,12 +117,7 @@ public sealed partial class GameManager
     /// Extra balls of the same kinds as the first ones.
     void AddTwins(int count)
     {
-        for (int i = 0; i < count; i++)
-        {
-            var ball = AddBall(BallType.NORMAL, endPoint);
-            ball.SetBallType(BallList[i].Type);
-            ball.SetSprite();
-        }
+        for (int i = 0; i < count; i++) AddBall(BallType.NORMAL, endPoint).SetBallType(BallList[i].Type);
     }
 
     // ---- Undo, while balls fly ----
@@ -157,8 +152,7 @@ public sealed partial class GameManager
         endPoint = prevEndPoint;
         shooterHandler.Init(endPoint);
         UpdateBallCount(returnedballCount);
-        foreach (var item in ballItems) Pool.Abandon(item.Owner);
-        ballItems.Clear();
+        ReleaseBallItems();
         foreach (var block in Blocks)
         {
             if (block is not { PrevLife: > 0 }) continue;

@@ -53,7 +53,7 @@ public sealed partial class GameManager
     Vector2 GetMousePos()
     {
         var across = new Vector2(endPoint.X >= 0 ? -2.4f : 2.4f, -3.8f);
-        var left = RemoveBlocks.FindAll(block => block is { IsRemove: false, IsWillRemove: false });
+        var left = BlocksLeft.ToList();
         if (left.Count == 0 || turnCount > 0 && collisionCount == 0) return across;
         int row = left.Min(block => block.BaseHeight);
         if (left.Count(block => block.BaseHeight == row) < MathF.Round(Width * 0.7f)) return across;

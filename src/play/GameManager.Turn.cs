@@ -71,18 +71,13 @@ public sealed partial class GameManager
         scoreHandler.UpdateScoreAfterTurnEnd(turnCount);
         joystickHandler.Reset();
         stopBallHandler.Stop();
-        Clock.Scale = timeScale;
         CheckGameState(CheckDelay);
     }
 
     /// What the volley had of special powers ends with it.
     void ReleaseVolley()
     {
-        foreach (var ball in BallList)
-        {
-            ball.SetBallType(ball.OriginType);
-            ball.SetSprite();
-        }
+        foreach (var ball in BallList) ball.SetBallType(ball.OriginType);
         NoteSolverTurn();
         boosterHandler.ReleaseBooster();
         thunderHandler.Release();
@@ -95,8 +90,7 @@ public sealed partial class GameManager
             var ball = BallList[^1];
             if (ball.IsShow) shown++;
             BallList.RemoveAt(BallList.Count - 1);
-            ball.Init(BallType.NORMAL);
-            Pool.Abandon(ball.Owner);
+            Release(ball);
         }
         doubleBallHandler.Release();
         for (int i = 0; i < Math.Min(shown, BallList.Count); i++) BallList[i].SetVisible(true);
@@ -114,8 +108,6 @@ public sealed partial class GameManager
         {
             if (ball.Type == BallType.TRIOBALL_PIECE) ball.SetBallType(BallType.TRIOBALL);
             else if (ball.Type == BallType.BUBBLE_USED) ball.SetBallType(BallType.BUBBLE);
-            else continue;
-            ball.SetSprite();
         }
     }
 
@@ -124,8 +116,7 @@ public sealed partial class GameManager
     /// Ends the level or gives the turn to the player. Only the newest check counts.
     public void CheckGameState(float delay)
     {
-        PlaySettingPopup.CanOpen = RemoveBlocks.Exists(block => block is { IsRemove: false, IsWillRemove: false })
-            && !RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT);
+        PlaySettingPopup.CanOpen = BlocksLeft.Any() && !RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT);
         checkTask?.Stop();
         checkTask = Run(CoCheckGameState(delay));
     }
@@ -254,7 +245,7 @@ public sealed partial class GameManager
         if (reward == "rocket") yield return Wait.For(Run(MakeRandomBlock()));
         if (reward == "laser")
         {
-            videoBallCount = 5;
+            videoBallCount = LaserBallHandler.VideoBalls;
             AddTwins(videoBallCount);
             laserBallHandler.UseVideoItem();
             UpdateBallCount(BallList.Count);

@@ -69,7 +69,7 @@ public static class PlayField
         OnTap(hud.Thunder, game.OnClickThunder);
         OnTap(hud.Undo, game.OnClickUndo);
         OnTap(hud.StopBall, game.StopAllBall);
-        var field = new SceneObject("play field")
+        return new("play field")
         {
             Background(),
             Wall("left", new(-Board.Side - WallThickness / 2, 0), new(WallThickness, Canvas.Height / Canvas.PerUnit)),
@@ -93,7 +93,6 @@ public static class PlayField
             game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler,
             game.shooterHandler, new CustomGestureDectector(), game,
         };
-        return field;
     }
 
     static void OnTap(ItemButton button, Action act) => button.Button.Tapped = _ =>
@@ -131,8 +130,7 @@ public static class PlayField
     {
         var sky = new SceneObject("sky", Canvas.Width, Canvas.Height) { new Picture("bg_play") };
         sky.Scale = new(1 / Canvas.PerUnit);
-        sky.Add(new SceneObject("board", 592, 834) { new BoardFrame() });
-        sky.Children[0].Position = new(0, Canvas.Height / 2 - 134 - 834 / 2f);
+        sky.Put(new("board") { new BoardFrame() }, 24, 134, 592, 834);
         return sky;
     }
 }

@@ -75,11 +75,17 @@ public sealed class Ball : Component, ICollisionListener
         IsCopyBall = isCopy;
         UseCopy = false;
         body.IsHeld = false;
-        Type = OriginType = type;
+        OriginType = type;
+        SetBallType(type);
+    }
+
+    /// Gives it a power, and its looks.
+    public void SetBallType(BallType type)
+    {
+        Type = type;
         SetSprite();
     }
 
-    public void SetBallType(BallType type) => Type = type;
     public void ChangeOriginType(BallType type) => OriginType = type;
 
     public void SetSprite() => Show(Type switch
@@ -147,8 +153,7 @@ public sealed class Ball : Component, ICollisionListener
         if (!IsMove) return;
         if (++nothingCollisionCount > ContactsToCheck) KeepFromShuttling();
         if (Type != BallType.TRIOBALL) return;
-        Type = BallType.TRIOBALL_PIECE;
-        SetSprite();
+        SetBallType(BallType.TRIOBALL_PIECE);
         Game.CreateTrioBallPiece(this);
     }
 

@@ -119,11 +119,7 @@ public sealed class BoosterHandler : Component, IFrame
     {
         IsUseBooster = true;
         foreach (var ball in Game.BallList)
-        {
-            if (ball.Type != BallType.NORMAL) continue;
-            ball.SetBallType(BallType.BOOSTER);
-            ball.SetSprite();
-        }
+            if (ball.Type == BallType.NORMAL) ball.SetBallType(BallType.BOOSTER);
     }
 
     /// All balls have left.

@@ -52,9 +52,7 @@ public sealed class LaserBallHandler : ItemHandler
 
     static void Arm(Ball ball)
     {
-        if (ball.Type != BallType.NORMAL) return;
-        ball.SetBallType(BallType.LASER);
-        ball.SetSprite();
+        if (ball.Type == BallType.NORMAL) ball.SetBallType(BallType.LASER);
     }
 
     void ShowPower()
