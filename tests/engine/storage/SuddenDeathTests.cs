@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine.Tests;
@@ -6,14 +5,12 @@ namespace Zephra.Engine.Tests;
 /// Kills a program in the midst of its saving, over and over on the same store.
 public sealed class SuddenDeathTests
 {
-    const string VictimsFolder = "ZEPHRA_TEST_VICTIM";
     const int Lanes = 4, KillsPerLane = 25;
 
-    /// The victim is this same program: it's taken over here, before the test runner starts.
     [ModuleInitializer]
     internal static void LiveAsVictim()
     {
-        if (Environment.GetEnvironmentVariable(VictimsFolder) is not { } folder) return;
+        if (Victim.Folder is not { } folder) return;
         var store = new PreferenceStore(folder);
         for (int round = store.GetInt("round") + 1; ; round++)
         {
@@ -36,9 +33,7 @@ public sealed class SuddenDeathTests
         string folder = Directory.CreateTempSubdirectory("zephra").FullName;
         for (int kill = 0; kill < KillsPerLane; kill++)
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-            start.Environment[VictimsFolder] = folder;
-            using var victim = Process.Start(start)!;
+            using var victim = Victim.Start(folder);
             int flushed = int.Parse(victim.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 20));
             victim.Kill();

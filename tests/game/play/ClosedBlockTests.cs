@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Zephra.Game.Tests;
 
 /// Blocks that nothing can hurt at times.

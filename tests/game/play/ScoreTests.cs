@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Zephra.Game.Tests;
 
 public class ScoreTests

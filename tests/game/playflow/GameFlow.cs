@@ -47,10 +47,10 @@ sealed class GameFlow
     public static string? NextLevel => World.Find<TabMainPageHome>()?.Owner.Find("btnPlay")!.Get<Button>()!.Caption.Text;
 
     /// Into a main level, from 0.
-    public void Enter(int level, GAME_MODE mode = GAME_MODE.NORMAL)
+    public void Enter(int level)
     {
         if (Page != nameof(PlayPage) || Game.currentLevelIndex != level)
-            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[level], mode));
+            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[level], GAME_MODE.NORMAL));
         Stage.Until(() => !PageManager.IsChanging);
         Stage.Seconds(0.1); // the level's gifts come first
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
@@ -66,14 +66,14 @@ sealed class GameFlow
         Assert.Equal(level, Game.currentLevelIndex);
     }
 
-    /// The player breaks all that's left, or lets a block come down.
-    public void End(bool isClear)
+    /// The player breaks all that's left, or lets a block come down; the game notices after so many seconds.
+    public void End(bool isClear, float delay = 0)
     {
         if (isClear)
             foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
         else
             while (!Game.RemoveBlocks.Exists(block => block.Height <= GameManager.GAMEOVER_HEIGHT)) Game.MoveBlocks();
-        Game.CheckGameState(0);
+        Game.CheckGameState(delay);
     }
 
     public void Await(string? popup) => Stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);

@@ -1,23 +1,21 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using Zephra.Engine.Tests;
 
 namespace Zephra.Game.Tests;
 
 /// Kills the game while it ends a level and starts it again on what is left on the disk.
 public sealed class KilledAfterClearTests
 {
-    const string VictimsFolder = "ZEPHRA_TEST_PLAYER";
     const int RewardLevel = 9, Kills = 12;
 
     /// The victim lives so many times as fast as a player. Then all is over in so many seconds.
     const double Haste = 3, Span = 1.5;
 
-    /// The victim is this same program: it's taken over here, before the test runner starts.
     [ModuleInitializer]
     internal static void LiveAsVictim()
     {
-        if (Environment.GetEnvironmentVariable(VictimsFolder) is not { } folder) return;
-        Preferences.Open(folder);
+        if (Victim.Folder is not { } folder) return;
+        Preferences.Open(Folders.Data = folder);
         var flow = new GameFlow(RewardLevel);
         flow.Enter(RewardLevel);
         Preferences.Flush();
@@ -41,12 +39,15 @@ public sealed class KilledAfterClearTests
 
         var flow = new GameFlow(RewardLevel);
         int coins = Wallet.GetItemCount("coin"), reward = Root.Data.pack.levelRecords[RewardLevel].reward;
+        string own = Folders.Data;
         HashSet<(string?, int, bool)> seen = [];
         foreach (string folder in folders)
         {
             flow.Restart(() => Folders.Data = folder);
             seen.Add((GameFlow.NextLevel, Wallet.GetItemCount("coin"), Root.Data.pack.levelRecords[RewardLevel].record.isClear));
         }
+        Preferences.Open(Folders.Data = own);
+        foreach (string folder in folders) Directory.Delete(folder, true);
         Assert.Equal([("LEVEL-10", coins, false), ("LEVEL-11", coins + reward, true)], seen.Order());
     }
 
@@ -54,9 +55,7 @@ public sealed class KilledAfterClearTests
     static string Kill(double after)
     {
         string folder = Directory.CreateTempSubdirectory("zephra").FullName;
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        start.Environment[VictimsFolder] = folder;
-        using var victim = Process.Start(start)!;
+        using var victim = Victim.Start(folder);
         victim.StandardOutput.ReadLine();
         Thread.Sleep(TimeSpan.FromSeconds(after));
         victim.Kill();

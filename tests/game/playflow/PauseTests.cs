@@ -2,11 +2,11 @@ namespace Zephra.Game.Tests;
 
 public class PauseTests
 {
-    static GameFlow InLevel(int cleared = 5, GAME_MODE mode = GAME_MODE.NORMAL)
+    static GameFlow InLevel()
     {
         MedalRushManager.MedalRushCount = 0;
-        var flow = new GameFlow(cleared);
-        flow.Enter(cleared, mode);
+        var flow = new GameFlow(cleared: 5);
+        flow.Enter(5);
         return flow;
     }
 
@@ -61,8 +61,7 @@ public class PauseTests
     public void NothingPausesADecidedLevel()
     {
         var flow = InLevel();
-        while (!GameFlow.Game.RemoveBlocks.Exists(block => block.Height <= GameManager.GAMEOVER_HEIGHT)) GameFlow.Game.MoveBlocks();
-        GameFlow.Game.CheckGameState(0.5f);
+        flow.End(isClear: false, delay: 0.5f);
         for (int i = 0; i < 3; i++)
         {
             flow.Tap("btnPause");

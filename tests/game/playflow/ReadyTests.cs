@@ -2,11 +2,11 @@ namespace Zephra.Game.Tests;
 
 public class ReadyTests
 {
-    static GameFlow Opened(int level = 24, int coins = 250, GAME_MODE mode = GAME_MODE.NORMAL)
+    static GameFlow Opened(int level = 24, int coins = 250)
     {
         var flow = new GameFlow(level - 1);
         Wallet.LoadFromJson($"""["coin", {coins}, "flameball", 1]""");
-        PopupManager.Show(nameof(ReadyPopup), new ReadyPopup.Param(Root.Data.pack[level - 1], mode));
+        PopupManager.Show(nameof(ReadyPopup), new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
         flow.Await(nameof(ReadyPopup));
         return flow;
     }

@@ -2,14 +2,17 @@ namespace Zephra.Game.Tests;
 
 public class RevivalTests
 {
+    const int Level = 25;
+
     /// The player stands before the popup of his first loss in a level.
-    static GameFlow Lost(int level = 25, int coins = 500, bool isFirstEver = false)
+    static GameFlow Lost(bool isFirstEver = false, int streak = 0)
     {
         MedalRushManager.MedalRushCount = 0;
-        var flow = new GameFlow(level);
+        var flow = new GameFlow(Level);
         if (!isFirstEver) Preferences.SetInt("FIRST_REVIVAL", 1);
-        Wallet.LoadFromJson($"""["coin", {coins}]""");
-        flow.Enter(level);
+        Wallet.LoadFromJson("""["coin", 500]""");
+        flow.Enter(Level);
+        MedalRushManager.MedalRushCount = streak;
         LoseAgain(flow);
         return flow;
     }
@@ -71,8 +74,8 @@ public class RevivalTests
 
         void PlayAgain(GAME_MODE mode)
         {
-            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[25], mode));
-            flow.Enter(25);
+            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[Level], mode));
+            flow.Enter(Level);
             LoseAgain(flow);
         }
     }
@@ -116,12 +119,7 @@ public class RevivalTests
     [Fact]
     public void WhoWantsToLeaveIsToldWhatHeLoses()
     {
-        MedalRushManager.MedalRushCount = 0;
-        var flow = new GameFlow(25);
-        Preferences.SetInt("FIRST_REVIVAL", 1);
-        flow.Enter(25);
-        MedalRushManager.MedalRushCount = 2;
-        LoseAgain(flow);
+        var flow = Lost(streak: 2);
         Assert.Null(World.Find(nameof(MedalRushInfoView)));
         flow.Tap("btnClose");
         flow.Await(nameof(RevivalPopup));
