@@ -90,6 +90,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         base.OnDisabled();
         look.IsFocused = false;
         look.Composition = "";
+        ShowPlaceholder();
     }
 
     // ---- Pointer ----

@@ -6,7 +6,7 @@ namespace Zephra.Engine.Tests;
 public class InputFieldTests
 {
     readonly Stage stage = new();
-    readonly InputField field = new(new(30));
+    readonly InputField field = new(new(30)) { Placeholder = new("hint") };
     readonly List<string> heard = [];
 
     public InputFieldTests()
@@ -138,6 +138,16 @@ public class InputFieldTests
         Keyboard.Compose("");
         Do("'你' Right 'c'");
         Assert.Equal("a你bc", field.Value);
+    }
+
+    [Fact]
+    public void ThePlaceholderComesBackWithAFieldThatWasClosedWhileComposing()
+    {
+        Keyboard.Compose("ni");
+        stage.Frames();
+        Assert.False(field.Placeholder!.Active);
+        field.Owner.Active = false;
+        Assert.True(field.Placeholder.Active);
     }
 
     [Fact]
