@@ -9,17 +9,15 @@ public sealed class Canvas(int order = 0) : Component
     /// Canvas units in one unit of the world.
     public const float PerUnit = 100;
 
-    int order = order;
-
     public int Order
     {
-        get => order;
+        get;
         set
         {
-            order = value;
+            field = value;
             if (IsOn) Renderer.Reorder();
         }
-    }
+    } = order;
 
     /// An object that covers the screen, measured in canvas units; a wider reference makes everything on it smaller.
     public static SceneObject Screen(string name, int order, float referenceWidth = Width)

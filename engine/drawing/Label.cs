@@ -82,8 +82,7 @@ public sealed class Label : Drawable, IColored
     /// The id of the link at a place in the world.
     public string? LinkAt(Vector2 place)
     {
-        if (!Matrix3x2.Invert(Owner.ToWorld, out var inverse)) return null;
-        var inBox = Vector2.Transform(place, inverse);
+        var inBox = Owner.FromWorld(place);
         var text = LaidOut(Owner.Size);
         return text.LinkAt(new Vector2(inBox.X, -inBox.Y) - text.CornerIn(Renderer.Box(Owner)));
     }

@@ -82,20 +82,18 @@ public static class Focus
         if (control is not { IsOn: true, Interactable: true }) return false;
         var seen = control.Owner;
         while (seen.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(seen)) seen = view.Owner;
-        return Renderer.ObjectAt(Center(seen))?.IsPartOf(seen) == true;
+        return Renderer.ObjectAt(seen.WorldCenter)?.IsPartOf(seen) == true;
     }
-
-    static Vector2 Center(SceneObject o) => Vector2.Transform(o.Corner + o.Size / 2, o.ToWorld);
 
     /// The closest one in a direction; what lies aside counts as farther.
     static Control? Nearest(Control from, Vector2 way, List<Control> others)
     {
         Control? nearest = null;
         float least = float.MaxValue;
-        var start = Center(from.Owner);
+        var start = from.Owner.WorldCenter;
         foreach (var other in others)
         {
-            var there = Center(other.Owner) - start;
+            var there = other.Owner.WorldCenter - start;
             float ahead = Vector2.Dot(there, way), aside = (there - way * ahead).Length();
             if (ahead <= aside * 0.2f || other == from || ahead + 2 * aside >= least) continue;
             least = ahead + 2 * aside;

@@ -348,6 +348,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         set => Position = parent != null && Matrix3x2.Invert(parent.ToWorld, out var inverse) ? Vector2.Transform(value, inverse) : value;
     }
 
+    /// The middle of the box, wherever the pivot is.
+    public Vector2 WorldCenter => Vector2.Transform(Corner + size / 2, ToWorld);
+
     public float WorldRotation => Rotation + (parent?.WorldRotation ?? 0);
     internal Vector2 ParentScale => parent?.WorldScale ?? Vector2.One;
     public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;

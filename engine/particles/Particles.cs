@@ -140,7 +140,7 @@ public sealed class Particles : Drawable, IFrame
             for (due += Rate * Clock.GameDelta; due >= 1; due--) Throw();
         if (isPouring || Count > 0) return;
         IsPlaying = false;
-        Finished?.Invoke();
+        Finished.Call();
     }
 
     void Fly(float seconds)

@@ -62,19 +62,17 @@ public sealed class Stage
     public void Tap(string name)
     {
         SceneObject[] named = [.. World.All<Component>().Select(component => component.Owner).Where(owner => owner.Name == name)];
-        Tap(named.LastOrDefault(owner => Renderer.ObjectAt(MiddleOf(owner))?.IsPartOf(owner) == true)
+        Tap(named.LastOrDefault(owner => Renderer.ObjectAt(owner.WorldCenter)?.IsPartOf(owner) == true)
             ?? named.LastOrDefault() ?? World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\""));
     }
 
     public void Tap(SceneObject target)
     {
-        var hit = Renderer.ObjectAt(MiddleOf(target));
+        var hit = Renderer.ObjectAt(target.WorldCenter);
         if (hit?.IsPartOf(target) != true)
             throw new InvalidOperationException($"\"{target.Path}\" can't be tapped: \"{hit?.Path ?? "nothing"}\" is there");
-        Tap(MiddleOf(target));
+        Tap(target.WorldCenter);
     }
-
-    static Vector2 MiddleOf(SceneObject target) => Vector2.Transform(target.Corner + target.Size / 2, target.ToWorld);
 
     /// At a place in the world.
     public void Tap(Vector2 place)

@@ -94,7 +94,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     public bool IsHide => !IsRemove && !Picture.Enabled;
 
     /// The middle, also of a block that is larger than its cell.
-    public Vector2 Position => Vector2.Transform(Owner.Corner + Owner.Size / 2, Owner.ToWorld);
+    public Vector2 Position => Owner.WorldCenter;
 
     // ---- Start ----
 

@@ -48,8 +48,7 @@ public class TableViewTests
     Vector2 Middle(int index)
     {
         var cell = table.GetListItem(index)!;
-        var middle = table.Owner.FromWorld(Vector2.Transform(cell.Corner + cell.Size / 2, cell.ToWorld));
-        return Vector2.Round(middle);
+        return Vector2.Round(table.Owner.FromWorld(cell.WorldCenter));
     }
 
     [Fact]
