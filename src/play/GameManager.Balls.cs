@@ -131,16 +131,12 @@ public sealed partial class GameManager
     public Vector2 GetDirection(Vector2 target)
     {
         var way = target - endPoint;
-        float angle = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        float angle = (float)((Vec)way).Degrees;
         if (way.Y <= 0) angle = way.X < 0 ? 180 : way.X > 0 ? 0 : 90;
         return Direction(angle);
     }
 
-    static Vector2 Direction(float degrees)
-    {
-        float angle = Math.Clamp(degrees, LowestAim, 180 - LowestAim) * MathF.PI / 180;
-        return new(MathF.Cos(angle), MathF.Sin(angle));
-    }
+    static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, LowestAim, 180 - LowestAim));
 
     public void JoystickDown() => touchArea.Active = false;
 
