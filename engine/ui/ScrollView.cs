@@ -36,7 +36,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.
     public Action<Vector2>? Scrolled { get; set; }
 
-    SceneObject Window => Viewport ?? Owner;
+    protected SceneObject Window => Viewport ?? Owner;
 
     /// How far the content is scrolled: (0, 1) shows its top left, (1, 0) its bottom right corner.
     public Vector2 Rate

@@ -150,7 +150,7 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
     {
         if (groups.Count == 0) return;
         var group = groups[GroupOf(index)];
-        float view = (Viewport ?? Owner).Size[Along];
+        float view = Window.Size[Along];
         float wanted = group.Start - Math.Clamp(posRate, 0, 1) * (view - group.Size[Along]);
         var place = Place(-Way * Math.Clamp(wanted, 0, Math.Max(0, Content.Size[Along] - view)), 0);
         focus?.Kill();

@@ -33,13 +33,11 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// When another page starts on its way to the middle.
     public event Action<int, SceneObject>? OnChangeItem;
 
-    float Width => (Viewport ?? Owner).Width;
-
     /// To be called after pages came or went.
     public void Refresh()
     {
         items = [.. Content.Children.Where(item => item.Active)];
-        if (items.Length > 0) row.Padding = new((Width - items[0].Width) / 2, 0, (Width - items[^1].Width) / 2, 0);
+        if (items.Length > 0) row.Padding = new((Window.Width - items[0].Width) / 2, 0, (Window.Width - items[^1].Width) / 2, 0);
         row.ArrangeNow();
         lastIndex = Math.Clamp(lastIndex, 0, Math.Max(0, items.Length - 1));
         ShowIndicator();
@@ -60,11 +58,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     }
 
     /// Where the content is while an item is in the middle.
-    float PlaceFor(SceneObject item)
-    {
-        var view = Viewport ?? Owner;
-        return view.Corner.X + (view.Width - item.Width) / 2 - item.X - item.Corner.X;
-    }
+    float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
     public override void OnDragReady(Touch touch)
     {
@@ -78,7 +72,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (items.Length == 0) return;
         double time = Clock.SinceStart - pressedSince;
         float way = Owner.FromWorld(touch.Position).X - Owner.FromWorld(touch.PressedAt).X;
-        if (time > SwipeThresholdTime || Math.Abs(way) < Width * SwipeSensitivity * time)
+        if (time > SwipeThresholdTime || Math.Abs(way) < Window.Width * SwipeSensitivity * time)
             Move(Array.IndexOf(items, items.MinBy(item => Math.Abs(PlaceFor(item) - Content.X))));
         else if (way > 0) Prev();
         else Next();
