@@ -18,14 +18,9 @@ static class Lifecycle
         if (live == o.IsLive) return;
         var list = lists.Count > 0 ? lists.Pop() : [];
         Mark(o, live, list);
-        if (live)
-        {
-            foreach (var c in list)
-                if (!c.IsCreated && c.Owner.IsLive && !c.IsDestroyed) Create(c);
-            foreach (var c in list) Refresh(c);
-        }
-        else
-            foreach (var c in list) Refresh(c);
+        foreach (var c in list)
+            if (!c.IsCreated && c.Owner.IsLive && !c.IsDestroyed) Create(c);
+        foreach (var c in list) Refresh(c);
         list.Clear();
         lists.Push(list);
     }

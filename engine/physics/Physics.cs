@@ -77,8 +77,8 @@ public static class Physics
 
     /// The first collider of the given layers that a circle meets on its way, triggers left out.
     /// Without a way, one that the circle overlaps.
-    public static Collider? Cast(Vector2 from, Vector2 way, float radius, int layers, out Contact contact, bool triggers = false) =>
-        Arena.Cast(from, way, radius, out contact, layers, triggers) ? (Collider)contact.Polygon.Tag! : null;
+    public static Collider? Cast(Vector2 from, Vector2 way, float radius, int layers, out Contact contact) =>
+        Arena.Cast(from, way, radius, out contact, layers) ? (Collider)contact.Polygon.Tag! : null;
 
     internal static void Reset()
     {
