@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 using Zephra.Engine;
@@ -97,8 +96,8 @@ public static class PlayBenchmark
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
         Array.Sort(frames);
         Array.Sort(draws);
-        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}-frame {frames[Frames / 2]:0.000} ms"));
-        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}-draw {draws[Frames / 2]:0.000} ms"));
+        output.WriteLine($"{name}-frame {frames[Frames / 2]:0.000} ms");
+        output.WriteLine($"{name}-draw {draws[Frames / 2]:0.000} ms");
         output.WriteLine($"{name}-allocated {bytes} bytes");
     }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Numerics;
 using Zephra.Engine;
 
@@ -19,8 +18,8 @@ public static class TableBenchmark
         foreach (int rows in (int[])[100, 10_000])
         {
             var (refresh, frame, bytes) = Measure(rows);
-            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"table-refresh-{rows}-rows {refresh:0.0} us"));
-            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"table-scroll-{rows}-rows {frame:0.0} us"));
+            output.WriteLine($"table-refresh-{rows}-rows {refresh:0.0} us");
+            output.WriteLine($"table-scroll-{rows}-rows {frame:0.0} us");
             output.WriteLine($"table-scroll-{rows}-rows-allocated {bytes} bytes");
         }
     }

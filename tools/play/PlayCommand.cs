@@ -1,6 +1,5 @@
 using System.CommandLine;
 using System.CommandLine.Parsing;
-using System.Globalization;
 using Zephra.Tools.Levels;
 
 namespace Zephra.Tools;
@@ -54,10 +53,10 @@ static class PlayCommand
         Match[] all = [.. Enumerable.Range(seed, tries).Select(seed => Match.Play(level, seed, isBeginner))];
         int clears = all.Count(match => match.IsClear);
         string? fault = Array.Find(all, match => match.Fault != null)?.Fault;
-        string line = string.Create(CultureInfo.InvariantCulture, $"{number,3}: {tries} tries, {clears,2} clears, "
+        string line = $"{number,3}: {tries} tries, {clears,2} clears, "
             + $"{all.Average(match => match.Turns),4:F1} turns, {all.Average(match => match.Stars):F1} stars, "
             + $"longest volley {all.Max(match => match.LongestVolley),2} s, {all.Average(match => match.Minutes):F1} minutes, "
-            + $"skill {all.Average(match => match.Skill):F2}");
+            + $"skill {all.Average(match => match.Skill):F2}";
         return (fault == null ? line : $"{line}, {fault}", clears > 0 && fault == null);
     });
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Zephra.Tools;
 
@@ -25,7 +24,7 @@ public static class PhysicsBenchmark
         foreach (int balls in (int[])[50, 500, 2000])
         {
             var (microseconds, bytes) = Measure(balls);
-            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"physics-step-{balls}-balls {microseconds:0.0} us"));
+            output.WriteLine($"physics-step-{balls}-balls {microseconds:0.0} us");
             output.WriteLine($"physics-step-{balls}-balls-allocated {bytes} bytes");
         }
     }
