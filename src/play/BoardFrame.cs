@@ -16,6 +16,9 @@ public sealed class BoardFrame : Drawable
     static SKPaint Stroke(SKColor color, float width) =>
         new() { Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, IsAntialias = true };
 
+    /// Lays a part of the play screen over the whole board.
+    public static SceneObject Cover(SceneObject screen, SceneObject part) => screen.Put(part, 24, 134, 592, 834);
+
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         fill ??= new()

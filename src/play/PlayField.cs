@@ -130,7 +130,7 @@ public static class PlayField
     {
         var sky = new SceneObject("sky", Canvas.Width, Canvas.Height) { new Picture("bg_play") };
         sky.Scale = new(1 / Canvas.PerUnit);
-        sky.Put(new("board") { new BoardFrame() }, 24, 134, 592, 834);
+        BoardFrame.Cover(sky, new("board") { new BoardFrame() });
         return sky;
     }
 }

@@ -10,7 +10,7 @@ public sealed class TapToSkip : Component, IFrame
 
     public TapToSkip(SceneObject hud)
     {
-        hud.Put(area, 24, 134, 592, 834).Add(new Button(_ => Skip()));
+        BoardFrame.Cover(hud, area).Add(new Button(_ => Skip()));
         text = area.Text("", 46, 560, 500, 60, 33, Tone.Dusk);
         text.Say("TAP TO SKIP");
         area.Active = false;
