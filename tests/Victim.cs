@@ -14,6 +14,7 @@ static class Victim
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         start.Environment[FolderVariable] = folder;
+        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // who is killed couldn't clear its sockets away
         return Process.Start(start)!;
     }
 }

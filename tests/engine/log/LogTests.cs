@@ -5,13 +5,10 @@ public class LogTests
     [Fact]
     public void ListenersGetOnlyLinesOfTheLevel()
     {
-        var lines = new List<string>();
-        void Listen(LogLevel level, string text, Exception? error) => lines.Add($"{level} {text}");
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         Log.Debug("quiet");
         Log.Warning("loud");
-        Log.Written -= Listen;
-        Assert.Contains("Warning loud", lines);
-        Assert.DoesNotContain("Debug quiet", lines);
+        Assert.Contains((LogLevel.Warning, "loud"), log.Lines);
+        Assert.DoesNotContain((LogLevel.Debug, "quiet"), log.Lines);
     }
 }

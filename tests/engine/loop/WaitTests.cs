@@ -1,3 +1,5 @@
+using static Zephra.Engine.Tests.FrameByFrame;
+
 namespace Zephra.Engine.Tests;
 
 public class WaitTests
@@ -17,11 +19,6 @@ public class WaitTests
         var thing = new Thing();
         new SceneObject("thing") { thing }.SetParent(null);
         return thing;
-    }
-
-    static void Frames(int count, double seconds = 0.02)
-    {
-        for (int i = 0; i < count; i++) Loop.Frame(seconds);
     }
 
     IEnumerator<Wait> Steps(Routine? other = null)

@@ -62,13 +62,10 @@ public class SoundTests
     [Fact]
     public void AnUnknownNameIsLoggedOnce()
     {
-        var lines = new List<string>();
-        void Listen(LogLevel level, string text, Exception? error) => lines.Add(text);
-        Log.Written += Listen;
+        using var log = new LogRecorder();
         Assert.False(Sound.Play("moo").IsPlaying);
         Assert.False(Sound.Music("moo").IsPlaying);
-        Log.Written -= Listen;
-        Assert.Equal(["There is no sound \"moo\""], lines);
+        Assert.Equal(["There is no sound \"moo\""], log.Lines.Select(line => line.Text));
         Assert.Equal((false, true), (Sound.Has("moo"), Sound.Has("ball")));
     }
 }

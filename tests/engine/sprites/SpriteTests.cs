@@ -14,12 +14,9 @@ public class SpriteTests
     [Fact]
     public void AMissingSpriteIsLoggedOnce()
     {
-        int lines = 0;
-        Action<LogLevel, string, Exception?> count = (_, _, _) => lines++;
-        Log.Written += count;
+        using var log = new LogRecorder();
         for (int i = 0; i < 3; i++) Assert.Null(Sprites.Find("no such picture"));
-        Log.Written -= count;
-        Assert.Equal(1, lines);
+        Assert.Single(log.Lines);
     }
 
     [Fact]

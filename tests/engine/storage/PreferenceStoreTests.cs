@@ -3,22 +3,16 @@ namespace Zephra.Engine.Tests;
 public sealed class PreferenceStoreTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("zephra").FullName;
-    readonly List<string> complaints = [];
+    readonly LogRecorder log = new();
     readonly PreferenceStore store;
 
-    public PreferenceStoreTests()
-    {
-        store = new(folder);
-        Log.Written += Listen;
-    }
+    public PreferenceStoreTests() => store = new(folder);
 
     string File => Path.Combine(folder, "preferences");
 
-    void Listen(LogLevel level, string text, Exception? error) => complaints.Add(text);
-
     public void Dispose()
     {
-        Log.Written -= Listen;
+        log.Dispose();
         Directory.Delete(folder, true);
     }
 
@@ -104,7 +98,7 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.Equal(1, new PreferenceStore(folder).GetInt("coins"));
         var next = new PreferenceStore(folder);
         Assert.Equal(1, next.GetInt("coins"));
-        Assert.Single(complaints);
+        Assert.Single(log.Lines);
         Assert.Equal(content, System.IO.File.ReadAllBytes(File + ".damaged"));
 
         next.SetInt("coins", 3);
@@ -124,7 +118,7 @@ public sealed class PreferenceStoreTests : IDisposable
             refused.Flush();
         }
         Assert.Equal(3, refused.GetInt("coins"));
-        Assert.Single(complaints);
+        Assert.Single(log.Lines);
 
         System.IO.File.Delete(blocked);
         refused.Flush();

@@ -1,3 +1,5 @@
+using static Zephra.Engine.Tests.FrameByFrame;
+
 namespace Zephra.Engine.Tests;
 
 public class SequenceTests
@@ -6,11 +8,6 @@ public class SequenceTests
     readonly SceneObject o = new("o");
 
     public SequenceTests() => World.Reset();
-
-    static void Frames(int count, double seconds = 0.02)
-    {
-        for (int i = 0; i < count; i++) Loop.Frame(seconds);
-    }
 
     string Calls()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using static Zephra.Engine.Tests.FrameByFrame;
 
 namespace Zephra.Engine.Tests;
 
@@ -12,11 +13,6 @@ public class TweenTests
     {
         World.Reset();
         o.SetParent(null);
-    }
-
-    static void Frames(int count)
-    {
-        for (int i = 0; i < count; i++) Loop.Frame(0.02);
     }
 
     [Fact]
@@ -228,12 +224,9 @@ public class TweenTests
         o.MoveXTo(1, 0.1f).Id("self").First(() => Tween.Kill("self")).Then(() => calls.Add("never"));
         o.MoveYTo(1, 0.1f).Id("y").Then(() => { Tween.Kill("y"); o.MoveYTo(2, 0.1f).Id("y"); throw new("oops"); });
         new Sequence().Do(() => Tween.Kill("sequence")).Do(() => calls.Add("never")).Id("sequence");
-        int errors = 0;
-        void Count(LogLevel level, string text, Exception? error) => errors += level == LogLevel.Error ? 1 : 0;
-        Log.Written += Count;
+        using var log = new LogRecorder();
         Frames(12);
-        Log.Written -= Count;
-        Assert.Equal((new Vector2(0, 2), 2), (o.Position, errors));
+        Assert.Equal((new Vector2(0, 2), 2), (o.Position, log.Lines.Count(line => line.Level == LogLevel.Error)));
         Assert.Equal("end after failure", Assert.Single(calls));
     }
 

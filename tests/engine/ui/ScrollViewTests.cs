@@ -26,13 +26,15 @@ public class ScrollViewTests
 
     float Scrolled => content.Offset.Y;
 
+    static void Release(float up) => Pointer.Release(Vector2.Transform(new(0, up), Engine.View.ToWindow));
+
     [Fact]
     public void ADragMovesTheContentWithThePointerAndItFliesOn()
     {
         stage.Drag(new(0, -1), new(0, 1), release: false);
         Assert.InRange(Scrolled, 170, 200); // less the way that might have been a tap
         float atRelease = Scrolled;
-        Pointer.Release(Vector2.Transform(new(0, 1), Engine.View.ToWindow));
+        Release(1);
         stage.Seconds(0.2);
         Assert.InRange(Scrolled, atRelease + 50, atRelease + 400);
         stage.Tap(new Vector2(0, 0)); // stops it, and isn't meant for the row
@@ -49,7 +51,7 @@ public class ScrollViewTests
     {
         stage.Drag(new(0, -1), new(0, 1), release: false);
         stage.Seconds(0.3);
-        Pointer.Release(Vector2.Transform(new(0, 1), Engine.View.ToWindow));
+        Release(1);
         float held = Scrolled;
         stage.Seconds(1);
         Assert.Equal(held, Scrolled, 1f);
@@ -60,7 +62,7 @@ public class ScrollViewTests
     {
         stage.Drag(new(0, 1.5f), new(0, -1.5f), release: false);
         Assert.InRange(Scrolled, -150, -60); // followed by less than half
-        Pointer.Release(Vector2.Transform(new(0, -1.5f), Engine.View.ToWindow));
+        Release(-1.5f);
         float highest = 0;
         for (int i = 0; i < 60; i++)
         {

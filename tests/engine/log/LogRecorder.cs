@@ -1,0 +1,12 @@
+namespace Zephra.Engine.Tests;
+
+/// All that is logged until it's disposed of.
+sealed class LogRecorder : IDisposable
+{
+    public readonly List<(LogLevel Level, string Text)> Lines = [];
+
+    public LogRecorder() => Log.Written += Note;
+    public void Dispose() => Log.Written -= Note;
+
+    void Note(LogLevel level, string text, Exception? error) => Lines.Add((level, text));
+}
