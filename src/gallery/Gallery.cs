@@ -1,5 +1,3 @@
-using Zephra.Engine;
-
 namespace Zephra;
 
 /// One screen in one state, with its own small data. Build puts it on the stage and plays on until it's worth a picture.
@@ -13,13 +11,8 @@ public sealed record GalleryScreen(string Name, Action<Stage> Build)
         Build(stage);
     }
 
-    /// A popup in front of the evening sky, when it has come to rest.
-    public static GalleryScreen Popup<T>(string name, object? param = null) where T : PopupHandler => new(name, stage =>
-    {
-        Gallery.Sky();
-        PopupManager.Show(typeof(T).Name, param);
-        stage.Seconds(1);
-    });
+    public static GalleryScreen Popup<T>(string name, object? param = null) where T : PopupHandler =>
+        new(name, stage => Gallery.Popup<T>(stage, param));
 }
 
 /// Every screen of the game and every notable state of it, to look at and for tests to draw.
@@ -51,5 +44,13 @@ public static class Gallery
         var sky = Canvas.Screen("sky", 0);
         sky.Add(new Picture("bg_lobby"));
         sky.SetParent(null);
+    }
+
+    /// In front of the evening sky, usually when it has come to rest.
+    internal static void Popup<T>(Stage stage, object? param = null, double seconds = 1) where T : PopupHandler
+    {
+        Sky();
+        PopupManager.Show(typeof(T).Name, param);
+        stage.Seconds(seconds);
     }
 }

@@ -39,10 +39,8 @@ static class LobbyScreens
 
     static GalleryScreen Settings(string name, string locale, Action<Stage>? show = null) => new(name, stage =>
     {
-        Gallery.Sky();
         (string home, App.Locale) = (App.Locale, locale);
-        PopupManager.Show(nameof(LevelSettingPopup));
-        stage.Seconds(0.5);
+        Gallery.Popup<LevelSettingPopup>(stage);
         show?.Invoke(stage);
         stage.Seconds(0.5);
         App.Locale = home;

@@ -10,18 +10,18 @@ static class PlayFlowScreens
         new("ready-easter", stage =>
         {
             MainPage.gameMode = GAME_MODE.EASTER;
-            Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.easter[2], GAME_MODE.EASTER));
+            Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.easter[2], GAME_MODE.EASTER));
         }),
         new("ready-extreme", stage =>
         {
             MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
-            Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.extreme[0], GAME_MODE.EXTREMELEVEL));
+            Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.extreme[0], GAME_MODE.EXTREMELEVEL));
             stage.Seconds(1.5);
         }),
         new("ready-tutorial", stage =>
         {
             Root.Data.gameData.record.currentLevelIndex = 19;
-            Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[19], GAME_MODE.NORMAL), 2);
+            Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[19], GAME_MODE.NORMAL), 2);
         }),
         Ready("ready-locked", 7, tapped: "flameball"),
         Ready("ready-ghosts", 71, tapped: "removeghost"),
@@ -56,40 +56,33 @@ static class PlayFlowScreens
         new("result-christmas", stage =>
         {
             EventManager.Running = EVENT_TYPE.CHRISTMAS;
-            Show<ResultPopup>(stage, new LevelEnd(2, true, 3), 3);
+            Gallery.Popup<ResultPopup>(stage, new LevelEnd(2, true, 3), 3);
             EventManager.Running = EVENT_TYPE.NONE;
         }),
         Result("result-early", cleared: 3, new(2, true, 3)),
         Result("result-two-stars", cleared: 34, new(13, true, 2, IsAlreadyClear: true)),
         Result("result-hard", cleared: 28, new(27, true, 3)),
         Result("fail", cleared: 27, new(27, false, 0), rank: 5, coins: 64),
-        new("clear-reward", stage => Show<ClearRewardPopup>(stage, new LevelEnd(19, true, 3, Reward: 40), 3)),
+        new("clear-reward", stage => Gallery.Popup<ClearRewardPopup>(stage, new LevelEnd(19, true, 3, Reward: 40), 3)),
     ];
-
-    /// In front of the evening sky.
-    static void Show<T>(Stage stage, object param, double seconds = 1) where T : PopupHandler
-    {
-        Gallery.Sky();
-        PopupManager.Show(typeof(T).Name, param);
-        stage.Seconds(seconds);
-    }
 
     static GalleryScreen Ready(string name, int level, int medals = 0, string tapped = "") => new(name, stage =>
     {
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         MedalRushManager.MedalRushCount = medals;
         Wallet.LoadFromJson("""["coin", 1250, "flameball", 2]""");
-        Show<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
+        Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
         if (tapped != "") stage.Tap(tapped);
         stage.Seconds(0.3);
     });
 
-    static GalleryScreen Result(string name, int cleared, LevelEnd level, int medals = 0, int rank = 0, int coins = 1250, double seconds = 3.5) => new(name, stage =>
+    static GalleryScreen Result(string name, int cleared, LevelEnd level, int medals = 0, int rank = 0, int coins = 1250,
+        double seconds = 3.5) => new(name, stage =>
     {
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         Root.Data.gameData.record.currentLevelIndex = cleared;
         (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (medals, rank);
-        Show<ResultPopup>(stage, level, seconds);
+        Gallery.Popup<ResultPopup>(stage, level, seconds);
     });
 
     /// A level on its page, from 1, when the player may shoot.

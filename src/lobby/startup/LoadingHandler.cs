@@ -66,7 +66,7 @@ public sealed class LoadingHandler : Component
         if (Preferences.Has(done)) return;
         Migrate("pack", Root.Data.pack);
         Migrate("mothersday", Root.Data.mothersday);
-        PrefsHelper.SetInt(done, 1);
+        PrefsHelper.SetDone(done, true);
 
         static void Migrate(string place, PackData pack)
         {
