@@ -155,6 +155,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     protected void ShowLife()
     {
         if (TextLife == null) return;
+        Tween.Complete(TextLife.Owner); // a pulse would end in the old size
         TextLife.SetNumber(life);
         TextLife.Owner.Scale = new((life > 99 ? LongNumber : 1) / Canvas.PerUnit);
     }
@@ -307,7 +308,6 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     void PulseLife()
     {
         if (TextLife?.Owner is not { } text) return;
-        Tween.Complete(text);
         new Sequence().Wait(0.1f).Append(text.ScaleTo(text.Scale * 1.5f, 0.25f)).Append(text.ScaleTo(text.Scale, 0.25f)).Id(text);
     }
 

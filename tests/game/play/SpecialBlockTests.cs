@@ -147,6 +147,19 @@ public class SpecialBlockTests
         Assert.Equal(fresh.Rows, board.Rows);
     }
 
+    /// Three digits are smaller than two, also when they change while the number still pulses.
+    [Fact]
+    public void ANumberHasTheSizeOfItsDigitsAfterQuickDamage()
+    {
+        var board = new TestBoard("normal 150, normal 70");
+        var (struck, other) = (board.Game.RemoveBlocks[0], board.Game.RemoveBlocks[1]);
+        struck.DecreaseLife(20);
+        board.Stage.Seconds(0.3);
+        struck.DecreaseLife(60);
+        board.Stage.Seconds(1);
+        Assert.Equal(other.TextLife!.Owner.Scale, struck.TextLife!.Owner.Scale);
+    }
+
     [Fact]
     public void NothingThatFlashesUpStays()
     {
