@@ -140,8 +140,14 @@ public sealed partial class GameManager
     async Task OpenStoreInFlight()
     {
         OnPauseGame();
-        await OpenStore(How.LACK_OF_COIN);
-        OnResumeGame();
+        try
+        {
+            await OpenStore(How.LACK_OF_COIN);
+        }
+        finally
+        {
+            OnResumeGame();
+        }
     }
 
     /// Takes the volley back: the board is as it was at the shot.
