@@ -10,8 +10,6 @@ public sealed class TabMainPageHome : BaseTab
     readonly Picture levelTypeBadge;
     readonly LevelDataSetSwitchButton levelDataSetSwitchButton;
 
-    bool isQueueRunning;
-
     public TabMainPageHome()
     {
         Owner.Mill();
@@ -95,25 +93,10 @@ public sealed class TabMainPageHome : BaseTab
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, MainPage.gameMode));
     }
 
+    /// The first sync may have brought the player further.
     async Task Opening()
     {
-        await After.Until(static () => !PageManager.IsChanging);
-        await ShowPopupFlowAsync();
-    }
-
-    /// What there is to tell the player, one after the other. Who leaves and comes back meanwhile isn't told twice.
-    async Task ShowPopupFlowAsync()
-    {
-        if (isQueueRunning) return;
-        isQueueRunning = true;
-        try
-        {
-            await After.Until(static () => LoadingHandler.IsInitSyncComplete);
-            Init();
-        }
-        finally
-        {
-            isQueueRunning = false;
-        }
+        await After.Until(static () => !PageManager.IsChanging && LoadingHandler.IsInitSyncComplete);
+        Init();
     }
 }
