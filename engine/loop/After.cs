@@ -6,8 +6,8 @@ public static class After
     sealed class Pending(Wait.Moment moment, Func<bool>? condition, double game, double frame, CancellationToken cancel)
     {
         public readonly Wait.Moment Moment = moment;
-        public readonly long Since = Clock.Frame;
         public readonly TaskCompletionSource Done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        readonly long since = Clock.Frame;
         double frameTime = frame;
         readonly double gameDue = Clock.Game + game;
 
@@ -16,7 +16,7 @@ public static class After
             if (cancel.IsCancellationRequested) return Done.TrySetCanceled(cancel);
             if (Moment == Wait.Moment.Frame)
             {
-                if (Clock.Frame <= Since) return false;
+                if (Clock.Frame <= since) return false;
                 frameTime -= Clock.FrameDelta;
                 if (frameTime > 0 || Clock.Game < gameDue) return false;
             }

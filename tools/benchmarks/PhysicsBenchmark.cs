@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Zephra.Tools;
 
 /// How long a step takes with so many balls on a full board.
-public static class PhysicsBenchmark
+static class PhysicsBenchmark
 {
     sealed class FullBoardScene : SoakScene
     {

@@ -6,7 +6,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// What a frame of play costs, without the work of filling pixels; and how fast the game is when nobody looks.
-public static class PlayBenchmark
+static class PlayBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
     const int Frames = 300, Columns = 12, Rows = 16, Lowest = 2;

@@ -5,7 +5,7 @@ using Zephra.Engine;
 namespace Zephra.Tools;
 
 /// How long a frame takes in which a list of so many rows is scrolled by a row: however long it is, as long as for a screenful.
-public static class TableBenchmark
+static class TableBenchmark
 {
     const int Frames = 2000;
     const string RowName = "benchmark row";
