@@ -109,5 +109,5 @@ public sealed class Label : Drawable, IColored
         return numbers[(style, value)] = new($"{value}", style);
     }
 
-    protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(new(box.Width, box.Height)).Draw(canvas, box, Color);
+    protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(Owner.Size).Draw(canvas, box, Color);
 }
