@@ -8,6 +8,7 @@ sealed class GameFlow
     public GameFlow(int cleared = 0)
     {
         Preferences.DeleteAll();
+        World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
         Root.Reload();
         for (int i = 0; i < cleared; i++)
