@@ -61,7 +61,8 @@ public static class Physics
     {
         try
         {
-            listener?.OnContact(meeting);
+            if (meeting.Collider.IsTrigger) listener?.OnOverlap(meeting);
+            else listener?.OnContact(meeting);
         }
         catch (Exception e)
         {
@@ -72,7 +73,7 @@ public static class Physics
     static void Enter(Disc disc, Contact contact)
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
-        meeting.Collider.Listener?.OnOverlap(meeting);
+        Tell(meeting.Collider.Listener, meeting);
     }
 
     /// The first collider of the given layers that a circle meets on its way, triggers left out.
