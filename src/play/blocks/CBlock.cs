@@ -23,6 +23,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     Tween? changingRow;
     Picture? flash;
     float flashLeft;
+    bool isLongNumber;
 
     protected CBlock() => Motion = new(this);
 
@@ -108,6 +109,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
         RotDir = tile.rotDir;
         IsRemove = IsWillRemove = false;
         PrevLife = -1;
+        SizeNumber();
         ShowLife();
     }
 
@@ -154,10 +156,16 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
 
     protected void ShowLife()
     {
+        TextLife?.SetNumber(life);
+        if (life > 99 != isLongNumber) SizeNumber();
+    }
+
+    void SizeNumber()
+    {
+        isLongNumber = life > 99;
         if (TextLife == null) return;
         Tween.Complete(TextLife.Owner); // a pulse would end in the old size
-        TextLife.SetNumber(life);
-        TextLife.Owner.Scale = new((life > 99 ? LongNumber : 1) / Canvas.PerUnit);
+        TextLife.Owner.Scale = new((isLongNumber ? LongNumber : 1) / Canvas.PerUnit);
     }
 
     void ShowLifeColor()
@@ -308,6 +316,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     void PulseLife()
     {
         if (TextLife?.Owner is not { } text) return;
+        Tween.Complete(text);
         new Sequence().Wait(0.1f).Append(text.ScaleTo(text.Scale * 1.5f, 0.25f)).Append(text.ScaleTo(text.Scale, 0.25f)).Id(text);
     }
 
