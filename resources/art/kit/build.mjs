@@ -12,7 +12,7 @@ const setOf = (file, name) => {
 };
 
 const all = {};
-for (const file of ['board', 'ui', 'scene', 'holiday', 'badges', 'balls', 'pass', 'events', 'shop', 'misc'])
+for (const file of ['board', 'ui', 'scene', 'holiday', 'badges', 'balls', 'pass', 'events', 'shop', 'misc', 'modes'])
   for (const [name, sprite] of Object.entries((await import(`./${file}.mjs`)).S)) {
     if (all[name]) throw Error('twice ' + name);
     all[name] = {...sprite, set: setOf(file, name)};
