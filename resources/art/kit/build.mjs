@@ -11,8 +11,12 @@ const setOf = (file, name) => {
   return t ? `${file}-${t}` : file;
 };
 
+const files = [
+  'board', 'ui', 'scene', 'holiday', 'badges', 'balls', 'pass', 'events', 'shop', 'misc',
+  'modes', 'wide', 'account', 'collection', 'contests', 'economy', 'teams',
+];
 const all = {};
-for (const file of ['board', 'ui', 'scene', 'holiday', 'badges', 'balls', 'pass', 'events', 'shop', 'misc', 'modes'])
+for (const file of files)
   for (const [name, sprite] of Object.entries((await import(`./${file}.mjs`)).S)) {
     if (all[name]) throw Error('twice ' + name);
     all[name] = {...sprite, set: setOf(file, name)};
