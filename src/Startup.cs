@@ -9,10 +9,8 @@ public static class Startup
         Paragraph.Picture = number => Sprites.Find(number == 0 ? "icon_ruby" : "icon_warning");
         World.Keep(new("Pool") { new Pool() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
-        PopupTemplates.Register();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
-        PlayFlowTemplates.Register();
         Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);

@@ -11,8 +11,7 @@ public sealed record GalleryScreen(string Name, Action<Stage> Build)
         Build(stage);
     }
 
-    public static GalleryScreen Popup<T>(string name, object? param = null) where T : PopupHandler =>
-        new(name, stage => Gallery.Popup<T>(stage, param));
+    public static GalleryScreen Popup(string name, Func<Task> open) => new(name, stage => Gallery.Popup(stage, open));
 }
 
 /// Every screen of the game and every notable state of it, to look at and for tests to draw.
@@ -47,10 +46,10 @@ public static class Gallery
     }
 
     /// In front of the evening sky, usually when it has come to rest.
-    internal static void Popup<T>(Stage stage, object? param = null, double seconds = 1) where T : PopupHandler
+    internal static void Popup(Stage stage, Func<Task> open, double seconds = 1)
     {
         Sky();
-        PopupManager.Show(typeof(T).Name, param);
+        open().Forget();
         stage.Seconds(seconds);
     }
 }

@@ -20,10 +20,10 @@ static class ItemScreens
         .. Item("double", "btnAddBall", ("now", 0.6)),
         Volley("laser-volley", "btnLaser"),
         Volley("double-volley", "btnAddBall"),
-        GalleryScreen.Popup<HammerTutorialPopup>("hammer-tutorial"),
-        GalleryScreen.Popup<LaserBallTutorialPopup>("laser-tutorial"),
-        GalleryScreen.Popup<DoubleBallTutorialPopup>("double-tutorial"),
-        GalleryScreen.Popup<ThunderTutorialPopup>("thunder-tutorial"),
+        GalleryScreen.Popup("hammer-tutorial", ItemTutorialPopup.Open<HammerTutorialPopup>),
+        GalleryScreen.Popup("laser-tutorial", ItemTutorialPopup.Open<LaserBallTutorialPopup>),
+        GalleryScreen.Popup("double-tutorial", ItemTutorialPopup.Open<DoubleBallTutorialPopup>),
+        GalleryScreen.Popup("thunder-tutorial", ItemTutorialPopup.Open<ThunderTutorialPopup>),
         new("item-free", stage =>
         {
             Main(stage, 9);
@@ -37,8 +37,8 @@ static class ItemScreens
             stage.Tap("btnHammer");
             stage.Seconds(0.3);
         }),
-        GalleryScreen.Popup<StorePopup>("store-closed"),
-        GalleryScreen.Popup<StorePopup>("store-poor", "coin"),
+        GalleryScreen.Popup("store-closed", () => StorePopup.Open()),
+        GalleryScreen.Popup("store-poor", () => StorePopup.Open(lacksCoins: true)),
         new("power-full", stage =>
         {
             var game = Board(stage);

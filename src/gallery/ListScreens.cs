@@ -8,13 +8,12 @@ static class ListScreens
 
     public static readonly GalleryScreen[] All =
     [
-        GalleryScreen.Popup<CommonTwoButtonPopup>("question",
-            new CommonTwoButtonPopup.Param("ARE YOU SURE?", "Do you want to\nleave your team?", null, "CANCEL", "LEAVE")),
-        GalleryScreen.Popup<CommonTwoButtonPopup>("question-long", new CommonTwoButtonPopup.Param("KICK MEMBER?",
-            new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", oddName),
-            new("<color=#B60000>{0} won't be able to join again.</color>", oddName), "CANCEL", "KICK")),
-        GalleryScreen.Popup<InputNamePopup>("name-refused", "Piss off"),
-        GalleryScreen.Popup<InputNamePopup>("name-first", true),
+        GalleryScreen.Popup("question", () => CommonTwoButtonPopup.Open("ARE YOU SURE?", "Do you want to\nleave your team?", "CANCEL", "LEAVE")),
+        GalleryScreen.Popup("question-long", () => CommonTwoButtonPopup.Open("KICK MEMBER?",
+            new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", oddName), "CANCEL", "KICK",
+            new("<color=#B60000>{0} won't be able to join again.</color>", oddName))),
+        GalleryScreen.Popup("name-refused", () => InputNamePopup.Open("Piss off")),
+        GalleryScreen.Popup("name-first", () => InputNamePopup.Open(isForce: true)),
         new("tabs-swipe", stage =>
         {
             SampleTabs.Show(1);

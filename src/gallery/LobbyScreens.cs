@@ -40,7 +40,7 @@ static class LobbyScreens
     static GalleryScreen Settings(string name, string locale, Action<Stage>? show = null) => new(name, stage =>
     {
         (string home, App.Locale) = (App.Locale, locale);
-        Gallery.Popup<LevelSettingPopup>(stage);
+        Gallery.Popup(stage, LevelSettingPopup.Open);
         show?.Invoke(stage);
         stage.Seconds(0.5);
         App.Locale = home;

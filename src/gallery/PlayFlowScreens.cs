@@ -10,18 +10,18 @@ static class PlayFlowScreens
         new("ready-easter", stage =>
         {
             MainPage.gameMode = GAME_MODE.EASTER;
-            Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.easter[2], GAME_MODE.EASTER));
+            Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.easter[2], GAME_MODE.EASTER));
         }),
         new("ready-extreme", stage =>
         {
             MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
-            Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.extreme[0], GAME_MODE.EXTREMELEVEL));
+            Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.extreme[0], GAME_MODE.EXTREMELEVEL));
             stage.Seconds(1.5);
         }),
         new("ready-tutorial", stage =>
         {
             Root.Data.gameData.record.currentLevelIndex = 19;
-            Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[19], GAME_MODE.NORMAL), 2);
+            Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[19], GAME_MODE.NORMAL), 2);
         }),
         Ready("ready-locked", 7, tapped: "flameball"),
         Ready("ready-ghosts", 71, tapped: "removeghost"),
@@ -35,14 +35,14 @@ static class PlayFlowScreens
             stage.Tap("btnPause");
         }),
         Page("pause-extreme", 1, GAME_MODE.EXTREMELEVEL, stage => stage.Tap("btnPause")),
-        GalleryScreen.Popup<HowToPlayPopup>("how-to-play"),
-        Quit("quit", "play"),
-        Quit("quit-restart", "reset"),
-        Quit("quit-game", "main"),
-        Quit("quit-medal", "play", medals: 2),
-        Quit("quit-extreme", "play", GAME_MODE.EXTREMELEVEL),
-        Quit("quit-weekend", "play", GAME_MODE.WEEKEND),
-        Quit("quit-goldencup", "play", GAME_MODE.GOLDENCUP),
+        GalleryScreen.Popup("how-to-play", HowToPlayPopup.Open),
+        Quit("quit", QuitPopup.What.Level),
+        Quit("quit-restart", QuitPopup.What.Restart),
+        Quit("quit-game", QuitPopup.What.Game),
+        Quit("quit-medal", QuitPopup.What.Level, medals: 2),
+        Quit("quit-extreme", QuitPopup.What.Level, GAME_MODE.EXTREMELEVEL),
+        Quit("quit-weekend", QuitPopup.What.Level, GAME_MODE.WEEKEND),
+        Quit("quit-goldencup", QuitPopup.What.Level, GAME_MODE.GOLDENCUP),
         Revival("revival", 1),
         Revival("revival-free", 1, isFree: true),
         Revival("revival-third", 3),
@@ -56,14 +56,14 @@ static class PlayFlowScreens
         new("result-christmas", stage =>
         {
             EventManager.Running = EVENT_TYPE.CHRISTMAS;
-            Gallery.Popup<ResultPopup>(stage, new LevelEnd(2, true, 3), 3);
+            Gallery.Popup(stage, () => ResultPopup.Open(new LevelEnd(2, true, 3)), 3);
             EventManager.Running = EVENT_TYPE.NONE;
         }),
         Result("result-early", cleared: 3, new(2, true, 3)),
         Result("result-two-stars", cleared: 34, new(13, true, 2, IsAlreadyClear: true)),
         Result("result-hard", cleared: 28, new(27, true, 3)),
         Result("fail", cleared: 27, new(27, false, 0), rank: 5, coins: 64),
-        new("clear-reward", stage => Gallery.Popup<ClearRewardPopup>(stage, new LevelEnd(19, true, 3, Reward: 40), 3)),
+        new("clear-reward", stage => Gallery.Popup(stage, () => ClearRewardPopup.Open(new LevelEnd(19, true, 3, Reward: 40)), 3)),
     ];
 
     static GalleryScreen Ready(string name, int level, int medals = 0, string tapped = "") => new(name, stage =>
@@ -71,7 +71,7 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         MedalRushManager.MedalRushCount = medals;
         Wallet.LoadFromJson("""["coin", 1250, "flameball", 2]""");
-        Gallery.Popup<ReadyPopup>(stage, new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
+        Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
         if (tapped != "") stage.Tap(tapped);
         stage.Seconds(0.3);
     });
@@ -82,7 +82,7 @@ static class PlayFlowScreens
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         Root.Data.gameData.record.currentLevelIndex = cleared;
         (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (medals, rank);
-        Gallery.Popup<ResultPopup>(stage, level, seconds);
+        Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 
     /// A level on its page, from 1, when the player may shoot.
@@ -97,10 +97,10 @@ static class PlayFlowScreens
         stage.Seconds(1);
     });
 
-    static GalleryScreen Quit(string name, string param, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) => Page(name, 5, mode, _ =>
+    static GalleryScreen Quit(string name, QuitPopup.What what, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) => Page(name, 5, mode, _ =>
     {
         MedalRushManager.MedalRushCount = medals;
-        PopupManager.Show(nameof(QuitPopup), param);
+        QuitPopup.Open(what).Forget();
     });
 
     static GalleryScreen Revival(string name, int count, bool isFree = false, Action<Stage>? show = null) => Page(name, 28, show: stage =>
@@ -108,7 +108,7 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = 27;
         Wallet.LoadFromJson("""["coin", 1250]""");
         if (!isFree) Preferences.SetInt("FIRST_REVIVAL", 1);
-        PopupManager.Show(nameof(RevivalPopup), GameManager.Instance.revivalCount = count);
+        RevivalPopup.Open(GameManager.Instance.revivalCount = count).Forget();
         stage.Seconds(0.5);
         show?.Invoke(stage);
     });

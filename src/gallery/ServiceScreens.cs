@@ -31,8 +31,8 @@ static class ServiceScreens
             stage.Seconds(0.5);
             App.Locale = home;
         }),
-        GalleryScreen.Popup<ConsentPopup>("consent-korea", ConsentPopup.WindowType.ConsentKR),
-        GalleryScreen.Popup<ConsentPopup>("consent-world", ConsentPopup.WindowType.ConsentWorld),
-        GalleryScreen.Popup<ConsentPopup>("ad-settings", ConsentPopup.WindowType.TargetingAds),
+        GalleryScreen.Popup("consent-korea", () => ConsentPopup.Open(ConsentPopup.WindowType.ConsentKR)),
+        GalleryScreen.Popup("consent-world", () => ConsentPopup.Open(ConsentPopup.WindowType.ConsentWorld)),
+        GalleryScreen.Popup("ad-settings", () => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds)),
     ];
 }

@@ -20,9 +20,9 @@ static class UiScreens
             stage.Tap("language");
         }),
         new("states", States),
-        GalleryScreen.Popup<ErrorPopup>("error", ErrorType.Server),
-        GalleryScreen.Popup<ErrorPopup>("error-ad", ErrorType.Ad),
-        GalleryScreen.Popup<ConnectedFailPopup>("offline"),
+        GalleryScreen.Popup("error", () => ErrorPopup.Open(ErrorType.Server)),
+        GalleryScreen.Popup("error-ad", () => ErrorPopup.Open(ErrorType.Ad)),
+        GalleryScreen.Popup("offline", ConnectedFailPopup.Open),
     ];
 
     /// Everything that the look offers.

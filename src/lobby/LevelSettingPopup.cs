@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// The game's settings. It closes with "help" when the player wants to read the rules.
-public sealed class LevelSettingPopup : BasePopupHandler
+/// The game's settings. Answers whether the player wants to read the rules.
+public sealed class LevelSettingPopup : BasePopupHandler<bool>
 {
     const float CardWidth = 508, Left = 102, Width = 436;
 
@@ -26,14 +26,14 @@ public sealed class LevelSettingPopup : BasePopupHandler
         float height = isAsked ? Height + ButtonRoom : Height, top = 569 - height / 2;
         var body = Look.Popup(this);
         body.Card(top, height, "SETTINGS", width: CardWidth);
-        body.CloseButton(top, _ => Answer(null), CardWidth);
+        body.CloseButton(top, _ => Answer(), CardWidth);
 
         var sound = Row("ic_sound", top + 70);
         sound.Text("Sound", 66, 0, 250, 62, 24, align: 0);
         toggleSound = sound.Switch("toggleSound", 331, 6, OnClickSound);
         string[] names = [.. languages.Select(known => known.Name)];
         language = Row("ic_language", top + 142).DropDown("language", 66, 2, 355, names, OnChooseLanguage);
-        Button("btnHelp", "Help", "ic_help", top + 218, () => Answer("help"));
+        Button("btnHelp", "Help", "ic_help", top + 218, () => Answer(true));
         if (isAsked) Button("btnGDPR", "Ad settings", "ic_shield", top + 218 + ButtonRoom, OnClickGDPR);
 
         SceneObject Row(string glyph, float y)
@@ -47,20 +47,12 @@ public sealed class LevelSettingPopup : BasePopupHandler
             body.Button(name, text, Left, y, Width, 66, 24, Tone.Dusk, _ => tapped(), glyph);
     }
 
-    protected override bool IsDestroyAfterClose => false;
+    public static Task<bool> Open() => Open<LevelSettingPopup>(popup => popup.ShowSettings());
 
-    public override void OnWillEnter(object? param)
+    void ShowSettings()
     {
-        KzSoundHelper.Play("popup");
         toggleSound.SetQuietly(KzSoundHelper.EnableBGM);
         language.SetQuietly(Array.FindIndex(languages, known => known.Language == LocalizationHelper.Manager.GetLanguage()));
-    }
-
-    public override void OnWillLeave() => KzSoundHelper.Play("popup");
-
-    public override void OnEscape()
-    {
-        if (CanPress) ClosePopup();
     }
 
     /// Effects and music are one here.

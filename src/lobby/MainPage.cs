@@ -53,7 +53,7 @@ public sealed class MainPage : PageHandler, IFrame
 
     public override void OnDidLeave() => tabSwiper.UnInitialize();
 
-    public override void OnEscape() => PopupManager.Show(nameof(QuitPopup), "main");
+    public override void OnEscape() => QuitPopup.Open(QuitPopup.What.Game).Forget();
 
     /// Popups that need the coins show them themselves.
     public void OnFrame()
@@ -65,7 +65,7 @@ public sealed class MainPage : PageHandler, IFrame
     static async Task OnClickSetting()
     {
         KzSoundHelper.Play("btn");
-        if (await PopupManager.ShowAsync(nameof(LevelSettingPopup)) is "help") PopupManager.Show(nameof(HowToPlayPopup));
+        if (await LevelSettingPopup.Open()) await HowToPlayPopup.Open();
     }
 
     void OnClickCoinBar(SceneObject button)

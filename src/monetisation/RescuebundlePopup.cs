@@ -4,4 +4,7 @@ namespace Zephra;
 public static class RescuebundlePopup
 {
     public static bool IsShowPopup() => false;
+
+    /// Answers whether it was bought.
+    public static Task<bool> Open() => Task.FromResult(false);
 }

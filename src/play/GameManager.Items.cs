@@ -71,7 +71,7 @@ public sealed partial class GameManager
         if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
         if (!item.IsFree && !isOwned && !HasCoins(item.Price))
         {
-            OpenStore("coin").Forget();
+            OpenStore().Forget();
             return;
         }
         if (!item.IsFree) Pay(isOwned ? item.ShopID : "coin", isOwned ? 1 : item.Price, item.ShopID);
@@ -98,9 +98,9 @@ public sealed partial class GameManager
         if (id == "coin") UpdateCoin();
     }
 
-    async Task OpenStore(object param)
+    async Task OpenStore()
     {
-        await PopupManager.ShowAsync("StorePopup", param);
+        await StorePopup.Open(lacksCoins: true);
         UpdateCoin();
     }
 
@@ -142,7 +142,7 @@ public sealed partial class GameManager
         OnPauseGame();
         try
         {
-            await OpenStore(How.LACK_OF_COIN);
+            await OpenStore();
         }
         finally
         {

@@ -15,10 +15,6 @@ public static class PlayField
         Templates.Add("ScoreEffect", ScoreEffect.Build);
         Templates.Add("GoodText", PraisePhrase.Build);
         Templates.Add("RocketGetEffect", RocketGetEffect.Build);
-        PopupTemplates.Add<HammerTutorialPopup>();
-        PopupTemplates.Add<LaserBallTutorialPopup>();
-        PopupTemplates.Add<DoubleBallTutorialPopup>();
-        PopupTemplates.Add<ThunderTutorialPopup>();
         BlockTemplates.Register();
         EffectTemplates.Register();
         ReadyBoosterEffectHandler.Register();

@@ -22,12 +22,12 @@ public sealed class VideoOffer(string zone, string detail = "continue")
     {
         if (!GlobalNetworkChecker.IsReachable)
         {
-            PopupManager.Show(nameof(ConnectedFailPopup));
+            ConnectedFailPopup.Open().Forget();
             return null;
         }
         if (!AdManager.IsPossibleToShowVideo())
         {
-            PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
+            ErrorPopup.Open(ErrorType.Ad).Forget();
             return null;
         }
         Log(placement, "Show", PlayersLevel);
@@ -38,7 +38,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         bool isSeen = result == Video.Result.COMPLETE_SHOW;
         if (isSeen) Log(placement, "Complete", PlayersLevel);
         chance?.EndProcessWith(isSeen ? "success" : "unknown_error");
-        if (result == Video.Result.LOAD_TIMEOUT) PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
+        if (result == Video.Result.LOAD_TIMEOUT) ErrorPopup.Open(ErrorType.Ad).Forget();
         return result;
     }
 

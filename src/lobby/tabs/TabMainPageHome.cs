@@ -84,7 +84,7 @@ public sealed class TabMainPageHome : BaseTab
     {
         var level = CurrentLevelData;
         HidePlayButton();
-        if (await PopupManager.ShowAsync(nameof(ReadyPopup), new ReadyPopup.Param(level, MainPage.gameMode)) is not true)
+        if (!await ReadyPopup.Open(level, MainPage.gameMode))
         {
             ShowPlayButton();
             return;

@@ -1,10 +1,9 @@
 namespace Zephra;
 
-/// A short scene of the game's own in the place of an advertisement. Closes with true when it was seen to the end.
-public sealed class AdPopup : BasePopupHandler
+/// A short scene of the game's own in the place of an advertisement. Answers whether it was seen to the end, and null when it couldn't
+/// be shown or was swept away.
+public sealed class AdPopup : BasePopupHandler<bool?>
 {
-    public sealed record Param(string Message, float Seconds);
-
     const float CardTop = 300;
 
     readonly Label message;
@@ -39,12 +38,12 @@ public sealed class AdPopup : BasePopupHandler
         }
     }
 
+    public static Task<bool?> Open(string message, float seconds) => Open<AdPopup>(popup => popup.Play(message, seconds));
+
     protected override bool IsDestroyAfterClose => true;
 
-    public override void OnWillEnter(object? param)
+    void Play(string text, float seconds)
     {
-        KzSoundHelper.Play("popup");
-        var (text, seconds) = (Param)param!;
         message.Say(text);
         Tween.Number(seconds, 0, seconds, left =>
         {
@@ -55,7 +54,7 @@ public sealed class AdPopup : BasePopupHandler
 
     public override void OnWillLeave()
     {
-        KzSoundHelper.Play("popup");
+        base.OnWillLeave();
         Tween.Kill(this);
     }
 

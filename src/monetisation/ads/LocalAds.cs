@@ -7,8 +7,12 @@ sealed class LocalVideo : Video
 
     public override async Task<Result> Show(string zone)
     {
-        object? seen = await PopupManager.ShowAsync(nameof(AdPopup), new AdPopup.Param("Your reward is on its way!", Seconds: 6));
-        return seen == PopupManager.Refused ? Result.SHOW_FAILED : seen is true ? Result.COMPLETE_SHOW : Result.USER_CANCELED;
+        return await AdPopup.Open("Your reward is on its way!", seconds: 6) switch
+        {
+            true => Result.COMPLETE_SHOW,
+            false => Result.USER_CANCELED,
+            null => Result.SHOW_FAILED,
+        };
     }
 }
 
@@ -19,7 +23,6 @@ sealed class LocalInterstitial : Interstitial
 
     public override async Task<Result> Show(string zone)
     {
-        object? seen = await PopupManager.ShowAsync(nameof(AdPopup), new AdPopup.Param("The wind is taking a breath.", Seconds: 4));
-        return seen == PopupManager.Refused ? Result.SHOW_FAILED : Result.CLOSED;
+        return await AdPopup.Open("The wind is taking a breath.", seconds: 4) == null ? Result.SHOW_FAILED : Result.CLOSED;
     }
 }

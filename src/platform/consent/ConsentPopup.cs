@@ -20,12 +20,13 @@ public sealed class ConsentPopup : BasePopupHandler
 
     public ConsentPopup() => body = Look.Popup(this);
 
+    public static Task Open(WindowType type) => Open<ConsentPopup>(popup => popup.Ask(type));
+
     protected override bool IsDestroyAfterClose => true;
 
-    public override void OnWillEnter(object? param)
+    void Ask(WindowType type)
     {
-        type = (WindowType)param!;
-        KzSoundHelper.Play("popup");
+        this.type = type;
         bool isSetting = type == WindowType.TargetingAds;
         int count = type switch { WindowType.ConsentKR => 3, WindowType.ConsentEU => 2, _ => 1 };
         float head = isSetting ? Head : Head + Introduction, height = head + count * RowPitch + Foot, top = Middle - height / 2;
@@ -43,12 +44,10 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    public override void OnWillLeave() => KzSoundHelper.Play("popup");
-
     /// Only the setting can be left alone.
     public override void OnEscape()
     {
-        if (type == WindowType.TargetingAds) ClosePopup();
+        if (type == WindowType.TargetingAds) base.OnEscape();
     }
 
     Toggle Ask(string name, string question, string more)

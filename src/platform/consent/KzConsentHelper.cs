@@ -6,11 +6,11 @@ public static class KzConsentHelper
     /// Before the first game; who has agreed to the terms isn't asked again.
     public static async Task BeginAsync()
     {
-        if (!Platform.IsTOSAgreed) await PopupManager.ShowAsync(nameof(ConsentPopup), Questions());
+        if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
     }
 
     /// Lets players think again.
-    public static Task ShowOptOutAdsSettingAsync() => PopupManager.ShowAsync(nameof(ConsentPopup), ConsentPopup.WindowType.TargetingAds);
+    public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
 
     static ConsentPopup.WindowType Questions() =>
         NativeInterface.GetCurrentLocaleID() == "KR" ? ConsentPopup.WindowType.ConsentKR

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// The double ball: the next volley flies twice, mirrored.
 public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
-    : ItemHandler(button, "doubleball", price: 100, tutorialLevel: 14, nameof(DoubleBallTutorialPopup))
+    : ItemHandler(button, "doubleball", price: 100, tutorialLevel: 14, ItemTutorialPopup.Open<DoubleBallTutorialPopup>)
 {
     readonly SceneObject raderParticle = Aura.Build(launcher, Tone.Azure);
 

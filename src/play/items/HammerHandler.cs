@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// The hammer: breaks the lowest row.
 public sealed class HammerHandler(ItemButton button)
-    : ItemHandler(button, "hammer", price: 100, tutorialLevel: 9, nameof(HammerTutorialPopup))
+    : ItemHandler(button, "hammer", price: 100, tutorialLevel: 9, ItemTutorialPopup.Open<HammerTutorialPopup>)
 {
     public override void Use()
     {

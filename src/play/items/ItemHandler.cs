@@ -8,13 +8,13 @@ public abstract class ItemHandler : Component
 
     readonly ItemButton button;
     readonly int tutorialLevel;
-    readonly string tutorialPopup;
+    readonly Func<Task> openTutorial;
     readonly SceneObject goTutorialArrow, goLock;
     Routine? lockText;
 
-    protected ItemHandler(ItemButton button, string shopID, int price, int tutorialLevel, string tutorialPopup)
+    protected ItemHandler(ItemButton button, string shopID, int price, int tutorialLevel, Func<Task> openTutorial)
     {
-        (this.button, this.tutorialLevel, this.tutorialPopup) = (button, tutorialLevel, tutorialPopup);
+        (this.button, this.tutorialLevel, this.openTutorial) = (button, tutorialLevel, openTutorial);
         (ShopID, Price) = (shopID, price);
         goLock = button.Owner.Picture("icon_lock", 60, -14, 44, 44).Owner;
         goTutorialArrow = button.Owner.Picture("img_tutorial_arrow", 12, -92, 72, 88).Owner;
@@ -56,7 +56,7 @@ public abstract class ItemHandler : Component
 
     async Task Explain()
     {
-        await PopupManager.ShowAsync(tutorialPopup);
+        await openTutorial();
         if (IsDestroyed) return;
         goTutorialArrow.Active = true;
         ShowGlowAnimation();

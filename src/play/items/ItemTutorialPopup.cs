@@ -13,15 +13,9 @@ public abstract class ItemTutorialPopup : BasePopupHandler
         body.MainButton("btnOk", "OK", 698, _ => Answer(), height: 108);
     }
 
+    public static Task Open<T>() where T : ItemTutorialPopup, new() => Open<T>(null);
+
     protected override bool IsDestroyAfterClose => true;
-
-    public override void OnWillEnter(object? param) => KzSoundHelper.Play("popup");
-    public override void OnWillLeave() => KzSoundHelper.Play("popup");
-
-    public override void OnEscape()
-    {
-        if (CanPress) ClosePopup();
-    }
 }
 
 public sealed class HammerTutorialPopup() : ItemTutorialPopup("HAMMER", "img_tutorial_hammer", "Breaks the whole lowest row.");

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// The thunder: weakens every visible block.
 public sealed class ThunderHandler(ItemButton button)
-    : ItemHandler(button, "thunder", price: 100, tutorialLevel: 23, nameof(ThunderTutorialPopup))
+    : ItemHandler(button, "thunder", price: 100, tutorialLevel: 23, ItemTutorialPopup.Open<ThunderTutorialPopup>)
 {
     /// For the middle of the play field.
     public Lightning Lightning { get; } = new();

@@ -39,7 +39,7 @@ public sealed partial class PlayPage
             return;
         }
         if (!isRestart) SetNextGameData(FindNextLevel(), GetNextGameMode());
-        if (await PopupManager.ShowAsync(nameof(ReadyPopup), new ReadyPopup.Param(Level, MainPage.gameMode)) is true)
+        if (await ReadyPopup.Open(Level, MainPage.gameMode))
         {
             ReadyBoosterManager.UseReadyBooster();
             OnUpdateCoin();

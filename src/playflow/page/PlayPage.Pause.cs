@@ -42,19 +42,19 @@ public sealed partial class PlayPage
 
     async Task ShowPlaySettingPopup()
     {
-        switch (await PopupManager.ShowAsync(nameof(PlaySettingPopup)))
+        switch (await PlaySettingPopup.Open())
         {
-            case "keepplay":
+            case PlaySettingPopup.Choice.KeepPlaying:
                 ShowInterstitial("keepplay", game.OnResumeGame);
                 break;
-            case "home":
+            case PlaySettingPopup.Choice.Home:
                 await AskToGoHome();
                 break;
-            case "reset":
+            case PlaySettingPopup.Choice.Restart:
                 await AskToRestart();
                 break;
-            case "help":
-                await PopupManager.ShowAsync(nameof(HowToPlayPopup));
+            case PlaySettingPopup.Choice.Help:
+                await HowToPlayPopup.Open();
                 game.OnResumeGame();
                 break;
             default:
@@ -65,7 +65,7 @@ public sealed partial class PlayPage
 
     async Task AskToRestart()
     {
-        if (await PopupManager.ShowAsync(nameof(QuitPopup), "reset") is not "main")
+        if (!await QuitPopup.Open(QuitPopup.What.Restart))
         {
             game.OnResumeGame();
             return;
@@ -81,7 +81,7 @@ public sealed partial class PlayPage
     /// An advertisement may come whatever he answers.
     async Task AskToGoHome()
     {
-        bool isLeaving = await PopupManager.ShowAsync(nameof(QuitPopup), "play") is "main";
+        bool isLeaving = await QuitPopup.Open(QuitPopup.What.Level);
         ShowInterstitial("home", () =>
         {
             if (!isLeaving)

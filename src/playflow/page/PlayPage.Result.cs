@@ -50,7 +50,7 @@ public sealed partial class PlayPage
     async Task ShowRevivalPopup(GameResult result)
     {
         Tell(() => PlayLogger.SendNarrowness(WinInfo.FAIL, result.StarCount, Level));
-        var revival = await PopupManager.ShowAsync(nameof(RevivalPopup), game.revivalCount) as RevivalResult? ?? RevivalResult.NotUse;
+        var revival = await RevivalPopup.Open(game.revivalCount);
         Tell(() => PlayLogger.RevivalLogEvent(revival, Level));
         if (revival == RevivalResult.NotUse)
         {
@@ -136,13 +136,13 @@ public sealed partial class PlayPage
     async Task OpenClearPopup(GameResult result)
     {
         var end = new LevelEnd(PlayedLevelIndex, result.IsClear, result.StarCount, result.IsAlreadyClear, Level.reward);
-        if (HasReward(result)) HandleResultPopup(await PopupManager.ShowAsync(nameof(ClearRewardPopup), end));
-        else CheckAd(await PopupManager.ShowAsync(MainPage.gameMode switch
+        if (HasReward(result)) HandleResultPopup(await ClearRewardPopup.Open(end));
+        else CheckAd(MainPage.gameMode switch
         {
-            GAME_MODE.GOLDENCUP => "GoldenCupResultPopup",
-            GAME_MODE.EXTREMELEVEL => "ExtremeResultPopup",
-            _ => nameof(ResultPopup),
-        }, end));
+            GAME_MODE.GOLDENCUP => await PopupManager.ShowAsync("GoldenCupResultPopup", end),
+            GAME_MODE.EXTREMELEVEL => await PopupManager.ShowAsync("ExtremeResultPopup", end),
+            _ => await ResultPopup.Open(end),
+        });
     }
 
     async Task ShowWeekendResultPopup(GameResult result)

@@ -34,7 +34,7 @@ public sealed partial class PlayPage
     {
         if (IsTutorialShown || game.State != GameManager.STATE.CAN_INPUT) return;
         KzSoundHelper.Play("btn");
-        await PopupManager.ShowAsync(nameof(StarQuestPopup));
+        await StarQuestPopup.Open();
         ShowChosenBall();
     }
 
@@ -44,7 +44,7 @@ public sealed partial class PlayPage
     {
         if (game.tutorialHandler.IsTutorial || game.State != GameManager.STATE.CAN_INPUT) return;
         KzSoundHelper.Play("btn");
-        PopupManager.Show(nameof(StorePopup));
+        StorePopup.Open().Forget();
     }
 
     public void OnUpdateCoin() => coinBar.Init();

@@ -25,13 +25,5 @@ public sealed class HowToPlayPopup : BasePopupHandler
         }
     }
 
-    protected override bool IsDestroyAfterClose => false;
-
-    public override void OnWillEnter(object? param) => KzSoundHelper.Play("popup");
-    public override void OnWillLeave() => KzSoundHelper.Play("popup");
-
-    public override void OnEscape()
-    {
-        if (CanPress) ClosePopup();
-    }
+    public static Task Open() => Open<HowToPlayPopup>();
 }

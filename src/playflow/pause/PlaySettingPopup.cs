@@ -1,8 +1,10 @@
 namespace Zephra;
 
-/// The pause menu of a level. It closes with "keepplay", "home", "help" or "reset"; with nothing, the player just goes on.
-public sealed class PlaySettingPopup : BasePopupHandler
+/// The pause menu of a level. Whoever chooses nothing just goes on.
+public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 {
+    public enum Choice { None, KeepPlaying, Home, Help, Restart }
+
     const float CardTop = 329, CardWidth = 508, CardHeight = 455;
 
     /// Extreme levels can't be begun anew.
@@ -16,19 +18,19 @@ public sealed class PlaySettingPopup : BasePopupHandler
         body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
         Decoration.SnowOnCard(body, CardTop, CardWidth);
         body.CloseButton(CardTop, _ => Answer(), CardWidth);
-        Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer("home"));
-        Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer("help"));
+        Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer(Choice.Home));
+        Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer(Choice.Help));
         soundOn = Tile("btnSound", "btn_item_on", "ic_sound", "On", 327, () => OnClickSound(false));
         soundOff = Tile("btnSound", "btn_item", "ic_sound_off", "Off", 327, () => OnClickSound(true));
         Tile("btnTerms", "btn_item", "ic_doc", "Terms", 435, OnClickGDPR);
-        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer("reset"), "ic_replay").Owner;
-        playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer("keepplay"), height: 114).Owner;
+        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Choice.Restart), "ic_replay").Owner;
+        playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
     }
 
     /// Not while the level is decided.
     public static bool CanOpen { get; set; }
 
-    protected override bool IsDestroyAfterClose => false;
+    public static Task<Choice> Open() => Open<PlaySettingPopup>(popup => popup.ShowMode());
 
     SceneObject Tile(string name, string face, string glyph, string text, float x, Action tapped)
     {
@@ -41,22 +43,14 @@ public sealed class PlaySettingPopup : BasePopupHandler
         return tile;
     }
 
-    public override void OnWillEnter(object? param)
+    void ShowMode()
     {
-        KzSoundHelper.Play("popup");
         ShowSound();
         bool isExtreme = MainPage.gameMode == GAME_MODE.EXTREMELEVEL;
         float missing = isExtreme ? WithoutRestart : 0;
         restartButton.Active = !isExtreme;
         body.ResizeCard(CardTop, CardHeight - missing, CardWidth);
         body.Put(playButton, 146, 628 - missing, 348, 114);
-    }
-
-    public override void OnWillLeave() => KzSoundHelper.Play("popup");
-
-    public override void OnEscape()
-    {
-        if (CanPress) ClosePopup();
     }
 
     /// Music and effects are one here.

@@ -1,35 +1,27 @@
 namespace Zephra;
 
-/// Asks whether the player gives up: a level ("play"), a level to begin it anew ("reset"), or the game.
-/// Closes with "no", or with "main" when he does. Before that he's told, one by one, what he would lose.
-public sealed class QuitPopup : BasePopupHandler
+/// Asks whether the player gives up. Before he does, he's told, one by one, what he would lose.
+public sealed class QuitPopup : BasePopupHandler<bool>
 {
+    /// The game, a level, or a level to begin it anew.
+    public enum What { Game, Level, Restart }
+
     const float CardWidth = 508, Plain = 383, WithView = 407, WithRewards = 470;
 
     readonly SceneObject body;
     readonly InfoViewController infoViewController = new();
-    string callParam = "main";
+    What what;
 
-    public QuitPopup() => body = Look.Popup(this, _ => ClickNo());
+    public QuitPopup() => body = Look.Popup(this, _ => Answer());
 
-    protected override bool IsDestroyAfterClose => false;
+    bool IsPlayPage => what != What.Game;
 
-    bool IsPlayPage => callParam is "play" or "reset";
-
-    public override void OnWillEnter(object? param)
+    public static Task<bool> Open(What what) => Open<QuitPopup>(popup =>
     {
-        KzSoundHelper.Play("popup");
-        callParam = param as string ?? callParam;
-        SetInfoView();
-        SetPopup(infoViewController.FirstBaseInfoView);
-    }
-
-    public override void OnWillLeave() => KzSoundHelper.Play("popup");
-
-    public override void OnEscape()
-    {
-        if (CanPress) ClosePopup("no");
-    }
+        popup.what = what;
+        popup.SetInfoView();
+        popup.SetPopup(popup.infoViewController.FirstBaseInfoView);
+    });
 
     /// What comes second comes first where it's alone. The endless mode asks first and then tells.
     void SetInfoView()
@@ -56,7 +48,7 @@ public sealed class QuitPopup : BasePopupHandler
         float top = 569 - height / 2, bottom = top + height, textTop = top + 70;
         body.Card(top, height, "ARE YOU SURE?", 37, CardWidth);
         Decoration.SnowOnCard(body, top, CardWidth);
-        body.CloseButton(top, _ => ClickNo(), CardWidth);
+        body.CloseButton(top, _ => Answer(), CardWidth);
         if (view is not (null or ClassicInfoView))
         {
             body.Put(view.Owner, 102, textTop, BaseInfoView.Width, BaseInfoView.Height);
@@ -69,8 +61,8 @@ public sealed class QuitPopup : BasePopupHandler
             textTop += 26;
         }
         body.Text(Question(view), 92, textTop, 456, bottom - 142 - textTop, view is null or ClassicInfoView ? 30 : 24);
-        body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, isGoldenCup ? Tone.Gold : Tone.Leaf, _ => ClickNo());
-        body.Button("btnYes", callParam == "reset" ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion, _ => ClickYes());
+        body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, isGoldenCup ? Tone.Gold : Tone.Leaf, _ => Answer());
+        body.Button("btnYes", what == What.Restart ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion, _ => ClickYes());
     }
 
     string Question(BaseInfoView? view) => view switch
@@ -83,19 +75,12 @@ public sealed class QuitPopup : BasePopupHandler
         _ => MainPage.gameMode switch
         {
             GAME_MODE.WEEKEND => "Are you sure you want to\ngive up this round?\n<color=red>You will go back to level1!</color>",
-            GAME_MODE.CLASSIC when callParam == "reset" => "Are you sure you want to\ngive up this round and\n start over?",
+            GAME_MODE.CLASSIC when what == What.Restart => "Are you sure you want to\ngive up this round and\n start over?",
             _ => "Are you sure you want to\ngive up this round?",
         },
     };
 
     // ---- Answers ----
-
-    void ClickNo()
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        ClosePopup("no");
-    }
 
     void ClickYes()
     {
@@ -107,6 +92,6 @@ public sealed class QuitPopup : BasePopupHandler
             infoViewController.Release();
             SetPopup(view);
         }
-        else ClosePopup("main");
+        else ClosePopup(true);
     }
 }

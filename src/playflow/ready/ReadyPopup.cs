@@ -1,11 +1,9 @@
 namespace Zephra;
 
-/// Stands before every level: shows its board and lets the player take boosters along. It closes with true when he wants to play;
-/// then it's for whoever opened it to pay for them with ReadyBoosterManager.UseReadyBooster.
-public sealed class ReadyPopup : BasePopupHandler
+/// Stands before every level: shows its board and lets the player take boosters along. Answers whether he wants to play; then it's for
+/// whoever opened it to pay for them with ReadyBoosterManager.UseReadyBooster.
+public sealed class ReadyPopup : BasePopupHandler<bool>
 {
-    public sealed record Param(LevelData Level, GAME_MODE GameMode);
-
     const float CardTop = 176;
 
     /// Seconds: for which boosters are said to be locked, until other popups come by themselves, and for which rewards are explained.
@@ -25,15 +23,16 @@ public sealed class ReadyPopup : BasePopupHandler
     readonly Picture buttonBadge;
     readonly StreakRow streak;
     readonly VideoOffer video = new("ReadyBallPopup");
-    Param opened = null!;
+    LevelData level = null!;
+    GAME_MODE mode;
 
     public ReadyPopup()
     {
-        var body = Look.Popup(this, _ => Answer(false));
+        var body = Look.Popup(this, _ => Answer());
         levelInfo = body.Card(CardTop, 748, "");
         Decoration.SnowOnCard(body, CardTop, isTime: () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
         Decoration.EasterGrass(body, CardTop + 720, () => MainPage.gameMode == GAME_MODE.EASTER);
-        body.CloseButton(CardTop, _ => Answer(false));
+        body.CloseButton(CardTop, _ => Answer());
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
         plate = new(body, CardTop + 34);
@@ -51,17 +50,18 @@ public sealed class ReadyPopup : BasePopupHandler
         extremeRewardButton = new(body, CardTop);
     }
 
-    protected override bool IsDestroyAfterClose => false;
-
-    int LevelNumber => opened.Level.index + 1;
+    int LevelNumber => level.index + 1;
 
     // ---- Coming and going ----
 
-    public override void OnWillEnter(object? param)
+    public static Task<bool> Open(LevelData level, GAME_MODE mode) => Open<ReadyPopup>(popup =>
     {
-        KzSoundHelper.Play("popup");
-        opened = (Param)param!;
-        var (level, mode) = opened;
+        (popup.level, popup.mode) = (level, mode);
+        popup.ShowLevel();
+    });
+
+    void ShowLevel()
+    {
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
         preview.Show(level);
@@ -74,11 +74,10 @@ public sealed class ReadyPopup : BasePopupHandler
 
     public override void OnDidEnter(object? param)
     {
-        var (level, mode) = opened;
         if (mode == GAME_MODE.NORMAL && ReadyBoosterManager.CanShowTutorial)
         {
             ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
-            PopupManager.ShowAsync(nameof(ReadyBoosterTutorialPopup)).Forget();
+            ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
         }
         else if (mode == GAME_MODE.EXTREMELEVEL && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
         else if (mode == GAME_MODE.NORMAL && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode))
@@ -87,26 +86,21 @@ public sealed class ReadyPopup : BasePopupHandler
 
     public override void OnWillLeave()
     {
-        KzSoundHelper.Play("popup");
+        base.OnWillLeave();
         extremeRewardButton.Release();
         video.End();
     }
 
-    public override void OnEscape()
-    {
-        if (CanPress) ClosePopup(false);
-    }
-
     /// Boosters are chosen for this level only.
-    protected override void ClosePopup(object? param = null)
+    protected override void ClosePopup(bool isPlaying = false)
     {
-        if (param is not true) ReadyBoosterManager.Init();
-        base.ClosePopup(param);
+        if (!isPlaying) ReadyBoosterManager.Init();
+        base.ClosePopup(isPlaying);
     }
 
     void OpenStore()
     {
-        if (CanPress) PopupManager.Show(nameof(StorePopup));
+        if (CanPress) StorePopup.Open().Forget();
     }
 
     // ---- What comes by itself ----
@@ -123,7 +117,7 @@ public sealed class ReadyPopup : BasePopupHandler
         using (ScreenMultiLock.Lock()) await After.Seconds(OfferPause);
         object? isBought = await PopupManager.ShowAsync("HardLevelBundlePopup");
         if (isBought == PopupManager.Refused) return;
-        HardLevelBundleManager.SetShown(opened.Level.index);
+        HardLevelBundleManager.SetShown(level.index);
         if (isBought is bool answer) HardLevelBundleManager.SetNextCanShowTime(answer);
         coinBar.Init();
     }
@@ -133,7 +127,7 @@ public sealed class ReadyPopup : BasePopupHandler
     void InitReadyBoosterWidgets()
     {
         caption.Say("Choose your boosters");
-        bool hasGhosts = opened.Level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);
+        bool hasGhosts = level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);
         foreach (var widget in readyBoosterWidgets)
         {
             widget.Owner.Active = widget.Booster.Name switch
@@ -155,7 +149,7 @@ public sealed class ReadyPopup : BasePopupHandler
         if (!ReadyBooster.IsOpen) ShowReadyBoosterLockText();
         else if (booster.IsRewardItem) WatchVideo(widget).Forget();
         else if (booster.IsUse || booster.IsOwned || CanPay(booster)) booster.IsUse = !booster.IsUse;
-        else PopupManager.Show(nameof(StorePopup), "coin");
+        else StorePopup.Open(lacksCoins: true).Forget();
         widget.Refresh();
     }
 

@@ -22,6 +22,8 @@ public sealed class ClearRewardPopup : LevelEndPopup
         BtnPlay.Caption.Say("CONTINUE");
     }
 
+    public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(popup => popup.Begin(level));
+
     /// Together with the clear, before anything is shown.
     public static void GetReward(int reward) => Gain(reward, "ClearReward", CoffreyStatus.EARN, "PACK_CLEAR");
 
@@ -77,7 +79,7 @@ public sealed class ClearRewardPopup : LevelEndPopup
 
     async Task AnimRuby(string result)
     {
-        EndCelebration();
+        StopActing();
         KzSoundHelper.Play("reward");
         await CoinBar.DrawCoinWithEffect(itemShine.WorldPosition);
         ClosePopup(result);

@@ -75,6 +75,6 @@ public abstract partial class LevelEndPopup
         await PopupManager.ShowAsync("StarQuestTutorialPopup");
         CoinBar.Init();
         var earned = Root.Data.starQuest.quests.FindLast(ball => ball.starCount > 0 && !ball.record.isGet && ball.starCount <= Director.totalStarCount);
-        await PopupManager.ShowAsync(nameof(StarQuestPopup), earned?.key ?? "");
+        await StarQuestPopup.Open(earned?.key);
     }
 }

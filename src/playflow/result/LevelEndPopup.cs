@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// What the popups after a main level share: its stars, the player's streak and his place in the league, the way on, coins for a video,
-/// and what follows a clear. They are opened with a LevelEnd.
-public abstract partial class LevelEndPopup : BasePopupHandler
+/// and what follows a clear. They answer with what the player does next: "next", "retry", "close", or the page that calls him.
+public abstract partial class LevelEndPopup : BasePopupHandler<string>
 {
     const float CardTop = 338, CardHeight = 548, ContentTop = 406, RowsTop = 632;
 
@@ -17,7 +17,6 @@ public abstract partial class LevelEndPopup : BasePopupHandler
     readonly IconStarLeague iconStarLeague;
     readonly PremiumPassClearWidget premiumPassClearWidget;
     readonly VideoOffer video;
-    CancellationTokenSource leaving = new();
 
     protected LevelEndPopup(string videoZone)
     {
@@ -55,12 +54,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler
     /// Stands beside the other one.
     protected SceneObject BtnReplay { get; }
     protected Button BtnVideo { get; }
-    protected override bool IsDestroyAfterClose => false;
 
     protected LevelEnd Level { get; private set; } = null!;
-
-    /// Ends what the popup does by itself, so that it never touches the next one.
-    protected CancellationToken Leaving => leaving.Token;
 
     (SceneObject Row, Picture Icon, Label Text) Row(SceneObject rows, string name, string icon)
     {
@@ -72,11 +67,12 @@ public abstract partial class LevelEndPopup : BasePopupHandler
 
     // ---- Coming and going ----
 
-    public override void OnWillEnter(object? param)
+    protected override string EnterSound => Level.IsClear ? "clear" : "fail";
+    protected override string? LeaveSound => null;
+
+    protected void Begin(LevelEnd level)
     {
-        Level = (LevelEnd)param!;
-        leaving = new();
-        KzSoundHelper.Play(Level.IsClear ? "clear" : "fail");
+        Level = level;
         SetPopup();
         AnimateAsync().Forget();
     }
@@ -103,14 +99,11 @@ public abstract partial class LevelEndPopup : BasePopupHandler
 
     public override void OnWillLeave()
     {
-        EndCelebration();
+        base.OnWillLeave();
         HideMissionOverlay();
         premiumPassClearWidget.Release();
         video.End();
     }
-
-    /// For who stays a while after the player has chosen.
-    protected void EndCelebration() => leaving.Cancel();
 
     // ---- Buttons ----
 

@@ -17,6 +17,8 @@ public sealed class ResultPopup : LevelEndPopup
         nextPrize = new(Content, 0, 98);
     }
 
+    public static Task<string?> Open(LevelEnd level) => Open<ResultPopup>(popup => popup.Begin(level));
+
     protected override void SetPopup()
     {
         base.SetPopup();

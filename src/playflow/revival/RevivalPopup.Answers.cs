@@ -59,7 +59,7 @@ public sealed partial class RevivalPopup
         int revivalCost = Game.GetRevivalCost();
         if (Wallet.GetItemCount("coin") < revivalCost)
         {
-            PopupManager.Show(nameof(StorePopup), "coin");
+            StorePopup.Open(lacksCoins: true).Forget();
             return;
         }
         Wallet.Use("coin", revivalCost, "revival");
@@ -148,7 +148,7 @@ public sealed partial class RevivalPopup
     /// Who buys the bundle has the coins to go on.
     async Task GiveUp()
     {
-        if (!IsFree && RescuebundlePopup.IsShowPopup() && await PopupManager.ShowAsync(nameof(RescuebundlePopup)) is true) coinBar.Init();
+        if (!IsFree && RescuebundlePopup.IsShowPopup() && await RescuebundlePopup.Open()) coinBar.Init();
         else Close(RevivalResult.NotUse);
     }
 }

@@ -1,8 +1,7 @@
 namespace Zephra;
 
 /// The board is full, and the player may go on: once for nothing, then for coins, for up to three videos, or with the season pass.
-/// Closes with a RevivalResult.
-public sealed partial class RevivalPopup : BasePopupHandler
+public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 {
     const float CardTop = 204, PlayTop = 590;
 
@@ -33,7 +32,7 @@ public sealed partial class RevivalPopup : BasePopupHandler
         body = Look.Popup(this);
         textTitle = body.Card(CardTop, 644, "", 37);
         btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose)).Owner;
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(() => PopupManager.Show(nameof(StorePopup)))));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(() => StorePopup.Open().Forget())));
         plate = new(body, CardTop + 52);
         body.Put(new("frame") { new DarkFrame() }, 130, 320, 380, 216);
         reward = new(body, 130, 320);
@@ -58,17 +57,19 @@ public sealed partial class RevivalPopup : BasePopupHandler
     /// How often it came in this level.
     public static int showCount { get; set; }
 
-    protected override bool IsDestroyAfterClose => false;
-
     static GameManager Game => GameManager.Instance;
 
     // ---- Coming and going ----
 
-    public override void OnWillEnter(object? param)
+    /// The count is that of this revival in the level.
+    public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(popup => popup.Begin(revivalCount));
+
+    protected override string EnterSound => "revival";
+
+    void Begin(int count)
     {
         if (PlayPage.CanParticipateContentGameMode) showCount++;
-        KzSoundHelper.Play("revival");
-        revivalCount = (int)param!;
+        revivalCount = count;
         (watchVideoCount, tryWatchVideo) = (0, false);
         SetInfoView();
         SetPopup(infoViewController.FirstBaseInfoView);
@@ -78,7 +79,7 @@ public sealed partial class RevivalPopup : BasePopupHandler
 
     public override void OnWillLeave()
     {
-        KzSoundHelper.Play("popup");
+        base.OnWillLeave();
         video.End();
         chanceInfoLoggerCoin?.EndProcessWith("");
         chanceInfoLoggerCoin = null;

@@ -14,14 +14,4 @@ public abstract class NoticePopup : BasePopupHandler
         Message = body.Text(message, 96, 532, 448, 104, 24);
         body.MainButton("btnOk", "OK", 650, _ => Answer(), height: 108);
     }
-
-    protected override bool IsDestroyAfterClose => false;
-
-    public override void OnWillEnter(object? param) => KzSoundHelper.Play("popup");
-    public override void OnWillLeave() => KzSoundHelper.Play("popup");
-
-    public override void OnEscape()
-    {
-        if (PopupManager.CurrentPopup == this) ClosePopup();
-    }
 }

@@ -2,12 +2,9 @@ using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// A question with two answers. It closes with false for the green button and true for the red one, whatever they say.
-public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler
+/// A question with two answers: false for the green button and true for the red one, whatever they say.
+public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool>
 {
-    /// Texts may have tags, so names of players in them have to be escaped.
-    public sealed record Param(Phrase Title, Phrase Message, Phrase? SubMessage, Phrase GreenButtonText, Phrase RedButtonText);
-
     /// Height that the second message needs.
     const float SubMessageRoom = 48;
 
@@ -15,16 +12,18 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler
 
     public CommonTwoButtonPopup() => body = Look.Popup(this, OnClickOutside);
 
-    public override void OnWillEnter(object? param)
+    /// Texts may have tags, so names of players in them have to be escaped.
+    public static Task<bool> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage = null) =>
+        Open<CommonTwoButtonPopup>(popup => popup.Ask(title, message, greenButtonText, redButtonText, subMessage));
+
+    void Ask(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage)
     {
-        base.OnWillEnter(param);
-        var texts = (Param)param!;
-        float more = texts.SubMessage == null ? 0 : SubMessageRoom, top = 384 - more / 2, buttons = top + more + 206;
+        float more = subMessage == null ? 0 : SubMessageRoom, top = 384 - more / 2, buttons = top + more + 206;
         body.Clear();
-        body.Card(top, 342 + more, "", 37).Say(texts.Title);
-        body.Text("", 96, top + 68, 448, 112, 27).Say(texts.Message);
-        if (texts.SubMessage is { } subMessage) body.Text("", 96, top + 186, 448, 56, 19).Say(subMessage);
-        body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Close(false)).Caption.Say(texts.GreenButtonText);
-        body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Close(true)).Caption.Say(texts.RedButtonText);
+        body.Card(top, 342 + more, "", 37).Say(title);
+        body.Text("", 96, top + 68, 448, 112, 27).Say(message);
+        if (subMessage is { } second) body.Text("", 96, top + 186, 448, 56, 19).Say(second);
+        body.Button("greenBtn", "", 96, buttons, 216, 96, 31, Tone.Leaf, _ => Answer(false)).Caption.Say(greenButtonText);
+        body.Button("redBtn", "", 328, buttons, 216, 96, 31, Tone.Vermilion, _ => Answer(true)).Caption.Say(redButtonText);
     }
 }

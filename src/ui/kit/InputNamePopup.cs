@@ -2,9 +2,8 @@ using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// Asks for the name that other players see, and closes with it. Opened with a name to start from, or with true: the player can't go
-/// on without one.
-public sealed class InputNamePopup : Kit.BasePopupHandler
+/// Asks for the name that other players see, and answers with it.
+public sealed class InputNamePopup : Kit.BasePopupHandler<string>
 {
     public enum ValidateResult { OK, BadWord, Occupied, TooShort }
 
@@ -38,19 +37,24 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
     /// Stores a name where others see it; false where that fails. Until a service is set, it only goes to whoever asked for it.
     public static Func<string, Task<bool>> ChangeNameAsync { get; set; } = _ => Task.FromResult(true);
 
-    protected override bool CanEscape => !isForce && base.CanEscape;
-
     public static ValidateResult ValidateName(string value) =>
         BadWordFilter.IsContainBadWord(value) ? ValidateResult.BadWord
         : value.Trim().Length < MinLength ? ValidateResult.TooShort
         : ValidateResult.OK;
 
-    public override void OnWillEnter(object? param)
+    /// Who is forced can't go on without a name.
+    public static Task<string?> Open(string name = "", bool isForce = false) => Open<InputNamePopup>(popup => popup.Ask(name, isForce));
+
+    public override void OnEscape()
     {
-        base.OnWillEnter(param);
-        isForce = param is true;
+        if (!isForce) base.OnEscape();
+    }
+
+    void Ask(string name, bool isForce)
+    {
+        this.isForce = isForce;
         quitButton.Owner.Active = !isForce;
-        inputField.SetQuietly(param as string ?? "");
+        inputField.SetQuietly(name);
         OnInputFieldChanged();
         Focus.Current = inputField;
     }
@@ -78,11 +82,11 @@ public sealed class InputNamePopup : Kit.BasePopupHandler
     {
         string name = inputField.Value.Trim();
         if (ValidateName(name) != ValidateResult.OK) return;
-        KzSoundHelper.Play("trovan_button_click");
+        KzSoundHelper.Play(ButtonSound);
         bool isStored;
         using (ScreenMultiLock.Lock(true)) isStored = await ChangeNameAsync(name);
-        if (PopupCts.IsCancellationRequested) return;
-        if (isStored) PopupUtility.Close(name);
+        if (Leaving.IsCancellationRequested) return;
+        if (isStored) ClosePopup(name);
         else ShowError("Please check your internet connection");
     }
 }

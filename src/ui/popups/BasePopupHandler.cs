@@ -1,22 +1,65 @@
 namespace Zephra;
 
-/// The base of the game's popups: each closes itself with a result for whoever opened it.
-public abstract class BasePopupHandler : PopupHandler
+/// The base of the game's popups. Each has a static method Open that takes what it shows and ends with the player's answer. Who gives
+/// none, and a popup that couldn't be shown, answer with the type's default.
+public abstract class BasePopupHandler<TAnswer> : PopupHandler
 {
+    CancellationTokenSource leaving = new();
+
     /// Whether the next show starts from the template again. Popups that a scene brings along always stay.
-    protected abstract bool IsDestroyAfterClose { get; }
+    protected virtual bool IsDestroyAfterClose => false;
+
+    protected virtual string? EnterSound => "popup";
+    protected virtual string? LeaveSound => "popup";
+    protected virtual string ButtonSound => "btn";
 
     /// It's on top, at rest and not locked: its buttons and the back key may act.
-    protected bool CanPress => !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock;
+    protected bool CanPress =>
+        !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
+
+    /// Ends what the popup does by itself, so that it never touches its next show.
+    protected CancellationToken Leaving => leaving.Token;
+
+    /// Waits until other popups have come or gone. The popup is filled once it's there, and before it can be seen.
+    protected static async Task<TAnswer?> Open<T>(Action<T>? fill = null) where T : BasePopupHandler<TAnswer>, new()
+    {
+        PopupTemplates.Add<T>();
+        Action<PopupHandler>? param = fill == null ? null : popup => fill((T)popup);
+        return await PopupManager.ShowAsync(typeof(T).Name, param) is TAnswer answer ? answer : default;
+    }
+
+    public override void OnWillEnter(object? param)
+    {
+        leaving = new();
+        (param as Action<PopupHandler>)?.Invoke(this);
+        if (EnterSound is { } sound) KzSoundHelper.Play(sound);
+    }
+
+    public override void OnWillLeave()
+    {
+        StopActing();
+        if (LeaveSound is { } sound) KzSoundHelper.Play(sound);
+    }
+
+    public override void OnEscape()
+    {
+        if (CanPress) ClosePopup();
+    }
+
+    /// At the latest when it leaves.
+    protected void StopActing() => leaving.Cancel();
 
     /// What a button does that closes it.
-    protected void Answer(object? result = null)
+    protected void Answer(TAnswer? answer = default)
     {
         if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        ClosePopup(result);
+        KzSoundHelper.Play(ButtonSound);
+        ClosePopup(answer);
     }
 
     /// Closes the top popup, so only that one calls it.
-    protected virtual void ClosePopup(object? param = null) => PopupManager.Close(param, IsDestroyAfterClose);
+    protected virtual void ClosePopup(TAnswer? answer = default) => PopupManager.Close(answer, IsDestroyAfterClose);
 }
+
+/// For popups that just say something.
+public abstract class BasePopupHandler : BasePopupHandler<object>;

@@ -1,19 +1,10 @@
 namespace Zephra;
 
-/// Popups that build themselves, by their names.
+/// Popups that build themselves, by their names. Those that are only opened by their own Open needn't be made known.
 static class PopupTemplates
 {
-    public static void Add<T>() where T : PopupHandler, new() => Templates.Add(typeof(T).Name, () => new T().Owner);
-
-    public static void Register()
+    public static void Add<T>() where T : PopupHandler, new()
     {
-        Add<ErrorPopup>();
-        Add<ConnectedFailPopup>();
-        Add<CommonTwoButtonPopup>();
-        Add<InputNamePopup>();
-        Add<AdPopup>();
-        Add<ConsentPopup>();
-        Add<StorePopup>();
-        Add<LevelSettingPopup>();
+        if (!Templates.Has(typeof(T).Name)) Templates.Add(typeof(T).Name, static () => new T().Owner);
     }
 }

@@ -69,14 +69,14 @@ public class AdManagerTests
         AdManager.ShowVideo("test", results.Add);
         AdManager.ShowVideo("test", results.Add);
         stage.Seconds(5.9);
-        PopupManager.Show(nameof(ErrorPopup), ErrorType.Server);
+        ErrorPopup.Open(ErrorType.Server).Forget();
         stage.Seconds(2);
         Assert.Equal([Video.Result.SHOW_FAILED, Video.Result.COMPLETE_SHOW], results);
         AdManager.ShowVideo("test", results.Add);
         stage.Seconds(1);
         PopupManager.Clear();
         stage.Frames(2);
-        Assert.Equal(Video.Result.USER_CANCELED, results[^1]);
+        Assert.Equal(Video.Result.SHOW_FAILED, results[^1]);
         AdManager.ShowVideo("test", results.Add);
         stage.Seconds(5.5);
         Assert.Equal(3, results.Count); // the last one's time isn't counted

@@ -6,7 +6,7 @@ public class ReadyTests
     {
         var flow = new GameFlow(level - 1);
         Wallet.LoadFromJson($"""["coin", {coins}, "flameball", 1]""");
-        PopupManager.Show(nameof(ReadyPopup), new ReadyPopup.Param(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
+        ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL).Forget();
         flow.Await(nameof(ReadyPopup));
         return flow;
     }

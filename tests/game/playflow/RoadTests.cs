@@ -103,7 +103,7 @@ public class RoadTests
     {
         var flow = new GameFlow(cleared: 18);
         Templates.Add("BallInfoPopup", () => new SceneObject("BallInfoPopup") { new BallInfo() });
-        PopupManager.Show(nameof(ErrorPopup), ErrorType.Ad);
+        ErrorPopup.Open(ErrorType.Ad).Forget();
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[18], GAME_MODE.NORMAL));
         Assert.False(Preferences.Has("Trial_19"));
         flow.Await(nameof(ErrorPopup));

@@ -4,10 +4,10 @@ namespace Zephra.Game.Tests;
 
 public class KitTests
 {
-    abstract class Popup : Kit.BasePopupHandler
+    abstract class Popup : Kit.BasePopupHandler<string>
     {
         protected Popup() => Look.Popup(this, OnClickOutside);
-        public CancellationToken Cancellation => PopupCts.Token;
+        public CancellationToken Cancellation => Leaving;
     }
 
     sealed class Firm : Popup;
@@ -23,8 +23,6 @@ public class KitTests
     {
         PopupTemplates.Add<Firm>();
         PopupTemplates.Add<Light>();
-        PopupTemplates.Add<CommonTwoButtonPopup>();
-        PopupTemplates.Add<InputNamePopup>();
         new SceneObject("keys") { new EscapeButtonHandler() }.SetParent(null);
     }
 
@@ -74,7 +72,7 @@ public class KitTests
     [InlineData("redBtn", true)]
     public void TheRedButtonMeansTrue(string button, bool result)
     {
-        var answer = PopupUtility.ShowAsync(nameof(CommonTwoButtonPopup), new CommonTwoButtonPopup.Param("SURE?", "Sure?", null, "PROMOTE", "CANCEL"));
+        var answer = CommonTwoButtonPopup.Open("SURE?", "Sure?", "PROMOTE", "CANCEL");
         stage.Seconds(0.3);
         stage.Tap(button);
         Assert.Equal(result, stage.Until(answer));
@@ -90,7 +88,7 @@ public class KitTests
             await After.Seconds(1);
             return asked.Count > 1;
         };
-        var name = PopupUtility.ShowAsync(nameof(InputNamePopup), true);
+        var name = InputNamePopup.Open(isForce: true);
         stage.Seconds(0.3);
         foreach (string typed in (string[])["  ", " M", " fuck"])
         {
