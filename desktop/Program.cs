@@ -20,7 +20,11 @@ if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 if (isTimed) StartTimes.UseOwnData();
-if (screen == null) Startup.Start();
+if (screen == null)
+{
+    Server.Home = LocalServices.Start();
+    Startup.Start();
+}
 else
 {
     Gallery.UseOwnData();

@@ -24,5 +24,7 @@ public static class Startup
         PlatformContext.Initialize();
         Register();
         Scenes.Load("splash");
+        KaironHelper.InitAsync().Forget();
+        ServerTime.Instance.Fetch().Forget();
     }
 }

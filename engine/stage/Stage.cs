@@ -9,6 +9,9 @@ public sealed class Stage
 {
     const double FrameSeconds = 1 / 60.0;
 
+    /// Real milliseconds for others, in which a frame's time passes here.
+    const int OthersTurn = 4;
+
     /// Real seconds that a condition may take at least.
     const double ForOtherThreads = 5;
 
@@ -22,9 +25,16 @@ public sealed class Stage
         View.Resize(width, height);
     }
 
+    /// Whether somebody outside is at work whom this clock doesn't drive, such as a server. Frames then leave him a moment.
+    public Func<bool> IsOthersTurn { get; init; } = static () => false;
+
     public void Frames(int count = 1)
     {
-        for (int i = 0; i < count; i++) Loop.Frame(FrameSeconds);
+        for (int i = 0; i < count; i++)
+        {
+            Loop.Frame(FrameSeconds);
+            if (IsOthersTurn()) Thread.Sleep(OthersTurn);
+        }
     }
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));

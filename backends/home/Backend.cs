@@ -1,0 +1,128 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Zephra.Engine;
+
+namespace Zephra.Backends;
+
+/// Everything that the game talks to, on one port. It runs inside the game or by itself.
+public sealed class Backend : IAsyncDisposable
+{
+    /// Where games of one machine look for each other's.
+    public const int UsualPort = 27340;
+
+    /// A home says this at its door.
+    public const string Greeting = "Zephra";
+
+    const int MostConnections = 500;
+
+    static readonly TimeSpan patienceAtTheEnd = TimeSpan.FromSeconds(1);
+
+    readonly WebApplication app;
+    readonly Dictionary<string, Service> services;
+    readonly Lock turn = new();
+
+    Backend(string folder, IPAddress address, int port)
+    {
+        Store = new(Path.Combine(folder, "services.db"));
+        Sessions = new(Store);
+        World = new();
+        services = Services.All(this).ToDictionary(service => service.Name);
+
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = patienceAtTheEnd);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(address, port);
+            kestrel.Limits.MaxConcurrentConnections = MostConnections;
+            kestrel.AddServerHeader = false;
+        });
+        app = builder.Build();
+        app.UseWebSockets();
+        app.Run(Serve);
+    }
+
+    /// The program ends it, not a signal.
+    sealed class NoLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
+    }
+
+    public WorldClock Clock { get; } = new();
+    public Faults Faults { get; } = new();
+    public Store Store { get; }
+    public Sessions Sessions { get; }
+    public World World { get; }
+
+    /// Such as http://127.0.0.1:27340.
+    public Uri Address { get; private set; } = null!;
+
+    public IEnumerable<string> Names => services.Keys;
+
+    /// Fails with an IOException where the port is taken; port 0 is any that is free.
+    public static async Task<Backend> Start(string folder, int port = UsualPort, IPAddress? address = null)
+    {
+        var home = new Backend(folder, address ?? IPAddress.Loopback, port);
+        try
+        {
+            await home.app.StartAsync();
+        }
+        catch
+        {
+            await home.DisposeAsync();
+            throw;
+        }
+        home.Address = new(home.app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
+        return home;
+    }
+
+    /// One of the services, for those that work together.
+    public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
+
+    /// One request after another: services need no locks.
+    public T InTurn<T>(Func<T> answer)
+    {
+        lock (turn) return answer();
+    }
+
+    public string? UserOf(HttpContext http) => InTurn(() => Sessions.UserOf(http.Request.Headers["apiKey"]));
+
+    internal static Task RefuseKey(HttpContext http)
+    {
+        http.Response.StatusCode = StatusCodes.Status401Unauthorized;
+        return http.Response.WriteAsync("Invalid authentication credentials");
+    }
+
+    async Task Serve(HttpContext http)
+    {
+        string path = http.Request.Path.Value!;
+        int end = path.IndexOf('/', 1);
+        string name = end < 0 ? path[1..] : path[1..end];
+        try
+        {
+            if (name == "") await http.Response.WriteAsync(Greeting);
+            else if (!services.TryGetValue(name, out var service)) http.Response.StatusCode = StatusCodes.Status404NotFound;
+            else if (!await Faults.Strike(name, http) && !await service.Serve(path[(name.Length + 1)..], http))
+                http.Response.StatusCode = StatusCodes.Status404NotFound;
+        }
+        catch (Exception e) when (http.RequestAborted.IsCancellationRequested || e is BadHttpRequestException or InvalidDataException)
+        {
+            // Gone, or talks nonsense.
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{path} failed", e);
+            if (!http.Response.HasStarted) http.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await app.DisposeAsync();
+        foreach (var service in services.Values.OfType<IDisposable>()) service.Dispose();
+        Store.Dispose();
+    }
+}

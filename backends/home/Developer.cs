@@ -1,0 +1,39 @@
+using System.Net;
+
+namespace Zephra.Backends;
+
+/// Lets developers and tests move the world's clock and break services. Only this machine may ask.
+///
+///     POST /developer/clock  {"utcNow": "2026-12-24T18:00:00Z", "speed": 5000}
+///     POST /developer/fault  {"service": "race", "fault": "Slow"}
+sealed class Developer : Service
+{
+    sealed record ClockRequest(DateTime? utcNow, double? speed)
+    {
+        public ClockRequest() : this(null, null) { }
+    }
+
+    sealed record FaultRequest(string service, string fault)
+    {
+        public FaultRequest() : this("", "") { }
+    }
+
+    public Developer(Backend home) : base(home, "developer")
+    {
+        OnLocal<ClockRequest>("/clock", request =>
+        {
+            Home.Clock.Set(request.utcNow?.ToUniversalTime() ?? UtcNow, Math.Clamp(request.speed ?? Home.Clock.Speed, 0, 1_000_000));
+            return new { utcNow = UtcNow, speed = Home.Clock.Speed };
+        });
+        OnLocal<FaultRequest>("/fault", request =>
+        {
+            if (!Enum.TryParse(request.fault, ignoreCase: true, out Fault fault)) throw new Refusal($"Faults are {string.Join(", ", Enum.GetNames<Fault>())}");
+            Home.Faults[request.service] = fault;
+            return new { result = "success" };
+        });
+    }
+
+    void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
+        OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
+            ? Answer(http, answer) : Backend.RefuseKey(http));
+}

@@ -1,0 +1,82 @@
+using Zephra.Engine;
+
+namespace Zephra.Backends;
+
+/// One of the services. Its name is the first word of its addresses. All that it answers by On and OnUser runs by itself: no other request,
+/// of this service or of another, comes in between.
+public abstract class Service(Backend home, string name)
+{
+    /// More than any game has to say.
+    const int LongestRequest = 4 * 1024 * 1024;
+
+    readonly Dictionary<string, Func<HttpContext, Task>> answers = [];
+
+    public string Name => name;
+
+    protected Backend Home => home;
+    protected DateTime UtcNow => home.Clock.UtcNow;
+
+    /// Answers for itself, outside of everybody's turn.
+    protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, answer);
+
+    /// Anybody may ask. An empty request is a new one.
+    protected void On<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
+        answers.Add(path, http => Answer<TRequest>(http, request => answer(request)));
+
+    /// Only players with a session may ask; the first value is the player's id.
+    protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() => answers.Add(path, async http =>
+    {
+        if (home.UserOf(http) is { } user) await Answer<TRequest>(http, request => answer(user, request));
+        else await Backend.RefuseKey(http);
+    });
+
+    /// The same for requests that say nothing but who asks.
+    protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
+
+    /// False where there's no such address.
+    internal async Task<bool> Serve(string path, HttpContext http)
+    {
+        if (!answers.TryGetValue(path, out var answer) && !answers.TryGetValue("*", out answer)) return false;
+        await answer(http);
+        return true;
+    }
+
+    protected async Task Answer<TRequest>(HttpContext http, Func<TRequest, object> answer) where TRequest : new()
+    {
+        if (await Read(http.Request) is not { } text) http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
+        else if (text == "") await Write(http, Run(answer, new()));
+        else if (Json.Compact.TryRead(text, out TRequest? request, out _)) await Write(http, Run(answer, request));
+        else http.Response.StatusCode = StatusCodes.Status400BadRequest;
+    }
+
+    object Run<TRequest>(Func<TRequest, object> answer, TRequest request)
+    {
+        try
+        {
+            return home.InTurn(() => answer(request));
+        }
+        catch (Refusal refusal)
+        {
+            return new { result = refusal.Result, reason = refusal.Message };
+        }
+    }
+
+    /// Null where it's too long.
+    protected static async Task<string?> Read(HttpRequest request)
+    {
+        Stream body = request.Headers.ContentEncoding == "gzip"
+            ? new System.IO.Compression.GZipStream(request.Body, System.IO.Compression.CompressionMode.Decompress) : request.Body;
+        using var reader = new StreamReader(body);
+        var text = new System.Text.StringBuilder();
+        var part = new char[8192];
+        for (int length; (length = await reader.ReadAsync(part)) > 0;)
+            if (text.Append(part, 0, length).Length > LongestRequest) return null;
+        return text.ToString();
+    }
+
+    protected static Task Write(HttpContext http, object answer)
+    {
+        http.Response.ContentType = "application/json; charset=utf-8";
+        return http.Response.WriteAsync(Json.Compact.Write(answer));
+    }
+}

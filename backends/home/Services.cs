@@ -1,0 +1,12 @@
+namespace Zephra.Backends;
+
+/// What there is to ask. Each has a folder, named like that of the game's part that uses it.
+static class Services
+{
+    public static Service[] All(Backend home) =>
+    [
+        new Developer(home),
+        new Time(home),
+        new Login(home),
+    ];
+}

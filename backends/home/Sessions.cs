@@ -1,0 +1,34 @@
+using System.Buffers.Text;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephra.Backends;
+
+/// Who is who: login gives a player a key, and every other service knows him by it. Ids in a request prove nothing.
+public sealed class Sessions(Store store)
+{
+    sealed record Session(string UserId);
+
+    /// By the keys' hashes: whoever reads the file can't go on with anybody's session.
+    readonly Shelf<Session> sessions = new(store, "session");
+
+    public string Open(string userId)
+    {
+        string key = Secret();
+        sessions.Put(Hash(key), new(userId));
+        return key;
+    }
+
+    public string? UserOf(string? key) => string.IsNullOrEmpty(key) ? null : sessions.Find(Hash(key))?.UserId;
+
+    /// All keys of a player stop working.
+    public void End(string userId)
+    {
+        foreach (var (hash, _) in sessions.All.Where(session => session.Value.UserId == userId).ToArray()) sessions.Remove(hash);
+    }
+
+    /// Nobody guesses it.
+    public static string Secret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
+
+    public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+}

@@ -1,0 +1,39 @@
+using System.Diagnostics.CodeAnalysis;
+using Zephra.Engine;
+
+namespace Zephra.Backends;
+
+/// Records of one kind by their keys: in memory to be read, on the disk as soon as they're put back.
+public sealed class Shelf<T> where T : class
+{
+    readonly Store store;
+    readonly string kind;
+    readonly Dictionary<string, T> records = [];
+
+    public Shelf(Store store, string kind)
+    {
+        (this.store, this.kind) = (store, kind);
+        foreach (var (key, json) in store.Rows("SELECT key, json FROM record WHERE kind = $1", row => (row.GetString(0), row.GetString(1)), kind))
+            if (Json.Compact.TryRead(json, out T? record, out string error)) records[key] = record;
+            else Log.Error($"{kind} {key} is damaged: {error}");
+    }
+
+    public IReadOnlyCollection<KeyValuePair<string, T>> All => records;
+
+    public T? Find(string key) => records.GetValueOrDefault(key);
+
+    public bool TryFind(string key, [NotNullWhen(true)] out T? record) => records.TryGetValue(key, out record);
+
+    /// New, or changed since it was found.
+    public T Put(string key, T record)
+    {
+        store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, Json.Compact.Write(record));
+        return records[key] = record;
+    }
+
+    public void Remove(string key)
+    {
+        store.Run("DELETE FROM record WHERE kind = $1 AND key = $2", kind, key);
+        records.Remove(key);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Zephra.Backends;
+
+/// The people whom a new player meets, the same on every machine: players, their teams, and what they say.
+public sealed class World
+{
+    public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
+
+    public sealed record Member(string Team, string Player, string Rank);
+
+    /// An answer belongs to the question above it.
+    public sealed record Line(string Language, string Occasion, string Text);
+
+    public IReadOnlyList<Person> People { get; } = [.. Rows("players").Select((row, i) =>
+        new Person($"p{i + 1:D3}", row[0], row[1], int.Parse(row[2]), int.Parse(row[3]), int.Parse(row[4]),
+            [.. row[5].Split(' ').Select(int.Parse)], double.Parse(row[6], System.Globalization.CultureInfo.InvariantCulture), row[7]))];
+
+    public IReadOnlyList<Team> Teams { get; } =
+        [.. Rows("teams").Select(row => new Team(row[0], row[1], row[2], row[3], int.Parse(row[4]), row[5], int.Parse(row[6])))];
+
+    public IReadOnlyList<Member> Members { get; } = [.. Rows("members").Select(row => new Member(row[0], row[1], row[2]))];
+
+    public IReadOnlyList<Line> Lines { get; } = [.. Rows("chat").Select(row => new Line(row[0], row[1], row[2]))];
+
+    public Person? Find(string id) => People.FirstOrDefault(person => person.Id == id);
+
+    static IEnumerable<string[]> Rows(string name)
+    {
+        using var reader = new StreamReader(typeof(World).Assembly.GetManifestResourceStream(name + ".tsv")!);
+        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(line => line.TrimEnd('\r').Split('\t'));
+    }
+}

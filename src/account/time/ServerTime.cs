@@ -1,0 +1,74 @@
+namespace Zephra;
+
+public enum ServerTimeState { Invalid, Valid, Receiving, Updating }
+
+/// The world's time, as a service told it last and a monotonic clock carries it on: turning the computer's clock doesn't move it.
+public sealed class ServerTime : Singleton<ServerTime>
+{
+    const int MostRetries = 3;
+    const double RetrySeconds = 1;
+
+    sealed record Told(long? now, long diff, double speed)
+    {
+        public Told() : this(null, 0, 1) { }
+    }
+
+    DateTime serverDate;
+    double since, speed;
+
+    public ServerTime()
+    {
+        Reset();
+        World.Emptied += Reset;
+    }
+
+    void Reset() => (serverDate, since, speed, JumpSec, State) = (Clock.UtcNow, Clock.SinceStart, 1, 0, ServerTimeState.Invalid);
+
+    public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
+
+    public ServerTimeState State
+    {
+        get;
+        private set
+        {
+            field = value;
+            onServerTimeStateChangedHandler.Call(value);
+        }
+    }
+
+    public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
+
+    /// Developers may look ahead.
+    public double JumpSec { get; set; }
+
+    public DateTime GetServerTime(bool withoutJump = false)
+    {
+        double seconds = (Clock.SinceStart - since) * speed;
+        if (Profile.IsEnableCheat && IsValidServerTime && !withoutJump) seconds += JumpSec;
+        return serverDate.AddMilliseconds(Math.Round(seconds * 1000));
+    }
+
+    /// From now on it's that time.
+    public void Set(DateTime utcNow, double newSpeed = 1)
+    {
+        (serverDate, since, speed) = (utcNow, Clock.SinceStart, newSpeed);
+        State = ServerTimeState.Valid;
+    }
+
+    /// Whenever the services can be reached again, and when somebody has moved their clock.
+    public async Task Fetch()
+    {
+        State = IsValidServerTime ? ServerTimeState.Updating : ServerTimeState.Receiving;
+        for (int retry = 0; retry <= MostRetries; retry++)
+        {
+            if (retry > 0) await After.Seconds(RetrySeconds);
+            if (await Server.Address(ConfigManager.Get("time", "url", "")) is not { } address) break;
+            var (error, text) = await WebRequestHelper.Get(address + "/getTime", ConfigManager.Get("time", "timeOutSec", 5f));
+            if (error.IsError || !Json.Compact.TryRead(text, out Told? told, out _) || told.now is not { } now) continue;
+            Set(DateTime.UnixEpoch.AddMilliseconds(now), told.speed);
+            JumpSec = told.diff / 1000.0;
+            return;
+        }
+        State = ServerTimeState.Invalid;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// Something to ask a service. Each is a small record that says where and what, and reads like a sentence where it's used:
+///
+///     record JoinTeam(string teamId) : TeamCall<Team>("/teams/members/create");
+///     var team = await Server.Ask(new JoinTeam(id));
+public abstract record Call<TAnswer>
+{
+    /// From the call's turn on the main thread to the answer's.
+    internal abstract Task<Answer<TAnswer>> Send();
+}
+
+/// A call whose own members travel as JSON, with the key of the player's session. The service's section of the configuration names its
+/// address and how long it may be silent. Who asks for nothing in particular sends nothing.
+public abstract record JsonCall<TAnswer>(string Service, string Path, string AddressKey = "url") : Call<TAnswer>
+{
+    const float UsualPatience = 15;
+
+    internal override async Task<Answer<TAnswer>> Send()
+    {
+        if (await Server.Address(ConfigManager.Get(Service, AddressKey, "")) is not { } root) return new(default, Trouble.Unreachable);
+        var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json" };
+        if (KaironHelper.SessionKey is { } key) headers["apiKey"] = key;
+        var (error, text) = await WebRequestHelper.Post(root + Path, Body(), ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
+        return Read(error, text);
+    }
+
+    string Body()
+    {
+        var members = new JObject();
+        foreach (var member in GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+            members[member.Name] = member.GetValue(this) is { } value ? JToken.FromObject(value) : JValue.CreateNull();
+        return members.Count > 0 ? members.ToString(Formatting.None) : "";
+    }
+
+    /// Services say no in a good answer: "result" is then something else than "success", "reason" says why.
+    static Answer<TAnswer> Read(WebRequestError error, string? text)
+    {
+        if (Server.IsExpired(error, text))
+        {
+            KaironHelper.SetSessionExpire();
+            return new(default, Trouble.Expired);
+        }
+        if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
+        if (error.IsError) return new(default, Trouble.Damaged, error.text!);
+        if (!Json.Compact.TryRead(text, out Verdict? verdict, out string fault) || !Json.Compact.TryRead(text, out TAnswer? value, out fault))
+        {
+            Debugger.Warning($"{typeof(TAnswer).Name}: {fault}");
+            return new(default, Trouble.Damaged, fault);
+        }
+        return verdict.result is "" or "success" ? new(value) : new(value, Trouble.Refused, verdict.reason != "" ? verdict.reason : verdict.result);
+    }
+
+    sealed class Verdict
+    {
+        public string result = "", reason = "";
+    }
+}

@@ -1,0 +1,54 @@
+namespace Zephra;
+
+/// The one way to ask a service something: there's always an answer, never an exception, and not after a minute.
+public static class Server
+{
+    const double LongestCall = 60;
+
+    const string UnknownKey = "Invalid authentication credentials";
+
+    static Func<object, object?>? fake;
+
+    static Server() => World.Emptied += static () => fake = null;
+
+    /// Where the services are that have no address of their own; null where there are none. The program that begins them says so.
+    public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
+
+    public static async Task<Answer<T>> Ask<T>(Call<T> call)
+    {
+        if (fake != null) return Made<T>(fake(call));
+        try
+        {
+            var answer = call.Send();
+            if (answer == await Task.WhenAny(answer, After.RealSeconds(LongestCall))) return await answer;
+            return new(default, Trouble.Unreachable, "timeout");
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"{call.GetType().Name} failed", e);
+            return new(default, Trouble.Damaged, e.Message);
+        }
+    }
+
+    /// For tests and the gallery: who answers instead, with a value, with a whole Answer, or with null for silence.
+    public static void Fake(Func<object, object?>? answer) => fake = answer;
+
+    static Answer<T> Made<T>(object? value) => value switch
+    {
+        Answer<T> answer => answer,
+        T good => new(good),
+        _ => new(default, Trouble.Unreachable),
+    };
+
+    /// What is configured as "/name" lives at home.
+    internal static async Task<string?> Address(string configured) => configured switch
+    {
+        "" => null,
+        ['/', ..] => await Home is { } home ? home.GetLeftPart(UriPartial.Authority) + configured : null,
+        _ => configured,
+    };
+
+    /// By the status or by the answer's own words for an error; what players have written into a good one says nothing.
+    internal static bool IsExpired(WebRequestError error, string? text) =>
+        error.isHttpError && text?.Contains(UnknownKey) == true || text?.Trim() == UnknownKey;
+}

@@ -1,0 +1,9 @@
+namespace Zephra;
+
+/// How a request failed; no text means that it didn't.
+public readonly record struct WebRequestError(bool isNetworkError, bool isHttpError, string? text)
+{
+    public static readonly WebRequestError Timeout = new(true, false, "timeout");
+
+    public bool IsError => text != null;
+}

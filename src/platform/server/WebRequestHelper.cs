@@ -1,0 +1,139 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Zephra;
+
+/// The game's one way onto the network. Failures come back as values, with the answer's text where there is one. A time-out limits silence,
+/// not the whole: what keeps arriving isn't cut off.
+public static class WebRequestHelper
+{
+    /// A frame that took longer was the program's pause, not the server's.
+    const float LongestFrame = 0.5f;
+
+    /// No server has more to say; what goes on and on is cut off.
+    const int LongestAnswer = 16 * 1024 * 1024;
+
+    static readonly HttpClient client = new(new SocketsHttpHandler
+    {
+        ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionLifetime = TimeSpan.FromMinutes(5), UseCookies = false,
+    }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    static readonly Dictionary<string, string> plainText = new() { ["Content-Type"] = "text/plain" };
+
+    static int running;
+
+    /// A request waits for its answer.
+    public static bool IsBusy => running > 0;
+
+    sealed class Transfer
+    {
+        public volatile int Received;
+    }
+
+    /// The headers are null where nobody answered in time.
+    public static async Task<(WebRequestError Error, Dictionary<string, string>? Headers)> Head(string url, float timeout, CancellationToken cancel = default)
+    {
+        var (error, _, headers) = await Send(new(HttpMethod.Head, url), timeout, cancel);
+        return (error, headers);
+    }
+
+    public static async Task<(WebRequestError Error, string? Text)> Get(string url, float timeout, CancellationToken cancel = default)
+    {
+        var (error, text, _) = await Send(new(HttpMethod.Get, url), timeout, cancel);
+        return (error, text);
+    }
+
+    /// Without headers it's plain text; an empty text has no body.
+    public static Task<(WebRequestError Error, string? Text)> Post(string url, string data, float timeout,
+        IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
+        Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
+
+    /// The headers must say that it's compressed.
+    public static Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
+        IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
+        Post(url, uriFormData == "" ? null : Compress(uriFormData), timeout, headers, cancel);
+
+    public static async Task<(WebRequestError Error, string? Text)> Post(string url, byte[]? rawData, float timeout,
+        IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new ByteArrayContent(rawData ?? []) };
+        foreach (var (name, value) in headers ?? plainText)
+            if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content.Headers.TryAddWithoutValidation(name, value);
+        var (error, text, _) = await Send(request, timeout, cancel);
+        return (error, text);
+    }
+
+    static byte[] Compress(string text)
+    {
+        var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionMode.Compress)) gzip.Write(Encoding.UTF8.GetBytes(text));
+        return packed.ToArray();
+    }
+
+    static async Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Send(HttpRequestMessage request, float timeout,
+        CancellationToken cancel)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        var transfer = new Transfer();
+        Interlocked.Increment(ref running);
+        var answer = Task.Run(() => Run(request, transfer, end.Token));
+        float silence = 0;
+        for (int received = 0; !answer.IsCompleted; await After.Frame(cancel))
+        {
+            if (transfer.Received != received) (received, silence) = (transfer.Received, 0);
+            if (silence > timeout)
+            {
+                end.Cancel();
+                return (WebRequestError.Timeout, null, null);
+            }
+            if (Clock.FrameDelta < LongestFrame) silence += Clock.FrameDelta;
+        }
+        return await answer;
+    }
+
+    /// On another thread. Never fails, unless it's cancelled.
+    static async Task<(WebRequestError, string?, Dictionary<string, string>?)> Run(HttpRequestMessage request, Transfer transfer, CancellationToken cancel)
+    {
+        try
+        {
+            using (request)
+            using (var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel))
+            {
+                string text = await Read(answer.Content, transfer, cancel);
+                string? error = answer.IsSuccessStatusCode ? null : $"HTTP/1.1 {(int)answer.StatusCode} {answer.ReasonPhrase}";
+                return (new(false, answer.StatusCode >= HttpStatusCode.BadRequest, error), text, Headers(answer.Headers, answer.Content.Headers));
+            }
+        }
+        catch (Exception e) when (e is not OperationCanceledException || !cancel.IsCancellationRequested)
+        {
+            return (new(true, false, e.Message), null, null);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref running);
+        }
+    }
+
+    static async Task<string> Read(HttpContent content, Transfer transfer, CancellationToken cancel)
+    {
+        using var body = await content.ReadAsStreamAsync(cancel);
+        using var whole = new MemoryStream();
+        var part = new byte[16 * 1024];
+        for (int length; (length = await body.ReadAsync(part, cancel)) > 0; transfer.Received = (int)whole.Length)
+        {
+            whole.Write(part, 0, length);
+            if (whole.Length > LongestAnswer) throw new IOException("The answer doesn't end");
+        }
+        return Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length);
+    }
+
+    static Dictionary<string, string> Headers(params ReadOnlySpan<HttpHeaders> all)
+    {
+        var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var some in all)
+            foreach (var (name, values) in some) headers[name] = string.Join(", ", values);
+        return headers;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Zephra.Backends.Tests;
+
+public class ServerTests : TestServices
+{
+    sealed record AskSomething(string name) : JsonCall<object>("time", "/getTime");
+
+    [Fact]
+    public void An_installation_keeps_its_account()
+    {
+        Login();
+        string? user = KaironHelper.UserId;
+        BeginGame();
+        Login();
+        Assert.Equal(user, KaironHelper.UserId);
+    }
+
+    [Theory]
+    [InlineData(Fault.Failing, Trouble.Damaged)]
+    [InlineData(Fault.Lying, Trouble.Damaged)]
+    [InlineData(Fault.Unauthorised, Trouble.Expired)]
+    [InlineData(Fault.Silent, Trouble.Unreachable)]
+    public void A_broken_service_gives_an_answer_all_the_same(Fault fault, Trouble trouble)
+    {
+        Backend.Faults["time"] = fault;
+        Assert.Equal(trouble, Stage.Until(Server.Ask(new AskSomething("x")), atMost: 100).Trouble);
+    }
+
+    [Fact]
+    public void Nobody_answers_for_services_that_are_gone()
+    {
+        Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
+        Assert.Equal(Trouble.Unreachable, Stage.Until(Server.Ask(new AskSomething("x"))).Trouble);
+    }
+
+    [Fact]
+    public void Time_is_the_services_and_not_the_computers()
+    {
+        var evening = new DateTime(2027, 12, 24, 18, 0, 0, DateTimeKind.Utc);
+        Backend.Clock.Set(evening, speed: 0);
+        Stage.Until(ServerTime.Instance.Fetch());
+        Clock.MoveWall(TimeSpan.FromDays(400));
+        Assert.Equal(evening, ServerTimeManager.UtcNow);
+    }
+}

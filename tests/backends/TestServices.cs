@@ -1,0 +1,37 @@
+namespace Zephra.Backends.Tests;
+
+/// A game on the stage with the real services behind a real socket, all of it new.
+public class TestServices : IDisposable
+{
+    public TestServices()
+    {
+        string folder = Path.Combine(Folders.Data, Path.GetRandomFileName());
+        Backend = Task.Run(() => Backend.Start(folder, port: 0)).Result;
+        Stage = BeginGame();
+        Preferences.DeleteAll();
+        KaironHelper.Forget();
+    }
+
+    protected Backend Backend { get; }
+    protected Stage Stage { get; private set; }
+
+    /// The program starts again, with everything that it has saved.
+    protected Stage BeginGame()
+    {
+        Server.Home = Task.FromResult<Uri?>(Backend.Address);
+        return Stage = new() { IsOthersTurn = static () => WebRequestHelper.IsBusy };
+    }
+
+    protected void Login()
+    {
+        Stage.Until(KaironHelper.InitAsync());
+        Assert.True(KaironHelper.IsReady);
+    }
+
+    public void Dispose()
+    {
+        Server.Home = Task.FromResult<Uri?>(null);
+        Task.Run(Backend.DisposeAsync().AsTask).Wait();
+        GC.SuppressFinalize(this);
+    }
+}
