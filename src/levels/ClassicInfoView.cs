@@ -6,5 +6,5 @@ public sealed class ClassicInfoView : BaseInfoView
     public override void SetInfo() { }
     public override InfoViewOrder GetOrder() => InfoViewOrder.Second;
     public override int GetPriority() => 1;
-    public override bool CanActive() => MainPage.gameMode == GAME_MODE.CLASSIC;
+    public override bool CanActive() => GameMode.Current.IsEndless;
 }

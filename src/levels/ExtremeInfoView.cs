@@ -18,5 +18,5 @@ public sealed class ExtremeInfoView : BaseInfoView
     public override void SetInfo() { }
     public override InfoViewOrder GetOrder() => InfoViewOrder.First;
     public override int GetPriority() => 1;
-    public override bool CanActive() => MainPage.gameMode == GAME_MODE.EXTREMELEVEL;
+    public override bool CanActive() => GameMode.Current is ExtremeMode;
 }

@@ -87,7 +87,7 @@ public sealed partial class GameManager
 
     static string? PoolItem(TileType type) => type switch
     {
-        TileType.NONE => MainPage.gameMode == GAME_MODE.CLASSIC ? null : "EmptyBlock",
+        TileType.NONE => GameMode.Current.IsEndless ? null : "EmptyBlock",
         TileType.NORMAL => "BoxBlock",
         TileType.LD => "LDBlock",
         TileType.LU => "LUBlock",

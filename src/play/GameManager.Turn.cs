@@ -65,7 +65,7 @@ public sealed partial class GameManager
             State = STATE.MOVE_BLOCK;
             while (MoveBlocks()) yield return Wait.Frame;
         }
-        if (MainPage.gameMode == GAME_MODE.CLASSIC) AddNextLine();
+        if (GameMode.Current.IsEndless) AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
         if (tutorialHandler.IsTutorial) tutorialHandler.NextTutorial();
         scoreHandler.UpdateScoreAfterTurnEnd(turnCount);
@@ -128,8 +128,8 @@ public sealed partial class GameManager
         yield return Wait.Seconds(delay);
         warningHandler.Close();
         hammerHandler.StopGlowAnimation();
-        bool isClassic = MainPage.gameMode == GAME_MODE.CLASSIC;
-        if (RemoveBlocks.Count == 0 && !isClassic)
+        bool isEndless = GameMode.Current.IsEndless;
+        if (RemoveBlocks.Count == 0 && !isEndless)
         {
             State = STATE.GAMECLEAR;
             OnGameResult?.Invoke(true, scoreHandler.starCount);
@@ -138,13 +138,13 @@ public sealed partial class GameManager
         if (RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT))
         {
             State = STATE.GAMEOVER;
-            OnGameResult?.Invoke(isClassic && ClassicMode.Instance.IsNewRecord, 0);
+            OnGameResult?.Invoke(isEndless && ClassicMode.Instance.IsNewRecord, 0);
             yield break;
         }
         if (RemoveBlocks.Exists(block => block.Height <= WARNING_HEIGHT)) ShowWarning();
         if (RemoveBlocks.TrueForAll(block => block.Height >= VisibleHeight))
         {
-            if (isClassic) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
+            if (isEndless) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
             Run(CoMoveBlocksByHammer());
             yield break;
         }
@@ -166,7 +166,7 @@ public sealed partial class GameManager
     {
         State = STATE.MOVE_BLOCK;
         while (MoveBlocks()) yield return Wait.Frame;
-        if (MainPage.gameMode == GAME_MODE.CLASSIC) AddNextLine();
+        if (GameMode.Current.IsEndless) AddNextLine();
         CheckGameState(CheckDelay);
     }
 

@@ -78,6 +78,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
 
     STATE state;
     int turnLocks;
+    GameMode? mode;
 
     public LevelData? currentLevelData { get; private set; }
     public int currentLevelIndex { get; private set; } = -1;
@@ -137,7 +138,8 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     /// Starts a level. The one before must have been released.
     public void Init(LevelData level)
     {
-        bool isSameLevel = level.index == currentLevelIndex;
+        bool isSameLevel = (GameMode.Current, level.index) == (mode, currentLevelIndex);
+        mode = GameMode.Current;
         currentLevelData = level;
         currentLevelIndex = level.index;
         turnLocks = 0;

@@ -9,34 +9,39 @@ public static class FailRush
     /// More losses in a row than these let the video booster glow.
     const int Patience = 2;
 
-    static int currentLevel = -1;
+    static int failCount, continueFailCount, currentLevel = -1;
+
+    /// Levels of other modes have the same numbers, and don't inherit the losses.
+    static GAME_MODE mode;
+
+    static bool IsCounted => mode == MainPage.gameMode;
 
     /// From the last gift on.
-    public static int FailCount { get; private set; }
+    public static int FailCount => IsCounted ? failCount : 0;
 
     /// In a row.
-    public static int ContinueFailCount { get; private set; }
+    public static int ContinueFailCount => IsCounted ? continueFailCount : 0;
 
     public static bool CanFailCount() => Root.Data.gameData.record.currentLevelIndex > LastEasyLevel;
 
     /// A level begins, from 0. Only another one than before is a new beginning.
     public static void Init(int level)
     {
-        if (level != currentLevel) FailCount = ContinueFailCount = 0;
-        currentLevel = level;
+        if (!IsCounted || level != currentLevel) failCount = continueFailCount = 0;
+        (currentLevel, mode) = (level, MainPage.gameMode);
     }
 
     public static void IncreaseFailCount()
     {
-        ContinueFailCount++;
-        if (CanFailCount() && currentLevel > LastEasyLevel) FailCount++;
+        continueFailCount++;
+        if (CanFailCount() && currentLevel > LastEasyLevel) failCount++;
     }
 
     /// Whether this try begins with a bomb. Asking takes it.
     public static bool CanUseFailItem()
     {
         if (!CanFailCount() || currentLevel <= LastEasyLevel || FailCount == 0 || FailCount % LossesForGift != 0) return false;
-        FailCount = 0;
+        failCount = 0;
         return true;
     }
 

@@ -21,14 +21,14 @@ public sealed class LevelTypePlate : Component
     }
 
     /// Shows nothing without a title.
-    public void Show(string title, string faceSprite, string? badgeSprite, Tone tone)
+    public void Show(LevelLook look)
     {
-        Owner.Active = title != "";
+        Owner.Active = look.Title != "";
         if (!Owner.Active) return;
-        face.Name = faceSprite;
-        badge.Name = badgeSprite;
-        badge.Owner.Active = badgeSprite != null;
-        text.Style = tone.Letters(23);
-        text.Say(title);
+        face.Name = look.Face;
+        badge.Name = look.Badge;
+        badge.Owner.Active = look.Badge != null;
+        text.Style = look.Tone.Letters(23);
+        text.Say(look.Title);
     }
 }

@@ -9,5 +9,5 @@ public static class EventManager
 
     public static EVENT_TYPE GetEventType() => Running;
 
-    public static bool IsEventGameMode(GAME_MODE mode) => mode is > GAME_MODE.NORMAL and < GAME_MODE.EXTREMELEVEL or GAME_MODE.FIREWORKS;
+    public static bool IsEventGameMode(GAME_MODE mode) => GameMode.Of(mode) is HolidayMode;
 }

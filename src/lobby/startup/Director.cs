@@ -78,9 +78,9 @@ public sealed class Director : Component
 
     public static void CalculateTotalStarCount() => totalStarCount = Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
 
-    /// Whoever leaves a weekend level begins the weekend anew.
+    /// Whoever ends the game in a level gives it up.
     static void OnQuit()
     {
-        if (MainPage.gameMode == GAME_MODE.WEEKEND && PageManager.CurrentPage is PlayPage) CustomAdventureManager.SetResult(false);
+        if (PageManager.CurrentPage is PlayPage { IsOngoing: true }) GameMode.Current.OnGivenUp();
     }
 }

@@ -28,8 +28,7 @@ public sealed class TabMainPageHome : BaseTab
 
     public override TabType TabType => CustomTabType.Home;
 
-    static LevelData CurrentLevelData =>
-        MainPage.gameMode == GAME_MODE.EXTREMELEVEL ? ExtremeLevelManager.GetExtremeLevelData()! : Root.Data.PlayersLevel;
+    static LevelData CurrentLevelData => GameMode.Current.PlayersLevel;
 
     /// The player comes in. The picture of the game's start makes room for the way to the next level.
     public void Welcome()

@@ -14,9 +14,6 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     /// The size of three digits, as a share of one or two.
     const float LongNumber = 0.84f;
 
-    /// Modes in which blocks have more life, as the factors say.
-    const float GoldenCupLife = 1.1f, WeekendLife = 1.05f;
-
     protected static GameManager Game => GameManager.Instance;
 
     protected int life, x, height;
@@ -102,8 +99,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     /// Life, kind and motion from the level.
     public virtual void SetInfo(TileData tile)
     {
-        float factor = MainPage.gameMode switch { GAME_MODE.GOLDENCUP => GoldenCupLife, GAME_MODE.WEEKEND => WeekendLife, _ => 1 };
-        life = BaseLife = (int)MathF.Ceiling(tile.life * factor);
+        life = BaseLife = (int)MathF.Ceiling(tile.life * GameMode.Current.LifeFactor);
         TT = tile.type;
         MoveRange = tile.moveRange;
         RotDir = tile.rotDir;

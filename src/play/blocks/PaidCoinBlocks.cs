@@ -9,7 +9,7 @@ static class PaidCoinBlocks
         public List<int> blocks = [];
     }
 
-    static string Key => $"COIN_BLOCKS_{MainPage.gameMode}";
+    static string Key => GameMode.Current.KeyOf("COIN_BLOCKS");
 
     static List<int> MainBlocks => Root.Data.gameData.record.coinAddBlockIndex;
 
@@ -22,11 +22,11 @@ static class PaidCoinBlocks
         }
     }
 
-    public static bool Contains(int index) => (MainPage.gameMode == GAME_MODE.NORMAL ? MainBlocks : Level.blocks).Contains(index);
+    public static bool Contains(int index) => (GameMode.Current.IsMain ? MainBlocks : Level.blocks).Contains(index);
 
     public static void Add(int index)
     {
-        if (MainPage.gameMode == GAME_MODE.NORMAL)
+        if (GameMode.Current.IsMain)
         {
             MainBlocks.Add(index);
             Root.Data.gameData.SaveContext();

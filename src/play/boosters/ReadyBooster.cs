@@ -25,5 +25,5 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
 
     public bool IsOwned => Wallet.GetItemCount(name) > 0;
 
-    public static bool IsOpen => MainPage.gameMode != GAME_MODE.NORMAL || Root.Data.gameData.LevelNumber >= OpenLevel;
+    public static bool IsOpen => !GameMode.Current.IsMain || Root.Data.gameData.LevelNumber >= OpenLevel;
 }

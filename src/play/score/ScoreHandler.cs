@@ -49,7 +49,7 @@ public sealed class ScoreHandler : Component, IFrame
         return progress.Owner.Picture("img_star_on", x, y, StarSize, StarSize).Owner;
     }
 
-    static bool IsClassicMode => MainPage.gameMode == GAME_MODE.CLASSIC;
+    static bool IsClassicMode => GameMode.Current.IsEndless;
 
     /// Stars earned.
     public int starCount { get; private set; }

@@ -72,7 +72,7 @@ public sealed class TutorialHandler : Component
     public void CheckTutorial(int level)
     {
         Release();
-        if (MainPage.gameMode != GAME_MODE.NORMAL) return;
+        if (!GameMode.Current.IsMain) return;
         currentLevel = level;
         if (SolverManager.IsActive) return;
         switch (level)

@@ -5,14 +5,7 @@ public sealed class GameStartWidget : Component
 {
     const float InSeconds = 0.25f, ShownSeconds = 0.75f, OutSeconds = 0.15f;
 
-    /// Ordinary, hard, super hard, extreme.
-    static readonly (string Text, string Card, string? Badge, Tone Tone)[] kinds =
-    [
-        ("START!", "ui_ribbon", null, Tone.Azure),
-        ("HARD LEVEL!", "btn_red_s", "badge_hard", Tone.Vermilion),
-        ("SUPER HARD LEVEL!", "btn_purple_s", "badge_superhard", Tone.Violet),
-        ("EXTREME LEVEL!", "btn_pink_s", "icon_extremelevel", Tone.Pink),
-    ];
+    static readonly LevelLook start = new("START!", "ui_ribbon", null, Tone.Azure);
 
     readonly SceneObject banner;
     readonly Picture card, badge;
@@ -20,10 +13,10 @@ public sealed class GameStartWidget : Component
 
     public GameStartWidget()
     {
-        var start = new SceneObject("start", Canvas.Width, Canvas.Height) { new Fade { TakesPointer = false }, this };
-        start.Scale = new(1 / Canvas.PerUnit);
-        start.Active = false;
-        card = start.Picture("ui_ribbon", 72, 716, 496, 100);
+        var widget = new SceneObject("start", Canvas.Width, Canvas.Height) { new Fade { TakesPointer = false }, this };
+        widget.Scale = new(1 / Canvas.PerUnit);
+        widget.Active = false;
+        card = widget.Picture("ui_ribbon", 72, 716, 496, 100);
         banner = card.Owner;
         badge = banner.Picture("badge_hard", 212, -44, 72, 72);
         text = banner.Text("", 60, 4, 376, 74, 45);
@@ -31,16 +24,13 @@ public sealed class GameStartWidget : Component
 
     public void SetStartText()
     {
-        int kind = MainPage.gameMode switch
-        {
-            GAME_MODE.NORMAL when GameManager.Instance.currentLevelData is { } level => Math.Clamp((int)level.type, 0, 2),
-            GAME_MODE.EXTREMELEVEL => 3,
-            _ => 0,
-        };
-        card.Name = kinds[kind].Card;
-        badge.Name = kinds[kind].Badge;
-        text.Style = kinds[kind].Tone.Letters(45);
-        text.Say(kinds[kind].Text);
+        var type = GameManager.Instance.currentLevelData?.type ?? LevelType.NORMAL;
+        string? warning = GameMode.Current.GetWarning(type);
+        var look = warning == null ? start : GameMode.Current.GetLook(type) ?? start;
+        card.Name = look.Face;
+        badge.Name = look.Badge;
+        text.Style = look.Tone.Letters(45);
+        text.Say(warning ?? start.Title);
     }
 
     protected override void OnEnabled() => Run(CoShow());

@@ -6,7 +6,7 @@ public sealed partial class PlayPage
     bool IsTutorialShown => game.tutorialHandler is { IsTutorial: true, IsHide: false };
 
     /// The level isn't decided yet.
-    bool IsOngoing => game.leftRemoveBlockCount > 0;
+    public bool IsOngoing => game.leftRemoveBlockCount > 0;
 
     // ---- Who asks for a pause ----
 
@@ -94,11 +94,9 @@ public sealed partial class PlayPage
         });
     }
 
-    /// The streak ends, and the weekend begins anew.
     void GiveUp()
     {
-        if (CanParticipateContentGameMode) MedalRushManager.ResetMedalCount();
-        else if (MainPage.gameMode == GAME_MODE.WEEKEND) CustomAdventureManager.SetResult(false);
+        GameMode.Current.OnGivenUp();
         Root.Data.ResetTrialBall();
         Tell(() => GoldenCupManager.SendLogLevelClear(WinInfo.CANCEL));
     }

@@ -8,15 +8,6 @@ public sealed partial class PlayPage
     /// Tells advertisers that a player stays; the middle ones tell the analysts, too.
     static readonly int[] attributedLevels = [1, 69, 100, 160, 200], analysedLevels = [10, 20, 45];
 
-    /// In the endless mode, which ends with a full board, a clear is a new record. The medals are those from before.
-    readonly record struct GameResult(bool IsClear, int StarCount, bool WasClear, int Medals)
-    {
-        public WinInfo WinInfo => IsClear ? WinInfo.WIN : WinInfo.FAIL;
-
-        /// Only main levels are played again after a clear.
-        public bool IsAlreadyClear => WasClear && MainPage.gameMode == GAME_MODE.NORMAL;
-    }
-
     public void OnGameResult(bool isClear, int starCount)
     {
         if (SolverManager.IsActive)
@@ -24,8 +15,8 @@ public sealed partial class PlayPage
             SolverManager.OnLevelFinished(isClear, CreateCustomSolverResult(isClear, starCount));
             return;
         }
-        var result = new GameResult(isClear, starCount, Level.record.isClear, MedalRushManager.MedalRushCount);
-        bool mayGoOn = !isClear || MainPage.gameMode == GAME_MODE.CLASSIC;
+        var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
+        bool mayGoOn = !isClear || result.Mode.IsEndless;
         if (!mayGoOn) RecordClear(result);
         Tell(() => PlayLogger.SendLevelQuality(isClear, Level), () => PlayLogger.SendLevelInfo(isClear, Level));
         if (mayGoOn) ShowRevivalPopup(result).Forget();
@@ -65,36 +56,31 @@ public sealed partial class PlayPage
 
     // ---- The result ----
 
-    Task ShowResultPopup(GameResult result)
+    async Task ShowResultPopup(GameResult result)
     {
         Root.Data.ResetTrialBall();
-        return MainPage.gameMode switch
+        var mode = result.Mode;
+        if (!result.IsClear) mode.OnGivenUp();
+        if (mode.IsContentMode) TellContentResult(result);
+        else if (mode is HolidayMode) TellHolidayResult(result);
+        if (!mode.IsEndless) Tell(FirebaseData.Send);
+        Tell(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
+        if (mode.IsContentMode)
         {
-            GAME_MODE.NORMAL or GAME_MODE.GOLDENCUP or GAME_MODE.EXTREMELEVEL => ShowNormalResultPopup(result),
-            GAME_MODE.WEEKEND => ShowWeekendResultPopup(result),
-            GAME_MODE.CLASSIC => ShowClassicModeResultPopup(result),
-            _ => ShowEventResultPopup(result),
-        };
-    }
-
-    async Task ShowNormalResultPopup(GameResult result)
-    {
-        if (!result.IsClear)
-        {
-            MedalRushManager.ResetMedalCount();
-            FailRush.IncreaseFailCount();
+            if (!result.IsClear) FailRush.IncreaseFailCount();
+            if (MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
+                await PopupManager.ShowAsync("MedalRushPopup", "animation");
+            UpdateStarQuest();
         }
-        TellNormalResult(result);
-        if (MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
-            await PopupManager.ShowAsync("MedalRushPopup", "animation");
-        UpdateStarQuest();
-        await OpenClearPopup(result);
+        string? choice = await mode.ShowResult(result);
+        if (result.HasReward) HandleResultPopup(choice);
+        else CheckAd(choice);
     }
 
-    void TellNormalResult(GameResult result)
+    void TellContentResult(GameResult result)
     {
-        int level = Level.index + 1, revivals = game.revivalCount - 1;
-        string stage = MainPage.gameMode == GAME_MODE.NORMAL ? $"{level:0000}" : ModeName;
+        int level = result.LevelNumber, revivals = game.revivalCount - 1;
+        string stage = result.Mode.IsMain ? $"{level:0000}" : result.Mode.LogName;
         Tell(
             () => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals),
             () => LogResult(stage, result),
@@ -104,16 +90,15 @@ public sealed partial class PlayPage
         else
         {
             Tell(() => ConnectionStepLogHelper.SendClearLevel(level));
-            if (MainPage.gameMode != GAME_MODE.EXTREMELEVEL) Tell(LeaderboardDataHelper.UploadPlayerData);
-            if (!result.IsAlreadyClear) TellFirstClear(level);
+            if (result.Mode is not ExtremeMode) Tell(LeaderboardDataHelper.UploadPlayerData);
+            if (!result.IsAlreadyClear) TellFirstClear(result);
         }
-        TellEnd(result);
     }
 
-    void TellFirstClear(int level)
+    static void TellFirstClear(GameResult result)
     {
         if (GlobalNetworkChecker.IsReachable) Tell(() => TolvarRaceHelper.SubmitAsync().Forget());
-        if (MainPage.gameMode == GAME_MODE.NORMAL) Tell(() => SendAppsFlyerLog(level));
+        if (result.Mode.IsMain) Tell(() => SendAppsFlyerLog(result.LevelNumber));
     }
 
     static void SendAppsFlyerLog(int level)
@@ -124,49 +109,12 @@ public sealed partial class PlayPage
         AnalyticsHelper.LogEvent($"level_{level}_clear", ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// As in "Goldencup".
-    static string ModeName => $"{MainPage.gameMode}"[..1] + $"{MainPage.gameMode}"[1..].ToLowerInvariant();
+    void TellHolidayResult(GameResult result)
+    {
+        Tell(() => LogResult($"{result.Mode.LogName}_{result.LevelNumber}", result));
+        if (result.IsClear) Tell(() => MirraneHelper.UploadClientData("gamedata", -1));
+    }
 
     void LogResult(string stage, GameResult result) => AnalyticsHelper.LogEvent("Result", stage, result.IsClear ? 1 : 0,
         Root.Data.gameData.record.currentBallName, "", result.IsClear ? game.scoreHandler.CurrentScore : 0);
-
-    void TellEnd(GameResult result) =>
-        Tell(FirebaseData.Send, () => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
-
-    async Task OpenClearPopup(GameResult result)
-    {
-        var end = new LevelEnd(PlayedLevelIndex, result.IsClear, result.StarCount, result.IsAlreadyClear, Level.reward);
-        if (HasReward(result)) HandleResultPopup(await ClearRewardPopup.Open(end));
-        else CheckAd(MainPage.gameMode switch
-        {
-            GAME_MODE.GOLDENCUP => await PopupManager.ShowAsync("GoldenCupResultPopup", end),
-            GAME_MODE.EXTREMELEVEL => await PopupManager.ShowAsync("ExtremeResultPopup", end),
-            _ => await ResultPopup.Open(end),
-        });
-    }
-
-    async Task ShowWeekendResultPopup(GameResult result)
-    {
-        CustomAdventureManager.SetResult(result.IsClear);
-        TellEnd(result);
-        CheckAd(await PopupManager.ShowAsync("AdventureEventResultPopup", new object[] { result.IsClear, result.StarCount }));
-    }
-
-    async Task ShowClassicModeResultPopup(GameResult result)
-    {
-        Tell(() => ClassicMode.Instance.SendLog(result.IsClear));
-        ClassicMode.Instance.SetScore();
-        Tell(() => PlayLogger.EndStageEvent(result.WinInfo, 0, Level));
-        CheckAd(await PopupManager.ShowAsync("ClassicModeResultPopup", new object[] { result.IsClear, game.scoreHandler.classicCurrScore }));
-    }
-
-    async Task ShowEventResultPopup(GameResult result)
-    {
-        int level = Level.index + 1;
-        Tell(() => LogResult($"{ModeName}_{level}", result));
-        if (result.IsClear) Tell(() => MirraneHelper.UploadClientData("gamedata", -1));
-        TellEnd(result);
-        CheckAd(await PopupManager.ShowAsync("EventResultPopup",
-            new object[] { result.StarCount, result.IsClear, level, result.WasClear, EventLevelPage.eventType }));
-    }
 }

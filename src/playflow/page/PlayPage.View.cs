@@ -8,13 +8,8 @@ public sealed partial class PlayPage
     public void SetPageView()
     {
         UpdateStarQuest();
-        bg.Name = MainPage.gameMode switch
-        {
-            GAME_MODE.GOLDENCUP => "bg_play_goldencup",
-            GAME_MODE.WEEKEND => "bg_play",
-            _ => Level.type == LevelType.NORMAL ? "bg_play" : "bg_play_hard",
-        };
-        game.hud.LevelInfo.Say(CommonFunc.GetLevelInfoText(Level, MainPage.gameMode));
+        bg.Name = GameMode.Current.GetBackground(Level.type);
+        game.hud.LevelInfo.Say(GameMode.Current.GetCaption(Level));
     }
 
     // ---- Balls to earn ----

@@ -22,8 +22,6 @@ public sealed partial class PlayPage : PageHandler
 
     LevelData? currentLevelData;
 
-    /// Of the current mode; the endless one has none.
-    PackData? pack;
     GAME_MODE fromPage;
 
     public PlayPage()
@@ -40,11 +38,10 @@ public sealed partial class PlayPage : PageHandler
     }
 
     /// Whether the mode takes part in gifts, streaks and offers.
-    public static bool CanParticipateContentGameMode =>
-        MainPage.gameMode is GAME_MODE.NORMAL or GAME_MODE.GOLDENCUP or GAME_MODE.EXTREMELEVEL;
+    public static bool CanParticipateContentGameMode => GameMode.Current.IsContentMode;
 
     /// Where every way out leads.
-    string FromPageName => fromPage == GAME_MODE.GOLDENCUP ? "GoldenCupPage" : nameof(MainPage);
+    string FromPageName => GameMode.Of(fromPage).HomePage;
 
     LevelData Level => currentLevelData!;
 
@@ -102,22 +99,22 @@ public sealed partial class PlayPage : PageHandler
     {
         currentLevelData = level;
         MainPage.gameMode = mode;
-        pack = CommonFunc.GetCurrGameModePack();
     }
 
     // ---- A level begins ----
 
     public void StartGame()
     {
+        var mode = GameMode.Current;
         SetPageView();
-        PlayedLevelIndex = MainPage.gameMode == GAME_MODE.GOLDENCUP ? GoldenCupManager.GetCurrentRoundIndex() : Level.index;
+        PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
         if (CanParticipateContentGameMode)
         {
             MedalRushManager.StartLevel();
             FailRush.Init(Level.index);
         }
         // Nobody could choose any.
-        if (MainPage.gameMode == GAME_MODE.CLASSIC) ReadyBoosterManager.Init();
+        if (mode.IsEndless) ReadyBoosterManager.Init();
         if (PremiumPassManager.CanCollectGame) PremiumPassManager.WillGetCollectCountThisGame = PremiumPassManager.GetCountByLevel(Level);
         RevivalPopup.showCount = 0;
         game.Release();
@@ -129,7 +126,7 @@ public sealed partial class PlayPage : PageHandler
         ShowBallInfoPopup();
         ShowPlayVideoRewardPopup();
         PlaySettingPopup.CanOpen = true;
-        if (MainPage.gameMode == GAME_MODE.EXTREMELEVEL) ExtremeLevelManager.CheckPlayed();
+        mode.OnStarted();
     }
 
     /// A ball to try, once, and as soon as there are balls to try.
@@ -145,7 +142,7 @@ public sealed partial class PlayPage : PageHandler
     /// An item for a video, after many losses.
     void ShowPlayVideoRewardPopup()
     {
-        if (MainPage.gameMode != GAME_MODE.NORMAL || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
+        if (!GameMode.Current.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
         if (PlayVideoRewardPopup.IsShowPopup()) PopupManager.Show(nameof(PlayVideoRewardPopup), item =>
         {
             if (item is string and not "") game.GetVideoItem((string)item);

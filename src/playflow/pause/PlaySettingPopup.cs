@@ -7,7 +7,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 
     const float CardTop = 329, CardWidth = 508, CardHeight = 455;
 
-    /// Extreme levels can't be begun anew.
+    /// So much lower is the card of a level that can't be begun anew.
     const float WithoutRestart = 110;
 
     readonly SceneObject body, playButton, restartButton, soundOn, soundOff;
@@ -46,9 +46,9 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
     void ShowMode()
     {
         ShowSound();
-        bool isExtreme = MainPage.gameMode == GAME_MODE.EXTREMELEVEL;
-        float missing = isExtreme ? WithoutRestart : 0;
-        restartButton.Active = !isExtreme;
+        bool canRestart = GameMode.Current.CanRestart;
+        float missing = canRestart ? 0 : WithoutRestart;
+        restartButton.Active = canRestart;
         body.ResizeCard(CardTop, CardHeight - missing, CardWidth);
         body.Put(playButton, 146, 628 - missing, 348, 114);
     }

@@ -30,7 +30,7 @@ public sealed class QuitPopup : BasePopupHandler<bool>
         views.Release();
         if (!IsPlayPage) return;
         views.SetInfoView();
-        if (MainPage.gameMode == GAME_MODE.CLASSIC) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, new ClassicInfoView());
+        if (GameMode.Current.IsEndless) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, new ClassicInfoView());
         else if (views.FirstBaseInfoView == null) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (views.SecondBaseInfoView, null);
     }
 
@@ -54,10 +54,10 @@ public sealed class QuitPopup : BasePopupHandler<bool>
             body.Put(view.Owner, 102, textTop, BaseInfoView.Width, BaseInfoView.Height);
             textTop += BaseInfoView.Height;
         }
-        bool isGoldenCup = IsPlayPage && MainPage.gameMode == GAME_MODE.GOLDENCUP;
+        bool isGoldenCup = IsPlayPage && GameMode.Current is GoldenCupMode;
         if (isGoldenCup)
         {
-            new LevelTypePlate(body, top + 52).Show("GOLDEN CUP", "btn_gold_s", null, Tone.Gold);
+            new LevelTypePlate(body, top + 52).Show(new("GOLDEN CUP", "btn_gold_s", null, Tone.Gold));
             textTop += 26;
         }
         body.Text(Question(view), 92, textTop, 456, bottom - 142 - textTop, view is null or ClassicInfoView ? 30 : 24);
@@ -72,12 +72,7 @@ public sealed class QuitPopup : BasePopupHandler<bool>
         PremiumPassInfoView => "You will lose your badges!\nAre you sure you want to give up?",
         ClassicInfoView => "If you quit now, you will\n lose your progress.",
         _ when !IsPlayPage => "Are you sure you want to quit?",
-        _ => MainPage.gameMode switch
-        {
-            GAME_MODE.WEEKEND => "Are you sure you want to\ngive up this round?\n<color=red>You will go back to level1!</color>",
-            GAME_MODE.CLASSIC when what == What.Restart => "Are you sure you want to\ngive up this round and\n start over?",
-            _ => "Are you sure you want to\ngive up this round?",
-        },
+        _ => GameMode.Current.GetQuitQuestion(isRestart: what == What.Restart),
     };
 
     // ---- Answers ----

@@ -74,13 +74,14 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     public override void OnDidEnter(object? param)
     {
-        if (mode == GAME_MODE.NORMAL && ReadyBoosterManager.CanShowTutorial)
+        bool isMain = GameMode.Of(mode).IsMain;
+        if (isMain && ReadyBoosterManager.CanShowTutorial)
         {
             ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
             ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
         }
         else if (mode == GAME_MODE.EXTREMELEVEL && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
-        else if (mode == GAME_MODE.NORMAL && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode))
+        else if (isMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode))
             OpenHardLevelBundlePopup().Forget();
     }
 

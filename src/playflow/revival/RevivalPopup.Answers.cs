@@ -16,10 +16,8 @@ public sealed partial class RevivalPopup
     /// Once in the player's life.
     static bool IsFree => Preferences.GetInt(FirstRevivalKey) == 0;
 
-    /// What is remembered of a level. Other modes have levels of the same numbers.
-    static string KeyOfLevel(string key) => MainPage.gameMode == GAME_MODE.NORMAL
-        ? $"{key}_{Game.currentLevelIndex}"
-        : $"{key}_{MainPage.gameMode}_{Game.currentLevelIndex}";
+    /// For what is remembered of a level.
+    static string KeyOfLevel(string key) => $"{GameMode.Current.KeyOf(key)}_{Game.currentLevelIndex}";
 
     void Press(Action action)
     {

@@ -23,6 +23,7 @@ public sealed class CommonFuncTests : IDisposable
         foreach (var mode in Enum.GetValues<GAME_MODE>())
         {
             MainPage.gameMode = mode;
+            Assert.Equal(mode, GameMode.Current.Id);
             Assert.Equal(mode == GAME_MODE.CLASSIC, CommonFunc.GetCurrGameModePack() == null);
             Assert.NotEmpty(CommonFunc.GetStageNameByLevelIndex(-1));
         }

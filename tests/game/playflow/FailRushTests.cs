@@ -23,4 +23,20 @@ public class FailRushTests
         FailRush.Init(level + 1);
         Assert.Equal((0, 0), (FailRush.FailCount, FailRush.ContinueFailCount));
     }
+
+    [Fact]
+    public void LossesStayWithTheirMode()
+    {
+        _ = new GameFlow();
+        FailRush.Init(1);
+        FailRush.IncreaseFailCount();
+        MainPage.gameMode = GAME_MODE.EASTER;
+        Assert.Equal(0, FailRush.ContinueFailCount);
+        MainPage.gameMode = GAME_MODE.NORMAL;
+        Assert.Equal(1, FailRush.ContinueFailCount);
+        MainPage.gameMode = GAME_MODE.GOLDENCUP;
+        FailRush.Init(1);
+        MainPage.gameMode = GAME_MODE.NORMAL;
+        Assert.Equal(0, FailRush.ContinueFailCount);
+    }
 }

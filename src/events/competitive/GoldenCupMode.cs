@@ -1,0 +1,39 @@
+namespace Zephra;
+
+/// Rounds of the golden cup, with levels out of the main pack.
+public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
+{
+    public override bool IsContentMode => true;
+    public override bool IsNarrownessLogged => false;
+    public override float LifeFactor => 1.1f;
+
+    public override LevelData? GetLevel(int index) => GoldenCupManager.GetCurrentLevelData();
+    public override int GetPlayedLevelIndex(LevelData level) => GoldenCupManager.GetCurrentRoundIndex();
+    protected override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
+    public override Phrase GetCaption(LevelData level) => new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
+
+    public override string GetStageName(LevelData level) =>
+        $"{StagePath}/{GoldenCupManager.GetCurrentRoundIndex() + 1}@{level.author}_{level.index + 1}";
+
+    public override LevelLook GetLook(LevelType type) => new("GOLDEN CUP", "btn_play_gold", null, Tone.Gold);
+    public override bool IsTamedByClear => false;
+    public override string GetBackground(LevelType type) => "bg_play_goldencup";
+
+    public override void RecordClear(GameResult result)
+    {
+        // It names the round, which the clear ends.
+        IHandler.Call(static () => GoldenCupManager.SendLogLevelClear(WinInfo.WIN));
+        GoldenCupManager.LevelClear();
+    }
+
+    public override async Task<string?> ShowResult(GameResult result) => await PopupManager.ShowAsync("GoldenCupResultPopup", result.End) as string;
+
+    public override string HomePage => "GoldenCupPage";
+
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
+        GoldenCupManager.GetCurrentRoundIndex() == 1 ? (HomePage, "goldencup_1level")
+        : GoldenCupManager.IsFinished ? (HomePage, null)
+        : base.GetWayOut(choice, level, from);
+
+    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, Id);
+}

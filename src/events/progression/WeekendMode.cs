@@ -1,0 +1,26 @@
+namespace Zephra;
+
+/// Stages of the weekend adventure, with levels out of the main pack. Who loses one begins with the first again.
+public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
+{
+    public override bool IsNarrownessLogged => false;
+    public override float LifeFactor => 1.05f;
+
+    protected override string StagePath => "002_WEEKEND/000_WEEKEND";
+    public override Phrase GetCaption(LevelData level) => new("EVENT LEVEL - {0}", CustomAdventureManager.ClearCount + 1);
+
+    public override LevelLook GetLook(LevelType type) => base.GetLook(LevelType.NORMAL)!;
+    public override string GetBackground(LevelType type) => "bg_play";
+
+    public override string GetQuitQuestion(bool isRestart) =>
+        "Are you sure you want to\ngive up this round?\n<color=red>You will go back to level1!</color>";
+
+    public override void OnGivenUp() => CustomAdventureManager.SetResult(false);
+    public override void RecordClear(GameResult result) => CustomAdventureManager.SetResult(true);
+
+    public override async Task<string?> ShowResult(GameResult result) =>
+        await PopupManager.ShowAsync("AdventureEventResultPopup", new object[] { result.IsClear, result.StarCount }) as string;
+
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
+        choice is "adventureevent" ? ("AdventureEventPage", null) : base.GetWayOut(choice, level, from);
+}

@@ -1,0 +1,25 @@
+namespace Zephra;
+
+/// Harder levels between the main ones: each is played once, for a reward.
+public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
+{
+    public override bool IsContentMode => true;
+    public override bool CanRestart => false;
+
+    public override PackData Pack => Root.Data.extreme;
+    public override LevelData? GetLevel(int index) => ExtremeLevelManager.GetExtremeLevelData();
+    public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData()!;
+    protected override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
+    public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", ExtremeLevelManager.CurrentExtremeLevelIndex + 1);
+
+    public override LevelLook GetLook(LevelType type) => new("EXTREME", "btn_pink_s", "icon_extremelevel", Tone.Pink);
+    public override bool IsTamedByClear => false;
+    public override string GetWarning(LevelType type) => "EXTREME LEVEL!";
+
+    public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
+
+    public override async Task<string?> ShowResult(GameResult result) => await PopupManager.ShowAsync("ExtremeResultPopup", result.End) as string;
+
+    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
+        ExtremeLevelManager.IsExtremeLevel ? (PlayersLevel, Id) : (Root.Data.PlayersLevel, GAME_MODE.NORMAL);
+}

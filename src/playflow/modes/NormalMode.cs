@@ -1,0 +1,46 @@
+namespace Zephra;
+
+/// The main levels, one after another. Extreme ones come in between.
+public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
+{
+    public override bool IsContentMode => true;
+
+    protected override string StagePath => "000_NORMAL/000_NORMAL";
+    public override Phrase GetCaption(LevelData level) => new("LEVEL - {0}", level.index + 1);
+
+    public override string? GetWarning(LevelType type) => type switch
+    {
+        LevelType.HARD => "HARD LEVEL!",
+        LevelType.SUPERHARD => "SUPER HARD LEVEL!",
+        _ => null,
+    };
+
+    public override void RecordClear(GameResult result)
+    {
+        base.RecordClear(result);
+        Director.totalStarCount += result.WonStars;
+        MovePlayerOn(result.LevelNumber);
+    }
+
+    /// A replay doesn't.
+    static void MovePlayerOn(int levelIndex)
+    {
+        var data = Root.Data.gameData;
+        if (data.record.currentLevelIndex >= levelIndex) return;
+        data.record.currentLevelIndex = levelIndex;
+        data.record.coinAddBlockIndex.Clear();
+        data.SaveContext();
+        ExtremeLevelManager.CurrentNormalLevel = levelIndex;
+    }
+
+    public override Task<string?> ShowResult(GameResult result) =>
+        result.HasReward ? ClearRewardPopup.Open(result.End) : ResultPopup.Open(result.End);
+
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
+        choice is "next" && IsLast(level)
+            ? (from.HomePage, from.IsMain ? "goldencup_start" : null)
+            : base.GetWayOut(choice, level, from);
+
+    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
+        ExtremeLevelManager.IsExtremeLevel ? (ExtremeLevelManager.GetExtremeLevelData()!, GAME_MODE.EXTREMELEVEL) : base.GetNext(level);
+}
