@@ -21,7 +21,9 @@ public static class Startup
         Debugger.DebuggerInitializer = new DebuggerInitializer();
         CrashlyticsInitializer.InitCrashlytics();
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
-        PlatformContext.Initialize();
+        PublisherTransfer.Init();
+        Root.SetPostfix(DataSetManager.GetPostfix());
+        Module.AddModuleContext(PlatformContext.Initialize);
         Register();
         Scenes.Load("splash");
         KaironHelper.InitAsync().Forget();

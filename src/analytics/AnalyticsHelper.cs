@@ -10,6 +10,8 @@ public static partial class AnalyticsHelper
 
     static readonly List<IAnalyticsSender> senders = [];
 
+    static AnalyticsHelper() => Platform.OnChangeConsentAgree += static (type, isAgreed) => LogEvent($"{type}", isAgreed ? 1 : 0);
+
     /// False where its destination has a sender already.
     public static bool AddSender(IAnalyticsSender sender)
     {
@@ -38,8 +40,7 @@ public static partial class AnalyticsHelper
         {
             if (!mask.HasFlag(sender.AnalyticsType)) continue;
             var own = parameters.ToDictionary(parameter => Clean(parameter.Key), parameter => parameter.Value ?? "");
-            if (Loop.IsMainThread) Send();
-            else Loop.Post(Send);
+            TaskManager.ExecuteOnMainThread(Send);
 
             void Send()
             {

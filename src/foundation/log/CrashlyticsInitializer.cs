@@ -33,7 +33,7 @@ public static class CrashlyticsInitializer
         isIdentified = true;
         Reporter.SetUserId(Profile.VID);
         Reporter.SetCustomKey("it", Profile.InstallTimeStr);
-        Reporter.SetCustomKey("iv", Profile.InstallVersion);
+        Reporter.SetCustomKey("iv", Profile.InstallVersion + Profile.InstallPrefix);
     }
 
     static void OnUnresolvedException(object sender, UnhandledExceptionEventArgs arguments)

@@ -16,6 +16,7 @@ public abstract class DataContainer<T> where T : class
     {
         Debugger.Info($"DataContainer.SetPostfix : {postfix}");
         DataContainer<T>.postfix = postfix;
+        Profile.SetPrefix("." + postfix);
     }
 
     public static void Reload() => instance = new(LoadBinary());

@@ -6,11 +6,8 @@ public sealed class LoadingHandler : Component
     /// However fast the machine is, the bar is seen to fill.
     const double LeastSeconds = 0.6;
 
-    /// The game begins without answers that take longer.
-    const double Patience = 5;
-
-    /// So much of the bar says how time goes by, the rest that everything is there.
-    const float ShareOfTime = 0.9f;
+    /// So much of the bar belongs to the platform; of the rest, so much says how time goes by and the end that everything is there.
+    const float ShareOfPlatform = 0.3f, ShareOfTime = 0.9f;
 
     static readonly string[] tips =
     [
@@ -49,12 +46,16 @@ public sealed class LoadingHandler : Component
         await KzConsentHelper.BeginAsync();
         ConnectionStepLogHelper.SendAgree();
         MigrateLevelData();
+        await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         DataSyncAsync().Forget();
-        var services = Task.WhenAll(Services.Select(Ask));
+        var services = Task.WhenAll(Services.Select(AsyncUtility.Try));
         double start = Clock.Game;
         var main = Scenes.LoadAsync("play");
-        for (; progress.Rate < 1; await After.Frame())
-            progress.Rate = Math.Min((float)((Clock.Game - start) / LeastSeconds), services.IsCompleted ? 1 : ShareOfTime);
+        for (float rest = 0; rest < 1; await After.Frame())
+        {
+            rest = Math.Min((float)((Clock.Game - start) / LeastSeconds), services.IsCompleted ? 1 : ShareOfTime);
+            progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
+        }
         ConnectionStepLogHelper.SendLoadComplete();
         main.AllowActivation = true;
     }
@@ -81,23 +82,7 @@ public sealed class LoadingHandler : Component
     static async Task DataSyncAsync()
     {
         IsInitSyncComplete = false;
-        await Ask(MirraneHelper.SyncWithInitLoginResult);
+        await AsyncUtility.Try(MirraneHelper.SyncWithInitLoginResult);
         IsInitSyncComplete = true;
-    }
-
-    /// Ends in any case, and soon.
-    static async Task Ask(Func<Task> service)
-    {
-        string name = $"{service.Method.DeclaringType?.Name}.{service.Method.Name}";
-        try
-        {
-            var answer = service();
-            if (await Task.WhenAny(answer, After.RealSeconds(Patience)) == answer) await answer;
-            else Debugger.Warning($"The game begins without {name}: it takes too long");
-        }
-        catch (Exception e)
-        {
-            Debugger.Error($"The game begins without {name}", e);
-        }
     }
 }

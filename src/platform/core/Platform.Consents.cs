@@ -1,14 +1,21 @@
+using System.Globalization;
+
 namespace Zephra;
 
 /// What the player has agreed to.
-public static class Platform
+public static partial class Platform
 {
     /// By these names they're kept as "yes" or "no".
     public enum CONSENT { TOS_Agreed, Targeting_Ads_Agreed }
 
+    const string AdsAgreedTimeKey = "targeting_ads_agreed_time";
+
     /// Countries where players are asked whether ads may be chosen for them, and nothing is reported before they've agreed to the terms.
     static readonly HashSet<string> consentRegion =
         [.. "BE FR IT LU NL DE DK IE GB GR PT ES AT FI SE HU CY CZ EE LV LT MT PL SK SI BG RO HR BR".Split(' ')];
+
+    /// Told with every answer and, so that nobody has to look, once at every start.
+    public static event Action<CONSENT, bool>? OnChangeConsentAgree;
 
     public static bool IsTOSAgreed
     {
@@ -27,11 +34,27 @@ public static class Platform
     /// Whether anything about the player may leave the game.
     public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree;
 
+    /// Since when ads may be chosen for the player, in his own time; empty while they may not.
+    public static string GetTargetingAdsAgreedTime() => Preferences.GetText(AdsAgreedTimeKey);
+
     static bool GetConsentAgree(CONSENT type) => Preferences.GetText($"{type}") == "yes";
 
     static void SetConsentAgree(CONSENT type, bool isAgree)
     {
+        if (type == CONSENT.Targeting_Ads_Agreed)
+        {
+            if (!isAgree) Preferences.Delete(AdsAgreedTimeKey);
+            else if (!Preferences.Has(AdsAgreedTimeKey)) Preferences.SetText(AdsAgreedTimeKey, Clock.Now.ToString(CultureInfo.InvariantCulture));
+        }
         PrefsHelper.SetText($"{type}", isAgree ? "yes" : "no");
-        AnalyticsHelper.LogEvent($"{type}", isAgree ? 1 : 0);
+        OnChangeConsentAgree.Call(type, isAgree);
+    }
+
+    static Task InitConsentAsync(Action<float> progress)
+    {
+        OnChangeConsentAgree.Call(CONSENT.TOS_Agreed, IsTOSAgreed);
+        progress(0.5f);
+        if (IsNeedTargetingAdsAgree) OnChangeConsentAgree.Call(CONSENT.Targeting_Ads_Agreed, IsTargetingAdsAgreed);
+        return Task.CompletedTask;
     }
 }

@@ -1,0 +1,52 @@
+namespace Zephra;
+
+/// For a start that nothing can hold up: what fails or takes too long costs a line in the log, and the game goes on without it.
+public static class AsyncUtility
+{
+    /// In seconds: after so much work the screen is drawn once, and for so long an answer is waited for.
+    const double LongWork = 0.1, Patience = 5;
+
+    /// One after the other. Each is an Action or, where it takes its time, a function that tells its own progress from 0 to 1.
+    public static async Task RunActions(string logName, IReadOnlyList<Delegate> actions, Action<float>? progress = null)
+    {
+        double since = Clock.SinceStart;
+        for (int i = 0; i < actions.Count; i++)
+        {
+            if (Clock.SinceStart - since > LongWork)
+            {
+                await After.Frame();
+                since = Clock.SinceStart;
+            }
+            var (action, before, start) = (actions[i], i, Clock.SinceStart);
+            await Try(() => Run(action, part => progress?.Invoke((before + part) / actions.Count)), Name(action));
+            progress?.Invoke((i + 1f) / actions.Count);
+            Debugger.Verbose($"RunActions: {logName}: END {i}: {Name(action)} Elapsed: {Clock.SinceStart - start:0.000}");
+        }
+    }
+
+    static Task Run(Delegate action, Action<float> progress)
+    {
+        if (action is Func<Action<float>, Task> longer) return longer(progress);
+        ((Action)action)();
+        return Task.CompletedTask;
+    }
+
+    static string Name(Delegate action) => $"{action.Method.DeclaringType?.Name}.{action.Method.Name}";
+
+    /// Ends in any case, and soon.
+    public static Task Try(Func<Task> action) => Try(action, Name(action));
+
+    static async Task Try(Func<Task> action, string name)
+    {
+        try
+        {
+            var work = action();
+            if (work.IsCompleted || await Task.WhenAny(work, After.RealSeconds(Patience)) == work) await work;
+            else Debugger.Warning($"The game goes on without {name}: it takes too long");
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"The game goes on without {name}", e);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+namespace Zephra;
+
+/// This run of the game among all others. Times are in UTC.
+public static class PlatformContext
+{
+    const string LastPlayedKey = "lastPlayed", InstalledKey = "installed";
+
+    /// In seconds of game time.
+    const double FpsInterval = 2;
+
+    static bool isAway;
+
+    public static ConfigurationTable ConfigurationTable { get; } = LoadConfigurationTable();
+
+    /// The game's own name: the last part of its bundle.
+    public static string AppID => ConfigurationTable.bundle.Split('.')[^1];
+
+    /// No run before this one came to its end.
+    public static bool isFirstRun { get; private set; }
+
+    /// When the last run ended; now on the first one, and where that isn't known.
+    public static DateTime lastPlayed { get; private set; }
+
+    /// The first start of all.
+    public static DateTime installed
+    {
+        get
+        {
+            if (Preferences.GetText(InstalledKey).ToExactDateTimeOrDefault() is var date && date != default) return date;
+            PrefsHelper.SetText(InstalledKey, Clock.UtcNow.ToExactString());
+            return Clock.UtcNow;
+        }
+    }
+
+    /// What the game has opened outside of its window, until the player is back from there.
+    public static string? recoverPoint { get; internal set; }
+
+    /// With every start, once the player has given his answers.
+    public static void Initialize()
+    {
+        isFirstRun = !Preferences.Has(LastPlayedKey);
+        lastPlayed = Preferences.GetText(LastPlayedKey).ToExactDateTimeOrDefault();
+        if (lastPlayed == default) lastPlayed = Clock.UtcNow;
+        (isAway, recoverPoint) = (false, null);
+        App.Paused -= OnApplicationPause;
+        App.Paused += OnApplicationPause;
+        App.Focused -= OnApplicationFocus;
+        App.Focused += OnApplicationFocus;
+        RecordFpsAsync().Forget();
+        Debugger.Info($"{AppID} ({ConfigurationTable.bundle}) Version: {App.Version}{(Debugger.EnableLocalLog ? $" VID: {Profile.VID}" : "")}");
+    }
+
+    static void OnApplicationPause(bool pause)
+    {
+        isAway = pause;
+        if (pause)
+        {
+            PrefsHelper.SetText(LastPlayedKey, Clock.UtcNow.ToExactString());
+            return;
+        }
+        if (recoverPoint == null) Platform.InvokeOnEnterFromApplicationPause();
+        recoverPoint = null;
+        Profile.UpdateSessionStartTime();
+    }
+
+    /// A browser beside the game takes only the focus.
+    static void OnApplicationFocus(bool focused)
+    {
+        if (focused && !isAway) recoverPoint = null;
+    }
+
+    static async Task RecordFpsAsync()
+    {
+        while (true)
+        {
+            var (frame, time) = (Clock.Frame, Clock.SinceStart);
+            await After.Seconds(FpsInterval);
+            Profile.UpdateFPSHistory((float)Math.Round((Clock.Frame - frame) / (Clock.SinceStart - time)));
+        }
+    }
+
+    static ConfigurationTable LoadConfigurationTable()
+    {
+        if (Json.Compact.TryRead(Resources.Text("qarthplatform.configuration.json"), out ConfigurationTable? table, out string error))
+            return table;
+        Debugger.Error($"PlatformContext.ConfigurationTable::exception: {error}");
+        return new();
+    }
+}

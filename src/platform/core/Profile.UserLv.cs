@@ -1,0 +1,41 @@
+namespace Zephra;
+
+/// What the game's makers allow this player: a bit for each thing.
+public static partial class Profile
+{
+    public const int DeveloperBit = 1 << 27;
+
+    const int LogLocalBit = 1 << 29, EchoInputBit = 1 << 23, BigMouthBit = 1 << 22;
+
+    /// Nothing special, and the usual number of advertisements.
+    internal const int UsualUserLv = 1 << 10;
+
+    const string UserLvKey = "Profile.userLv";
+
+    public static event Action? OnCompleteSetUserLv;
+
+    public static int UserLv { get; private set; } = UsualUserLv;
+
+    /// Whether this player is a developer.
+    public static bool IsEnableCheat => (UserLv & DeveloperBit) != 0;
+
+    /// The log on this machine has every line.
+    public static bool IsLogLocal => (UserLv & LogLocalBit) != 0;
+
+    /// The log tells what the pointer does.
+    public static bool IsEchoInput => (UserLv & EchoInputBit) != 0;
+
+    /// Somebody whom many listen to: he sees no advertisements.
+    public static bool IsBigMouth => (UserLv & BigMouthBit) != 0;
+
+    /// Stays until the makers say something else. Zero and less mean nothing and are taken for the usual.
+    public static void SetUserLv(int lv)
+    {
+        if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");
+        UserLv = lv < 1 ? UsualUserLv : lv;
+        PrefsHelper.SetInt(UserLvKey, UserLv);
+        Debugger.EnableLocalLog = IsLogLocal;
+        Debugger.Verbose($"Profile.SetUserLv: {UserLv}");
+        OnCompleteSetUserLv.Call();
+    }
+}

@@ -1,0 +1,135 @@
+namespace Zephra.Game.Tests;
+
+public sealed class PlatformTests : IDisposable
+{
+    readonly Stage stage;
+    readonly string locale = App.Locale;
+    readonly List<string> heard = [];
+
+    public PlatformTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Platform.OnChangeConsentAgree += Hear;
+        Platform.OnEnterFromApplicationPause += HearReturn;
+    }
+
+    public void Dispose()
+    {
+        App.Locale = locale;
+        Platform.OnChangeConsentAgree -= Hear;
+        Platform.OnEnterFromApplicationPause -= HearReturn;
+    }
+
+    void Hear(Platform.CONSENT type, bool isAgreed) => heard.Add($"{type} {isAgreed}");
+    void HearReturn() => heard.Add("return");
+
+    [Fact]
+    public void ActionsReportTheirShareAndLeaveTheScreenAFrameWhenTheyTakeLong()
+    {
+        List<float> progress = [];
+        List<long> frames = [];
+        var run = AsyncUtility.RunActions("test",
+        [
+            () => frames.Add(Clock.Frame),
+            async (Action<float> part) =>
+            {
+                frames.Add(Clock.Frame);
+                part(0.5f);
+                await After.RealSeconds(0.3);
+            },
+            (Action)(() => throw new InvalidOperationException("this action fails as it should")),
+            () => frames.Add(Clock.Frame),
+        ], progress.Add);
+        stage.Until(run);
+        Assert.Equal([0.25f, 0.375f, 0.5f, 0.75f, 1], progress);
+        Assert.Equal(frames[0], frames[1]);
+        Assert.Equal(frames[1] + 19, frames[2]);
+    }
+
+    /// A listener that never ends costs some seconds, one that fails nothing.
+    [Fact]
+    public void TheStartComesToItsEndWhateverItsListenersDo()
+    {
+        Action fail = () => throw new InvalidOperationException("this listener fails as it should");
+        Func<Action<float>, Task> hang = _ => new TaskCompletionSource().Task;
+        Platform.InitBAAS += fail;
+        Platform.OnCompleteInitialize += hang;
+        try
+        {
+            float progress = 0;
+            var start = Platform.InitAsync(done => progress = done);
+            stage.Seconds(1);
+            Assert.False(start.IsCompleted);
+            stage.Until(start, atMost: 6);
+            Assert.Equal((true, 1), (Platform.IsInitialized, progress));
+        }
+        finally
+        {
+            Platform.InitBAAS -= fail;
+            Platform.OnCompleteInitialize -= hang;
+        }
+    }
+
+    [Theory]
+    [InlineData("en-GB", "TOS_Agreed False, Targeting_Ads_Agreed False")]
+    [InlineData("de-CH", "TOS_Agreed False")]
+    public void EveryStartTellsWhatWasAgreedTo(string country, string expected)
+    {
+        App.Locale = country;
+        stage.Until(Platform.InitAsync());
+        Assert.Equal(expected, string.Join(", ", heard));
+    }
+
+    [Fact]
+    public void TheFirstAgreementToAdsKeepsItsTimeUntilItIsWithdrawn()
+    {
+        string now = Clock.Now.ToString("MM/dd/yyyy HH:mm:ss");
+        Platform.IsTargetingAdsAgreed = true;
+        stage.Seconds(5);
+        Platform.IsTargetingAdsAgreed = true;
+        Assert.Equal(now, Platform.GetTargetingAdsAgreedTime());
+        Platform.IsTargetingAdsAgreed = false;
+        Assert.Equal("", Platform.GetTargetingAdsAgreedTime());
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("zephra", true)]
+    [InlineData("somebody else", false)]
+    public void ANewPublisherHasToAskAgain(string before, bool isStillAgreed)
+    {
+        Platform.IsTOSAgreed = true;
+        if (before != "") Preferences.SetText("publishertransfer_before_publisher_key", before);
+        PublisherTransfer.Init();
+        Assert.Equal(isStillAgreed, Platform.IsTOSAgreed);
+        Platform.IsTOSAgreed = true;
+        PublisherTransfer.Init();
+        Assert.True(Platform.IsTOSAgreed);
+    }
+
+    /// Only a trip that the game itself has sent the player on isn't a return, and only that one.
+    [Fact]
+    public void AReturnToTheGameIsTold()
+    {
+        PlatformContext.Initialize();
+        Leave();
+        Assert.Equal(["return"], heard);
+        Platform.SetRecoverPoint("support");
+        Leave();
+        Assert.Equal(["return"], heard);
+        Leave();
+        Platform.SetRecoverPoint("support");
+        App.Focus(false);
+        App.Focus(true);
+        Leave();
+        Assert.Equal(["return", "return", "return"], heard);
+
+        static void Leave()
+        {
+            App.Pause(true);
+            App.Focus(true);
+            App.Pause(false);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+namespace Zephra.Game.Tests;
+
+public sealed class ProfileTests : IDisposable
+{
+    readonly Stage stage;
+
+    public ProfileTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Profile.Init();
+    }
+
+    public void Dispose() => Profile.SetUserLv(Profile.UsualUserLv);
+
+    [Theory]
+    [InlineData(1 << 27, true, false)]
+    [InlineData(1 << 22, false, true)]
+    [InlineData(1, false, false)]
+    [InlineData(0, false, false)]
+    [InlineData(int.MinValue | 1 << 27, false, false)]
+    public void TheFlagWordStaysAndNonsenseIsTheUsual(int lv, bool isDeveloper, bool isBigMouth)
+    {
+        Profile.SetUserLv(lv);
+        Preferences.SetText("other", "");
+        Profile.Init();
+        Assert.Equal((lv < 1 ? 1024 : lv, isDeveloper, isBigMouth), (Profile.UserLv, Profile.IsEnableCheat, Profile.IsBigMouth));
+    }
+
+    [Fact]
+    public void ANewVersionIsToldOnce()
+    {
+        List<string> heard = [];
+        void Hear(string old, string current) => heard.Add($"{old} {current}");
+        Profile.OnAppVersionChanged += Hear;
+        Preferences.SetText("CurrentVersion", "0.9.1");
+        Profile.Init();
+        Assert.True(Profile.IsVersionChanged);
+        Profile.Init();
+        Profile.OnAppVersionChanged -= Hear;
+        Assert.Equal([$"0.9.1 {App.Version}"], heard);
+        Assert.False(Profile.IsVersionChanged);
+    }
+
+    [Fact]
+    public void TheTimesOfADayAndOfAllSessionsAddUp()
+    {
+        stage.Seconds(10);
+        Assert.Equal(10, Profile.DailySessionTime, 0.01);
+        stage.Seconds(5);
+        Assert.Equal(15, Profile.DailySessionTime, 0.01);
+        Profile.AccumSessionTime = Profile.AccumSessionTime; // the session ends
+        Profile.DailySessionCount++;
+        Profile.UpdateSessionStartTime();
+        stage.Seconds(2);
+        Assert.Equal((2, 17, 17), (Round(Profile.ElapseTime), Round(Profile.DailySessionTime), Round(Profile.AccumSessionTime)));
+        Clock.MoveWall(TimeSpan.FromDays(1));
+        Assert.Equal((2, 17, 0), (Round(Profile.DailySessionTime), Round(Profile.AccumSessionTime), Profile.DailySessionCount));
+
+        static int Round(float seconds) => (int)MathF.Round(seconds);
+    }
+}
