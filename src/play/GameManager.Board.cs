@@ -73,10 +73,10 @@ public sealed partial class GameManager
     {
         if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
             tile = new(TileType.NORMAL, tile.life, tile.moveRange, tile.rotDir);
-        if (PoolItem(tile.type) is not { } item) return null;
+        if (BlockKinds.Find(tile.type) is not { } kind) return null;
+        if (tile.type == TileType.NONE && GameMode.Current.IsEndless) return null;
         if (tile.type == TileType.KEY) isKeyLevel = true;
-        var block = Pool.GetItem<CBlock>(item, blockParent);
-        block.ChangeInfoPerTurn(tile.type is TileType.CO or TileType.FCO ? 1 : 0);
+        var block = Pool.GetItem<CBlock>(kind.Template, blockParent);
         block.SetInfo(tile);
         block.Owner.Scale = new(BlockScale);
         block.Owner.Position = new(ColumnPlace(x), row * Board.CellHeight * BlockScale);
@@ -85,45 +85,7 @@ public sealed partial class GameManager
         return block;
     }
 
-    static string? PoolItem(TileType type) => type switch
-    {
-        TileType.NONE => GameMode.Current.IsEndless ? null : "EmptyBlock",
-        TileType.NORMAL => "BoxBlock",
-        TileType.LD => "LDBlock",
-        TileType.LU => "LUBlock",
-        TileType.RD => "RDBlock",
-        TileType.RU => "RUBlock",
-        TileType.ROWHIT => "RowHitBlock",
-        TileType.COLUMNHIT => "ColumnHitBlock",
-        TileType.MOVEUP => "MoveUpBlock",
-        TileType.FIXED => "FixedBlock",
-        TileType.INFINITYFIXED => "InfinityFixedBlock",
-        TileType.CO or TileType.CC => "ChangeBlock",
-        TileType.FCO or TileType.FCC => "FixedChangeBlock",
-        TileType.BOMB or TileType.COLUMNBOMB or TileType.CROSSBOMB or TileType.AROUNDBOMB => "BombBlock",
-        TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 => "BallAddBlock",
-        TileType.BOOSTER => "BoosterBlock",
-        TileType.COINADD => "CoinAddBlock",
-        TileType.KEY => "KeyBlock",
-        TileType.LOCK => "LockBlock",
-        TileType.GO or TileType.GC => "GhostBlock",
-        TileType.CHAIN => "ChainBlock",
-        TileType.TXT => "TxTBlock",
-        TileType.ROT => "RotBlock",
-        TileType.ALLBOMB => "AllBlock",
-        TileType.RANDOMBOMB => "RandomBombBlock",
-        TileType.LOCKDROP1 or TileType.LOCKDROP2 or TileType.LOCKDROP3 => "LockDropBlock",
-        TileType.BALLCOPY => "BallCopyBlock",
-        TileType.PORTALIN or TileType.PORTALOUT => "PortalBlock",
-        _ => null,
-    };
-
-    /// What the player needs not break.
-    public static bool IsBlockToRemove(CBlock? block) => block is not (null or
-    {
-        TT: TileType.NONE or TileType.ROWHIT or TileType.COLUMNHIT or TileType.MOVEUP or TileType.INFINITYFIXED or TileType.BALLADD
-            or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER or TileType.BALLCOPY or TileType.PORTALIN or TileType.PORTALOUT,
-    });
+    public static bool IsBlockToRemove(CBlock? block) => block is { Kind.IsToBreak: true };
 
     public void AddRemoveBlocks(CBlock block)
     {

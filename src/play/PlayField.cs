@@ -15,7 +15,7 @@ public static class PlayField
         Templates.Add("ScoreEffect", ScoreEffect.Build);
         Templates.Add("GoodText", PraisePhrase.Build);
         Templates.Add("RocketGetEffect", RocketGetEffect.Build);
-        BlockTemplates.Register();
+        BlockKinds.Register();
         EffectTemplates.Register();
         ReadyBoosterEffectHandler.Register();
     }

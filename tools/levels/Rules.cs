@@ -15,6 +15,11 @@ static class Rules
             yield return $"{tiles.Count} tiles instead of {level.width} x {level.height}";
             yield break;
         }
+        if (tiles.Find(tile => BlockKinds.Find(tile.type) == null) is { } unknown)
+        {
+            yield return $"{unknown.type} is no block";
+            yield break;
+        }
         if (level.visibleHeight > level.height)
         {
             yield return "more visible rows than rows";
@@ -29,18 +34,18 @@ static class Rules
         {
             var tile = tiles[i];
             if (tile.type == NONE) continue;
-            int x = i % level.width, row = i / level.width, size = tile.type.Size();
+            int x = i % level.width, row = i / level.width;
+            var kind = tile.type.Kind;
             string place = Place(level, x, row);
-            if (!Enum.IsDefined(tile.type)) yield return $"{place} is no block";
             if (tile.life is < 1 or > MostLife) yield return $"{place} has life {tile.life}";
-            if (BallsIn(tile.type) is { } balls && balls != tile.life) yield return $"{place} gives {tile.life} balls";
+            if (kind.Balls > 0 && kind.Balls != tile.life) yield return $"{place} gives {tile.life} balls";
             if (x + tile.moveRange < 0 || x + tile.moveRange >= level.width) yield return $"{place} slides off the board";
             if (tile.rotDir is < -1 or > 1 || tile.rotDir != 0 && tile.type != ROT) yield return $"{place} turns by {tile.rotDir}";
-            if (tile.type.StaysPut() && row >= level.visibleHeight) yield return $"{place} is out of view and would never come down";
-            if (tile.type.Counts() && row < LowestRow) yield return $"{place} starts too close to the ground";
-            for (int cell = 0; cell < size * size; cell++)
+            if (kind.IsFixed && row >= level.visibleHeight) yield return $"{place} is out of view and would never come down";
+            if (kind.IsToBreak && row < LowestRow) yield return $"{place} starts too close to the ground";
+            for (int cell = 0; cell < kind.Span * kind.Span; cell++)
             {
-                int right = x + cell % size, up = row + cell / size, at = right + up * level.width;
+                int right = x + cell % kind.Span, up = row + cell / kind.Span, at = right + up * level.width;
                 if (right >= level.width || up >= level.height) yield return $"{place} sticks out of the board";
                 else if (covered[at] || cell > 0 && tiles[at].type != NONE) yield return $"{place} overlaps another block";
                 else covered[at] = true;
@@ -48,25 +53,25 @@ static class Rules
         }
 
         int Count(TileType type) => tiles.Count(tile => tile.type == type);
-        if (!tiles.Exists(tile => tile.type.Counts())) yield return "nothing to break";
+        if (!tiles.Exists(tile => tile.type.Kind.IsToBreak)) yield return "nothing to break";
         if (Count(KEY) > 1) yield return "more than one key";
         if (Count(LOCK) > 0 && Count(KEY) == 0) yield return "a lock without a key";
         if (Count(PORTALIN) != Count(PORTALOUT) || Count(PORTALIN) > 1) yield return "portals come as one pair";
 
         for (int x = 0; x < level.width; x++)
-            if (level.TypeAt(x, level.visibleHeight - 1) == INFINITYFIXED && Waits(x))
+            if (TypeAt(level, x, level.visibleHeight - 1) == INFINITYFIXED && Waits(x))
                 yield return $"column {x + 1}: a wall in the top row of the view holds up for ever what waits above it";
         bool Waits(int x) => Enumerable.Range(level.visibleHeight, level.height - level.visibleHeight)
             .Any(row => covered[x + row * level.width]);
 
         foreach (var (x, row) in Unreachable(level, INFINITYFIXED)) yield return $"{Place(level, x, row)} can't be reached";
         foreach (var (x, row) in Unreachable(level, INFINITYFIXED, LOCK))
-            if (level.TypeAt(x, row) == KEY) yield return "the key lies behind its own locks";
+            if (TypeAt(level, x, row) == KEY) yield return "the key lies behind its own locks";
     }
 
-    static string Place(LevelData level, int x, int row) => $"column {x + 1}, row {row + 1}: {level.TypeAt(x, row)}";
+    static TileType TypeAt(LevelData level, int x, int row) => level.tiles[x + row * level.width].type;
 
-    static int? BallsIn(TileType type) => type switch { BALLADD => 1, BALLADD2 => 2, BALLADD3 => 3, _ => null };
+    static string Place(LevelData level, int x, int row) => $"column {x + 1}, row {row + 1}: {TypeAt(level, x, row)}";
 
     /// Blocks to break that no ball can get at, even when everything but the given types is gone.
     static IEnumerable<(int X, int Row)> Unreachable(LevelData level, params TileType[] solid)
@@ -79,12 +84,12 @@ static class Rules
             {
                 if (x < 0 || row < 0 || x >= level.width || row > level.height || seen[x, row]) continue;
                 seen[x, row] = true;
-                if (row == level.height || !solid.Contains(level.TypeAt(x, row))) open.Enqueue((x, row));
+                if (row == level.height || !solid.Contains(TypeAt(level, x, row))) open.Enqueue((x, row));
             }
         for (int i = 0; i < level.tiles.Count; i++)
         {
             var (row, x) = Math.DivRem(i, level.width);
-            if (level.tiles[i].type.Counts() && !seen[x, row]) yield return (x, row);
+            if (level.tiles[i].type.Kind.IsToBreak && !seen[x, row]) yield return (x, row);
         }
     }
 }

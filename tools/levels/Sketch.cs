@@ -72,7 +72,7 @@ sealed class Sketch
                 if (rows[y][x] is '.' or ':') continue;
                 var (tile, colour) = Read(rows[y][x] is >= '1' and <= '6' and var digit ? $"NORMAL {digit}" : letters[rows[y][x]]);
                 Put(x, y + floor, tile, colour);
-                if (Word("mirror") > 0 && x < drawn - 1) Put(Level.width - x - tile.type.Size(), y + floor, Mirrored(tile), colour);
+                if (Word("mirror") > 0 && x < drawn - 1) Put(Level.width - x - tile.type.Kind.Span, y + floor, Mirrored(tile), colour);
             }
         for (int pass = 0; pass < 4; pass++) ColourFromNeighbours();
         for (int i = 0; i < colours.Length; i++)

@@ -88,15 +88,8 @@ public sealed class GuideLine : Drawable
         foreach (var place in bounces) ball?.Draw(canvas, Around(place, ball.InUnits()));
     }
 
-    static string MarkOf(CBlock block) => block.TT switch
-    {
-        TileType.LD => "obj_brick_1_ld_lightning",
-        TileType.LU => "obj_brick_1_lu_lightning",
-        TileType.RD => "obj_brick_1_rd_lightning",
-        TileType.RU => "obj_brick_1_ru_lightning",
-        TileType.ROT => "obj_brick_1_tri_lightning",
-        _ => "obj_brick_1_lightning",
-    };
+    static string MarkOf(CBlock block) =>
+        block is CornerBlock or RotBlock ? $"{block.Kind.PicturesAt(1)[0]}_lightning" : "obj_brick_1_lightning";
 
     static SKRect Around(Vector2 place, Vector2 size) =>
         SKRect.Create(place.X - size.X / 2, -place.Y - size.Y / 2, size.X, size.Y);

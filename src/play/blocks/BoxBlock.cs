@@ -1,11 +1,4 @@
 namespace Zephra;
 
-/// The plain block.
-public class BoxBlock : CBlock
-{
-    public override void SetSprite(int index)
-    {
-        base.SetSprite(index);
-        ShowSprite($"obj_brick_{index}");
-    }
-}
+/// The plain block, and what most of the others are below their cover.
+public class BoxBlock : CBlock;

@@ -26,16 +26,34 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
 
     // ---- What it is made of ----
 
-    public Picture Picture { get; } = new("obj_brick_1") { TakesPointer = false };
-    public Label? TextLife { get; init; } = BlockTemplates.Number();
-    public Collider Collider { get; init; } = BlockTemplates.Brick();
+    public Picture Picture { get; } = new((string?)null) { TakesPointer = false };
+    public Label? TextLife { get; init; } = BlockParts.Number();
+    public Collider Collider { get; init; } = Collider.Box(BlockParts.Brick.X, BlockParts.Brick.Y);
     public BlockMotion Motion { get; }
 
     /// Over the brick: the flash of a hit, the flash of a power ball's hit, the mark of a firecracker.
-    public Picture[] DamagePictures { get; init; } = BlockTemplates.Damage();
+    public Picture[] DamagePictures { get; init; } = BlockParts.Damage();
 
     /// What lies on brick and number; it comes and goes with the brick.
-    public SceneObject? Cover { get; init; }
+    public SceneObject? Cover { get; protected set; }
+
+    /// The object that the pool keeps.
+    public virtual SceneObject Build(BlockKind kind)
+    {
+        string[] pictures = kind.PicturesAt(1);
+        Picture.Name = pictures.FirstOrDefault();
+        Cover = BuildCover([.. pictures.Skip(1)]);
+        var made = BlockParts.OfBrickSize(kind.Template, [Picture, .. DamagePictures]);
+        if (TextLife != null) made.Add(BlockParts.Around(TextLife));
+        if (Cover != null) made.Add(Cover);
+        made.Add(Collider);
+        made.Add(Motion);
+        made.Add(this);
+        return made;
+    }
+
+    /// From the pictures that lie on the lowest one.
+    protected virtual SceneObject? BuildCover(string[] pictures) => pictures.Length == 0 ? null : BlockParts.Cover(pictures);
 
     // ---- What it is ----
 
@@ -55,7 +73,18 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     public bool IsWillRemove { get; set; }
     public int BaseLife { get; private set; }
     public int Life => life;
-    public TileType TT { get; protected set; } = TileType.NONE;
+
+    public TileType TT
+    {
+        get;
+        protected set
+        {
+            field = value;
+            Kind = value.Kind;
+        }
+    } = TileType.NONE;
+
+    public BlockKind Kind { get; private set; } = TileType.NONE.Kind;
 
     /// Cells that it slides to the right, or to the left when negative.
     public int MoveRange { get; private set; }
@@ -76,10 +105,9 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     public bool IsOpen { get; protected set; } = true;
 
     /// Doesn't come down with the rows.
-    public virtual bool IsFixed => false;
+    public virtual bool IsFixed => Kind.IsFixed;
 
-    /// So many columns and rows belong to it, from its own cell to the right and up.
-    protected virtual int Span => 1;
+    int Span => Kind.Span;
 
     /// The cell that counts when a neighbour looks for it.
     public virtual int HitX => x;
@@ -129,7 +157,10 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     }
 
     /// Once the whole board stands.
-    public virtual void SetInfo() { }
+    public virtual void SetInfo()
+    {
+        if (!Kind.IsColored) ShowPicture();
+    }
 
     /// Pickups and portals stay out of the way of aiming.
     protected virtual int Layer => Board.BlockLayer;
@@ -139,12 +170,18 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
 
     // ---- Looks ----
 
-    public virtual void SetSprite(int index) => BgIndex = index;
+    public virtual void SetSprite(int index)
+    {
+        BgIndex = index;
+        if (Kind.IsColored) ShowPicture();
+    }
+
+    void ShowPicture() => ShowSprite(Kind.PicturesAt(BgIndex)[0]);
 
     protected void ShowSprite(string name)
     {
         Picture.Name = name;
-        if (TextLife != null && NumberPlate is { Text: { } place }) BlockTemplates.PlaceNumber(TextLife, place, BgIndex);
+        if (TextLife != null && NumberPlate is { Text: { } place }) BlockParts.PlaceNumber(TextLife, place, BgIndex);
     }
 
     /// The picture that says where the number goes.

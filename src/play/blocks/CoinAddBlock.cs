@@ -5,7 +5,7 @@ public sealed class CoinAddBlock : CBlock
 {
     const int Coins = 2;
 
-    public override void SetInfo() => ShowSprite("brick_coin");
+    protected override SceneObject BuildCover(string[] pictures) => BlockParts.Glints();
 
     protected override void Break(bool showScoreEffect)
     {

@@ -1,13 +1,17 @@
+using System.Numerics;
+
 namespace Zephra;
 
-/// A triangular block. The side says where its right angle sits; the one without a right angle may turn.
-public sealed class CornerBlock : CBlock
+/// A triangular block. The name says where its right angle sits: left or right, down or up.
+public abstract class CornerBlock : CBlock
 {
-    public required string Side { get; init; }
+    protected static readonly Vector2 LeftDown = -BlockParts.Brick / 2, RightUp = BlockParts.Brick / 2,
+        LeftUp = LeftDown with { Y = RightUp.Y }, RightDown = RightUp with { Y = LeftDown.Y };
 
-    public override void SetSprite(int index)
-    {
-        base.SetSprite(index);
-        ShowSprite($"obj_brick_{index}_{Side}");
-    }
+    protected CornerBlock(params Vector2[] corners) => Collider = new(corners);
 }
+
+public sealed class LDBlock() : CornerBlock(LeftUp, LeftDown, RightDown);
+public sealed class LUBlock() : CornerBlock(LeftUp, LeftDown, RightUp);
+public sealed class RDBlock() : CornerBlock(LeftDown, RightDown, RightUp);
+public sealed class RUBlock() : CornerBlock(RightDown, RightUp, LeftUp);

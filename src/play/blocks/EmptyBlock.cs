@@ -3,7 +3,11 @@ namespace Zephra;
 /// Holds the place of an empty cell in the board's list.
 public sealed class EmptyBlock : CBlock
 {
-    public EmptyBlock() => Picture.Sprite = null;
+    public EmptyBlock()
+    {
+        TextLife = null;
+        DamagePictures = [];
+    }
 
     public override void SetInfo()
     {

@@ -1,7 +1,4 @@
 namespace Zephra;
 
 /// Bolted to its cell: it stays while the rows come down.
-public sealed class FixedBlock : BoxBlock
-{
-    public override bool IsFixed => true;
-}
+public sealed class FixedBlock : BoxBlock;

@@ -5,9 +5,8 @@ public sealed class InfinityFixedBlock : CBlock
 {
     public InfinityFixedBlock()
     {
-        Picture.Name = "brick_nolife";
+        TextLife = null;
+        DamagePictures = [];
         IsOpen = false;
     }
-
-    public override bool IsFixed => true;
 }

@@ -9,13 +9,39 @@ public sealed class TxTBlock : BoxBlock
     static readonly (int Right, int Up)[] dir = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
     const float GoSeconds = 0.3f;
+    const string Plate = "brick_text_plate";
+
+    /// From the middle of its own cell, the lower left one, to the middle of them all.
+    static readonly Vector2 middle = new Vector2(Board.CellWidth, Board.CellHeight) / 2;
+    static readonly Vector2 size = 2 * middle + BlockParts.Brick;
 
     int curIndex;
 
-    protected override int Span => 2;
+    public TxTBlock() => Collider = Collider.Box(size.X, size.Y, middle);
+
     public override int HitX => x + dir[curIndex].Right;
     public override int HitY => height + dir[curIndex].Up;
     public override Vector2 HitPosition => Position + PlaceOf(curIndex) * Game.BlockScale;
+
+    /// The bright brick lies on one of four dull ones, and a plate for the number over all.
+    public override SceneObject Build(BlockKind kind)
+    {
+        Picture.Name = "obj_brick_1";
+        var bricks = Cover = new("bricks");
+        for (int i = 0; i < dir.Length; i++)
+        {
+            var dull = BlockParts.Cover("obj_brick_disable");
+            dull.Position = PlaceOf(i);
+            bricks.Add(dull);
+        }
+        bricks.Add(BlockParts.OfBrickSize("bright", [Picture, .. DamagePictures]));
+        var plate = BlockParts.Cover(Plate);
+        plate.Scale = new(0.8f);
+        bricks.Add(plate);
+        var made = new SceneObject(kind.Template, size.X, size.Y) { bricks, BlockParts.Around(TextLife!), Collider, Motion, this };
+        made.Pivot = new Vector2(0.5f) - middle / size;
+        return made;
+    }
 
     /// Where one of its bricks lies, seen from the middle.
     public static Vector2 PlaceOf(int index) =>
@@ -28,7 +54,13 @@ public sealed class TxTBlock : BoxBlock
         Picture.Owner.Offset = PlaceOf(0);
     }
 
-    protected override Sprite? NumberPlate => Sprites.Find("brick_text_plate");
+    public override void SetSprite(int index)
+    {
+        base.SetSprite(index);
+        ShowSprite($"obj_brick_{index}");
+    }
+
+    protected override Sprite? NumberPlate => Sprites.Find(Plate);
 
     // ---- Hits ----
 

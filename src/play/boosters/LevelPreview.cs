@@ -16,7 +16,7 @@ public sealed class LevelPreview : Drawable
 
     readonly SceneObject content = new("content", Width, Height);
     readonly ScrollView scroll;
-    readonly List<(Sprite Sprite, Vector2 Middle, float Turn)> pictures = [];
+    readonly List<(BlockKind Kind, int Step, Vector2 Middle)> blocks = [];
     float scale;
 
     /// Its upper left corner on a card.
@@ -30,18 +30,15 @@ public sealed class LevelPreview : Drawable
 
     public void Show(LevelData level)
     {
-        pictures.Clear();
+        blocks.Clear();
         var tiles = level.tiles;
         int first = tiles.FindIndex(IsSomething) / level.width, last = tiles.FindLastIndex(IsSomething) / level.width;
         int inView = level.visibleHeight * level.width, maxLife = tiles.Take(inView).Max(tile => tile.life);
         for (int i = 0; i < tiles.Count; i++)
         {
-            string[] names = PreviewBlock.GetSprites(tiles[i], i < inView ? maxLife : HiddenMaxLife);
-            // Large blocks reach to the right and up from their own cell.
-            float span = tiles[i].type switch { TileType.TXT => 2, TileType.ALLBOMB => 3, _ => 1 };
-            var place = new Vector2(i % level.width - level.width / 2f, i / level.width - first) + new Vector2(span / 2);
-            foreach (string name in names)
-                if (Sprites.Find(name) is { } sprite) pictures.Add((sprite, place * cell, name == "brick_firecracker" ? 60 : 0));
+            if (BlockKinds.Find(tiles[i].type) is not { } kind) continue;
+            var place = new Vector2(i % level.width - level.width / 2f, i / level.width - first) + new Vector2(kind.Span / 2f);
+            blocks.Add((kind, GameManager.GetSpriteIndex((float)tiles[i].life / (i < inView ? maxLife : HiddenMaxLife)), place * cell));
         }
         var atStart = new Vector2(level.width, Math.Min(last + 1, level.visibleHeight) - first) * cell;
         scale = Math.Min((Width - Border) / atStart.X, (Height - Border) / atStart.Y);
@@ -53,14 +50,7 @@ public sealed class LevelPreview : Drawable
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        foreach (var (sprite, middle, turn) in pictures)
-        {
-            var half = sprite.Native * scale / 2;
-            canvas.Save();
-            canvas.Translate(box.MidX + middle.X * scale, box.Bottom - Border / 2 - middle.Y * scale);
-            canvas.RotateDegrees(turn);
-            sprite.Draw(canvas, new(-half.X, -half.Y, half.X, half.Y));
-            canvas.Restore();
-        }
+        foreach (var (kind, step, middle) in blocks)
+            PreviewBlock.Draw(canvas, kind, step, new(box.MidX + middle.X * scale, box.Bottom - Border / 2 - middle.Y * scale), scale);
     }
 }

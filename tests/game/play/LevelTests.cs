@@ -6,6 +6,9 @@ namespace Zephra.Game.Tests;
 public class LevelTests
 {
     [Fact]
+    public void EveryTileIsInTheTableOfBlocks() => Assert.All(Enum.GetValues<TileType>(), type => Assert.NotNull(BlockKinds.Find(type)));
+
+    [Fact]
     public void EveryLevelCanBeLoaded()
     {
         var stage = new Stage();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// The large bomb of three by three cells: everything else breaks with it.
@@ -5,9 +7,20 @@ public sealed class AllBlock : CBlock
 {
     const int BlocksInOneFrame = 14;
 
-    protected override int Span => 3;
+    /// From the middle of its own cell, the lower left one, to the middle of them all.
+    static readonly Vector2 middle = new(Board.CellWidth, Board.CellHeight);
 
-    public override void SetInfo() => ShowSprite("brick_allbomb");
+    public AllBlock() => Collider = Collider.Box(Size.X, Size.Y, middle);
+
+    static Vector2 Size => Sprites.Find(TileType.ALLBOMB.Kind.PicturesAt(1)[0])!.InUnits(Board.TokenPixels);
+
+    public override SceneObject Build(BlockKind kind)
+    {
+        var made = base.Build(kind);
+        made.Size = Size;
+        made.Pivot = new Vector2(0.5f) - middle / Size;
+        return made;
+    }
 
     protected override void ShowCrash()
     {
@@ -15,7 +28,7 @@ public sealed class AllBlock : CBlock
         Game.ShowEffect("BombCircle", Position);
     }
 
-    static void ShowDynamite(System.Numerics.Vector2 place, int color) =>
+    static void ShowDynamite(Vector2 place, int color) =>
         Game.ShowEffect("DynamiteBlockCrash", place).Get<BlockCrashEffect>()!.SetColor(color);
 
     protected override void Break(bool showScoreEffect)

@@ -13,7 +13,15 @@ public sealed class RandomBombBlock : CBlock
 
     static readonly List<CBlock> targets = [], spared = [];
 
-    public override void SetInfo() => ShowSprite("brick_ firecracker_brick");
+    protected override SceneObject BuildCover(string[] pictures)
+    {
+        var rocket = new SceneObject("firecracker", 0.23f, 0.32f) { new Picture(pictures[0]) { TakesPointer = false } };
+        rocket.Position = new(-0.16f, 0.02f);
+        rocket.Rotation = -24;
+        var cover = BlockParts.OfBrickSize("cover");
+        cover.Add(rocket);
+        return cover;
+    }
 
     protected override void Break(bool showScoreEffect)
     {

@@ -7,6 +7,13 @@ public sealed class ChainBlock : BoxBlock
 
     public override bool IsFixed => isLock;
 
+    protected override SceneObject BuildCover(string[] pictures)
+    {
+        var chain = BlockParts.Cover(pictures);
+        chain.Order = -1; // long numbers lie over it
+        return chain;
+    }
+
     public override void SetInfo()
     {
         SetLock(true);

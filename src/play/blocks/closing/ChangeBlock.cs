@@ -10,6 +10,18 @@ public class ChangeBlock : BoxBlock
 
     SceneObject Shutter => Cover!.Children[0];
 
+    /// The shutter hangs from the upper edge and rolls up there; what else there is holds it.
+    protected override SceneObject BuildCover(string[] pictures)
+    {
+        var shutter = BlockParts.Cover(pictures[0]);
+        shutter.Pivot = new(0.5f, 1);
+        shutter.Position = new(0, BlockParts.Brick.Y / 2);
+        var cover = BlockParts.OfBrickSize("cover");
+        cover.Add(shutter);
+        cover.Add(BlockParts.Cover(pictures[1..]));
+        return cover;
+    }
+
     /// 1 opens, 0 closes.
     public override void ChangeInfoPerTurn(int info)
     {
@@ -24,7 +36,11 @@ public class ChangeBlock : BoxBlock
         Shutter.ScaleTo(new System.Numerics.Vector2(1, IsOpen ? RolledUp : 1), ShutterSeconds);
     }
 
-    public override void SetInfo() => Tween.Complete(Shutter);
+    public override void SetInfo()
+    {
+        ChangeInfoPerTurn(TT is TileType.CO or TileType.FCO ? 1 : 0);
+        Tween.Complete(Shutter);
+    }
 
     /// It keeps its state while it comes into view.
     public override void MoveDown()

@@ -1,7 +1,4 @@
 namespace Zephra;
 
 /// A shutter block that is bolted to its cell.
-public sealed class FixedChangeBlock : ChangeBlock
-{
-    public override bool IsFixed => true;
-}
+public sealed class FixedChangeBlock : ChangeBlock;

@@ -28,7 +28,7 @@ public sealed class GhostBlock : BoxBlock
         if (isBooster) return;
         IsOpen = info == 1;
         TT = IsOpen ? TileType.GO : TileType.GC;
-        Ghost.Name = IsOpen ? "brick_ghost_on" : "brick_ghost_off";
+        Ghost.Name = Kind.PicturesAt(BgIndex)[1];
         ShowState();
     }
 

@@ -3,8 +3,6 @@ namespace Zephra;
 /// Opens every lock of the level when it breaks.
 public sealed class KeyBlock : CBlock
 {
-    public override void SetInfo() => ShowSprite("birck_key");
-
     /// The key is all that is seen of it.
     protected override void ShowCrash() { }
 

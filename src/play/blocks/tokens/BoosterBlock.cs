@@ -3,8 +3,6 @@ namespace Zephra;
 /// A part of the power-ball gauge.
 public sealed class BoosterBlock : TokenBlock
 {
-    protected override string SpriteName => "item_power";
-
     protected override void Cross(Ball ball)
     {
         KzSoundHelper.Play("powerget");

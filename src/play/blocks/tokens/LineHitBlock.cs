@@ -3,7 +3,7 @@ namespace Zephra;
 /// Strikes every other block of a line whenever a ball flies through it, as often as its number says.
 public abstract class LineHitBlock : TokenBlock
 {
-    protected LineHitBlock() => TextLife = BlockTemplates.Number();
+    protected LineHitBlock() => TextLife = BlockParts.Number();
 
     protected void StrikeLine(int column, int row, int right, int up)
     {
@@ -21,14 +21,10 @@ public abstract class LineHitBlock : TokenBlock
 
 public sealed class RowHitBlock : LineHitBlock
 {
-    protected override string SpriteName => "item_remove_ horizontal";
-
     protected override void Cross(Ball ball) => StrikeLine(0, height, 1, 0);
 }
 
 public sealed class ColumnHitBlock : LineHitBlock
 {
-    protected override string SpriteName => "item_remove_ vertical";
-
     protected override void Cross(Ball ball) => StrikeLine(x, 0, 0, 1);
 }

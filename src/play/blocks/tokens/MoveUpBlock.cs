@@ -3,8 +3,6 @@ namespace Zephra;
 /// Throws about half of the balls upwards.
 public sealed class MoveUpBlock : TokenBlock
 {
-    protected override string SpriteName => "item_moveup";
-
     protected override void Cross(Ball ball)
     {
         if (Game.Random.Next(2) == 0) return;

@@ -5,8 +5,6 @@ namespace Zephra;
 /// A ball that flies into the entrance leaves the exit, the way the exit faces at that moment. Both leave the board together.
 public sealed class PortalBlock : TokenBlock
 {
-    protected override string SpriteName => TT == TileType.PORTALIN ? "item_in" : "item_out";
-
     /// Once round in 2 s.
     public override float TurnPerStep => 3.6f;
 

@@ -16,15 +16,13 @@ public abstract class TokenBlock : CBlock
         DamagePictures = [];
     }
 
-    protected abstract string SpriteName { get; }
-
     protected sealed override int Layer => Board.PickupLayer;
 
     public override void SetInfo()
     {
         isHit = false;
         if (TextLife == null) life = 1;
-        ShowSprite(SpriteName);
+        base.SetInfo();
         Owner.Size = Picture.Sprite!.InUnits(Board.TokenPixels);
     }
 

@@ -1,0 +1,77 @@
+namespace Zephra;
+
+using static BlockFamily;
+using static TileType;
+
+/// The table of all kinds of blocks. A new one needs its class, its pictures and a line here; its number in the level files is in TileType.
+public static class BlockKinds
+{
+    const string Brick = "obj_brick_#", Shutter = "MetalSprite_8", Nails = "obj_nail";
+
+    /// In the order in which the level editor offers them.
+    public static IReadOnlyList<BlockKind> All { get; } =
+    [
+        Kind<EmptyBlock>(NONE, None),
+
+        Kind<BoxBlock>(NORMAL, Plain, Brick),
+        Kind<LDBlock>(LD, Plain, $"{Brick}_ld"),
+        Kind<LUBlock>(LU, Plain, $"{Brick}_lu"),
+        Kind<RDBlock>(RD, Plain, $"{Brick}_rd"),
+        Kind<RUBlock>(RU, Plain, $"{Brick}_ru"),
+        Kind<RotBlock>(ROT, Plain, $"{Brick}_tri"),
+        Kind<TxTBlock>(TXT, Plain, "brick_text_block") with { Span = 2 },
+        Kind<InfinityFixedBlock>(INFINITYFIXED, Plain, "brick_nolife") with { IsFixed = true, IsToBreak = false },
+        Kind<KeyBlock>(KEY, Plain, "birck_key"),
+        Kind<CoinAddBlock>(COINADD, Plain, "brick_coin"),
+
+        Kind<FixedBlock>(FIXED, Covered, Brick, Nails) with { IsFixed = true },
+        Kind<ChainBlock>(CHAIN, Covered, Brick, "brick_chain_plain") with { IsFixed = true },
+        Kind<LockBlock>(LOCK, Covered, Brick, "brick_lock"),
+        Kind<GhostBlock>(GO, Covered, Brick, "brick_ghost_on"),
+        Kind<GhostBlock>(GC, Covered, Brick, "brick_ghost_off"),
+        Kind<ChangeBlock>(CO, Covered, Brick, Shutter),
+        Kind<ChangeBlock>(CC, Covered, Brick, Shutter),
+        Kind<FixedChangeBlock>(FCO, Covered, Brick, Shutter, Nails) with { IsFixed = true },
+        Kind<FixedChangeBlock>(FCC, Covered, Brick, Shutter, Nails) with { IsFixed = true },
+        Kind<LockDropBlock>(LOCKDROP1, Covered, Brick, "brick_land_0"),
+        Kind<LockDropBlock>(LOCKDROP2, Covered, Brick, "brick_land_1"),
+        Kind<LockDropBlock>(LOCKDROP3, Covered, Brick, "brick_land_2"),
+
+        Kind<BombBlock>(BOMB, Bomb, "brick_bomb_horiznontal"),
+        Kind<BombBlock>(COLUMNBOMB, Bomb, "brick_bomb_vertical"),
+        Kind<BombBlock>(CROSSBOMB, Bomb, "brick_bomb_cross"),
+        Kind<BombBlock>(AROUNDBOMB, Bomb, "brick_bomb_around"),
+        Kind<RandomBombBlock>(RANDOMBOMB, Bomb, "brick_ firecracker_brick", "brick_firecracker"),
+        Kind<AllBlock>(ALLBOMB, Bomb, "brick_allbomb") with { Span = 3 },
+
+        Kind<BallAddBlock>(BALLADD, Token, "item_addball_1") with { Balls = 1 },
+        Kind<BallAddBlock>(BALLADD2, Token, "item_addball_2") with { Balls = 2 },
+        Kind<BallAddBlock>(BALLADD3, Token, "item_addball_3") with { Balls = 3 },
+        Kind<BallCopyBlock>(BALLCOPY, Token, "item_copy"),
+        Kind<BoosterBlock>(BOOSTER, Token, "item_power"),
+        Kind<RowHitBlock>(ROWHIT, Token, "item_remove_ horizontal"),
+        Kind<ColumnHitBlock>(COLUMNHIT, Token, "item_remove_ vertical"),
+        Kind<MoveUpBlock>(MOVEUP, Token, "item_moveup"),
+        Kind<PortalBlock>(PORTALIN, Token, "item_in"),
+        Kind<PortalBlock>(PORTALOUT, Token, "item_out"),
+    ];
+
+    static readonly Dictionary<TileType, BlockKind> byType = All.ToDictionary(kind => kind.Type);
+
+    static BlockKind Kind<T>(TileType type, BlockFamily family, params string[] pictures) where T : CBlock, new() =>
+        new(type, family, typeof(T).Name, static () => new T()) { Pictures = pictures };
+
+    public static void Register()
+    {
+        foreach (var kind in All) Templates.Add(kind.Template, () => kind.Make().Build(kind));
+    }
+
+    /// None for a number that no kind has.
+    public static BlockKind? Find(TileType type) => byType.GetValueOrDefault(type);
+
+    extension(TileType type)
+    {
+        /// Of a type that's known.
+        public BlockKind Kind => byType[type];
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// What blocks are made of: brick, flashes, number, and what lies on it.
+static class BlockParts
+{
+    /// A brick as it's drawn and as balls meet it.
+    public static readonly Vector2 Brick = new(0.60f, 0.45f);
+
+    /// Canvas units of a pixel of the brick sprites.
+    static readonly float spriteScale = Brick.X * Canvas.PerUnit / 68;
+
+    /// The numbers' outlines by colour step; the first for bricks of other colours.
+    static readonly SKColor[] outlines =
+        [new(0xFF120C33), new(0xFFA45C00), new(0xFF04573A), new(0xFF0C3D94), new(0xFF2F0A73), new(0xFF861448), new(0xFF6E0A04)];
+
+    static readonly Dictionary<(float Size, int Step), TextStyle> styles = [];
+
+    public static SceneObject OfBrickSize(string name, params Component[] parts)
+    {
+        var made = new SceneObject(name, Brick.X, Brick.Y);
+        foreach (var part in parts) made.Add(part);
+        return made;
+    }
+
+    /// Pictures of the size of a brick that lie on it.
+    public static SceneObject Cover(params string[] sprites) =>
+        OfBrickSize("cover", Array.ConvertAll(sprites, sprite => new Picture(sprite) { TakesPointer = false }));
+
+    public static SceneObject Glints() => OfBrickSize("cover", new Glint());
+
+    public static Picture[] Damage() =>
+        [Flash(new(0x96FFFFFF)), Flash(new(0xD9FFE88A)), new("fx_crack") { TakesPointer = false, Enabled = false }];
+
+    /// As bright as the brick's outline; it takes the brick's picture when it's shown.
+    static Picture Flash(SKColor color) =>
+        new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
+
+    // ---- The number ----
+
+    public static Label Number() => new("", Style(27, 1));
+
+    public static SceneObject Around(Label number)
+    {
+        var life = new SceneObject("life", 60, 45) { number };
+        life.Scale = new(1 / Canvas.PerUnit);
+        return life;
+    }
+
+    /// Its place and size on a brick sprite.
+    public static void PlaceNumber(Label life, Vector3 place, int step)
+    {
+        life.Owner.Offset = new Vector2(place.X, -place.Y) * spriteScale / Canvas.PerUnit;
+        life.Style = Style(place.Z, step);
+    }
+
+    static TextStyle Style(float size, int step)
+    {
+        if (styles.TryGetValue((size, step), out var known)) return known;
+        return styles[(size, step)] = new(size * spriteScale) { Outline = outlines[step] };
+    }
+}
