@@ -11,6 +11,7 @@ public static class Startup
         World.Keep(new("back key") { new EscapeButtonHandler() });
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
+        Templates.Add(nameof(LevelRow), LevelRow.Build);
         Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);

@@ -29,6 +29,7 @@ public static class Gallery
         .. ItemScreens.All,
         .. ServiceScreens.All,
         .. LobbyScreens.All,
+        .. LevelScreens.All,
         .. PlayFlowScreens.All,
     ];
 

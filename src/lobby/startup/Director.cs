@@ -24,6 +24,7 @@ public sealed class Director : Component
     public static SceneObject Build() => new("play")
     {
         new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,
+        new LevelPage().Owner,
     };
 
     protected override void OnEnabled() => App.Quitting += OnQuit;
@@ -49,7 +50,7 @@ public sealed class Director : Component
     static void BeginFeatures()
     {
         Action[] features =
-            [Root.Data.ResetTrialBall, BeginMedalRush, CalculateTotalStarCount, CustomAdventureManager.Init, ExtremeLevelManager.Init];
+            [Root.Data.ResetTrialBall, BeginMedalRush, CalculateTotalStarCount, CustomAdventureManager.Init];
         foreach (var begin in features) IHandler.Call(begin);
     }
 

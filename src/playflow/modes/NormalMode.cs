@@ -30,7 +30,6 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
         data.record.currentLevelIndex = levelIndex;
         data.record.coinAddBlockIndex.Clear();
         data.SaveContext();
-        ExtremeLevelManager.CurrentNormalLevel = levelIndex;
     }
 
     public override Task<string?> ShowResult(GameResult result) =>

@@ -22,8 +22,8 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
     public event Func<int>? OnGetTotalCellItemCount;
     public event Func<int, Vector2>? OnGetCellItemSize;
 
-    /// The object for a cell that comes into view, put under the content.
-    public event Func<int, SceneObject>? OnGetCellItem;
+    /// The object for a cell that comes into view, put under the content; null leaves its place free.
+    public event Func<int, SceneObject?>? OnGetCellItem;
     public event Action<SceneObject>? OnReleaseCellItem;
 
     /// Hears where the content has got to.
@@ -205,8 +205,8 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
         base.OnCreated();
         Scrolled += _ =>
         {
-            OnScrolling.Call(Content.Offset);
             ShowGroupsInView();
+            OnScrolling.Call(Content.Offset);
         };
     }
 }

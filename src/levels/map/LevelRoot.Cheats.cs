@@ -1,0 +1,78 @@
+namespace Zephra;
+
+/// What only developers can do with the levels.
+public sealed partial class LevelRoot
+{
+    readonly SceneObject cheatButtons = new("cheats");
+
+    void BuildCheatButtons(SceneObject page)
+    {
+        page.Put(cheatButtons, 14, 1040, 500, 72);
+        Button("GoToFirstLevel", "First", 0, () => Teleport(0));
+        Button("GoToLastLevel", "Last", 1, () => Teleport(Rows));
+        Button("GoToCurrLevel", "Current", 2, () => Teleport(PlayersRow));
+
+        void Button(string name, string text, int place, Action tapped) =>
+            cheatButtons.Button(name, "", 152 * place, 0, 144, 72, 22, Tone.Dusk, _ => tapped()).Caption.Text = text;
+    }
+
+    void SetCheatButton()
+    {
+        cheatButtons.Active = CheatManager.IsCheat;
+        CheatPadManager.AddCheatButtons(this, ("Reset Default Pack's All Levels", InitLevels),
+            ("Reset Last Played Level", ResetLastPlayedLevel));
+    }
+
+    /// A developer who has jumped ahead has cleared all that lies before.
+    public static void CheatClearPrevLevels(LevelData level)
+    {
+        if (!CheatManager.IsCheat || GameMode.Current is WeekendMode or GoldenCupMode or ExtremeMode) return;
+        foreach (var before in GameMode.Current.Pack?.levelRecords.Take(level.index) ?? [])
+            if (!before.record.isClear) Set(before, isClear: true, stars: 3);
+        Director.CalculateTotalStarCount();
+    }
+
+    static void Set(LevelRecordData level, bool isClear, int stars)
+    {
+        (level.record.isClear, level.record.starCount) = (isClear, stars);
+        level.SaveContext();
+    }
+
+    static void Reset(PackData pack)
+    {
+        foreach (var level in pack.levelRecords) Set(level, isClear: false, stars: 0);
+    }
+
+    static void InitLevels()
+    {
+        if (IsPlaying()) return;
+        Reset(Root.Data.pack);
+        Reset(Root.Data.extreme);
+        var player = Root.Data.gameData;
+        player.record.currentLevelIndex = 0;
+        player.record.coinAddBlockIndex.Clear();
+        player.SaveContext();
+        ExtremeLevelManager.CurrentExtremeLevelIndex = 0;
+        ShowReset();
+    }
+
+    static bool IsPlaying()
+    {
+        if (PageManager.CurrentPage is not PlayPage) return false;
+        Debugger.Info("<color=green>Please use this button after leaving play page</color>");
+        return true;
+    }
+
+    static void ShowReset()
+    {
+        Director.CalculateTotalStarCount();
+        MirraneHelper.UploadClientData("gamedata", -1);
+        PageManager.Change(PageManager.CurrentPage!.GetName());
+    }
+
+    static void ResetLastPlayedLevel()
+    {
+        Preferences.Delete(LastPlayedLevelKey);
+        Preferences.Save();
+    }
+}

@@ -1,0 +1,87 @@
+namespace Zephra;
+
+/// The map of all main levels, five in a row. Only the rows in view exist. A button leads back to the player's own level.
+public sealed partial class LevelRoot : Component
+{
+    /// Above the first row, and below the last one: a place for the golden cup, then sky, so that every row can come to the top.
+    const float TopMargin = 21, CupHeight = 190, SkyBelow = 760;
+
+    const float FadeSeconds = 0.5f;
+
+    /// Cells of the table before the first row and after the last one.
+    const int Above = 1, Below = 2;
+
+    readonly TableView table;
+    readonly Fade navigation = new(0) { TakesPointer = false };
+
+    /// Fills a page from y downwards.
+    public LevelRoot(SceneObject page, float y)
+    {
+        var content = new SceneObject("content");
+        table = new(content);
+        table.OnGetTotalCellItemCount += () => Above + Rows + Below;
+        table.OnGetCellItemSize += cell => new(LevelWidget.Columns * LevelWidget.Width, HeightOf(cell - Above));
+        table.OnGetCellItem += cell => GetItem(cell - Above, content);
+        table.OnReleaseCellItem += Pool.Abandon;
+        table.OnScrolling += _ => CheckNavigation();
+        page.Put(new("levels") { this, table, new Clip(), content }, 0, y, Canvas.Width, Canvas.Height - y);
+        var button = page.TileButton("btnNavigation", "ic_pin", 540, 1030, 86, 92, _ => OnClickNavigation());
+        button.Owner.Add(navigation);
+        BuildCheatButtons(page);
+    }
+
+    static int Rows => (Root.Data.pack.levelRecords.Count + LevelWidget.Columns - 1) / LevelWidget.Columns;
+    static int PlayersRow => Root.Data.PlayersLevelIndex / LevelWidget.Columns;
+
+    /// With the player's level on top.
+    public void Init()
+    {
+        table.RefreshAll(resetPos: true, PlayersRow + Above);
+        SetCheatButton();
+        (navigation.Alpha, navigation.TakesPointer) = (0, false);
+    }
+
+    public void Release() => table.ClearAllCells();
+
+    static float HeightOf(int row) => row < 0 ? TopMargin : row < Rows ? LevelWidget.Height : row == Rows ? CupHeight : SkyBelow;
+
+    /// The golden cup brings its own widget.
+    static SceneObject? GetItem(int row, SceneObject content)
+    {
+        const string cup = "GoldenCupWidget";
+        if (row == Rows && Templates.Has(cup)) return Pool.GetItem(cup, content);
+        if (row < 0 || row >= Rows) return null;
+        var made = Pool.GetItem<LevelRow>(nameof(LevelRow), content);
+        made.Init(row);
+        return made.Owner;
+    }
+
+    // ---- Back to the player's level ----
+
+    void CheckNavigation()
+    {
+        bool isAway = table.GetListItem(PlayersRow + Above) == null;
+        if (navigation.TakesPointer == isAway) return;
+        navigation.TakesPointer = isAway;
+        Tween.Kill(navigation);
+        navigation.AlphaTo(isAway ? 1 : 0, FadeSeconds);
+    }
+
+    void OnClickNavigation()
+    {
+        KzSoundHelper.Play("btn");
+        Teleport(PlayersRow);
+    }
+
+    void Teleport(int row) => table.FocusItem(row + Above, 0, 0);
+
+    // ---- Playing a level ----
+
+    public static async Task Play(int levelIndex)
+    {
+        var level = Root.Data.pack[levelIndex];
+        if (!await ReadyPopup.Open(level, GAME_MODE.NORMAL)) return;
+        ReadyBoosterManager.UseReadyBooster();
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
+    }
+}
