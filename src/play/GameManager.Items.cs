@@ -14,14 +14,11 @@ public sealed partial class GameManager
     /// Nothing moves, and no ball leaves, while a popup covers the board.
     bool isPaused { get; set => Sound.IsMusicHushed = field = value; }
 
-    /// Raised when coins may have been spent.
-    void UpdateCoin() => OnUpdateCoin?.Invoke();
-
     /// Somebody shows what the player earns here. Nobody does when levels play by themselves.
     public bool HasCoinCounter => OnCoinAnimation != null;
 
     /// A block has paid coins: they fly to the counter, which then shows them.
-    public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, UpdateCoin);
+    public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, CoinBar.DrawAllCoinInstantly);
 
     public int GetRevivalCost() => revivalCosts[Math.Min(revivalCount, revivalCosts.Length) - 1];
 
@@ -45,11 +42,7 @@ public sealed partial class GameManager
         CheckGameState(Lightning.ShownSeconds);
     });
 
-    public void OnClickLaser() => UseItem(laserBallHandler, "Laserball", 198, () =>
-    {
-        laserBallHandler.Use();
-        UpdateCoin();
-    });
+    public void OnClickLaser() => UseItem(laserBallHandler, "Laserball", 198, laserBallHandler.Use);
 
     public void OnClickDoubleBall() => UseItem(doubleBallHandler, "Doubleball", 99, () =>
     {
@@ -61,47 +54,27 @@ public sealed partial class GameManager
     /// One of the player's own is used before his coins.
     void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
-        bool isOwned = Wallet.GetItemCount(item.ShopID) > 0;
         DisableLockTexts();
-        if (item.IsLock && !isOwned)
+        if (item.IsLock && !Wallet.Owns(item.ShopID))
         {
             item.ShowLockText();
             return;
         }
         if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
-        if (!item.IsFree && !isOwned && !HasCoins(item.Price))
+        if (!item.IsFree && !Goods.Use(item.ShopID, item.Price, COFFREY_WHERE.playscene, item.ShopID))
         {
-            OpenStore().Forget();
+            StorePopup.Open(lacksCoins: true).Forget();
             return;
         }
-        if (!item.IsFree) Pay(isOwned ? item.ShopID : "coin", isOwned ? 1 : item.Price, item.ShopID);
         use();
         isItemUsed = true;
-        // The logs hear of it last: whatever they do, the player has what he paid for.
         if (item.IsFree) CoffreyLogHelper.SendLog(COFFREY_WHERE.initlal, item.ShopID, isAD: false);
         else
         {
             PlayLogger.AddUsedItem(item.ShopID);
-            if (isOwned) CoffreyLogger.InventoryLog(CoffreyStatus.USE, COFFREY_WHERE.playscene, item.ShopID, 1);
-            else CoffreyLogHelper.SendLog(COFFREY_WHERE.playscene, item.ShopID, item.Price);
             AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", logName, 1, logValue);
         }
         AppsFlyerLogger.SendEvent("Coffrey_Use");
-    }
-
-    static bool HasCoins(int price) => Wallet.GetItemCount("coin") >= price;
-
-    void Pay(string id, int count, string what)
-    {
-        Wallet.Use(id, count, what);
-        Wallet.Save();
-        if (id == "coin") UpdateCoin();
-    }
-
-    async Task OpenStore()
-    {
-        await StorePopup.Open(lacksCoins: true);
-        UpdateCoin();
     }
 
     void DisableLockTexts()
@@ -125,15 +98,13 @@ public sealed partial class GameManager
     public void OnClickUndo()
     {
         if (state == STATE.UNDO || moveballCount <= 0) return;
-        if (!HasCoins(UndoPrice))
+        if (!Goods.Use("undo", UndoPrice, COFFREY_WHERE.playscene, "undo"))
         {
             OpenStoreInFlight().Forget();
             return;
         }
-        Pay("coin", UndoPrice, "undo");
         UndoVolley();
         AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", "Undo", 1, 198);
-        CoffreyLogHelper.SendLog(COFFREY_WHERE.playscene, "undo", UndoPrice);
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
@@ -142,7 +113,7 @@ public sealed partial class GameManager
         OnPauseGame();
         try
         {
-            await OpenStore();
+            await StorePopup.Open(lacksCoins: true);
         }
         finally
         {

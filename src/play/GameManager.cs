@@ -43,7 +43,6 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
 
     /// Cleared with so many stars; or lost, then whether it's a record of the endless mode.
     public event Action<bool, int>? OnGameResult;
-    public event Action? OnUpdateCoin;
 
     /// Coins were won at a place; the action shows them on the counter once they have arrived.
     public event Action<Vector2, Action>? OnCoinAnimation;

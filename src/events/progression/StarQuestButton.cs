@@ -17,7 +17,7 @@ public sealed class StarQuestButton : Component
     {
         int stars = Director.totalStarCount;
         var next = Root.Data.starQuest.quests.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
-        textStarQuest.Text = Wallet.GetItemCount("allballskin") > 0 ? "" : $"{stars:D2}/{next?.starCount ?? 0:D2}";
+        textStarQuest.Text = Wallet.Owns("allballskin") ? "" : $"{stars:D2}/{next?.starCount ?? 0:D2}";
         SetComplete(StarQuestPopup.HasClearStarQuest());
     }
 

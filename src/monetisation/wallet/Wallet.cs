@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// What the player owns. Whoever changes it saves it; besides, it's saved when the game is paused or closed.
+/// What the player owns. Goods hands it out and takes it, and saves it then; besides, it's saved when the game is paused or closed.
 public static class Wallet
 {
     const string Key = "wallet_inventory";
@@ -28,6 +28,9 @@ public static class Wallet
 
     public static int GetItemCount(string id) => Get(id)?.count ?? 0;
 
+    /// So many of it, or no end of it.
+    public static bool Owns(string id, int count = 1) => GetItemCount(id) >= count;
+
     static InventoryItem? Get(string id) => items.Find(item => item.id == id);
 
     static InventoryItem GetOrAdd(string id)
@@ -51,7 +54,8 @@ public static class Wallet
             return;
         }
         var item = GetOrAdd(id);
-        if (!item.IsInfinite) item.count = (int)Math.Min((long)item.count + count, InventoryItem.Infinite - 1);
+        if (count == InventoryItem.Infinite) item.count = count;
+        else if (!item.IsInfinite) item.count = (int)Math.Min((long)item.count + count, InventoryItem.Infinite - 1);
         itemChangedCallback.Call(item, count);
         if (where == "iap") AnalyticsHelper.LogItemBuy(id, count, item.count, where, item.unitPrice);
         else AnalyticsHelper.LogItemEarn(id, count, item.count, where, item.unitPrice);

@@ -23,10 +23,8 @@ public sealed class CoinAddBlock : CBlock
         Preferences.Together(() =>
         {
             PaidCoinBlocks.Add(Index);
-            Wallet.Gain("coin", Coins, "coinblock");
-            Wallet.Save();
+            Goods.Grant("coin", Coins, nameof(COFFREY_WHERE.playscene), "coinblock", willFly: true);
         });
-        CoffreyLogger.InventoryLog(CoffreyStatus.EARN, COFFREY_WHERE.playscene, COFFREY_INVEN.coin, Coins);
         Game.AnimateCoin(Position);
     }
 }

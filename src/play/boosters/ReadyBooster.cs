@@ -23,7 +23,7 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
     /// It costs nothing but a video.
     public bool IsRewardItem => price < 1;
 
-    public bool IsOwned => Wallet.GetItemCount(name) > 0;
+    public bool IsOwned => Wallet.Owns(name);
 
     public static bool IsOpen => !GameMode.Current.IsMain || Root.Data.gameData.LevelNumber >= OpenLevel;
 }

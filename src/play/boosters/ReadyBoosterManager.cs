@@ -51,19 +51,9 @@ public static class ReadyBoosterManager
         foreach (var booster in Used)
         {
             if (booster.IsRewardItem) CoffreyLogHelper.SendLog(COFFREY_WHERE.ready, booster.Name, isAD: true);
-            else if (booster.IsOwned)
-            {
-                Wallet.Use(booster.Name, 1, "ReadyPopup");
-                CoffreyLogger.InventoryLog(CoffreyStatus.USE, COFFREY_WHERE.ready, booster.Name, 1);
-            }
-            else
-            {
-                Wallet.Use("coin", booster.Price, booster.Name);
-                CoffreyLogHelper.SendLog(COFFREY_WHERE.ready, booster.Name, booster.Price);
-            }
+            else if (!Goods.Use(booster.Name, booster.Price, COFFREY_WHERE.ready, "ReadyPopup")) booster.IsUse = false;
             AppsFlyerLogger.SendEvent("Coffrey_Use");
         }
-        Wallet.Save();
     }
 
     // ---- The explanation ----

@@ -48,7 +48,7 @@ public sealed class ItemButton : Component
 
     public void ShowCount(int owned)
     {
-        countText.Text = $"x{owned}";
+        countText.Text = owned == InventoryItem.Infinite ? "∞" : $"x{owned}";
         ShowFoot(count);
     }
 

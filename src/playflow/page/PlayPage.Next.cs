@@ -26,7 +26,6 @@ public sealed partial class PlayPage
         else if (await ReadyPopup.Open(Level, MainPage.gameMode))
         {
             ReadyBoosterManager.UseReadyBooster();
-            OnUpdateCoin();
             StartGame();
         }
         else PageManager.Change(FromPageName, "main");

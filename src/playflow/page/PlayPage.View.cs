@@ -42,8 +42,6 @@ public sealed partial class PlayPage
         StorePopup.Open().Forget();
     }
 
-    public void OnUpdateCoin() => coinBar.Init();
-
     /// A block has paid a coin.
     void CoinAnimation(Vector2 startPos, Action callBack) => coinBar.Receive(startPos, callBack).Forget();
 

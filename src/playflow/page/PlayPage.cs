@@ -72,7 +72,6 @@ public sealed partial class PlayPage : PageHandler
         }
         else if (currentLevelData == null) SetNextGameData(Root.Data.PlayersLevel, GAME_MODE.NORMAL);
         game.OnGameResult += OnGameResult;
-        game.OnUpdateCoin += OnUpdateCoin;
         game.OnCoinAnimation += CoinAnimation;
         SetCheatButtons();
         StartGame();
@@ -84,7 +83,6 @@ public sealed partial class PlayPage : PageHandler
         TellCancel();
         MedalRushManager.EndLevel();
         game.OnGameResult -= OnGameResult;
-        game.OnUpdateCoin -= OnUpdateCoin;
         game.OnCoinAnimation -= CoinAnimation;
         PiggyBankManager.SetLeavePlayPage();
         MainPage.IsVisitedPlayPage = true;

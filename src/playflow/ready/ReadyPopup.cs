@@ -154,7 +154,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         widget.Refresh();
     }
 
-    static bool CanPay(ReadyBooster booster) => Wallet.GetItemCount("coin") >= ReadyBoosterManager.GetUsedTotalPrice() + booster.Price;
+    static bool CanPay(ReadyBooster booster) => Wallet.Owns("coin", ReadyBoosterManager.GetUsedTotalPrice() + booster.Price);
 
     /// What a video has brought stays chosen.
     async Task WatchVideo(ReadyBoosterWidget widget)

@@ -29,9 +29,7 @@ public sealed class ClearRewardPopup : LevelEndPopup
 
     static void Gain(int coins, string source, CoffreyStatus status, string reason)
     {
-        Wallet.Gain("coin", coins, source);
-        Wallet.Save();
-        CoffreyLogger.InventoryLog(status, COFFREY_WHERE.clear, COFFREY_INVEN.coin, coins);
+        Goods.Grant("coin", coins, nameof(COFFREY_WHERE.clear), source, status, willFly: true);
         AnalyticsHelper.LogEvent("Economy", reason, "Coin", 0, coins);
     }
 

@@ -84,15 +84,13 @@ public sealed class ResultPopup : LevelEndPopup
     }
 
     protected override int VideoReward => 10;
-    protected override bool CanOfferVideo => Wallet.GetItemCount("coin") < Wealth && base.CanOfferVideo;
+    protected override bool CanOfferVideo => !Wallet.Owns("coin", Wealth) && base.CanOfferVideo;
     protected override string VideoPlacement => Level.IsClear ? "Result1" : "Result-1";
 
     protected override void GetVideoReward()
     {
         KzSoundHelper.Play("reward");
-        Wallet.Gain("coin", VideoReward, "resultvideo");
-        Wallet.Save();
-        CoffreyLogger.InventoryLog(CoffreyStatus.EARN_AD, COFFREY_WHERE.clear, COFFREY_INVEN.coin, VideoReward);
+        Goods.Grant("coin", VideoReward, nameof(COFFREY_WHERE.clear), "resultvideo", CoffreyStatus.EARN_AD, willFly: true);
         AppsFlyerLogger.SendEvent("Coffrey_Use");
         CoinBar.DrawCoinWithEffect(BtnVideo.Owner.WorldPosition).Forget();
     }

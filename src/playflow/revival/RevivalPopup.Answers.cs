@@ -54,18 +54,13 @@ public sealed partial class RevivalPopup
             Close(RevivalResult.FreeUse);
             return;
         }
-        int revivalCost = Game.GetRevivalCost();
-        if (Wallet.GetItemCount("coin") < revivalCost)
+        if (!Goods.Pay("coin", Game.GetRevivalCost(), GetCoffreyWhere(RevivalResult.CoinUse), "revival"))
         {
             StorePopup.Open(lacksCoins: true).Forget();
             return;
         }
-        Wallet.Use("coin", revivalCost, "revival");
-        Wallet.Save();
         PrefsHelper.SetBool(KeyOfLevel(CoinKey), true);
-        CoinBar.DrawAllCoinInstantly();
         AnalyticsHelper.LogEvent("Economy", "CONTINUE", "Revival", 1, 198);
-        CoffreyLogger.InventoryLog(CoffreyStatus.USE, COFFREY_WHERE.revival, COFFREY_INVEN.coin, revivalCost);
         AppsFlyerLogger.SendEvent("Coffrey_Buy");
         chanceInfoLoggerCoin?.ChanceClassfication(ChanceClassification.USECOIN, "continue");
         chanceInfoLoggerCoin?.EndProcessWith("success");

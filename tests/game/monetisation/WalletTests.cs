@@ -44,13 +44,16 @@ public sealed class WalletTests : IDisposable
     [Fact]
     public void OnlyWhatIsInfiniteNeverRunsOut()
     {
-        Wallet.Gain("coin", int.MaxValue);
-        Wallet.Gain("coin", int.MaxValue);
+        Wallet.Gain("coin", int.MaxValue - 1);
+        Wallet.Gain("coin", int.MaxValue - 1);
         Assert.True(Wallet.Use("coin", 10));
         Assert.Equal(int.MaxValue - 11, Wallet.GetItemCount("coin"));
         Wallet.LoadFromJson("""["thunder", -1]""");
         Assert.True(Wallet.Use("thunder", 10));
-        Assert.True(Wallet.GetItemCount("thunder") > 10);
+        Assert.True(Wallet.Owns("thunder", 10));
+        Wallet.Gain("adsfree", InventoryItem.Infinite);
+        Wallet.Gain("adsfree", 1);
+        Assert.Equal(InventoryItem.Infinite, Wallet.GetItemCount("adsfree"));
     }
 
     [Fact]

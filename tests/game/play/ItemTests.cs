@@ -5,14 +5,12 @@ namespace Zephra.Game.Tests;
 public class ItemTests
 {
     TestBoard board = new("normal 40, normal 10, normal 3/normal 5, -, normal 2", balls: 4);
-    int coinsChecked;
 
     public ItemTests()
     {
         Preferences.DeleteAll();
         Root.Reload();
         Own();
-        board.Game.OnUpdateCoin += () => coinsChecked++;
     }
 
     GameManager Game => board.Game;
@@ -42,10 +40,9 @@ public class ItemTests
         Own(price - 1);
         Tap(button);
         Assert.Equal("StorePopup", PopupManager.CurrentPopup?.GetName());
-        Assert.Equal((price - 1, false, 0), (Wallet.GetItemCount("coin"), Game.isItemUsed, coinsChecked));
+        Assert.Equal((price - 1, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
         PopupManager.CloseImmediate();
         board.Stage.Frames();
-        Assert.Equal(1, coinsChecked);
 
         Own(price, id, 2);
         Tap(button);

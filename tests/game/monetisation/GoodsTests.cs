@@ -1,0 +1,57 @@
+namespace Zephra.Game.Tests;
+
+public class GoodsTests
+{
+    readonly Label counter;
+
+    public GoodsTests()
+    {
+        Preferences.DeleteAll();
+        new Stage();
+        Startup.Register();
+        Wallet.LoadFromJson("""["coin", 50, "hammer", 1]""");
+        var screen = Canvas.Screen("screen", 0);
+        counter = screen.Counter("icon_ruby", 436, 32);
+        _ = new CoinBar(counter);
+        screen.SetParent(null);
+    }
+
+    /// As after a new start, if nothing else was saved.
+    static (int Coins, int Hammers) Saved
+    {
+        get
+        {
+            new Stage();
+            return (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"));
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "80")]
+    [InlineData(true, "50")]
+    public void WhatIsGrantedIsSavedAndShown(bool willFly, string shown)
+    {
+        Goods.Grant([("coin", 30), ("hammer", 2)], "clear", willFly: willFly);
+        Assert.Equal(shown, counter.Text);
+        Assert.Equal((80, 3), Saved);
+    }
+
+    [Fact]
+    public void NobodyPaysMoreThanHeHas()
+    {
+        Assert.False(Goods.Pay("coin", 51, "shop", ""));
+        Assert.True(Goods.Pay("coin", 50, "shop", ""));
+        Assert.Equal("0", counter.Text);
+        Assert.Equal((0, 1), Saved);
+    }
+
+    [Fact]
+    public void OnesOwnAreUsedBeforeCoins()
+    {
+        Assert.True(Goods.Use("hammer", 40, COFFREY_WHERE.ready, ""));
+        Assert.Equal("50", counter.Text);
+        Assert.True(Goods.Use("hammer", 40, COFFREY_WHERE.ready, ""));
+        Assert.False(Goods.Use("hammer", 40, COFFREY_WHERE.ready, ""));
+        Assert.Equal((10, 0), Saved);
+    }
+}
