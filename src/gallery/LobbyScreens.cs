@@ -18,19 +18,24 @@ static class LobbyScreens
         }),
         Lobby("lobby", cleared: 23),
         Lobby("lobby-hard", cleared: 27),
+        Lobby("lobby-busy", cleared: 23, page: static () => new BusyLobby()),
         Lobby("lobby-ranking", tab: "Rank"),
         Lobby("lobby-swipe", show: stage => stage.Drag(new(2, 0), new(-0.5f, 0), release: false)),
         Lobby("lobby-shop", show: stage => stage.Tap("CoinBar")),
+        GalleryScreen.Popup("update", UpdatePopup.Open),
         Settings("settings", "en-US"),
         Settings("settings-language", "de-DE", stage => stage.Tap("language")),
     ];
 
-    static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null) => new(name, stage =>
+    static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
+        Func<MainPage>? page = null) => new(name, stage =>
     {
+        UpdatePopup.CheckUpdatePopup();
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Wallet.LoadFromJson("""["coin", 1250]""");
-        new SceneObject("scene") { new PageParent(), new MainPage().Owner }.SetParent(null);
-        PageManager.Change(nameof(MainPage));
+        var lobby = page?.Invoke() ?? new MainPage();
+        new SceneObject("scene") { new PageParent(), lobby.Owner }.SetParent(null);
+        PageManager.Change(lobby.GetName());
         stage.Seconds(1);
         if (tab != null) stage.Tap(tab);
         show?.Invoke(stage);

@@ -30,7 +30,7 @@ sealed class SampleTabs : TabSwiper
         foreach (var tab in tabs)
         {
             pages.Add(new SceneObject("page") { new Page(tab) });
-            bar.Add(new TabButtonMainPage(tab).Owner);
+            bar.Add(new TabButtonMainPage(tab, CustomTabSwiperType.MainPage).Owner);
         }
         area.Add(pages);
         var swiper = area.Add(new SampleTabs(pages, bar));

@@ -1,30 +1,34 @@
 namespace Zephra;
 
 /// The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.
-public sealed class MainPage : PageHandler, IFrame
+public class MainPage : PageHandler, IFrame
 {
     readonly SceneObject bar, btnSetting;
-    readonly TabMainPageHome home = new();
+    readonly TabMainPageHome home;
     readonly TabSwiperMainPage tabSwiper;
     readonly CoinBar coinBar;
 
     static MainPage() => World.Emptied += static () => (gameMode, IsVisitedPlayPage) = (GAME_MODE.NORMAL, false);
 
-    public MainPage()
+    public MainPage() : this(new TabMainPageHome(), CustomTabSwiperType.MainPage) { }
+
+    /// A lobby with another home, known by the name of its class.
+    protected MainPage(TabMainPageHome home, TabSwiperType type)
     {
-        var screen = Canvas.Screen(nameof(MainPage), 0);
+        this.home = home;
+        var screen = Canvas.Screen(GetType().Name, 0);
         var area = screen.Put(new("area"), 0, 0, Canvas.Width, Canvas.Height);
         bar = screen.Put(new("bar"), 0, 1026, Canvas.Width, 112);
         var pages = new SceneObject("pages");
         foreach (var tab in (BaseTab[])[new TabMainPageRank(), new TabMainPageTeam(), home, new TabMainPageMode(), new TabMainPageShop()])
         {
-            var button = new TabButtonMainPage(tab.TabType);
+            var button = BuildTabButton(tab.TabType, type);
             tab.goAlarm = button.goAlarm;
             pages.Add(tab.Owner);
             bar.Add(button.Owner);
         }
         area.Add(pages);
-        tabSwiper = area.Add(new TabSwiperMainPage(pages, bar));
+        tabSwiper = area.Add(new TabSwiperMainPage(type, pages, bar));
         btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, _ => OnClickSetting().Forget()).Owner;
         coinBar = new(screen.Counter("icon_ruby", 436, 28, plusTapped: OnClickCoinBar));
         coinBar.Owner.Name = "CoinBar";
@@ -35,14 +39,20 @@ public sealed class MainPage : PageHandler, IFrame
     /// The player has been in a level since the game was started.
     public static bool IsVisitedPlayPage { get; set; }
 
-    /// The mode of the level that is played or offered.
+    /// The mode of the level that is played or offered. Every page that offers levels sets its own when it's entered.
     public static GAME_MODE gameMode { get; set; }
 
-    /// "mode" leads to the modes, all else home.
+    protected virtual TabButtonMainPage BuildTabButton(TabType type, TabSwiperType swiper) => new(type, swiper);
+
+    protected virtual void SetGameMode() =>
+        gameMode = ExtremeLevelManager.IsExtremeLevel ? GAME_MODE.EXTREMELEVEL : GAME_MODE.NORMAL;
+
+    /// "mode" leads to the modes, all else home, which may know more reasons.
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("lobby");
-        gameMode = ExtremeLevelManager.IsExtremeLevel ? GAME_MODE.EXTREMELEVEL : GAME_MODE.NORMAL;
+        SetGameMode();
+        home.Reason = param as string;
         tabSwiper.Initialize(param is "mode" ? CustomTabType.Mode : CustomTabType.Home);
         coinBar.Init();
         bar.ArriveFrom(0, -bar.Height);

@@ -38,7 +38,7 @@ public sealed class Timer(Label? timerText = null) : Component
         endCallback?.Invoke();
     }
 
-    static string Format(TimeSpan span) => span.Days switch
+    public static string Format(TimeSpan span) => span.Days switch
     {
         > 1 => $"{new Phrase("{0} days", span.Days)}",
         1 => $"{new Phrase("{0} day", 1)}",

@@ -68,6 +68,7 @@ public sealed class Director : Component
         if (IsFirstRun)
         {
             IsFirstRun = false;
+            UpdatePopup.CheckUpdatePopup(); // nothing is new to a newcomer
             PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[0], GAME_MODE.NORMAL));
         }
         else

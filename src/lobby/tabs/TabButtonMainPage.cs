@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// A button of the lobby's tab bar. That of the open page stands out.
-public sealed class TabButtonMainPage : TabButton
+public class TabButtonMainPage : TabButton
 {
     const float Width = 120, Height = 112, ActiveWidth = 160, ActiveHeight = 132;
 
@@ -12,10 +12,10 @@ public sealed class TabButtonMainPage : TabButton
     readonly Picture imageBg = new("img_tab_off"), imageIcon = new(default(string)) { TakesPointer = false };
     readonly Label textButton;
 
-    public TabButtonMainPage(TabType type)
+    public TabButtonMainPage(TabType type, TabSwiperType swiper)
     {
         string caption = type == CustomTabType.Rank ? "Ranking" : type == CustomTabType.Mode ? "Modes" : type.Name;
-        TabType = type;
+        (TabType, TabSwiperType) = (type, swiper);
         GreysOut = false;
         var button = new SceneObject(type.Name, Width, Height) { imageBg, new SceneObject("icon") { imageIcon } };
         imageIcon.Owner.Anchors = Anchors.TopCenter;
@@ -29,8 +29,10 @@ public sealed class TabButtonMainPage : TabButton
     /// The badge.
     public SceneObject goAlarm { get; }
 
-    public override TabSwiperType TabSwiperType => CustomTabSwiperType.MainPage;
+    public override TabSwiperType TabSwiperType { get; }
     public override TabType TabType { get; }
+
+    protected virtual float CaptionSize(bool isActive) => isActive ? 25 : 22;
 
     protected override float GetButtonWidth(int activeButtonIndex) => activeButtonIndex == Index ? ActiveWidth : Width;
 
@@ -53,7 +55,7 @@ public sealed class TabButtonMainPage : TabButton
         imageIcon.Name = $"icon_{TabType.Name.ToLowerInvariant()}_{(isActive ? "on" : "off")}";
         imageIcon.FitSize(isActive ? 1 : 0.72f);
         imageIcon.Owner.Offset = new(0, isActive ? -44 : -50);
-        textButton.Style = isActive ? Tone.Ink.Letters(25) : new(22) { Color = restingCaption };
+        textButton.Style = isActive ? Tone.Ink.Letters(CaptionSize(true)) : new(CaptionSize(false)) { Color = restingCaption };
         textButton.Owner.Offset = new(0, isActive ? 25 : 20);
         textButton.Owner.Width = Owner.Width - 8;
     }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// The lobby's own page, with the way to the next level.
-public sealed class TabMainPageHome : BaseTab
+public class TabMainPageHome : BaseTab
 {
     const float HideSeconds = 0.15f;
 
@@ -9,8 +9,10 @@ public sealed class TabMainPageHome : BaseTab
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
     readonly LevelDataSetSwitchButton levelDataSetSwitchButton;
+    readonly LobbyIcons icons;
+    readonly LobbyQueue queue;
 
-    public TabMainPageHome()
+    public TabMainPageHome(IEnumerable<LobbyIcon>? icons = null)
     {
         Owner.Mill();
         leftKite = Owner.Kite(153, 287, 50, 16);
@@ -24,9 +26,18 @@ public sealed class TabMainPageHome : BaseTab
         });
         levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         levelDataSetSwitchButton = new(Owner);
+        this.icons = new(icons);
+        Owner.Add(this.icons.Owner);
+        queue = new(this);
     }
 
     public override TabType TabType => CustomTabType.Home;
+
+    /// Why the player comes, where another page has sent him.
+    public string? Reason { get; set; }
+
+    /// Nothing else is shown, but for popups.
+    public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
     static LevelData CurrentLevelData => GameMode.Current.PlayersLevel;
 
@@ -68,34 +79,35 @@ public sealed class TabMainPageHome : BaseTab
 
     public override void Refresh() => Init();
 
-    /// Shows where the player is.
+    public void ArrangeIcons() => icons.Arrange();
+
     void Init()
     {
-        int level = Root.Data.PlayersLevelIndex;
         levelDataSetSwitchButton.Owner.Active = CheatManager.IsCheat;
-        btnPlay.Caption.Say(MainPage.gameMode == GAME_MODE.EXTREMELEVEL
-            ? new("EXTREME LEVEL - {0}", ExtremeLevelManager.CurrentExtremeLevelIndex + 1)
-            : new("LEVEL-{0}", level + 1));
-        CommonFunc.SetButtonForLevelType(Root.Data.pack.levelRecords[level].type, btnPlay, levelTypeBadge, MainPage.gameMode);
+        ArrangeIcons();
+        btnPlay.Caption.Say(GameMode.Current.GetCaption(CurrentLevelData));
+        CommonFunc.SetButtonForLevelType(CurrentLevelData.type, btnPlay, levelTypeBadge, MainPage.gameMode);
     }
 
-    async Task OpenReadyPopupAndPlayAsync()
+    /// False where the player stays.
+    public async Task<bool> OpenReadyPopupAndPlayAsync()
     {
         var level = CurrentLevelData;
         HidePlayButton();
         if (!await ReadyPopup.Open(level, MainPage.gameMode))
         {
             ShowPlayButton();
-            return;
+            return false;
         }
         ReadyBoosterManager.UseReadyBooster();
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, MainPage.gameMode));
+        return true;
     }
 
-    /// The first sync may have brought the player further.
-    async Task Opening()
+    /// What waits for the player.
+    protected virtual Task Opening()
     {
-        await After.Until(static () => !PageManager.IsChanging && LoadingHandler.IsInitSyncComplete);
-        Init();
+        (string? reason, Reason) = (Reason, null);
+        return queue.Run(reason);
     }
 }

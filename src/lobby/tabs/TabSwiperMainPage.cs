@@ -1,6 +1,6 @@
 namespace Zephra;
 
-public sealed class TabSwiperMainPage(SceneObject pages, SceneObject bar) : TabSwiper(pages, bar)
+public sealed class TabSwiperMainPage(TabSwiperType type, SceneObject pages, SceneObject bar) : TabSwiper(pages, bar)
 {
-    public override TabSwiperType TabSwiperType => CustomTabSwiperType.MainPage;
+    public override TabSwiperType TabSwiperType => type;
 }

@@ -27,8 +27,8 @@ public abstract partial class LevelEndPopup
 
     async Task MedalRushAnimationAsync()
     {
-        if (MedalRushManager.CanPlayEvent() && MedalRushManager.MedalRushCount is > 0 and <= IconMedalRush.MostMedals)
-            await iconMedalRush.ShowAnimation();
+        if (MedalRushManager.CanPlayEvent() && MedalRushManager.MedalRushCount is > 0 and <= MedalRushRow.MostMedals)
+            await medalRushRow.ShowAnimation();
     }
 
     async Task ShowPiggyBankPopupsAsync()
@@ -43,7 +43,7 @@ public abstract partial class LevelEndPopup
     {
         if (!StarLeagueManager.IsEnterRanking || StarLeagueManager.IsFinished) return;
         await After.Seconds(0.1, Leaving);
-        await iconStarLeague.SetRankingAnimation();
+        await starLeagueRow.SetRankingAnimation();
         await After.Seconds(0.1, Leaving);
     }
 
@@ -52,7 +52,7 @@ public abstract partial class LevelEndPopup
     {
         isMissionShown = MissionPopup.IsComplete() == 1;
         if (!isMissionShown) return;
-        iconStarLeague.Owner.Active = false;
+        starLeagueRow.Owner.Active = false;
         OverlayManager.Show(MissionOverlay);
     }
 

@@ -13,8 +13,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     readonly LevelStars stars;
     readonly Label levelInfo;
     readonly Picture buttonBadge;
-    readonly IconMedalRush iconMedalRush;
-    readonly IconStarLeague iconStarLeague;
+    readonly MedalRushRow medalRushRow;
+    readonly StarLeagueRow starLeagueRow;
     readonly PremiumPassClearWidget premiumPassClearWidget;
     readonly VideoOffer video;
 
@@ -31,9 +31,9 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
         var rows = body.Put(new("rows") { new Row(12) }, 96, RowsTop, 448, 70);
         var medal = Row(rows, "IconMedalRush", "image_medal_gold");
-        iconMedalRush = medal.Row.Add(new IconMedalRush(medal.Icon, medal.Text));
+        medalRushRow = medal.Row.Add(new MedalRushRow(medal.Icon, medal.Text));
         var league = Row(rows, "IconStarLeague", "icon_starleague");
-        iconStarLeague = league.Row.Add(new IconStarLeague(league.Text));
+        starLeagueRow = league.Row.Add(new StarLeagueRow(league.Text));
 
         BtnPlay = body.MainButton("btnPlay", "", 716, OnButton);
         Decoration.SnowOnButton(BtnPlay);
@@ -83,10 +83,10 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         levelInfo.Say(new("LEVEL - {0}", Level.Number));
         stars.Init(Level.IsClear);
         CommonFunc.SetPopupSpriteForLevelType(Level.Type, Plate, BtnPlay, buttonBadge, MainPage.gameMode, Level.IsClear);
-        iconMedalRush.Refresh();
-        iconMedalRush.Show(!Level.IsClear || MedalRushManager.MedalRushCount > IconMedalRush.MostMedals);
-        iconStarLeague.Refresh();
-        bool hasRows = iconMedalRush.Owner.Active || iconStarLeague.Owner.Active;
+        medalRushRow.Refresh();
+        medalRushRow.Show(!Level.IsClear || MedalRushManager.MedalRushCount > MedalRushRow.MostMedals);
+        starLeagueRow.Refresh();
+        bool hasRows = medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
         body.Put(Content, 96, ContentTop + (hasRows ? 0 : RowsRoom), Content.Width, Content.Height);
         BtnReplay.Active = false;
         OfferVideo();

@@ -10,6 +10,7 @@ sealed class GameFlow
         Preferences.DeleteAll();
         World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
+        UpdatePopup.CheckUpdatePopup(); // the player has read the news
         Root.Reload();
         for (int i = 0; i < cleared; i++)
         {

@@ -48,7 +48,7 @@ public sealed class KilledAfterClearTests
         }
         Preferences.Open(Folders.Data = own);
         foreach (string folder in folders) Directory.Delete(folder, true);
-        Assert.Equal([("LEVEL-10", coins, false), ("LEVEL-11", coins + reward, true)], seen.Order());
+        Assert.Equal([("LEVEL - 10", coins, false), ("LEVEL - 11", coins + reward, true)], seen.Order());
     }
 
     /// So many seconds after the last hit. Returns the folder that the victim leaves.

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// The player's place in the star league.
-public sealed class IconStarLeague(Label textRank) : Component
+/// The player's place in the star league, after a level.
+public sealed class StarLeagueRow(Label textRank) : Component
 {
     public void Refresh()
     {

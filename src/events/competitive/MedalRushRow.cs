@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// The player's streak and the medal that it has earned, after a level.
+public sealed class MedalRushRow(Picture badge, Label text) : Component
+{
+    /// More don't earn anything new.
+    public const int MostMedals = 3;
+
+    const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
+
+    /// Without a streak, a pale medal is to be won.
+    public void Refresh()
+    {
+        int count = MedalRushManager.MedalRushCount;
+        Owner.Active = MedalRushManager.CanPlayEvent();
+        badge.Name = MedalRushManager.MedalPicture;
+        badge.Color = badge.Color.WithAlpha(count > 0 ? (byte)255 : (byte)100);
+        text.Say(new("{0} in a row", count));
+    }
+
+    public void Show(bool isShow) => badge.Owner.Active = isShow;
+
+    /// The medal lands.
+    public Tween ShowAnimation()
+    {
+        Show(true);
+        KzSoundHelper.PlayOnce("medal");
+        badge.Owner.Scale = new(ArrivalScale);
+        return badge.Owner.ScaleTo(1, MedalRushManager.MedalRushCount <= MostMedals ? ArrivalSeconds : 0);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Zephra;
+
+/// What the player is told when he comes into the lobby: one popup after the other, in the order of its table. It ends when he leaves.
+public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? lines = null)
+{
+    /// All there will ever be.
+    static readonly LobbyStep[] all =
+    [
+        new("the first sync", () => !LoadingHandler.IsInitSyncComplete, WaitForInitLogin),
+        new("gift inbox"),
+        new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
+        new("WelcomebackPopup"),
+        new("ControlCenterPushPopup"),
+        new("Daily7RewardPopup"),
+        new("AdventureEventPopup, the end"),
+        new("AdventureEventPopup, the start"),
+        new("EventRewardPopup and EventAlarmPopup"),
+        new("the race's result"),
+        new("StarLeagueAlarmPopup"),
+        new("StarLeaguePopup, the final result"),
+        new("the race's start"),
+        new("the season pass's next season"),
+        new("PremiumPassAlarmPopup"),
+        new("GoldenCupPopup, the final result"),
+        new("GoldenCupAlarmPopup"),
+        new("EventOfferPopup"),
+        new("StarterKitPopup"),
+        new("WeekendSalePopup"),
+        new("PiggyBankPopup"),
+        new("BallSkinBundlePopup"),
+        new("MissionTutorialPopup"),
+        new("DatasyncPopup"),
+        new("TeamTabTutorialPopup"),
+    ];
+
+    /// Takes the place of all else.
+    const string GoldenCup = "goldencup_start";
+
+    /// Other pages send the player here for these, before all else.
+    static readonly LobbyStep[] reasons =
+    [
+        new("starleague"),
+        new(GoldenCup),
+        new("adventureevent"),
+        new("premiumpass"),
+    ];
+
+    bool isRunning;
+
+    /// Whoever comes again while it runs finds it going on.
+    public async Task Run(string? reason)
+    {
+        if (isRunning) return;
+        isRunning = true;
+        try
+        {
+            if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first);
+            if (reason == GoldenCup) return;
+            foreach (var step in lines ?? all)
+            {
+                await Take(step);
+                if (!home.IsInView) return;
+            }
+            home.Refresh();
+        }
+        finally
+        {
+            isRunning = false;
+        }
+    }
+
+    /// It may have brought the player further.
+    static async Task WaitForInitLogin(TabMainPageHome home)
+    {
+        await After.Until(static () => LoadingHandler.IsInitSyncComplete);
+        home.Refresh();
+    }
+
+    /// The player may have opened something himself; what follows it comes a frame later.
+    static async Task Quiet()
+    {
+        while (IsBusy())
+        {
+            await After.Until(static () => !IsBusy());
+            await After.Frame();
+        }
+
+        static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging;
+    }
+
+    /// One that fails leaves the others alone.
+    async Task Take(LobbyStep step)
+    {
+        if (step.Show == null) return;
+        await Quiet();
+        if (!home.IsInView) return;
+        try
+        {
+            if (step.IsDue?.Invoke() == false) return;
+            await step.Show(home);
+            home.ArrangeIcons();
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"The lobby goes on without {step.Name}", e);
+        }
+    }
+}

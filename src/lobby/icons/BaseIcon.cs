@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Something that is on now and can be reached from the lobby: a picture, how long still or how far the player is, and his news of it.
+/// The lobby asks all of that anew every second.
+public abstract class BaseIcon : Component
+{
+    const float Width = 122, Height = 128, Badge = 33;
+
+    readonly Picture picture;
+    readonly Label caption, news;
+
+    protected BaseIcon(string sprite)
+    {
+        var icon = new SceneObject(GetType().Name, Width, Height);
+        icon.Picture("fx_glow", 0, 4, Width, Width).Color = SKColors.White.WithAlpha(76);
+        picture = icon.Picture(sprite, 16, 16, 90, 90);
+        caption = icon.Panel("ui_pill", 13, 99, 96, 32).Text("", 6, 0, 84, 31, 17, Tone.Ink);
+        news = icon.Panel("ui_badge", 84, 12, Badge, Badge).Text("", 2, 0, Badge - 4, Badge - 3, 18);
+        news.Color = SKColors.White;
+        icon.Add(new Button(_ => Tap().Forget()));
+        icon.Add(this);
+        icon.Active = false;
+    }
+
+    /// Tells that the player comes back from where the icon has led him.
+    internal Action? Returned { get; set; }
+
+    public abstract bool CanActive();
+
+    /// Ends when the player is back, or on his way to another page.
+    public abstract Task OnClick();
+
+    /// Below the picture, in the player's language.
+    protected virtual string Caption => "";
+
+    /// On a red dot, where there are any.
+    protected virtual int News => 0;
+
+    /// Where it changes with the event.
+    protected virtual string? Picture => null;
+
+    protected static string Countdown(TimeSpan left) => Timer.Format(left);
+
+    public void SetActive(bool isActive) => Owner.Active = isActive;
+
+    public virtual void Refresh()
+    {
+        if (Picture is { } sprite && sprite != picture.Name) picture.Name = sprite;
+        Show(caption, Caption);
+        Show(news, News > 0 ? $"{News}" : "");
+
+        static void Show(Label label, string text)
+        {
+            label.Text = text;
+            label.Owner.Parent!.Active = text != "";
+        }
+    }
+
+    async Task Tap()
+    {
+        KzSoundHelper.Play("btn");
+        await OnClick();
+        Returned?.Invoke();
+    }
+}

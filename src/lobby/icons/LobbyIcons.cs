@@ -1,0 +1,77 @@
+namespace Zephra;
+
+/// The icons on both sides of the lobby. Each shows itself while it's on, and there's room for five on a side.
+public sealed class LobbyIcons : Component
+{
+    const float Side = 245, OwnPlace = 175;
+
+    /// Above the middle of the screen. The second gap has room for what has a place of its own.
+    static readonly float[] places = [300, 50, -90, -230, -370];
+
+    /// All there will ever be. Among equal priorities the first one stands higher.
+    static readonly LobbyIcon[] all =
+    [
+        new(IconSide.Left, 0, "LevelPageButton"),
+        new(IconSide.Right, 0, "DailyMissionButton"),
+        new(IconSide.Left, 1, "IconEventLevel"),
+        new(IconSide.Right, 2, "IconEventOffer"),
+        new(IconSide.Left, 4, "IconStarLeague"),
+        new(IconSide.Right, 7, "IconStarterKit"),
+        new(IconSide.Left, 4, "IconAdventureEvent"),
+        new(IconSide.Right, 6, "IconWeekendSale"),
+        new(IconSide.Left, 5, "IconMedalRush", () => new IconMedalRush()),
+        new(IconSide.Right, 5, "IconPiggyBank"),
+        new(IconSide.Left, 6, "IconSurvey"),
+        new(IconSide.Right, 8, "IconDatasync"),
+        new(IconSide.Left, 2, "IconGoldenCup"),
+        new(IconSide.Right, 3, "IconPremiumPass"),
+        new(IconSide.Right, 4, "IconVictorious"),
+        new(IconSide.Right, 1, "IconMegaSale"),
+        new(IconSide.Left, 3, "IconTolvarRace"),
+    ];
+
+    readonly List<(LobbyIcon Line, BaseIcon Icon)> icons = [];
+
+    public LobbyIcons(IEnumerable<LobbyIcon>? lines = null)
+    {
+        var layer = new SceneObject("icons", Canvas.Width, Canvas.Height);
+        foreach (var line in (lines ?? all).OrderBy(line => line.Priority))
+        {
+            if (line.Build?.Invoke() is not { } icon) continue;
+            icon.Returned = Arrange;
+            layer.Add(icon.Owner);
+            icons.Add((line, icon));
+        }
+        layer.Add(this);
+    }
+
+    /// Whatever happened is seen after a second at the latest.
+    protected override void OnEnabled() => Run(ArrangeEverySecond());
+
+    IEnumerator<Wait> ArrangeEverySecond()
+    {
+        for (;; Arrange()) yield return Wait.Seconds(1);
+    }
+
+    public void Arrange()
+    {
+        int left = 0, right = 0;
+        foreach (var (line, icon) in icons)
+            if (line.Side == IconSide.Left) Place(line, icon, -Side, ref left);
+            else Place(line, icon, Side, ref right);
+    }
+
+    /// One that fails isn't shown.
+    static void Place(LobbyIcon line, BaseIcon icon, float x, ref int taken)
+    {
+        bool hasOwnPlace = line.Priority == 0, isOn = false;
+        if (hasOwnPlace || taken < places.Length) IHandler.Call(() =>
+        {
+            if (!icon.CanActive()) return;
+            icon.Refresh();
+            isOn = true;
+        });
+        icon.SetActive(isOn);
+        if (isOn) icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);
+    }
+}

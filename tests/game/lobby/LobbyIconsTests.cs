@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Zephra.Game.Tests;
+
+public class LobbyIconsTests
+{
+    sealed class Icon(string name) : BaseIcon("icon_survey")
+    {
+        public static readonly HashSet<string> On = [];
+
+        protected override string Caption => name;
+
+        public override bool CanActive() => name == "failing" ? throw new InvalidOperationException("fails as it should") : On.Contains(name);
+        public override Task OnClick() => Task.FromResult(On.Remove(name));
+    }
+
+    static LobbyIcon Line(string name, int priority, IconSide side = IconSide.Left) => new(side, priority, name, () => new Icon(name));
+
+    /// Names and places of what can be seen.
+    static Dictionary<string, Vector2> Seen() => World.All<Icon>().Where(icon => icon.Owner.IsLive)
+        .ToDictionary(icon => icon.Owner.All<Label>().Single(label => label.Text != "").Text, icon => icon.Owner.Offset);
+
+    [Fact]
+    public void TheFirstFiveOnASideAreShown()
+    {
+        var stage = new Stage();
+        Icon.On.Clear();
+        var screen = Canvas.Screen("lobby", 0);
+        screen.SetParent(null);
+        screen.Add(new LobbyIcons(
+        [
+            Line("c", 4), Line("d", 4), Line("a", 1), Line("f", 6), Line("e", 5), Line("b", 2), Line("failing", 1), Line("own", 0),
+            Line("right", 7, IconSide.Right), new(IconSide.Left, 3, "closed"),
+        ]).Owner);
+        stage.Seconds(2);
+        Assert.Empty(Seen());
+
+        Icon.On.UnionWith(["a", "b", "c", "d", "e", "f", "right", "own"]);
+        stage.Seconds(1.1);
+        Assert.Equal(new()
+        {
+            ["a"] = new(-245, 300), ["b"] = new(-245, 50), ["c"] = new(-245, -90), ["d"] = new(-245, -230), ["e"] = new(-245, -370),
+            ["own"] = new(-245, 175), ["right"] = new(245, 300),
+        }, Seen());
+
+        stage.Tap(new Vector2(-2.45f, 3)); // a is over now
+        stage.Frames(2);
+        Assert.Equal((new(-245, 300), new(-245, -370)), (Seen()["b"], Seen()["f"]));
+    }
+
+    /// A newcomer's lobby is clear.
+    [Fact]
+    public void NothingIsOnBeforeItOpens()
+    {
+        var flow = new GameFlow(cleared: 1);
+        flow.Stage.Seconds(2);
+        Assert.DoesNotContain(World.All<BaseIcon>(), icon => icon.Owner.IsLive);
+        Assert.Null(GameFlow.Popup);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Zephra.Game.Tests;
+
+public class LobbyQueueTests
+{
+    readonly GameFlow flow = new(cleared: 3);
+    readonly List<string> shown = [];
+
+    static TabMainPageHome Home => World.Find<TabMainPageHome>()!;
+
+    LobbyStep Notice(string name, Func<bool>? isDue = null) => new(name, isDue, _ =>
+    {
+        Assert.Null(GameFlow.Popup);
+        shown.Add(name);
+        return ConnectedFailPopup.Open();
+    });
+
+    /// A second visit finds the first one's queue going on.
+    [Fact]
+    public void OnePopupFollowsTheOtherHoweverOftenThePlayerComes()
+    {
+        var queue = new LobbyQueue(Home,
+        [
+            Notice("first"),
+            new("closed"),
+            Notice("not due", () => false),
+            new("failing", null, _ => throw new InvalidOperationException("fails as it should")),
+            Notice("second"),
+        ]);
+        var run = queue.Run(null);
+        Assert.True(queue.Run(null).IsCompleted);
+        for (int count = 1; count <= 2; count++)
+        {
+            flow.Stage.Until(() => shown.Count == count);
+            flow.Await(nameof(ConnectedFailPopup));
+            flow.Tap("btnOk");
+        }
+        flow.Stage.Until(() => run.IsCompleted);
+        Assert.Equal(["first", "second"], shown);
+    }
+
+    /// What he opens himself isn't covered, and nothing comes after him into a level.
+    [Fact]
+    public void TheQueueWaitsForThePlayerAndEndsWhenHeLeaves()
+    {
+        bool isReady = false;
+        var queue = new LobbyQueue(Home, [new("wait", null, _ => After.Until(() => isReady)), Notice("late")]);
+        var run = queue.Run(null);
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        isReady = true;
+        flow.Stage.Seconds(1);
+        Assert.Equal(nameof(ReadyPopup), GameFlow.Popup);
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => run.IsCompleted);
+        Assert.Empty(shown);
+    }
+
+    [Fact]
+    public void TheNewsAreToldOnceAndNotToNewcomers()
+    {
+        Assert.False(UpdatePopup.CheckUpdatePopup());
+        flow.Restart(() =>
+        {
+            Preferences.Delete("UPDATE_NUMBER");
+            Preferences.SetInt("UPDATE_NUM", 99);
+            Preferences.Save();
+        });
+        flow.Await(nameof(UpdatePopup));
+        flow.Tap("btnOk");
+        flow.Await(null);
+        Assert.False(Preferences.Has("UPDATE_NUM"));
+        flow.Restart();
+        flow.Stage.Seconds(2);
+        Assert.Null(GameFlow.Popup);
+
+        Preferences.DeleteAll();
+        Platform.IsTOSAgreed = true;
+        flow.Restart();
+        flow.Stage.Seconds(1);
+        Assert.False(UpdatePopup.CheckUpdatePopup());
+    }
+}
