@@ -8,6 +8,7 @@ public static class Startup
     {
         Paragraph.Picture = number => Sprites.Find(number == 0 ? "icon_ruby" : "icon_warning");
         World.Keep(new("Pool") { new Pool() });
+        World.Keep(Backdrop.Build());
         World.Keep(new("back key") { new EscapeButtonHandler() });
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();

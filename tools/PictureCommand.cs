@@ -14,12 +14,18 @@ static class PictureCommand
         {
             Description = "Chosen while the screen is open.", DefaultValueFactory = _ => DeviceLanguage.English,
         };
-        var command = new Command("picture", "Draws gallery screens at 1080 x 1920.") { name, target, language };
-        command.SetAction(parsed => Run(parsed.GetRequiredValue(name), parsed.GetValue(target), parsed.GetValue(language)));
+        var size = new Option<int[]>("--size")
+        {
+            Description = "The window's width and height in pixels.", Arity = new(2, 2), AllowMultipleArgumentsPerToken = true,
+            DefaultValueFactory = _ => [1080, 1920],
+        };
+        var command = new Command("picture", "Draws gallery screens.") { name, target, language, size };
+        command.SetAction(parsed =>
+            Run(parsed.GetRequiredValue(name), parsed.GetValue(target), parsed.GetValue(language), parsed.GetRequiredValue(size)));
         return command;
     }
 
-    static int Run(string name, string? target, DeviceLanguage language)
+    static int Run(string name, string? target, DeviceLanguage language, int[] size)
     {
         if (name == "list")
         {
@@ -30,17 +36,17 @@ static class PictureCommand
         if (name == "all")
         {
             Directory.CreateDirectory(target);
-            foreach (var screen in Gallery.Screens) Draw(screen, Path.Combine(target, screen.Name + ".png"), language);
+            foreach (var screen in Gallery.Screens) Draw(screen, Path.Combine(target, screen.Name + ".png"), language, size);
             return 0;
         }
         if (Gallery.Find(name) is not { } found) return CommandLine.Refuse($"There is no screen \"{name}\"; \"picture list\" names them.");
-        Draw(found, target, language);
+        Draw(found, target, language, size);
         return 0;
     }
 
-    static void Draw(GalleryScreen screen, string file, DeviceLanguage language)
+    static void Draw(GalleryScreen screen, string file, DeviceLanguage language, int[] size)
     {
-        var stage = new Stage();
+        var stage = new Stage(size[0], size[1]);
         Startup.Register();
         LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
         screen.Show(stage);

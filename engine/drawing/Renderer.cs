@@ -38,10 +38,9 @@ public static class Renderer
     public static void Draw(SKCanvas canvas)
     {
         canvas.ResetMatrix();
-        canvas.Clear(View.Outside);
+        canvas.Clear(SKColors.Black);
         canvas.Save();
-        visible = View.Frame;
-        canvas.ClipRect(visible);
+        visible = SKRect.Create(View.Window.X, View.Window.Y);
         var toWindow = View.ToWindow;
         var layers = Canvases;
         int next = 0;
@@ -193,8 +192,7 @@ public static class Renderer
             if (Hit(children[i], place) is { } found) return found;
         if (o.Control is { } control && control.Covers(inBox)) return o;
         foreach (var c in o.Components)
-            if (c is Drawable { IsOn: true, TakesPointer: true } drawing && (isInside || drawing is TouchArea area && area.Covers(inBox)))
-                return o;
+            if (c is Drawable { IsOn: true, TakesPointer: true } drawing && drawing.Covers(inBox)) return o;
         return null;
     }
 }

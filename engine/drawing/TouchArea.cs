@@ -8,7 +8,7 @@ public sealed class TouchArea(float margin = 0) : Drawable
 {
     public float Margin { get; set; } = margin;
 
-    internal bool Covers(Vector2 inBox) => Owner.Holds(inBox, new(Margin));
+    protected internal override bool Covers(Vector2 inBox) => Owner.Holds(inBox, new(Margin));
 
     protected internal override void Draw(SKCanvas canvas, SKRect box) { }
 }

@@ -3,14 +3,11 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// What part of the world the window shows: a portrait picture that keeps its shape, centred, with bars beside it.
+/// What part of the world the window shows: the whole screen, a portrait picture that keeps its shape, and whatever is around it.
 public static class View
 {
     /// From the middle of the view to its upper edge, in world units.
     public const float HalfHeight = Canvas.Height / Canvas.PerUnit / 2;
-
-    /// The colour of the bars.
-    public static SKColor Outside { get; set; } = new(0xFF0D0826);
 
     /// The window's size in pixels.
     public static Vector2 Window { get; private set; } = new(Canvas.Width, Canvas.Height);
@@ -43,13 +40,13 @@ public static class View
         return new((pixel.X - Window.X / 2) / s + Center.X, (Window.Y / 2 - pixel.Y) / s + Center.Y);
     }
 
-    /// The picture's own part of the window.
-    internal static SKRect Frame
+    /// All that the window shows, in canvas units from the screen's upper left corner; y points down.
+    public static SKRect Area
     {
         get
         {
-            float w = Canvas.Width * Scale, h = Canvas.Height * Scale;
-            return SKRect.Create((Window.X - w) / 2, (Window.Y - h) / 2, w, h);
+            var size = Window / Scale;
+            return SKRect.Create((Canvas.Width - size.X) / 2, (Canvas.Height - size.Y) / 2, size.X, size.Y);
         }
     }
 }

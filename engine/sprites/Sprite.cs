@@ -65,6 +65,17 @@ public sealed class Sprite
         else DrawSliced(canvas, box, pixels, paint);
     }
 
+    /// The same with all its details, however large the box is. That takes long and leaves nothing behind: for what is drawn once, on any thread.
+    public void Paint(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.ClipRect(box);
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(box.Width / Width, box.Height / Height);
+        image.Paint(canvas);
+        canvas.Restore();
+    }
+
     /// Draws only a part of what would fill the box.
     public void Draw(SKCanvas canvas, SKRect box, Fill fill, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {

@@ -93,6 +93,8 @@ sealed class SpriteImage(string name, Vector2 size)
         SvgDrawing.Draw(canvas, new MemoryStream(source));
     }
 
+    public void Paint(SKCanvas canvas) => SvgDrawing.Draw(canvas, new MemoryStream(Source));
+
     static Pixels Finish(SKBitmap bitmap, float scale)
     {
         bitmap.SetImmutable(); // so that the image shares the pixels

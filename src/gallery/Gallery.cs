@@ -31,6 +31,7 @@ public static class Gallery
         .. LobbyScreens.All,
         .. LevelScreens.All,
         .. PlayFlowScreens.All,
+        .. WindowScreens.All,
     ];
 
     /// Before the first screen is shown, so that the player's own data are left alone.
@@ -38,18 +39,9 @@ public static class Gallery
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 
-    /// For what is shown without its page.
-    internal static void Sky()
-    {
-        var sky = Canvas.Screen("sky", 0);
-        sky.Add(new Picture("bg_lobby"));
-        sky.SetParent(null);
-    }
-
     /// In front of the evening sky, usually when it has come to rest.
     internal static void Popup(Stage stage, Func<Task> open, double seconds = 1)
     {
-        Sky();
         open().Forget();
         stage.Seconds(seconds);
     }

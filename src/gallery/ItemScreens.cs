@@ -86,7 +86,6 @@ static class ItemScreens
     /// What the player sees of a level before it begins, and what he may take along.
     static void Boosters(Stage stage, int level)
     {
-        Gallery.Sky();
         Wallet.LoadFromJson("""["flameball", 2]""");
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         var screen = Canvas.Screen("boosters", 1);

@@ -32,7 +32,6 @@ static class ListScreens
         }),
         new("table-groups", stage =>
         {
-            Gallery.Sky();
             var card = Canvas.Screen("card", 1);
             card.SetParent(null);
             card.Card(180, 780, "TEAM", 39);
@@ -55,7 +54,6 @@ static class ListScreens
         }),
         new("effects", stage =>
         {
-            Gallery.Sky();
             var screen = Canvas.Screen("effects", 1);
             screen.SetParent(null);
             screen.Picture("fx_rays", 120, 200, 400, 400).Owner.Add(new ShineRotate(30));

@@ -74,6 +74,7 @@ static class PlayScreens
 
     public static void Begin(int index)
     {
+        Backdrop.WithoutPage = Root.Data.pack[index].type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
         PlayField.Build().SetParent(null);
         ShowItems(GameManager.Instance.hud, index + 1);
         GameManager.Instance.Init(Root.Data.pack[index]);
@@ -84,6 +85,7 @@ static class PlayScreens
 
     public static GameManager Play(Stage stage, LevelData level)
     {
+        Backdrop.WithoutPage = Sky.Play;
         PlayField.Build().SetParent(null);
         var game = GameManager.Instance;
         game.Random = new(1);

@@ -22,10 +22,10 @@ sealed class SampleTabs : TabSwiper
 
     public static SampleTabs Show(int start)
     {
+        Backdrop.WithoutPage = Sky.Map;
         var screen = Canvas.Screen("tabs", 0);
-        screen.Add(new Picture("bg_map"));
         var area = screen.Put(new("area"), 0, 0, Canvas.Width, 1050);
-        var bar = screen.Put(new("bar"), 0, 1026, Canvas.Width, 112);
+        var bar = screen.Put(new("bar") { new TabBarEnds() }, 0, 1026, Canvas.Width, 112);
         var pages = new SceneObject("pages");
         foreach (var tab in tabs)
         {

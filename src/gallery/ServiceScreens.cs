@@ -7,7 +7,6 @@ static class ServiceScreens
     [
         new("coins-fly", stage =>
         {
-            Gallery.Sky();
             var screen = Canvas.Screen("screen", 1);
             var bar = new CoinBar(screen.Counter("icon_ruby", 436, 28, plusTapped: _ => { }));
             screen.SetParent(null);
@@ -17,7 +16,6 @@ static class ServiceScreens
         }),
         new("video", stage =>
         {
-            Gallery.Sky();
             AdManager.ShowVideo("gallery", _ => { });
             stage.Seconds(2.5);
         }),

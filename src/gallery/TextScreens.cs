@@ -9,7 +9,6 @@ static class TextScreens
         {
             var screen = Canvas.Screen("texts", 0);
             screen.SetParent(null);
-            screen.Add(new Picture("bg_lobby"));
             float y = 20;
             foreach (string title in (string[])
                 ["GREAT SHOT!", "레벨 24 완료!", "レベル24クリア！", "关卡 24 完成！", "ผ่านด่าน 24 แล้ว!", "اكتمل المستوى 24!", "УРОВЕНЬ 24 ПРОЙДЕН!"])

@@ -6,7 +6,6 @@ static class UiScreens
     [
         new("page-change", stage =>
         {
-            Gallery.Sky();
             new SpotlightTransition().TransitionOut(null!);
             stage.Seconds(0.2);
         }),
@@ -31,7 +30,6 @@ static class UiScreens
         static void Nothing(SceneObject tapped) { }
 
         var screen = Canvas.Screen("parts", 0);
-        screen.Add(new Picture("bg_map"));
         screen.TileButton("btnSettings", "ic_gear", 14, 14, 74, 80, Nothing);
         screen.Counter("icon_ruby", 200, 30).Text = "1 250";
         screen.Counter("icon_ruby", 436, 30, plusTapped: Nothing).Text = "1 250";
@@ -64,8 +62,8 @@ static class UiScreens
     /// What stands in place of a list.
     static void States(Stage stage)
     {
+        Backdrop.WithoutPage = Sky.Map;
         var screen = Canvas.Screen("states", 0);
-        screen.Add(new Picture("bg_map"));
         screen.ListState(14, 126, 612, 234).Loading();
         screen.ListState(14, 376, 612, 234).Offline();
         screen.ListState(14, 626, 612, 234).Locked(new("Reach Level {0} to Unlock", 22));
@@ -79,7 +77,6 @@ static class UiScreens
     static void Fields(Stage stage)
     {
         var screen = Canvas.Screen("fields", 0);
-        screen.Add(new Picture("bg_map"));
         screen.Card(150, 850, "SETTINGS");
         screen.Field("name", "Search", 96, 220, 448);
         screen.Field("long", "", 96, 300, 448).Value = "Too long to be seen from its beginning to its end";

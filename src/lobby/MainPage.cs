@@ -18,7 +18,7 @@ public class MainPage : PageHandler, IFrame
         this.home = home;
         var screen = Canvas.Screen(GetType().Name, 0);
         var area = screen.Put(new("area"), 0, 0, Canvas.Width, Canvas.Height);
-        bar = screen.Put(new("bar"), 0, 1026, Canvas.Width, 112);
+        bar = screen.Put(new("bar") { new TabBarEnds() }, 0, 1026, Canvas.Width, 112);
         var pages = new SceneObject("pages");
         foreach (var tab in (BaseTab[])[new TabMainPageRank(), new TabMainPageTeam(), home, new TabMainPageMode(), new TabMainPageShop()])
         {
@@ -41,6 +41,8 @@ public class MainPage : PageHandler, IFrame
 
     /// The mode of the level that is played or offered. Every page that offers levels sets its own when it's entered.
     public static GAME_MODE gameMode { get; set; }
+
+    public override Sky Sky => (tabSwiper.CurrentTab as BaseTab ?? home).Sky;
 
     protected virtual TabButtonMainPage BuildTabButton(TabType type, TabSwiperType swiper) => new(type, swiper);
 

@@ -3,19 +3,18 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The mill on its island in the evening sky, home of the game. The wind blows on from scene to scene.
+/// The mill on its island, home of the game. The wind blows on from scene to scene.
 public static class Scenery
 {
     extension(SceneObject on)
     {
         public void Mill()
         {
-            on.Add(new Picture("bg_lobby"));
-            on.Picture("fx_rays", -115, 125, 870, 870).Color = SKColors.White.WithAlpha(102);
-            on.Picture("img_island", 120, 380, 400, 440);
-            on.Picture("img_pinwheel", 228, 400, 184, 184).Owner.Add(new Wheel());
-            on.Picture("img_cloud", 106, 731, 259, 130);
-            on.Picture("img_cloud", 333, 761, 194, 97).Owner.Scale = new(-1, 1);
+            on.Picture("img_cloud", 338.6f, 685, 227, 113).Color = SKColors.White.WithAlpha(140);
+            on.Picture("img_island", 120, 370, 400, 440);
+            on.Picture("img_pinwheel", 228, 390, 184, 184).Owner.Add(new Wheel());
+            on.Picture("img_cloud", 97, 722.5f, 270, 135);
+            on.Picture("img_cloud", 321.4f, 752.7f, 205, 103).Owner.Scale = new(-1, 1);
         }
 
         public SceneObject Kite(float x, float y, float width, float turn)

@@ -67,7 +67,7 @@ public static class PlayField
         OnTap(hud.StopBall, game.StopAllBall);
         return new("play field")
         {
-            Background(),
+            Frame(),
             Wall("left", new(-Board.Side - WallThickness / 2, 0), new(WallThickness, Canvas.Height / Canvas.PerUnit)),
             Wall("right", new(Board.Side + WallThickness / 2, 0), new(WallThickness, Canvas.Height / Canvas.PerUnit)),
             Wall("top", new(0, Board.Ceiling + WallThickness / 2), new(2 * Board.Side + 2 * WallThickness, WallThickness)),
@@ -122,11 +122,10 @@ public static class PlayField
         return ground;
     }
 
-    static SceneObject Background()
+    static SceneObject Frame()
     {
-        var sky = new SceneObject("sky", Canvas.Width, Canvas.Height) { new Picture("bg_play") };
-        sky.Scale = new(1 / Canvas.PerUnit);
-        BoardFrame.Cover(sky, new("board") { new BoardFrame() });
-        return sky;
+        var screen = new SceneObject("frame", Canvas.Width, Canvas.Height) { Scale = new(1 / Canvas.PerUnit) };
+        BoardFrame.Cover(screen, new("board") { new BoardFrame() });
+        return screen;
     }
 }

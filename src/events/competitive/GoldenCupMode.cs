@@ -17,7 +17,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
 
     public override LevelLook GetLook(LevelType type) => new("GOLDEN CUP", "btn_play_gold", null, Tone.Gold);
     public override bool IsTamedByClear => false;
-    public override string GetBackground(LevelType type) => "bg_play_goldencup";
+    public override Sky GetSky(LevelType type) => Sky.PlayGoldenCup;
 
     public override void RecordClear(GameResult result)
     {

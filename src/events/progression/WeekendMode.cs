@@ -10,7 +10,7 @@ public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
     public override Phrase GetCaption(LevelData level) => new("EVENT LEVEL - {0}", CustomAdventureManager.ClearCount + 1);
 
     public override LevelLook GetLook(LevelType type) => base.GetLook(LevelType.NORMAL)!;
-    public override string GetBackground(LevelType type) => "bg_play";
+    public override Sky GetSky(LevelType type) => Sky.Play;
 
     public override string GetQuitQuestion(bool isRestart) =>
         "Are you sure you want to\ngive up this round?\n<color=red>You will go back to level1!</color>";

@@ -12,7 +12,7 @@ sealed class IndicatorWithMessage : Component, IFrame
     const float SecondsATurn = 1.2f;
 
     readonly List<Hold> holds = [];
-    readonly PlaneMeshObject curtain = new(default);
+    readonly Curtain curtain = new();
     readonly Label message = new("", new(25) { Outline = new(0xFF120C33) });
     readonly SceneObject indicator;
 

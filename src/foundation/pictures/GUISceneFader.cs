@@ -8,7 +8,7 @@ public sealed class GUISceneFader : SingletonComponent<GUISceneFader>
     const int CanvasOrder = 31_000;
     const float FirstAlpha = 0.3f;
 
-    readonly PlaneMeshObject veil = new(SKColors.Black.WithAlpha((byte)(FirstAlpha * 255))) { TakesPointer = false };
+    readonly Curtain veil = new() { Color = SKColors.Black.WithAlpha((byte)(FirstAlpha * 255)), TakesPointer = false };
 
     protected override void Init()
     {

@@ -7,6 +7,9 @@ public abstract class BaseTab : Tab
 
     public SceneObject? goAlarm { get; set; }
 
+    /// What it stands in.
+    public virtual Sky Sky => Sky.Map;
+
     protected virtual AlarmPage AlarmPage => AlarmPage.NONE;
     protected virtual bool CanShowAlarm => true;
 

@@ -5,7 +5,6 @@ public abstract class ClosedTab : BaseTab
 {
     protected ClosedTab(string title, string text)
     {
-        Owner.Add(new Picture("bg_map"));
         Owner.ListState(14, 118, 612, 900).Locked(text);
         Owner.Header(title);
     }

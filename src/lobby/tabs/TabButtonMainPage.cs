@@ -9,7 +9,8 @@ public class TabButtonMainPage : TabButton
 
     static readonly SKColor restingCaption = new(0xFFC2C2C2);
 
-    readonly Picture imageBg = new("img_tab_off"), imageIcon = new(default(string)) { TakesPointer = false };
+    readonly TabFace face = new();
+    readonly Picture imageIcon = new(default(string)) { TakesPointer = false };
     readonly Label textButton;
 
     public TabButtonMainPage(TabType type, TabSwiperType swiper)
@@ -17,7 +18,7 @@ public class TabButtonMainPage : TabButton
         string caption = type == CustomTabType.Rank ? "Ranking" : type == CustomTabType.Mode ? "Modes" : type.Name;
         (TabType, TabSwiperType) = (type, swiper);
         GreysOut = false;
-        var button = new SceneObject(type.Name, Width, Height) { imageBg, new SceneObject("icon") { imageIcon } };
+        var button = new SceneObject(type.Name, Width, Height) { face, new SceneObject("icon") { imageIcon } };
         imageIcon.Owner.Anchors = Anchors.TopCenter;
         textButton = button.Text(caption, 0, 0, Width - 8, 34, 22);
         textButton.Owner.Anchors = Anchors.BottomCenter;
@@ -51,7 +52,7 @@ public class TabButtonMainPage : TabButton
         bool isActive = activeButtonIndex == Index;
         Interactable = !isActive;
         Owner.Height = isActive ? ActiveHeight : Height;
-        imageBg.Name = isActive ? "img_tab_on" : "img_tab_off";
+        face.IsActive = isActive;
         imageIcon.Name = $"icon_{TabType.Name.ToLowerInvariant()}_{(isActive ? "on" : "off")}";
         imageIcon.FitSize(isActive ? 1 : 0.72f);
         imageIcon.Owner.Offset = new(0, isActive ? -44 : -50);

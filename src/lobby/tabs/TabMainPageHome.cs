@@ -32,6 +32,7 @@ public class TabMainPageHome : BaseTab
     }
 
     public override TabType TabType => CustomTabType.Home;
+    public override Sky Sky => Sky.OfLobby(EventManager.GetEventType());
 
     /// Why the player comes, where another page has sent him.
     public string? Reason { get; set; }

@@ -88,7 +88,7 @@ public abstract class GameMode(GAME_MODE id)
     /// Once cleared, a hard level looks like any other.
     public virtual bool IsTamedByClear => true;
 
-    public virtual string GetBackground(LevelType type) => type == LevelType.NORMAL ? "bg_play" : "bg_play_hard";
+    public virtual Sky GetSky(LevelType type) => type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
 
     /// Said at a level's start in place of "START!".
     public virtual string? GetWarning(LevelType type) => null;

@@ -5,10 +5,11 @@ namespace Zephra;
 /// What stands around the board, beside the helpers.
 public sealed partial class PlayPage
 {
+    public override Sky Sky => GameMode.Current.GetSky(Level.type);
+
     public void SetPageView()
     {
         UpdateStarQuest();
-        bg.Name = GameMode.Current.GetBackground(Level.type);
         game.hud.LevelInfo.Say(GameMode.Current.GetCaption(Level));
     }
 

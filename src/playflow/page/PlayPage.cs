@@ -18,7 +18,6 @@ public sealed partial class PlayPage : PageHandler
     readonly GameManager game;
     readonly CoinBar coinBar;
     readonly StarQuestButton starQuestBtn;
-    readonly Picture bg;
 
     LevelData? currentLevelData;
 
@@ -28,7 +27,6 @@ public sealed partial class PlayPage : PageHandler
     {
         var field = PlayField.Build();
         game = field.Get<GameManager>()!;
-        bg = field.Find("sky")!.Get<Picture>()!;
         coinBar = new(game.hud.Coins);
         coinBar.Owner.Add(new Button(_ => OnClickStore()));
         starQuestBtn = new(game.hud.Owner, 490, 92, () => OnClickStarQuest().Forget());

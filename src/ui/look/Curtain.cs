@@ -1,8 +1,9 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Zephra;
 
-/// Dims the screen behind a popup and keeps the pointer from it.
+/// Dims the whole window behind a popup and keeps the pointer from it.
 public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, ITappable
 {
     const float RiseSeconds = 0.3f;
@@ -37,6 +38,8 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
         rising.AlphaTo(0, RiseSeconds).Ease(Ease.InQuad).Then(screen.Destroy);
         Color = Color.WithAlpha(0);
     }
+
+    protected override bool Covers(Vector2 inBox) => true;
 
     protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(Color, SKBlendMode.SrcOver);
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The upper edge of a page that is no picture of its own.
+/// The upper edge of a page that is no picture of its own. It goes on to the window's edges.
 public sealed class HeaderBand : Drawable
 {
     const float Line = 3, ShadowHeight = 6;
@@ -15,6 +15,8 @@ public sealed class HeaderBand : Drawable
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
+        var window = canvas.LocalClipBounds;
+        box = new(window.Left, Math.Min(box.Top, window.Top), window.Right, box.Bottom);
         canvas.DrawRect(box.Left, box.Bottom, box.Width, ShadowHeight, shadow);
         canvas.DrawRect(box.Left, box.Bottom - Line, box.Width, Line, line);
         canvas.Save();

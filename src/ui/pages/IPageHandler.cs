@@ -6,6 +6,9 @@ public interface IPageHandler : IHandler, IEscapeListener
     void Show();
     void Hide();
 
+    /// What it stands in.
+    Sky Sky { get; }
+
     /// The name of its object, by which it's opened.
     string GetName();
 }

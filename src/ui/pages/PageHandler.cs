@@ -9,6 +9,8 @@ public abstract class PageHandler : Component, IPageHandler
     public virtual void OnDidLeave() { }
     public virtual void OnEscape() { }
 
+    public virtual Sky Sky => Sky.Map;
+
     public void Show() => Owner.Active = true;
     public void Hide() => Owner.Active = false;
     public string GetName() => Owner.Name;

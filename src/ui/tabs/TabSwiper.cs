@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Zephra;
 
 /// Pages side by side on a strip, tabParent, of which one fills the strip's parent. The player changes them by a drag to the side
-/// or by the buttons below tabButtonParent. Every page that is switched on at the first set-up takes part.
-public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonParent = null) : Component, IDraggable
+/// or by the buttons below tabButtonParent. Every page that is switched on at the first set-up takes part. A page fades on its way out,
+/// since a wide window goes on beside the strip's parent.
+public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonParent = null) : Component, IDraggable, ILateFrame
 {
     static readonly List<TabSwiper> swipers = [];
 
@@ -101,6 +102,12 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     }
 
     protected override void OnDestroyed() => swipers.Remove(this);
+
+    public void OnLateFrame()
+    {
+        foreach (var info in tabInfos)
+            FadeEffect.FadeOf(info.Tab.Owner).Alpha = Math.Max(0, 1 - Math.Abs(tabParent.Offset.X + PlaceOf(info)) / TabSize.X);
+    }
 
     // ---- Moves ----
 

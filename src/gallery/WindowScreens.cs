@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// Screens in windows of other shapes.
+static class WindowScreens
+{
+    public static readonly GalleryScreen[] All =
+    [
+        In("wide-lobby", 1920, 1080, "lobby"),
+        In("wide-ultra", 2580, 1080, "lobby"),
+        In("wide-tall", 1000, 1900, "lobby"),
+        In("wide-pages", 1920, 1080, "lobby-ranking"),
+        In("wide-swipe", 1920, 1080, "lobby-swipe"),
+        In("wide-play", 1920, 1080, "play-volley"),
+        In("wide-popup", 1920, 1080, "ready"),
+        new("wide-holiday", stage =>
+        {
+            EventManager.Running = EVENT_TYPE.CHRISTMAS;
+            In("", 1920, 1080, "lobby").Build(stage);
+        }),
+    ];
+
+    static GalleryScreen In(string name, int width, int height, string screen) => new(name, stage =>
+    {
+        View.Resize(width, height);
+        Gallery.Find(screen)!.Build(stage);
+    });
+}

@@ -1,0 +1,17 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Leads a tab bar on to both sides of the window.
+public sealed class TabBarEnds : Drawable
+{
+    /// The cards' outer borders stay out of sight.
+    const float Border = 24;
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        var window = canvas.LocalClipBounds;
+        if (window.Left < box.Left) TabFace.Draw(canvas, box with { Left = window.Left - Border, Right = box.Left }, "img_tab_off");
+        if (window.Right > box.Right) TabFace.Draw(canvas, box with { Left = box.Right, Right = window.Right + Border }, "img_tab_off");
+    }
+}

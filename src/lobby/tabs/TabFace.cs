@@ -1,0 +1,14 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The card of a tab. Where the window goes on below the screen, so does the card.
+public sealed class TabFace : Drawable
+{
+    public bool IsActive { get; set; }
+
+    protected override void Draw(SKCanvas canvas, SKRect box) => Draw(canvas, box, IsActive ? "img_tab_on" : "img_tab_off");
+
+    internal static void Draw(SKCanvas canvas, SKRect box, string sprite) =>
+        Sprites.Find(sprite)?.Draw(canvas, box with { Bottom = Math.Max(box.Bottom, canvas.LocalClipBounds.Bottom) });
+}

@@ -1,0 +1,77 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The sky behind everything, as large as the window: the one that the current page stands in. Screens have no ground of their own.
+public sealed class Backdrop : Drawable
+{
+    const float ChangeSeconds = 0.3f;
+
+    static readonly SKPaint fade = new();
+
+    SkyScene? shown, former;
+    Task<SkyScene>? next;
+    double changedAt;
+
+    static Backdrop() => World.Emptied += static () => WithoutPage = Sky.Lobby;
+
+    Backdrop() => TakesPointer = false;
+
+    /// While there is no page, as at the start of the game.
+    public static Sky WithoutPage { get; set; } = Sky.Lobby;
+
+    public static SceneObject Build()
+    {
+        var screen = Canvas.Screen("sky", int.MinValue);
+        screen.Add(new Backdrop());
+        return screen;
+    }
+
+    /// Painting begins while the rest of the game is still being put together.
+    protected override void OnCreated()
+    {
+        if (!Sprites.Immediate) Paint(WithoutPage);
+    }
+
+    void Paint(Sky sky)
+    {
+        var scene = new SkyScene(sky);
+        next = Sprites.Immediate ? Task.FromResult(scene.Paint()) : Task.Run(scene.Paint);
+    }
+
+    void Follow(Sky sky)
+    {
+        if (next == null && shown?.Fits(sky) != true) Paint(sky);
+        // The first sky is waited for: without one the game's first picture would be a hole.
+        if (next == null || shown != null && !next.IsCompleted) return;
+        former?.Dispose();
+        (former, shown, next) = (shown, next.Result, null);
+        // Another size of the window is no other sky.
+        changedAt = former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
+    }
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        Follow(PageManager.CurrentPage?.Sky ?? WithoutPage);
+        canvas.Translate(box.Left, box.Top);
+        float seconds = (float)Clock.Game, change = (float)(Clock.Game - changedAt) / ChangeSeconds;
+        if (former != null && change < 1)
+        {
+            former.Draw(canvas, seconds);
+            fade.Color = SKColors.White.WithAlpha((byte)(255 * change));
+            canvas.SaveLayer(fade);
+            shown!.Draw(canvas, seconds);
+            canvas.Restore();
+            return;
+        }
+        former?.Dispose();
+        former = null;
+        shown!.Draw(canvas, seconds);
+    }
+
+    protected override void OnDestroyed()
+    {
+        former?.Dispose();
+        shown?.Dispose();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Zephra;
+
+/// What a page stands in: the name of its pictures, and how strongly the things in it show.
+public sealed record Sky(string Name)
+{
+    public static readonly Sky
+        Lobby = new("lobby") { Stars = 1, Rays = 0.4f, HasSun = true, FarIsles = 0.18f },
+        Map = new("map") { Stars = 0.6f, Clouds = 0.1f, FarIsles = 0.12f, HasBanks = false },
+        Play = new("play") { Stars = 0.5f, Clouds = 0.05f, FarIsles = 0.05f, IsNight = true },
+        PlayHard = Play with { Name = "play_hard" },
+        PlayGoldenCup = Play with { Name = "play_goldencup" },
+        GoldenCup = new("goldencup"),
+        Race = new("race") { Stars = 0.8f },
+        Adventure = new("adventure");
+
+    static readonly Sky[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(holiday => holiday != EVENT_TYPE.NONE).Order().Select(Make)];
+    static readonly Sky[] holidayLobbies = [.. holidays.Select(sky => sky with { Rays = 0.3f })];
+
+    /// Opacities. Behind the lobby's mill there are rays, and larger ones half as strong.
+    public float Stars { get; private init; } = 0.3f;
+    public float Rays { get; private init; }
+    public float Clouds { get; private init; } = 0.15f;
+    public float FarIsles { get; private init; } = 0.16f;
+
+    public bool HasSun { get; private init; }
+    public bool HasBanks { get; private init; } = true;
+    public bool HasSnow { get; private init; }
+
+    /// A holiday brings islands of its own.
+    public bool HasOwnIsles { get; private init; }
+
+    /// While a level is played nothing moves, and only lamps give light.
+    public bool IsNight { get; private init; }
+
+    /// Of a holiday's own page.
+    public static Sky Of(EVENT_TYPE holiday) => holidays[(int)holiday];
+
+    /// Of the lobby, which celebrates with everybody.
+    public static Sky OfLobby(EVENT_TYPE holiday) => holiday == EVENT_TYPE.NONE ? Lobby : holidayLobbies[(int)holiday];
+
+    static Sky Make(EVENT_TYPE holiday) => new(holiday.ToString().ToLowerInvariant())
+    {
+        Stars = holiday is EVENT_TYPE.FIREWORKS or EVENT_TYPE.HALLOWEEN or EVENT_TYPE.CHRISTMAS ? 0.8f : 0.3f,
+        HasOwnIsles = true,
+        HasSnow = holiday == EVENT_TYPE.CHRISTMAS,
+    };
+}

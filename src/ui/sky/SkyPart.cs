@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A picture in the sky, around its middle; in canvas units from the screen's upper left corner.
+sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha = 1)
+{
+    /// What has left the window by so much comes back on the other side.
+    const float Margin = 120;
+
+    const float SwaySeconds = 7;
+
+    static readonly SKColorFilter night = SKColorFilter.CreateBlendMode(new(0xFF4F4390), SKBlendMode.Modulate);
+
+    /// Units a second, to the right and down.
+    public float Wind { get; init; }
+    public float Fall { get; init; }
+
+    /// How far it rises and sinks again and again; what has the same phase, in radians, does so together.
+    public float Sway { get; init; }
+    public float Phase { get; init; }
+
+    /// Degrees clockwise, and how many a second are added.
+    public float Angle { get; init; }
+    public float Spin { get; init; }
+
+    public bool IsMirrored { get; init; }
+
+    /// No light falls on it.
+    public bool IsDark { get; init; }
+
+    SKRect Box
+    {
+        get
+        {
+            float height = Width * Sprite.Height / Sprite.Width;
+            return new(-Width / 2, -height / 2, Width / 2, height / 2);
+        }
+    }
+
+    /// Where the wind has carried it by now.
+    public void Draw(SKCanvas canvas, SKRect area, float seconds)
+    {
+        float x = Wind == 0 ? X : Wrap(X + Wind * seconds, area.Left, area.Right);
+        float y = Fall == 0 ? Y : Wrap(Y + Fall * seconds, area.Top, area.Bottom);
+        Place(canvas, x, y + Sway * MathF.Sin(seconds * MathF.Tau / SwaySeconds + Phase), Angle + Spin * seconds % 360);
+        Sprite.Draw(canvas, Box, SKColors.White.WithAlpha((byte)(Alpha * 255)));
+        canvas.Restore();
+    }
+
+    /// Once and for all; from any thread.
+    public void Paint(SKCanvas canvas)
+    {
+        Place(canvas, X, Y, Angle);
+        bool isPlain = Alpha == 1 && !IsDark;
+        using var look = isPlain ? null : new SKPaint { Color = SKColors.White.WithAlpha((byte)(Alpha * 255)), ColorFilter = IsDark ? night : null };
+        if (!isPlain) canvas.SaveLayer(Box, look);
+        Sprite.Paint(canvas, Box);
+        if (!isPlain) canvas.Restore();
+        canvas.Restore();
+    }
+
+    void Place(SKCanvas canvas, float x, float y, float angle)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        if (angle != 0) canvas.RotateDegrees(angle);
+        if (IsMirrored) canvas.Scale(-1, 1);
+    }
+
+    static float Wrap(float place, float from, float to)
+    {
+        float room = to - from + 2 * Margin, inside = (place - from + Margin) % room;
+        return from - Margin + (inside < 0 ? inside + room : inside);
+    }
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A sky in a window of one size. It goes on beside the screen as far as the window does.
+sealed class SkyScene : IDisposable
+{
+    /// No window is higher than this, in canvas units from the screen's upper edge.
+    const float Top = -72, Bottom = 1210;
+
+    /// Stars and cloud banks come back after so much width.
+    const float Tile = 1280;
+
+    /// Each cloud and each island has so much room to itself.
+    const float CloudRoom = 250, IsleRoom = 260, FlakeRoom = 34;
+
+    const float CloudSpeed = 6, BoatSpeed = 3, SnowSpeed = 30, IsleSway = 5, WheelSpeed = -45;
+
+    /// They come back in these orders.
+    static readonly string[] isles = ["house", "mill", "fox", "lamp", "blocks", "balloon"];
+    static readonly float[] isleFeet = [710, 560, 650, 500];
+    static readonly (float Y, float Width)[] clouds = [(330, 151), (250, 108), (505, 194), (180, 130), (440, 97)];
+
+    static readonly SKColor[] lampLight = [new(0xBFFFD66E), new(0x47FFC02E), new(0x00FFC02E)];
+
+    /// Until there's a picture for the window's new size, the last one is stretched.
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    readonly Vector2 window = View.Window;
+
+    /// What the window shows of the screen's canvas, and beside it.
+    readonly SKRect area = View.Area;
+
+    /// From the back to the front: what is painted once, and what moves before it.
+    readonly List<SkyPart> still = [], moving = [];
+
+    /// Light of lamps: where, and how far it reaches.
+    readonly List<(SKPoint Place, float Reach)> lamps = [];
+
+    SKImage? picture;
+
+    public SkyScene(Sky sky)
+    {
+        Sky = sky;
+        AddTiles("sky_stars", Top, Sky.Stars);
+        if (Sky.HasSun) Add("fx_sun", 320, 600, 660);
+        if (Sky.Rays > 0)
+        {
+            Add("fx_rays", 320, 540, 819, Sky.Rays);
+            Add("fx_rays", 320, 540, Math.Max(1126, area.Width * 1.07f), Sky.Rays * 0.55f);
+        }
+        AddClouds();
+        int count = (int)(Side / IsleRoom);
+        for (int i = 0; i < count; i++) AddFarIsles(i, count);
+        if (Sky.HasBanks)
+        {
+            AddTiles($"banks_{Sky.Name}", 610, 1);
+            if (count > 0) AddBoats();
+        }
+        for (int i = count - 1; i >= 0; i--)
+        {
+            AddIsle(i, count, isRight: false);
+            AddIsle(i, count, isRight: true);
+        }
+        if (Sky.HasSnow) AddSnow();
+    }
+
+    public Sky Sky { get; }
+
+    /// Of the window on each side of the screen.
+    float Side => -area.Left;
+
+    // ---- What there is ----
+
+    void AddTiles(string name, float top, float alpha)
+    {
+        var sprite = Sprites.Find(name)!;
+        for (float x = MathF.Floor(area.Left / Tile) * Tile; x < area.Right; x += Tile)
+            still.Add(new(sprite, x + sprite.Width / 2, top + sprite.Height / 2, sprite.Width, alpha));
+    }
+
+    void AddClouds()
+    {
+        int count = Math.Max(4, (int)MathF.Round(area.Width / CloudRoom));
+        for (int i = 0; i < count; i++)
+        {
+            var (y, width) = clouds[i % clouds.Length];
+            Add("img_cloud", area.Left + area.Width * (i + 0.5f) / count, y, width, Sky.Clouds, part => part with { Wind = CloudSpeed });
+        }
+    }
+
+    void AddFarIsles(int i, int count)
+    {
+        float away = 280 + Side * (i + 1) / count;
+        Add($"img_isle_far_{1 + i % 2}", 320 - away, 560, 120 - 32 * (i % 2), Sky.FarIsles);
+        Add($"img_isle_far_{2 - i % 2}", 320 + away, 560, 88 + 32 * (i % 2), Sky.FarIsles);
+    }
+
+    void AddBoats()
+    {
+        float alpha = Sky.IsNight ? 0.9f : 1;
+        Add("img_boat", -0.66f * Side, 908, 96, alpha, Sail);
+        Add("img_boat", 640 + 0.42f * Side, 952, 115, alpha, Sail);
+
+        SkyPart Sail(SkyPart boat) => boat with { Wind = BoatSpeed, IsDark = Sky.IsNight };
+    }
+
+    /// The nearest ones rest on clouds.
+    void AddIsle(int i, int count, bool isRight)
+    {
+        int side = isRight ? 1 : 0;
+        string name = Sky.HasOwnIsles ? $"{Sky.Name}_{1 + (i + side) % 2}" : isles[(2 * i + side) % isles.Length];
+        var sprite = Sprites.Find($"img_isle_{name}")!;
+        float size = 1 - 0.08f * i, alpha = (Sky.IsNight ? 0.92f : 1) - 0.06f * i;
+        float x = 320 + (isRight ? 1 : -1) * (320 + Side * (i + 0.5f) / count), y = isleFeet[i % isleFeet.Length] - sprite.Height * size / 2;
+        Add(sprite.Name, x, y, sprite.Width * size, alpha, Float);
+        if (name == "mill") Add("img_pinwheel", x + 26 * size, y - 69 * size, 112 * size, alpha, wheel => Float(wheel) with { Angle = 20, Spin = WheelSpeed });
+        if (name == "lamp") lamps.Add((new(x + 6 * size, y - 67 * size), 74 * size));
+        if (name == "house") lamps.Add((new(x - 2 * size, y - 35 * size), 26 * size));
+        if (i > 0 || Sky.IsNight || !Sky.HasBanks) return;
+        Add("img_cloud", x - 34, 690, 156, 0.9f, Float);
+        Add("img_cloud", x + 52, 698, 108, 0.9f, cloud => Float(cloud) with { IsMirrored = true });
+
+        SkyPart Float(SkyPart part) => part with { Sway = IsleSway, Phase = 2 * i + side, IsDark = Sky.IsNight };
+    }
+
+    /// Spread evenly, without a pattern that would be seen.
+    void AddSnow()
+    {
+        for (int i = 1; i < area.Width / FlakeRoom; i++)
+            Add("particle_snow", area.Left + area.Width * (i * 0.618f % 1), area.Top + area.Height * (i * 0.755f % 1), 10 + 16 * (i * 0.41f % 1),
+                0.25f + 0.5f * (i * 0.87f % 1), flake => flake with { Fall = SnowSpeed, Wind = CloudSpeed, Angle = i * 37 % 60 });
+    }
+
+    /// By night nothing moves.
+    void Add(string name, float x, float y, float width, float alpha = 1, Func<SkyPart, SkyPart>? move = null)
+    {
+        var part = new SkyPart(Sprites.Find(name)!, x, y, width, alpha);
+        if (move != null) part = move(part);
+        (move == null || Sky.IsNight ? still : moving).Add(part);
+    }
+
+    // ---- How it looks ----
+
+    /// Made for the sky and the window as they are now.
+    public bool Fits(Sky sky) => Sky == sky && window == View.Window;
+
+    /// Paints what stands still; takes a while, and may happen on any thread.
+    public SkyScene Paint()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)window.X, (int)window.Y, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var canvas = surface.Canvas;
+        canvas.Scale(window.X / area.Width, window.Y / area.Height);
+        canvas.Translate(-area.Left, -area.Top);
+        Sprites.Find($"sky_{Sky.Name}")!.Paint(canvas, new(area.Left, Top, area.Right, Bottom));
+        foreach (var part in still) part.Paint(canvas);
+        if (Sky.IsNight) PaintNight(canvas);
+        picture = surface.Snapshot();
+        return this;
+    }
+
+    /// Lamps shine, and towards the window's sides it gets darker.
+    void PaintNight(SKCanvas canvas)
+    {
+        using var light = new SKPaint { BlendMode = SKBlendMode.Screen };
+        foreach (var (place, reach) in lamps)
+        {
+            using var shine = SKShader.CreateRadialGradient(place, reach, lampLight, [0, 0.45f, 1], SKShaderTileMode.Clamp);
+            light.Shader = shine;
+            canvas.DrawCircle(place, reach, light);
+        }
+        var shade = Sprites.Find("sky_shade")!;
+        shade.Paint(canvas, new(Canvas.Width, Top, area.Right, Bottom));
+        canvas.Scale(-1, 1);
+        shade.Paint(canvas, new(0, Top, Side, Bottom));
+    }
+
+    /// In the screen's space; the wind has blown for so many seconds.
+    public void Draw(SKCanvas canvas, float seconds)
+    {
+        canvas.DrawImage(picture, area, smooth);
+        foreach (var part in moving) part.Draw(canvas, area, seconds);
+    }
+
+    public void Dispose() => picture?.Dispose();
+}

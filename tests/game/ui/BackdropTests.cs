@@ -1,0 +1,65 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra.Game.Tests;
+
+public class BackdropTests
+{
+    static Stage Begin(int width, int height)
+    {
+        var stage = new Stage(width, height);
+        World.Keep(Backdrop.Build());
+        stage.Frames();
+        return stage;
+    }
+
+    static SKColor[] Corners(Stage stage)
+    {
+        using var picture = stage.Picture();
+        using var pixels = SKBitmap.FromImage(picture);
+        int right = pixels.Width - 1, bottom = pixels.Height - 1;
+        return [pixels.GetPixel(0, 0), pixels.GetPixel(right, 0), pixels.GetPixel(0, bottom), pixels.GetPixel(right, bottom)];
+    }
+
+    [Theory]
+    [InlineData(320, 568)]
+    [InlineData(960, 270)]
+    [InlineData(300, 600)]
+    public void TheSkyFillsWindowsOfAnyShape(int width, int height)
+    {
+        var stage = Begin(width, height);
+        foreach (var sky in (Sky[])[Sky.Lobby, Sky.Map, Sky.Play, Sky.PlayHard, Sky.PlayGoldenCup, Sky.GoldenCup, Sky.Race, Sky.Adventure])
+        {
+            Backdrop.WithoutPage = sky;
+            Assert.All(Corners(stage), corner => Assert.True(corner.Blue > 30, $"{sky.Name}: {corner}"));
+        }
+    }
+
+    [Fact]
+    public void OneSkyPassesIntoTheNext()
+    {
+        var stage = Begin(320, 568);
+        var lobby = Corners(stage)[2];
+        Backdrop.WithoutPage = Sky.Of(EVENT_TYPE.EASTER);
+        stage.Picture().Dispose();
+        Assert.Equal(lobby, Corners(stage)[2]);
+        stage.Seconds(0.15);
+        var between = Corners(stage)[2];
+        stage.Seconds(0.2);
+        var easter = Corners(stage)[2];
+        Assert.InRange(between.Green, lobby.Green + 1, easter.Green - 1);
+    }
+
+    [Fact]
+    public void ACurtainKeepsThePointerFromTheWholeWindow()
+    {
+        var stage = new Stage(960, 270);
+        bool isTapped = false;
+        var screen = Canvas.Screen("screen", 0);
+        screen.Add(new Curtain(_ => isTapped = true));
+        screen.SetParent(null);
+        stage.Frames();
+        stage.Tap(View.FromWindow(new Vector2(5)));
+        Assert.True(isTapped);
+    }
+}
