@@ -7,7 +7,8 @@ public sealed record GalleryScreen(string Name, Action<Stage> Build)
     public void Show(Stage stage)
     {
         Preferences.DeleteAll();
-        (MainPage.gameMode, MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (GAME_MODE.NORMAL, 0, 0);
+        PlayerState.Forget();
+        MainPage.gameMode = GAME_MODE.NORMAL;
         Build(stage);
     }
 

@@ -14,7 +14,6 @@ static class LevelScreens
     {
         Root.Data.gameData.record.currentLevelIndex = cleared;
         for (int i = 0; i < cleared; i++) Root.Data.pack.levelRecords[i].record.starCount = i % 7 == 5 ? 1 : i % 4 == 2 ? 2 : 3;
-        Director.CalculateTotalStarCount();
         Wallet.LoadFromJson("""["coin", 1250]""");
         new SceneObject("scene") { new PageParent(), new LevelPage().Owner }.SetParent(null);
         PageManager.Change(nameof(LevelPage));

@@ -57,7 +57,6 @@ static class PlayFlowScreens
         {
             EventManager.Running = EVENT_TYPE.CHRISTMAS;
             Gallery.Popup(stage, () => ResultPopup.Open(new LevelEnd(2, true, 3)), 3);
-            EventManager.Running = EVENT_TYPE.NONE;
         }),
         Result("result-early", cleared: 3, new(2, true, 3)),
         Result("result-two-stars", cleared: 34, new(13, true, 2, IsAlreadyClear: true)),

@@ -6,6 +6,8 @@ public enum PiggyBankCollectPlace { Normal, Hard, SuperHard, GoldenCup, ExtremeL
 /// Stars that save up coins to buy. It isn't open yet.
 public static class PiggyBankManager
 {
+    static PiggyBankManager() => PlayerState.Forgotten += static () => PiggyStarCount = 0;
+
     public static bool CanShow => false;
 
     /// Of the last clear.

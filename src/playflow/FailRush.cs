@@ -14,6 +14,8 @@ public static class FailRush
     /// Levels of other modes have the same numbers, and don't inherit the losses.
     static GAME_MODE mode;
 
+    static FailRush() => PlayerState.Forgotten += static () => (failCount, continueFailCount, currentLevel) = (0, 0, -1);
+
     static bool IsCounted => mode == MainPage.gameMode;
 
     /// From the last gift on.

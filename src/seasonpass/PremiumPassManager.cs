@@ -5,6 +5,8 @@ public enum SeasonCountType { CURRENT, PREVIOUS }
 /// The season pass. No season is running yet.
 public static class PremiumPassManager
 {
+    static PremiumPassManager() => PlayerState.Forgotten += static () => WillGetCollectCountThisGame = 0;
+
     public static bool CanParticipate => false;
     public static bool CanCollectGame => false;
     public static bool IsPremium => false;

@@ -3,6 +3,8 @@ namespace Zephra;
 /// The streak of cleared levels that earns gifts. No medal rush is running yet, so nothing counts.
 public static class MedalRushManager
 {
+    static MedalRushManager() => PlayerState.Forgotten += static () => MedalRushCount = 0;
+
     /// Cleared levels in a row.
     public static int MedalRushCount { get; internal set; }
 

@@ -3,6 +3,8 @@ namespace Zephra;
 /// The league of won stars. Nobody is in it yet.
 public static class StarLeagueManager
 {
+    static StarLeagueManager() => PlayerState.Forgotten += static () => GetLastRankingRank = 0;
+
     /// The player's place; 0 without one.
     public static int GetLastRankingRank { get; internal set; }
 

@@ -5,7 +5,7 @@ public enum EVENT_TYPE { NONE = -1, VALENTINE, EASTER, MOTHERSDAY, FIREWORKS, SU
 /// The yearly events. None is running yet.
 public static class EventManager
 {
-    static EventManager() => World.Emptied += static () => Running = EVENT_TYPE.NONE;
+    static EventManager() => PlayerState.Forgotten += static () => Running = EVENT_TYPE.NONE;
 
     internal static EVENT_TYPE Running { get; set; } = EVENT_TYPE.NONE;
 

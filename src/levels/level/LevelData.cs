@@ -30,10 +30,14 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
     [ProtoMember(8), DefaultValue(9)] public int width = 9;
     [ProtoMember(9), DefaultValue(8)] public int visibleHeight = 8;
 
-    /// Starts from a copy of what the level's header remembers.
-    internal LevelData Remember(LevelRecordData.Record header)
+    LevelRecordData? header;
+
+    /// What its header remembers is where its own record starts.
+    internal LevelData With(LevelRecordData header)
     {
-        record = header with { };
+        this.header = header;
         return this;
     }
+
+    private protected override LevelRecordData.Record Load() => header == null ? base.Load() : header.record with { };
 }

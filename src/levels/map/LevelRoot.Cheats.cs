@@ -29,7 +29,6 @@ public sealed partial class LevelRoot
         if (!CheatManager.IsCheat || GameMode.Current is WeekendMode or GoldenCupMode or ExtremeMode) return;
         foreach (var before in GameMode.Current.Pack?.levelRecords.Take(level.index) ?? [])
             if (!before.record.isClear) Set(before, isClear: true, stars: 3);
-        Director.CalculateTotalStarCount();
     }
 
     static void Set(LevelRecordData level, bool isClear, int stars)
@@ -65,7 +64,6 @@ public sealed partial class LevelRoot
 
     static void ShowReset()
     {
-        Director.CalculateTotalStarCount();
         MirraneHelper.UploadClientData("gamedata", -1);
         PageManager.Change(PageManager.CurrentPage!.GetName());
     }

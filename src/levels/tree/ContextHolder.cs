@@ -7,17 +7,21 @@ namespace Zephra;
 public abstract class ContextHolder<T> where T : class, new()
 {
     T? loaded;
+    int version;
 
     public abstract string key { get; set; }
 
     [JsonIgnore]
     public T record
     {
-        get => loaded ??= Load();
-        protected set => loaded = value;
+        get
+        {
+            if (loaded == null || version != PlayerState.Version) (loaded, version) = (Load(), PlayerState.Version);
+            return loaded;
+        }
     }
 
-    T Load()
+    private protected virtual T Load()
     {
         if (key == "") Debugger.Warning($"ContextHolder key is null for Type : {typeof(T).FullName}");
         else if (Preferences.GetText(key) is not "" and var text)
@@ -29,10 +33,10 @@ public abstract class ContextHolder<T> where T : class, new()
         return new();
     }
 
-    /// A record that was never asked for hasn't changed.
+    /// A record that was never asked for, or is another player's, hasn't changed.
     public void SaveContext()
     {
-        if (loaded == null || key == "") return;
+        if (loaded == null || version != PlayerState.Version || key == "") return;
         Preferences.SetText(key, Json.Saved.Write(loaded));
         Preferences.Save();
     }

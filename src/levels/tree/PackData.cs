@@ -20,7 +20,7 @@ public sealed class PackData
         {
             if (index == cachedIdx) return cachedData;
             var header = levelRecords[index];
-            cachedData = DataBuilder.Read<LevelData>($"{Root.postfix}/{path}/{index}.bin").Remember(header.record);
+            cachedData = DataBuilder.Read<LevelData>($"{Root.postfix}/{path}/{index}.bin").With(header);
             cachedIdx = index;
             return cachedData;
         }

@@ -9,7 +9,7 @@ public sealed class Director : Component
     const string FirstRunKey = "vondo_first_user";
 
     /// The player's stars in all main levels.
-    public static int totalStarCount { get; set; }
+    public static int totalStarCount => Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
 
     /// Interstitials shown in this run.
     public static int interstitialCount { get; set; }
@@ -50,7 +50,7 @@ public sealed class Director : Component
     static void BeginFeatures()
     {
         Action[] features =
-            [Root.Data.ResetTrialBall, BeginMedalRush, CalculateTotalStarCount, CustomAdventureManager.Init];
+            [Root.Data.ResetTrialBall, BeginMedalRush, CustomAdventureManager.Init];
         foreach (var begin in features) IHandler.Call(begin);
     }
 
@@ -77,8 +77,6 @@ public sealed class Director : Component
             PageManager.ChangeImmediate(isInCup ? "GoldenCupPage" : nameof(MainPage));
         }
     }
-
-    public static void CalculateTotalStarCount() => totalStarCount = Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
 
     /// Whoever ends the game in a level gives it up.
     static void OnQuit()

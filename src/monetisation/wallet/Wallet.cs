@@ -16,7 +16,7 @@ public static class Wallet
     static Wallet()
     {
         Load();
-        World.Emptied += Load;
+        PlayerState.Forgotten += Load;
         App.Paused += static paused =>
         {
             if (paused) Save();

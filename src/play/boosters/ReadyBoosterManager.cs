@@ -15,7 +15,7 @@ public static class ReadyBoosterManager
         new("removeghost", "reward_ghost", price: 120),
     ];
 
-    static ReadyBoosterManager() => World.Emptied += Init;
+    static ReadyBoosterManager() => PlayerState.Forgotten += Init;
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
 

@@ -18,7 +18,6 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);
-        Director.totalStarCount += result.WonStars;
         MovePlayerOn(result.LevelNumber);
     }
 

@@ -9,6 +9,12 @@ public sealed class BadgeManager : Singleton<BadgeManager>
     readonly OrderedDictionary<int, BadgeNode> rootBadgeNodes = [];
     readonly List<Badge> managedBadges = [];
 
+    public BadgeManager() => PlayerState.Forgotten += () =>
+    {
+        rootBadgeNodes.Clear();
+        UpdateAllBadges();
+    };
+
     /// A path with a blank part changes nothing.
     public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false)
     {

@@ -3,6 +3,8 @@ namespace Zephra.Game.Tests;
 /// Bolts, shutters, chains, keys and coins. The only ball strikes the block in the middle once.
 public class SpecialBlockTests
 {
+    public SpecialBlockTests() => Preferences.DeleteAll();
+
     /// Life and row after each turn.
     [Theory]
     [InlineData("normal 9", "8 in row 2", "7 in row 1")]
@@ -79,31 +81,28 @@ public class SpecialBlockTests
     [Fact]
     public void ACoinBlockPaysOnceInALevel()
     {
-        var record = Root.Data.gameData.record;
-        record.coinAddBlockIndex.Clear();
         var board = new TestBoard("normal 9, coinadd 1, -");
+        var paid = Root.Data.gameData.record.coinAddBlockIndex;
         int flights = 0;
         board.Game.OnCoinAnimation += (_, _) => flights++;
         board.Shoot();
         board.Stage.Seconds(0.35);
-        Assert.Equal((1, 10), (flights, record.coinAddBlockIndex.Single()));
+        Assert.Equal((1, 10), (flights, paid.Single()));
         board.Game.UndoVolley();
         board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
         board.Play();
         Assert.Equal("normal 9, -, -", board.Rows);
-        Assert.Equal((1, 10), (flights, record.coinAddBlockIndex.Single()));
+        Assert.Equal((1, 10), (flights, paid.Single()));
 
         board.Game.Release();
         board.Game.Init(board.Game.currentLevelData!);
         Assert.Equal("normal 9, normal 1, -", board.Rows);
-        record.coinAddBlockIndex.Clear();
     }
 
     /// An event's level may have the number of a main one.
     [Fact]
     public void ACoinBlockThatHasPaidInOneModePaysInAnother()
     {
-        Root.Data.gameData.record.coinAddBlockIndex.Clear();
         var board = new TestBoard("normal 9, coinadd 1, -");
         board.Game.OnCoinAnimation += (_, _) => { };
         MainPage.gameMode = GAME_MODE.SUMMER;

@@ -76,7 +76,6 @@ public class RoadTests
         var flow = new GameFlow(cleared: 5);
         Record(2).starCount = first;
         Root.Data.pack.levelRecords[2].SaveContext();
-        Director.CalculateTotalStarCount();
         int total = Director.totalStarCount;
         flow.Enter(2);
         World.Find<PlayPage>()!.OnGameResult(true, second);

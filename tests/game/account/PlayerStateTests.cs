@@ -1,0 +1,29 @@
+namespace Zephra.Game.Tests;
+
+public class PlayerStateTests
+{
+    /// The next player's data lie in the preferences when the last one's are forgotten.
+    [Fact]
+    public void NothingIsLeftOfTheLastPlayer()
+    {
+        _ = new GameFlow(cleared: 3);
+        var level = Root.Data.pack[2];
+        Assert.True(level.record.isClear);
+        var header = Root.Data.pack.levelRecords[2];
+        header.record.starCount = 3;
+        MedalRushManager.MedalRushCount = 2;
+        StarLeagueManager.GetLastRankingRank = 4;
+        FailRush.IncreaseFailCount();
+        BadgeManager.Instance.AddBadge(new(7, "news"), "team/17");
+        Goods.Grant("coin", 900, "");
+
+        Preferences.DeleteAll();
+        Preferences.SetText(header.key, """{"isClear":true,"starCount":1}""");
+        PlayerState.Forget();
+        header.SaveContext(); // what the last player has reached
+        Assert.Equal((1, 1, 0), (level.record.starCount, Director.totalStarCount, Root.Data.PlayersLevelIndex));
+        Assert.Equal((0, 0, 0), (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank, FailRush.ContinueFailCount));
+        Assert.False(BadgeManager.Instance.HasBadge(new(7, "news"), "team"));
+        Assert.Equal(CoffreyInstance.GetInventoryItemByID("coin")!.count, Wallet.GetItemCount("coin"));
+    }
+}
