@@ -6,6 +6,9 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
 {
     readonly Canvas above = new();
 
+    /// The one whose list is open.
+    public static DropDown? Opened { get; private set; }
+
     /// Another list leaves the choice where it is, and tells nobody.
     public IReadOnlyList<string> Options
     {
@@ -49,6 +52,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
         above.Order = (Owner.GetUpwards<Canvas>()?.Order ?? 0) + 1;
         Hang(below: true);
         list.Active = true;
+        Opened = this;
         list.Get<Layout>()?.ArrangeNow();
         if (list.WorldPosition.Y - list.Height * list.WorldScale.Y < View.Center.Y - View.HalfHeight) Hang(below: false);
     }
@@ -66,8 +70,9 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
         Value = option;
     }
 
-    void Close()
+    public void Close()
     {
+        Opened = null;
         bool isByKeyboard = Focus.Current is Button { Owner.Parent: var parent } && parent == list;
         list.Active = false;
         foreach (var option in list.All<Button>(withInactive: true)) option.Owner.Destroy();

@@ -4,7 +4,7 @@ namespace Zephra;
 static class ListScreens
 {
     static readonly BadgeType sample = new(-1, "Sample");
-    static readonly string oddName = Tags.Escape("<b>Tobi</b> & Kiki");
+    const string oddName = "<b>Tobi</b> & Kiki";
 
     public static readonly GalleryScreen[] All =
     [

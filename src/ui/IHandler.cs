@@ -22,7 +22,7 @@ public interface IHandler
         }
         catch (Exception e)
         {
-            Debugger.Error($"A screen failed\n{e}");
+            Debugger.Error("A screen failed", e);
             return false;
         }
     }
@@ -36,7 +36,7 @@ public interface IHandler
         }
         catch (Exception e)
         {
-            Debugger.Error($"A screen's animation failed\n{e}");
+            Debugger.Error("A screen's animation failed", e);
         }
     }
 }

@@ -1,13 +1,18 @@
 namespace Zephra;
 
 /// A text of the game with values for its places {0}, {1}... It's read in the player's language whenever it's shown, and so are the
-/// phrases among its values.
+/// phrases among its values. Texts among them are those of others.
 public readonly record struct Phrase(string Key, params object[] Values)
 {
     public static implicit operator Phrase(string key) => new(key);
 
+    /// What a player or a service has written: shown as it is, whatever keys and tags there are.
+    public static Phrase Foreign(string text) => text == "" ? default : new("", text);
+
     public override string ToString() =>
-        string.IsNullOrEmpty(Key) ? ""
-        : Values is { Length: > 0 } ? string.Format(LocalizationHelper.GetString(Key), Values)
+        string.IsNullOrEmpty(Key) ? Values is [string text] ? Tags.Escape(text) : ""
+        : Values is { Length: > 0 } ? string.Format(LocalizationHelper.GetString(Key), Array.ConvertAll(Values, Literal))
         : LocalizationHelper.GetString(Key);
+
+    static object Literal(object value) => value is string text ? Tags.Escape(text) : value;
 }

@@ -57,8 +57,6 @@ sealed class IndicatorWithMessage : Component, IFrame
         Refresh();
     }
 
-    public void ReleaseLast() => Release(holds[^1]);
-
     public void ReleaseAll()
     {
         holds.Clear();

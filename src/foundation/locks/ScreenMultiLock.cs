@@ -1,6 +1,6 @@
 namespace QarthModule.Core;
 
-/// The counted screen lock: it stays until every Lock has had its Unlock, or what Lock returned was disposed.
+/// The counted screen lock: it stays until everybody who locked has disposed what he was given.
 public static class ScreenMultiLock
 {
     static IndicatorWithMessage? indicator;
@@ -12,10 +12,4 @@ public static class ScreenMultiLock
         IndicatorWithMessage.Initialize(ref indicator).Show(enableCurtain, message);
 
     public static IDisposable Lock(string message) => Lock(true, message);
-
-    public static void Unlock()
-    {
-        if (IsLock) indicator!.ReleaseLast();
-        else Debugger.Verbose("Cannot Unlock: check your Lock,Unlock pair");
-    }
 }

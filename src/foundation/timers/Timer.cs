@@ -27,15 +27,15 @@ public sealed class Timer(Label? timerText = null) : Component
 
     async Task Count(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText, CancellationToken cancel)
     {
-        for (; canTimer(); await After.Seconds(1, cancel))
-        {
-            if (IsDestroyed) return;
+        for (; !IsOver() && canTimer(); await After.Seconds(1, cancel))
             timerText?.Text = Format(getRemainTime());
-        }
-        if (IsDestroyed) return;
+        if (IsOver()) return;
         StopTimer();
         SetTimerText(finishText);
         endCallback?.Invoke();
+
+        // It may have been stopped since the last second was over.
+        bool IsOver() => IsDestroyed || cancel.IsCancellationRequested;
     }
 
     public static string Format(TimeSpan span) => span.Days switch

@@ -95,7 +95,8 @@ public class TabMainPageHome : BaseTab
     {
         var level = CurrentLevelData;
         HidePlayButton();
-        if (!await ReadyPopup.Open(level, MainPage.gameMode))
+        // Boosters are paid only on the way to the level.
+        if (!await ReadyPopup.Open(level, MainPage.gameMode) || PageManager.IsChanging)
         {
             ShowPlayButton();
             return false;

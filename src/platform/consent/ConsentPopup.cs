@@ -57,8 +57,8 @@ public sealed class ConsentPopup : BasePopupHandler
         row += RowPitch;
         Write(question, 17, 23);
         Write(more, 49, 20).Color = Tone.SecondText;
-        var (on, off) = (box.Picture("ui_check_on", 21, 22, 58, 60), box.Picture("ui_check_off", 21, 22, 58, 60));
-        return box.Add(new Toggle(on.Owner, off.Owner) { PressedScale = 0.98f, Changed = _ => OnTick() });
+        box.Picture("ui_check_off", 21, 22, 58, 60); // stays below: the tick may need a moment to be painted
+        return box.Add(new Toggle(box.Picture("ui_check_on", 21, 22, 58, 60).Owner) { PressedScale = 0.98f, Changed = _ => OnTick() });
 
         Label Write(string text, float y, float size)
         {

@@ -21,7 +21,7 @@ public sealed class HowToPlayPopup : BasePopupHandler
         {
             float y = CardTop + 76 + i * RowHeight;
             body.Picture(rules[i].Picture, (Canvas.Width - PictureWidth) / 2, y, PictureWidth, PictureHeight);
-            body.Text(rules[i].Text, 76, y + PictureHeight, 488, 48, 22);
+            body.Text(rules[i].Text, 86, y + PictureHeight, 468, 48, 20);
         }
     }
 

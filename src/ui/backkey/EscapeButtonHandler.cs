@@ -1,6 +1,7 @@
 namespace QarthModule.Lumio;
 
-/// Hands the back key to one screen: the top popup or, where none is open, the page. While the game is busy the key is lost.
+/// Hands the back key to one screen: the top popup or, where none is open, the page. A list that is open on it closes before.
+/// While the game is busy the key is lost.
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
     static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenLock.IsLock || ScreenMultiLock.IsLock;
@@ -8,6 +9,11 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
     public void OnFrame()
     {
         if (!Keyboard.WasReleased(Key.Escape) || IsBusy) return;
+        if (DropDown.Opened is { IsOn: true } list)
+        {
+            list.Close();
+            return;
+        }
         IEscapeListener? top = PopupManager.CurrentPopup;
         top ??= PageManager.CurrentPage;
         top?.OnEscape();

@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
@@ -9,6 +11,9 @@ public sealed class InputNamePopup : Kit.BasePopupHandler<string>
 
     const int MinLength = 3, MaxLength = 15;
     const float ErrorWidth = 420;
+
+    /// Letters, signs and marks that nobody sees, though their kinds can be seen.
+    const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164\uFFA0";
 
     readonly InputField inputField;
     readonly SceneObject error;
@@ -37,10 +42,17 @@ public sealed class InputNamePopup : Kit.BasePopupHandler<string>
     /// Stores a name where others see it; false where that fails. Until a service is set, it only goes to whoever asked for it.
     public static Func<string, Task<bool>> ChangeNameAsync { get; set; } = _ => Task.FromResult(true);
 
-    public static ValidateResult ValidateName(string value) =>
-        BadWordFilter.IsContainBadWord(value) ? ValidateResult.BadWord
-        : value.Trim().Length < MinLength ? ValidateResult.TooShort
-        : ValidateResult.OK;
+    /// By what others will see of it.
+    public static ValidateResult ValidateName(string value)
+    {
+        string seen = string.Concat(value.EnumerateRunes().Where(IsSeen));
+        return BadWordFilter.IsContainBadWord(seen) ? ValidateResult.BadWord
+            : seen.Trim().Length < MinLength ? ValidateResult.TooShort
+            : ValidateResult.OK;
+    }
+
+    static bool IsSeen(Rune sign) => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format
+        or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned) && !(sign.IsBmp && Blanks.Contains((char)sign.Value));
 
     /// Who is forced can't go on without a name.
     public static Task<string?> Open(string name = "", bool isForce = false) => Open<InputNamePopup>(popup => popup.Ask(name, isForce));

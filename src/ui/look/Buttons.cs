@@ -62,8 +62,8 @@ public static class Buttons
         public Toggle Switch(string name, float x, float y, Action<bool> changed)
         {
             var toggle = on.Put(new(name), x, y, 90, 50);
-            var (yes, no) = (toggle.Picture("ui_toggle_on", 0, 0, 90, 50), toggle.Picture("ui_toggle_off", 0, 0, 90, 50));
-            return toggle.Add(new Toggle(yes.Owner, no.Owner) { Changed = changed });
+            toggle.Picture("ui_toggle_off", 0, 0, 90, 50);
+            return toggle.Add(new Toggle(toggle.Picture("ui_toggle_on", 0, 0, 90, 50).Owner) { Changed = changed });
         }
 
         /// One of the two is always on, the left one at first.

@@ -43,11 +43,14 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         ShowIndicator();
     }
 
-    public void Prev(bool immediately = false) => Move(Math.Max(0, lastIndex - 1), immediately);
-    public void Next(bool immediately = false) => Move(Math.Min(items.Length - 1, lastIndex + 1), immediately);
+    public void Prev(bool immediately = false) => Move(lastIndex - 1, immediately);
+    public void Next(bool immediately = false) => Move(lastIndex + 1, immediately);
 
+    /// To the first or last page where there is none so far away.
     public void Move(int index, bool immediately = false)
     {
+        if (items.Length == 0) return;
+        index = Math.Clamp(index, 0, items.Length - 1);
         var place = new Vector2(PlaceFor(items[index]), Content.Y);
         if (immediately) Content.Position = place;
         else GlideTo(place);
@@ -60,11 +63,8 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// Where the content is while an item is in the middle.
     float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
-    public override void OnDragReady(Touch touch)
-    {
-        pressedSince = Clock.SinceStart;
-        base.OnDragReady(touch);
-    }
+    /// A page on its way to the middle isn't stopped by a tap.
+    public override void OnDragReady(Touch touch) => pressedSince = Clock.SinceStart;
 
     public override void OnDragEnd(Touch touch)
     {
@@ -80,7 +80,6 @@ public sealed class HorizontalScrollRectSnap : ScrollView
 
     public override void OnWheel(Vector2 steps)
     {
-        if (items.Length == 0) return;
         if (steps.X + steps.Y > 0) Prev();
         else Next();
     }

@@ -58,6 +58,13 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
+    public void SoDoesOneInAScreen()
+    {
+        Assert.False(IHandler.Call(() => throw new InvalidOperationException("because")));
+        Assert.Equal(LogLevel.Assert, Assert.Single(sent).Level);
+    }
+
+    [Fact]
     public void NothingIsSentWithoutConsent()
     {
         Debugger.DebuggerInitializer = new Policy(true);

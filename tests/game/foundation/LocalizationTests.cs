@@ -97,6 +97,21 @@ public class LocalizationTests
         Assert.Equal("Kiki", label.Text);
     }
 
+    /// Though it's one of our keys, or has tags and places.
+    [Theory]
+    [InlineData("PLAY")]
+    [InlineData("<size=90>{0}")]
+    public void WhatOthersWriteIsShownAsItIs(string name)
+    {
+        static string Seen(Phrase phrase) => $"{phrase}".Replace("\u200E", "");
+
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.German);
+        Assert.Equal(name, Seen(Phrase.Foreign(name)));
+        Assert.Equal($"LEVEL - {name}", Seen(new("LEVEL - {0}", name)));
+        Assert.DoesNotContain("<s", $"{Phrase.Foreign(name)}{new Phrase("LEVEL - {0}", name)}");
+        LocalizationHelper.Manager.ChangeLanguage(DeviceLanguage.English);
+    }
+
     [Theory]
     [InlineData("de-DE", DeviceLanguage.German)]
     [InlineData("vi", DeviceLanguage.Vietnamese)]

@@ -6,18 +6,16 @@ public class ScreenLockTests
 
     static bool IsCovered => Renderer.ObjectAt(default) != null;
 
+    /// Whoever ends his lock twice leaves the others alone.
     [Fact]
-    public void TheCountedLockEndsWithItsLastUnlock()
+    public void TheCountedLockEndsWithItsLastHolder()
     {
-        ScreenMultiLock.Lock();
-        ScreenMultiLock.Lock(true);
-        ScreenMultiLock.Unlock();
+        var (first, second) = (ScreenMultiLock.Lock(), ScreenMultiLock.Lock(true));
+        first.Dispose();
+        first.Dispose();
         Assert.True(ScreenMultiLock.IsLock && IsCovered);
-        ScreenMultiLock.Unlock();
+        second.Dispose();
         Assert.False(ScreenMultiLock.IsLock || IsCovered);
-        ScreenMultiLock.Unlock();
-        using (ScreenMultiLock.Lock()) Assert.True(ScreenMultiLock.IsLock);
-        Assert.False(ScreenMultiLock.IsLock);
     }
 
     [Fact]

@@ -53,6 +53,23 @@ public class TimerTests
     }
 
     [Fact]
+    public void StoppedInItsLastFrameItDoesntEnd()
+    {
+        bool isOn = true;
+        Stop().Forget();
+        timer.StartTimer(() => isOn, () => default, () => ends++, "FINISHED");
+        stage.Seconds(3);
+        Assert.Equal((0, "00:00:00"), (ends, label.Text));
+
+        async Task Stop()
+        {
+            await After.Seconds(1);
+            isOn = false;
+            timer.StopTimer();
+        }
+    }
+
+    [Fact]
     public void APooledObjectGivesItselfBackAfterItsTimeEachTime()
     {
         Templates.Add("Toast", () => new SceneObject("Toast") { new ObjectRemoveTimer(1) });

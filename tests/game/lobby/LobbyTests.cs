@@ -61,6 +61,35 @@ public class LobbyTests
     }
 
     [Fact]
+    public void TheBackKeyClosesAnOpenListBeforeItsPopup()
+    {
+        flow.Tap("btnSetting");
+        flow.Await(nameof(LevelSettingPopup));
+        flow.Tap("language");
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Seconds(0.5);
+        Assert.Equal((nameof(LevelSettingPopup), false), (GameFlow.Popup, IsSeen("option")));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+    }
+
+    /// Another page may call him while he chooses.
+    [Fact]
+    public void NobodyPaysForALevelThatDoesntBegin()
+    {
+        Wallet.LoadFromJson("""["coin", 1000]""");
+        Root.Data.gameData.record.currentLevelIndex = 30;
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("bubbleball");
+        PageManager.Transition = new FadeTransition(5);
+        PageManager.Change(nameof(MainPage));
+        PopupManager.Close(true);
+        flow.Stage.Seconds(1);
+        Assert.Equal(1000, Wallet.GetItemCount("coin"));
+    }
+
+    [Fact]
     public void TheSettingsLeadToTheRules()
     {
         flow.Tap("btnSetting");

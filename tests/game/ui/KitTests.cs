@@ -115,7 +115,10 @@ public class KitTests
     [InlineData("Yu", InputNamePopup.ValidateResult.TooShort)]
     [InlineData("   ", InputNamePopup.ValidateResult.TooShort)]
     [InlineData("Yui", InputNamePopup.ValidateResult.OK)]
+    [InlineData("\u3164\u200B\u2800\u1160\uFFA0", InputNamePopup.ValidateResult.TooShort)]
+    [InlineData("สมชาย", InputNamePopup.ValidateResult.OK)]
     [InlineData("SHIT happens", InputNamePopup.ValidateResult.BadWord)]
+    [InlineData("SH\u200BIT happens", InputNamePopup.ValidateResult.BadWord)]
     public void NamesAreChecked(string name, InputNamePopup.ValidateResult result) => Assert.Equal(result, InputNamePopup.ValidateName(name));
 
     [Fact]

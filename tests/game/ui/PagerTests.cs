@@ -37,6 +37,25 @@ public class PagerTests
     }
 
     [Fact]
+    public void ATapDoesntStopAPageOnItsWay()
+    {
+        pager.Next();
+        stage.Seconds(0.05);
+        stage.Tap(System.Numerics.Vector2.Zero);
+        stage.Seconds(1);
+        Assert.Equal(1, Shown, 0.01f);
+    }
+
+    [Fact]
+    public void WithoutPagesThereIsNoneToGoTo()
+    {
+        levels.Rebuild(0, 2, 2);
+        pager.Next();
+        pager.Prev(immediately: true);
+        stage.Seconds(0.1);
+    }
+
+    [Fact]
     public void PagesAreFilledAndUsedAgain()
     {
         Assert.Equal(["0/0", "0/1", "0/2", "0/3"], heard.Take(4));
