@@ -64,7 +64,7 @@ public sealed partial class LevelRoot
 
     static void ShowReset()
     {
-        MirraneHelper.UploadClientData("gamedata", -1);
+        MirraneHelper.UploadClientData("gamedata");
         PageManager.Change(PageManager.CurrentPage!.GetName());
     }
 

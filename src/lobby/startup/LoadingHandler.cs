@@ -21,7 +21,7 @@ public sealed class LoadingHandler : Component
 
     readonly Bar progress;
 
-    static LoadingHandler() => Wallet.itemChangedCallback += static (_, _) => MirraneHelper.UploadClientData("walletdata", -1);
+    static LoadingHandler() => Wallet.itemChangedCallback += static (_, _) => MirraneHelper.UploadClientData("walletdata");
 
     LoadingHandler(SceneObject screen)
     {

@@ -85,7 +85,7 @@ public sealed partial class PlayPage
             () => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals),
             () => LogResult(stage, result),
             () => AnalyticsHelper.LogEvent("medalrush", stage, result.Medals, revivals),
-            () => MirraneHelper.UploadClientData("gamedata", -1));
+            () => MirraneHelper.UploadClientData("gamedata"));
         if (!result.IsClear) Tell(() => GoldenCupManager.SendLogLevelClear(WinInfo.FAIL));
         else
         {
@@ -112,7 +112,7 @@ public sealed partial class PlayPage
     void TellHolidayResult(GameResult result)
     {
         Tell(() => LogResult($"{result.Mode.LogName}_{result.LevelNumber}", result));
-        if (result.IsClear) Tell(() => MirraneHelper.UploadClientData("gamedata", -1));
+        if (result.IsClear) Tell(() => MirraneHelper.UploadClientData("gamedata"));
     }
 
     void LogResult(string stage, GameResult result) => AnalyticsHelper.LogEvent("Result", stage, result.IsClear ? 1 : 0,

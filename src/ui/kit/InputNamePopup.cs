@@ -39,8 +39,8 @@ public sealed class InputNamePopup : Kit.BasePopupHandler<string>
         inputField.Submitted = _ => OnClickOK().Forget();
     }
 
-    /// Stores a name where others see it; false where that fails. Until a service is set, it only goes to whoever asked for it.
-    public static Func<string, Task<bool>> ChangeNameAsync { get; set; } = _ => Task.FromResult(true);
+    /// Stores a name where others see it; false where that fails.
+    public static Func<string, Task<bool>> ChangeNameAsync { get; set; } = UserNickNameManager.SetNameAsync;
 
     /// By what others will see of it.
     public static ValidateResult ValidateName(string value)

@@ -1,0 +1,96 @@
+using System.Text.RegularExpressions;
+
+namespace Zephra;
+
+/// The player's one name. Each service that shows it to others has a copy, and gets every change.
+public static partial class UserNickNameManager
+{
+    const int MinLength = 3, MaxLength = 15;
+
+    const string NameKey = "PELLOR_TEMPLATE_TEMP_NAME", ChangedKey = "HasEverChangedName";
+
+    /// What a player is called who hasn't chosen a name, with four digits.
+    const string DefaultName = "Player";
+
+    /// In this order they're believed.
+    static readonly SortedList<Keeper, NameKeeper> keepers = [];
+
+    public enum Keeper { Team, Leaderboard, StarLeague, TeamDatabase, Race }
+
+    /// Once, when the game starts.
+    public static void Add(Keeper who, NameKeeper keeper) => keepers[who] = keeper;
+
+    internal static void Clear() => keepers.Clear();
+
+    // ---- Rules ----
+
+    [GeneratedRegex("[^a-zA-Z0-9]")] private static partial Regex Forbidden { get; }
+
+    /// What may stay of a name as it's typed.
+    public static string Filter(string name) => Forbidden.Replace(name, "");
+
+    public static bool IsValidNameLength(string name) => name.Length is >= MinLength and <= MaxLength;
+
+    // ---- The name ----
+
+    /// Nobody is without one: who hasn't chosen any is called Player with a number.
+    public static string GetExistingName()
+    {
+        if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
+        if (!Preferences.Has(NameKey)) PrefsHelper.SetText(NameKey, $"{DefaultName}{Random.Shared.Next(10_000):D4}");
+        return Preferences.GetText(NameKey);
+    }
+
+    /// The player hasn't chosen a name yet.
+    public static bool IsDefaultName() => GetExistingName().Contains(DefaultName);
+
+    /// Once the player has changed his name he has to live with it.
+    public static bool HasEverChangedName
+    {
+        get => PrefsHelper.GetBool(ChangedKey);
+        set => PrefsHelper.SetBool(ChangedKey, value);
+    }
+
+    public static bool CanChangeName() => IsFree && (IsDefaultName() || !HasEverChangedName);
+
+    static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
+
+    /// For who is about to meet others: asks for a name where the player has none of his own. False where he'd rather not say.
+    public static async Task<bool> AskForName()
+    {
+        if (IsDefaultName() && IsFree) return await InputNamePopup.Open(GetExistingName()) != null;
+        await SyncName();
+        return true;
+    }
+
+    // ---- Changes ----
+
+    /// The first name. False where it couldn't be stored, and then nothing has changed.
+    public static async Task<bool> SetNameAsync(string name)
+    {
+        using var turn = ScreenLock.Lock(true);
+        // The first one's word counts. Who can't be reached now hears it at the next SyncName.
+        if (keepers.Count > 0 && !await keepers.Values[0].Set(name)) return false;
+        PrefsHelper.SetText(NameKey, name);
+        await TellOthers(name);
+        return true;
+    }
+
+    /// The one change that a player has.
+    public static async Task<bool> ChangeNameAsync(string name)
+    {
+        if (!await SetNameAsync(name)) return false;
+        HasEverChangedName = true;
+        MirraneHelper.UploadClientData("teamdata");
+        return true;
+    }
+
+    /// Brings the name to the services that have another one or none.
+    public static Task SyncName() => TellOthers(GetExistingName());
+
+    static async Task TellOthers(string name)
+    {
+        foreach (var (who, keeper) in keepers)
+            if (keeper.Get() != name && !await keeper.Set(name)) Debugger.Info($"{who} hasn't got the player's name");
+    }
+}

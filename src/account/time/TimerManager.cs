@@ -1,0 +1,109 @@
+namespace Zephra;
+
+public enum TimerEventType { TimerAdded, TimerRunning, TimerEnd }
+
+/// Named timers on the world's clock. They outlast screens and the program.
+///
+///     TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 4 * 3600);
+///     int key = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (start, end) => ...);
+public static class TimerManager
+{
+    const double Interval = 0.333;
+
+    sealed record Period(DateTime Start, DateTime End)
+    {
+        public bool Contains(DateTime time) => Start <= time && time <= End;
+    }
+
+    sealed class Listener(int key, TimerType type, TimerEventType eventType, Action<DateTime, DateTime> callback)
+    {
+        public int Key => key;
+        public TimerType Type => type;
+        public TimerEventType EventType => eventType;
+
+        /// The end that it was told of.
+        public DateTime Heard { get; set; }
+
+        public void Tell(Period period) => IHandler.Call(() => callback(period.Start, period.End));
+    }
+
+    static readonly List<Listener> listeners = [];
+    static int lastKey;
+
+    static TimerManager() => World.Emptied += static () =>
+    {
+        listeners.Clear();
+        lastKey = 0;
+    };
+
+    static DateTime Now => ServerTime.Instance.GetServerTime();
+
+    // ---- Timers ----
+
+    /// A running one takes so much longer.
+    public static void AddTimerSecond(TimerType type, int seconds)
+    {
+        var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
+        Save(type, period with { End = period.End.AddSeconds(seconds) });
+    }
+
+    public static void AddTimer(TimerType type, DateTime endTime)
+    {
+        var known = Load(type);
+        if (known?.End != endTime) Save(type, new(known?.Start ?? Now, endTime));
+    }
+
+    public static bool IsRunning(TimerType type) => Load(type)?.Contains(Now) == true;
+
+    /// Long ago where there's no such timer.
+    public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
+
+    static string KeyOf(TimerType type) => $"TIMER_KEY_{type.Val}";
+
+    static Period? Load(TimerType type) => Json.Saved.TryRead(Preferences.GetText(KeyOf(type)), out Period? period, out _) ? period : null;
+
+    static void Save(TimerType type, Period period)
+    {
+        PrefsHelper.SaveJson(KeyOf(type), period);
+        foreach (var listener in Listeners(type, TimerEventType.TimerAdded)) listener.Tell(period);
+    }
+
+    // ---- Listeners ----
+
+    /// They hear a timer's start and end: when it's added, three times a second while it runs, or once when it has ended, be it while
+    /// the program didn't run. The answer is for RemoveListener.
+    public static int AddListener(TimerType type, TimerEventType eventType, Action<DateTime, DateTime> callback)
+    {
+        if (lastKey == 0) Watch().Forget();
+        listeners.Add(new(++lastKey, type, eventType, callback));
+        return lastKey;
+    }
+
+    public static void RemoveListener(int key) => listeners.RemoveAll(listener => listener.Key == key);
+
+    /// A copy: whoever is told may come and go.
+    static Listener[] Listeners(TimerType type, TimerEventType eventType) =>
+        [.. listeners.Where(listener => listener.Type == type && listener.EventType == eventType)];
+
+    static async Task Watch()
+    {
+        while (true)
+        {
+            await After.Seconds(Interval);
+            foreach (var type in listeners.Select(listener => listener.Type).Distinct().ToArray())
+                if (Load(type) is { } period) Watch(type, period);
+        }
+    }
+
+    static void Watch(TimerType type, Period period)
+    {
+        if (period.Contains(Now))
+            foreach (var listener in Listeners(type, TimerEventType.TimerRunning)) listener.Tell(period);
+        if (period.End >= Now) return;
+        foreach (var listener in Listeners(type, TimerEventType.TimerEnd).Where(listener => listener.Heard != period.End))
+        {
+            listener.Heard = period.End;
+            listener.Tell(period);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Keeper = Zephra.UserNickNameManager.Keeper;
+
+namespace Zephra.Game.Tests;
+
+public class NickNameTests : IDisposable
+{
+    readonly Stage stage = new();
+    readonly Dictionary<Keeper, string?> names = new() { [Keeper.Team] = null, [Keeper.StarLeague] = null };
+    readonly HashSet<Keeper> unreachable = [];
+    bool isRacing;
+
+    public NickNameTests()
+    {
+        Preferences.DeleteAll();
+        foreach (var who in names.Keys) UserNickNameManager.Add(who, new(() => names[who], name => Task.FromResult(Store(who, name)), () => !isRacing));
+    }
+
+    public void Dispose() => UserNickNameManager.Clear();
+
+    bool Store(Keeper who, string name)
+    {
+        if (unreachable.Contains(who)) return false;
+        names[who] = name;
+        return true;
+    }
+
+    bool Change(string name) => stage.Until(UserNickNameManager.ChangeNameAsync(name));
+
+    [Fact]
+    public void TheOneChangeIsSpentOnlyOnAStoredName()
+    {
+        Assert.True(UserNickNameManager.IsDefaultName());
+        Assert.True(stage.Until(UserNickNameManager.SetNameAsync("Yui")));
+        unreachable.Add(Keeper.Team);
+        Assert.False(Change("Yuiko"));
+        Assert.Equal(("Yui", "Yui", "Yui"), (names[Keeper.Team], names[Keeper.StarLeague], UserNickNameManager.GetExistingName()));
+        Assert.True(UserNickNameManager.CanChangeName());
+
+        unreachable.Clear();
+        isRacing = true;
+        Assert.False(UserNickNameManager.CanChangeName());
+        isRacing = false;
+        Assert.True(Change("Yuiko"));
+        Assert.False(UserNickNameManager.CanChangeName());
+    }
+
+    [Fact]
+    public void WhoMissedANameHearsItLater()
+    {
+        unreachable.Add(Keeper.StarLeague);
+        Assert.True(Change("Yuiko"));
+        unreachable.Clear();
+        Assert.True(stage.Until(UserNickNameManager.AskForName()));
+        Assert.Equal("Yuiko", names[Keeper.StarLeague]);
+    }
+}
