@@ -11,7 +11,12 @@ public static class PiggyBankManager
     public static bool CanShow => false;
 
     /// Of the last clear.
-    public static int PiggyStarCount { get; set; }
+    public static int PiggyStarCount { get; private set; }
+
+    public static void CollectStars(int won)
+    {
+        if (CanShow) PiggyStarCount = Math.Min(won, 3);
+    }
 
     /// True the first time that it's asked after the opening.
     public static bool IsFirstArrivalLevel() => false;

@@ -8,6 +8,8 @@ public sealed partial class GameManager
     /// Physics steps between two balls, and after each little group of them.
     const int LaunchSteps = 3, GroupSteps = 4;
 
+    const int GiftBalls = 5;
+
     const float CheckDelay = 0.5f;
 
     /// The share of their life that thunder takes from blocks.
@@ -172,30 +174,25 @@ public sealed partial class GameManager
 
     // ---- Gifts at the start, help on the way. All that are due come before the next shot ----
 
-    IEnumerator<Wait> CoUsePreItem()
+    IEnumerator<Wait> CoUsePreItem(StartGifts gifts)
     {
         yield return Wait.Frame;
         while (PopupManager.CurrentPopup != null || PopupManager.IsChanging || tutorialHandler.NeedToWaitTutorialCloseForPreItem)
             yield return Wait.Frame;
         State = STATE.PREITEM;
         yield return Wait.Seconds(0.5);
-        if (PlayPage.CanParticipateContentGameMode)
+        if (gifts.HasBalls)
         {
-            int medals = MedalRushManager.MedalRushCount;
-            bool useRocket = medals >= 2 || FailRush.CanUseFailItem();
-            if (medals >= 1)
-            {
-                for (int i = 0; i < 5; i++) AddBall(BallType.NORMAL, endPoint);
-                UpdateBallCount(BallList.Count);
-                yield return Wait.Frame;
-            }
-            if (useRocket) yield return Wait.For(Run(MakeRandomBlock()));
-            if (medals > 2)
-            {
-                thunderHandler.ShowThunder(1.3f);
-                DecreaseLife(ThunderDamage);
-                yield return Wait.Seconds(Lightning.ShownSeconds);
-            }
+            for (int i = 0; i < GiftBalls; i++) AddBall(BallType.NORMAL, endPoint);
+            UpdateBallCount(BallList.Count);
+            yield return Wait.Frame;
+        }
+        if (gifts.HasRocket) yield return Wait.For(Run(MakeRandomBlock()));
+        if (gifts.HasThunder)
+        {
+            thunderHandler.ShowThunder(1.3f);
+            DecreaseLife(ThunderDamage);
+            yield return Wait.Seconds(Lightning.ShownSeconds);
         }
         if (ReadyBoosterManager.CheckBallBooster())
         {

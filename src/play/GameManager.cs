@@ -135,7 +135,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     }
 
     /// Starts a level. The one before must have been released.
-    public void Init(LevelData level)
+    public void Init(LevelData level, StartGifts gifts = default)
     {
         bool isSameLevel = (GameMode.Current, level.index) == (mode, currentLevelIndex);
         mode = GameMode.Current;
@@ -169,16 +169,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         shooterHandler.Init(endPoint);
         UpdateBallCount(BallList.Count);
         SetBlockBG(true);
-        if (!SolverManager.IsActive && PlayPage.CanParticipateContentGameMode) ShowOffers();
-        HoldTurn(CoUsePreItem());
-    }
-
-    /// Those that are due. Each waits for the one before.
-    static void ShowOffers()
-    {
-        if (MegaSaleManager.CanShowPopup) PopupManager.Queue("MegaSalePopup", How.EVENT_EXPOSURE);
-        if (RemoveAdsPopup.IsShowPopup) PopupManager.Queue(nameof(RemoveAdsPopup));
-        if (StarterKitManager.CanShowPopup) PopupManager.Queue("StarterKitPopup", How.EVENT_EXPOSURE, _ => StarterKitManager.SetShownPopup());
+        HoldTurn(CoUsePreItem(gifts));
     }
 
     void InitScore(LevelData level)

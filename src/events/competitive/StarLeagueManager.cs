@@ -13,6 +13,15 @@ public static class StarLeagueManager
     public static bool IsEnterRanking => GetLastRankingRank > 0;
     public static bool IsFinished => false;
 
+    public static void CollectStars(int won)
+    {
+        if (won == 0 || !IsEnterRanking || IsFinished) return;
+        var data = Root.Data.gameData;
+        data.record.getStarCount += won;
+        data.SaveContext();
+        FirebaseRanking.WriteScore(data.record.getStarCount);
+    }
+
     /// The player has been told of the current ranking.
     public static void SetPopupIndex() { }
 }

@@ -17,7 +17,7 @@ public sealed partial class PlayPage
         }
         var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
         bool mayGoOn = !isClear || result.Mode.IsEndless;
-        if (!mayGoOn) RecordClear(result);
+        if (!mayGoOn) LevelClear.Record(result);
         Tell(() => PlayLogger.SendLevelQuality(isClear, Level), () => PlayLogger.SendLevelInfo(isClear, Level));
         if (mayGoOn) ShowRevivalPopup(result).Forget();
         else
@@ -90,15 +90,8 @@ public sealed partial class PlayPage
         else
         {
             Tell(() => ConnectionStepLogHelper.SendClearLevel(level));
-            if (result.Mode is not ExtremeMode) Tell(LeaderboardDataHelper.UploadPlayerData);
-            if (!result.IsAlreadyClear) TellFirstClear(result);
+            if (result.Mode.IsMain && !result.WasClear) Tell(() => SendAppsFlyerLog(level));
         }
-    }
-
-    static void TellFirstClear(GameResult result)
-    {
-        if (GlobalNetworkChecker.IsReachable) Tell(() => TolvarRaceHelper.SubmitAsync().Forget());
-        if (result.Mode.IsMain) Tell(() => SendAppsFlyerLog(result.LevelNumber));
     }
 
     static void SendAppsFlyerLog(int level)

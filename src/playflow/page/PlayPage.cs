@@ -10,11 +10,6 @@ public sealed partial class PlayPage : PageHandler
         public PlayPageParam(LevelData levelData, GAME_MODE gameModeToPlay) : this(levelData, gameModeToPlay, MainPage.gameMode) { }
     }
 
-    /// The level, from 0, at whose first start a ball is lent.
-    const int TrialLevel = 18;
-
-    const string TrialKey = "Trial_19";
-
     readonly GameManager game;
     readonly CoinBar coinBar;
     readonly StarQuestButton starQuestBtn;
@@ -106,7 +101,7 @@ public sealed partial class PlayPage : PageHandler
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
         if (CanParticipateContentGameMode)
         {
-            MedalRushManager.StartLevel();
+            Tell(MedalRushManager.StartLevel);
             FailRush.Init(Level.index);
         }
         // Nobody could choose any.
@@ -116,32 +111,11 @@ public sealed partial class PlayPage : PageHandler
         game.Release();
         int level = Level.index + 1;
         Tell(FirebaseData.Init, () => FirebaseData.SetCurrentLevel(level), () => ConnectionStepLogHelper.SendEnterLevel(level));
-        game.Init(Level);
+        game.Init(Level, TakeGifts());
         Tell(() => PlayLogger.StartStageEvent(Level));
         if (SolverManager.IsActive) return;
-        ShowBallInfoPopup();
-        ShowPlayVideoRewardPopup();
+        Tell(ShowOffers);
         PlaySettingPopup.CanOpen = true;
         mode.OnStarted();
-    }
-
-    /// A ball to try, once, and as soon as there are balls to try.
-    void ShowBallInfoPopup()
-    {
-        const string popup = "BallInfoPopup";
-        if (!Templates.Has(popup) || Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
-        PopupManager.Show(popup, "trial_19", _ => ShowChosenBall());
-        // Another popup may have been in its way.
-        if (PopupManager.CurrentPopup?.GetName() == popup) PrefsHelper.SetInt(TrialKey, 1);
-    }
-
-    /// An item for a video, after many losses.
-    void ShowPlayVideoRewardPopup()
-    {
-        if (!GameMode.Current.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
-        if (PlayVideoRewardPopup.IsShowPopup()) PopupManager.Show(nameof(PlayVideoRewardPopup), item =>
-        {
-            if (item is string and not "") game.GetVideoItem((string)item);
-        });
     }
 }

@@ -106,13 +106,11 @@ public class UndoTests
     [Fact]
     public void AllGiftsComeBeforeTheFirstShot()
     {
-        MedalRushManager.MedalRushCount = 3;
         Game.Release();
-        Game.Init(Game.currentLevelData!);
+        Game.Init(Game.currentLevelData!, new(HasBalls: true, HasRocket: true, HasThunder: true));
         board.Stage.Seconds(0.6);
         Game.GetVideoItem("laser");
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
-        MedalRushManager.MedalRushCount = 0;
         Assert.Equal((3 + 5 + 5, 1), (Game.BallList.Count, Game.Blocks.OfType<RandomBombBlock>().Count()));
         Assert.Contains("normal 7", board.Rows);
         board.Stage.Seconds(2);

@@ -46,15 +46,19 @@ public class RoadTests
         Assert.Equal([(RewardLevel, before), (RewardLevel + 1, before + reward)], seen.Order());
     }
 
-    /// Whoever listens to the wallet, the logs or the server.
+    /// Whoever listens to the wallet, the logs or the server, or has his share in a clear.
     [Fact]
     public void AFailingListenerChangesNothingForThePlayer()
     {
+        List<int> cleared = [];
+        Action<GameResult> fail = _ => throw new InvalidOperationException("this step fails as it should");
+        Action<GameResult> note = result => cleared.Add(result.LevelNumber);
         var flow = new GameFlow(RewardLevel);
         int before = Wallet.GetItemCount("coin");
         flow.Enter(RewardLevel);
         void Fail(InventoryItem item, int count) => throw new InvalidOperationException("this listener fails as it should");
         Wallet.itemChangedCallback += Fail;
+        LevelClear.Steps.InsertRange(0, [fail, note]);
         try
         {
             flow.End(isClear: true);
@@ -63,7 +67,9 @@ public class RoadTests
         finally
         {
             Wallet.itemChangedCallback -= Fail;
+            LevelClear.Steps.RemoveRange(0, 2);
         }
+        Assert.Equal([RewardLevel + 1], cleared);
         Assert.Equal((RewardLevel + 1, true), (Player.currentLevelIndex, Record(RewardLevel).isClear));
         Assert.True(Wallet.GetItemCount("coin") > before);
     }

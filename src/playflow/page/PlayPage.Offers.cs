@@ -1,0 +1,51 @@
+namespace Zephra;
+
+/// What comes with a level's start: gifts for the player, and what is offered to him.
+public sealed partial class PlayPage
+{
+    /// The level, from 0, at whose first start a ball is lent.
+    const int TrialLevel = 18;
+
+    const string TrialKey = "Trial_19";
+
+    /// A streak earns more and more, many losses a rocket.
+    static StartGifts TakeGifts()
+    {
+        if (!CanParticipateContentGameMode) return default;
+        int medals = MedalRushManager.MedalRushCount;
+        return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
+    }
+
+    /// Those that are due. Each waits for the one before.
+    void ShowOffers()
+    {
+        if (CanParticipateContentGameMode)
+        {
+            if (MegaSaleManager.CanShowPopup) PopupManager.Queue("MegaSalePopup", How.EVENT_EXPOSURE);
+            if (RemoveAdsPopup.IsShowPopup) PopupManager.Queue(nameof(RemoveAdsPopup));
+            if (StarterKitManager.CanShowPopup) PopupManager.Queue("StarterKitPopup", How.EVENT_EXPOSURE, _ => StarterKitManager.SetShownPopup());
+        }
+        ShowBallInfoPopup();
+        ShowPlayVideoRewardPopup();
+    }
+
+    /// A ball to try, once, and as soon as there are balls to try.
+    void ShowBallInfoPopup()
+    {
+        const string popup = "BallInfoPopup";
+        if (!Templates.Has(popup) || Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
+        PopupManager.Show(popup, "trial_19", _ => ShowChosenBall());
+        // Another popup may have been in its way.
+        if (PopupManager.CurrentPopup?.GetName() == popup) PrefsHelper.SetInt(TrialKey, 1);
+    }
+
+    /// An item for a video, after many losses.
+    void ShowPlayVideoRewardPopup()
+    {
+        if (!GameMode.Current.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
+        if (PlayVideoRewardPopup.IsShowPopup()) PopupManager.Show(nameof(PlayVideoRewardPopup), item =>
+        {
+            if (item is string and not "") game.GetVideoItem((string)item);
+        });
+    }
+}

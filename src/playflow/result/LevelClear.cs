@@ -1,0 +1,43 @@
+namespace Zephra;
+
+/// What a clear brings: first the record and its coins, then what each part of the game makes of it.
+static class LevelClear
+{
+    /// Of levels with gifts and streaks, in this order. One that fails costs only itself.
+    internal static List<Action<GameResult>> Steps { get; } =
+    [
+        result => PiggyBankManager.CollectStars(result.WonStars),
+        result => StarLeagueManager.CollectStars(result.WonStars),
+        Once(result => PremiumPassManager.ProcessAfterGameClear(result.PlayedLevelIndex, result.Level)),
+        Once(_ =>
+        {
+            if (GlobalNetworkChecker.IsReachable) TolvarRaceHelper.SubmitAsync().Forget();
+        }),
+        _ => MedalRushManager.EndLevel(),
+        Once(_ => MedalRushManager.IncreaseMedalCount()),
+        Once(result => LevelRoot.SaveLastPlayedLevel(result.PlayedLevelIndex + 1)),
+        result =>
+        {
+            if (result.Mode is not ExtremeMode) LeaderboardDataHelper.UploadPlayerData();
+        },
+    ];
+
+    /// Not again when the level is played again.
+    static Action<GameResult> Once(Action<GameResult> step) => result =>
+    {
+        if (!result.IsAlreadyClear) step(result);
+    };
+
+    public static void Record(GameResult result)
+    {
+        if (!result.IsOfPack) return;
+        // No crash leaves a clear without its coins.
+        Preferences.Together(() =>
+        {
+            IHandler.Call(() => result.Mode.RecordClear(result));
+            if (result.HasReward) IHandler.Call(() => ClearRewardPopup.GetReward(result.Level.reward));
+        });
+        if (!result.Mode.IsContentMode) return;
+        foreach (var step in Steps) IHandler.Call(() => step(result));
+    }
+}
