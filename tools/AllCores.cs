@@ -11,29 +11,38 @@ static class AllCores
 
     static readonly TimeSpan longestItem = TimeSpan.FromMinutes(20);
 
-    /// The exit code is 0 if all went well.
-    public static int ForEach<T>(IReadOnlyList<T> items, Func<T, (string Line, bool IsGood)> work)
+    /// The exit code is 0 if all went well. The last line may sum the others up.
+    public static int ForEach<T>(IReadOnlyList<T> items, Func<T, (string Line, bool IsGood)> work, Func<string[], string>? sumUp = null)
     {
         int processes = Math.Min(Environment.ProcessorCount, items.Count);
         if (Environment.GetEnvironmentVariable(Part)?.Split('/') is [var part, var of])
-            return Work(items.Where((_, i) => $"{i % int.Parse(of)}" == part), work);
-        return processes <= 1 ? Work(items, work) : Share(items.Count, processes);
+            return Work(items.Where((_, i) => $"{i % int.Parse(of)}" == part), work, Console.WriteLine);
+        List<string> lines = [];
+        int exitCode = processes <= 1 ? Work(items, work, Print) : Share(items.Count, processes, Print);
+        if (sumUp != null && lines.Count == items.Count) Console.WriteLine(sumUp([.. lines]));
+        return exitCode;
+
+        void Print(string line)
+        {
+            Console.WriteLine(line);
+            lines.Add(line);
+        }
     }
 
-    static int Work<T>(IEnumerable<T> items, Func<T, (string Line, bool IsGood)> work)
+    static int Work<T>(IEnumerable<T> items, Func<T, (string Line, bool IsGood)> work, Action<string> print)
     {
         bool isAllGood = true;
         foreach (var item in items)
         {
             var (line, isGood) = work(item);
-            Console.WriteLine(line);
+            print(line);
             isAllGood &= isGood;
         }
         return isAllGood ? 0 : 1;
     }
 
     /// Prints the lines in the order of the items.
-    static int Share(int items, int count)
+    static int Share(int items, int count, Action<string> print)
     {
         Process[] processes = [.. Enumerable.Range(0, count).Select(i => Start($"{i}/{count}"))];
         try
@@ -46,7 +55,7 @@ static class AllCores
                     Console.Error.WriteLine($"Item {i + 1} of {items} {(line.IsCompleted ? "broke off" : "doesn't end")}.");
                     return 1;
                 }
-                Console.WriteLine(line.Result);
+                print(line.Result);
             }
             foreach (var process in processes) process.WaitForExit();
             return processes.Max(process => process.ExitCode);

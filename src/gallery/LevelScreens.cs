@@ -8,7 +8,46 @@ static class LevelScreens
         Map("map", cleared: 23),
         Map("map-far", cleared: 118),
         Map("map-away", cleared: 60, stage => stage.Drag(new(0, -2), new(0, 4))),
+        new("modes", stage =>
+        {
+            Wallet.LoadFromJson("""["coin", 1250]""");
+            Preferences.SetInt("CLASSIC_MODE_SCORE", 148);
+            new SceneObject("scene") { new PageParent(), new MainPage().Owner }.SetParent(null);
+            PageManager.Change(nameof(MainPage), "mode");
+            stage.Seconds(1.5);
+        }),
+        Classic("classic", turn: 87),
+        Classic("classic-record", turn: 149),
+        ClassicResult("classicresult", isNewRecord: true, 163, best: 163),
+        ClassicResult("classicresult-close", isNewRecord: false, 141, best: 148),
+        ClassicResult("classicresult-far", isNewRecord: false, 52, best: 148),
     ];
+
+    /// An endless game after so many volleys, of which 148 are the record.
+    static GalleryScreen Classic(string name, int turn) => new(name, stage =>
+    {
+        Preferences.SetInt("CLASSIC_MODE_SCORE", 148);
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        var rows = new ClassicRows(new(turn));
+        var level = ClassicMode.Instance.GenerateLevelData(new(turn));
+        level.tiles.RemoveRange(4 * ClassicRows.Width, 10 * ClassicRows.Width);
+        for (int row = turn - 9; row <= turn; row++) level.tiles.AddRange(rows.Next(row));
+        level.ballCount = turn * 2 / 3;
+        new SceneObject("scene") { new PageParent(), new PlayPage().Owner }.SetParent(null);
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.CLASSIC));
+        stage.Seconds(0.1);
+        var game = GameManager.Instance;
+        stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        game.scoreHandler.UpdateScoreAfterTurnEnd(turn);
+        stage.Drag(new(0, -1), new(1.5f, 1), release: false);
+        stage.Seconds(0.5);
+    });
+
+    static GalleryScreen ClassicResult(string name, bool isNewRecord, int score, int best) => new(name, stage =>
+    {
+        Preferences.SetInt("CLASSIC_MODE_SCORE", best);
+        Gallery.Popup(stage, () => ClassicModeResultPopup.Open(isNewRecord, score), 2);
+    });
 
     static GalleryScreen Map(string name, int cleared, Action<Stage>? show = null) => new(name, stage =>
     {

@@ -49,13 +49,6 @@ static class PlayScreens
             Level(stage, 24).Revival(3, useThunder: false, usePowerBalls: false);
             stage.Seconds(0.15);
         }),
-        new("play-classic", stage =>
-        {
-            MainPage.gameMode = GAME_MODE.CLASSIC;
-            var game = Level(stage, 24);
-            game.scoreHandler.UpdateScoreAfterTurnEnd(41);
-            game.hud.LevelInfo.Say("CLASSIC MODE");
-        }),
         new("play-fast", stage =>
         {
             Level(stage, 24);

@@ -8,15 +8,18 @@ static class FastPlay
     const float Speed = 10;
     const double FrameSeconds = 0.1;
 
+    /// In a yearly event's mode nobody is taught anything and no gifts come.
+    public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
+
     /// Whatever takes a player longer than this will never end.
     const int Forever = 600;
 
-    /// A new world with nothing but the play field. In a yearly event's mode nobody is taught anything and no gifts come.
-    public static GameManager Begin(int seed)
+    /// A new world with nothing but the play field.
+    public static GameManager Begin(int seed, GAME_MODE mode = QuietMode)
     {
         new Stage();
         Startup.Register();
-        MainPage.gameMode = GAME_MODE.SUMMER;
+        MainPage.gameMode = mode;
         TutorialHandler.DidShowBoosterTutorial2 = true;
         PlayField.Build().SetParent(null);
         GameManager.Instance.Random = new(seed);

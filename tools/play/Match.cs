@@ -4,16 +4,27 @@ namespace Zephra.Tools;
 /// nothing.
 sealed record Match(bool IsClear, int Turns, int Stars, int Score, int LongestVolley, double Minutes, double Skill, string? Fault)
 {
+    /// More volleys than anybody wants to play at a stretch: a match that lasts longer counts as endless.
+    const int MostTurns = 1000;
+
+    /// Of the endless mode; the seed also chooses its rows.
+    public static Match PlayClassic(int seed, bool isBeginner)
+    {
+        var level = ClassicMode.Instance.GenerateLevelData(new(seed));
+        return Play(level, seed, isBeginner, GAME_MODE.CLASSIC);
+    }
+
     /// The real game, in a world of its own. The same seed gives the same match.
-    public static Match Play(LevelData level, int seed, bool isBeginner = false)
+    public static Match Play(LevelData level, int seed, bool isBeginner = false, GAME_MODE mode = FastPlay.QuietMode)
     {
         using var faults = new Faults();
-        var game = FastPlay.Begin(seed);
+        var game = FastPlay.Begin(seed, mode);
         var player = new Player(game, seed, isBeginner);
         try
         {
             FastPlay.Start(level);
-            while (game.State == GameManager.STATE.CAN_INPUT) player.TakeTurn();
+            while (game.State == GameManager.STATE.CAN_INPUT && game.turnCount < MostTurns) player.TakeTurn();
+            if (game.turnCount >= MostTurns) faults.Add("never ends");
         }
         catch (TimeoutException e)
         {

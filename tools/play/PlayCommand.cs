@@ -11,21 +11,24 @@ static class PlayCommand
     {
         var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
         pack.AcceptOnlyFromAmong(LevelFiles.Packs);
+        var mode = new Option<string>("--mode") { Description = "Levels, or the endless classic game.", DefaultValueFactory = _ => "levels" };
+        mode.AcceptOnlyFromAmong("levels", "classic");
         var levels = new Option<int[]>("--levels") { Description = "Such as 1-120 or 7,19,60-69; otherwise all.", CustomParser = Numbers };
         var tries = new Option<int>("--tries") { Description = "Of each level.", DefaultValueFactory = _ => 20 };
         var seed = new Option<int>("--seed") { Description = "The same seed gives the same matches.", DefaultValueFactory = _ => 1 };
         var beginner = new Option<bool>("--beginner") { Description = "Plays as somebody who looks less and aims worse." };
         var command = new Command("play", "Plays levels on all cores. Fails if one hangs, throws or can't be cleared.")
         {
-            pack, levels, tries, seed, beginner,
+            mode, pack, levels, tries, seed, beginner,
         };
         command.SetAction(parsed =>
         {
+            if (parsed.GetValue(tries) < 1) return CommandLine.Refuse("One try is the least.");
+            if (parsed.GetValue(mode) == "classic") return PlayClassic(parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
             string chosen = parsed.GetRequiredValue(pack);
             int[] all = [.. Enumerable.Range(1, LevelFiles.Count(chosen))];
             int[] numbers = parsed.GetValue(levels) is { Length: > 0 } some ? some : all;
             if (numbers.Except(all).Any()) return CommandLine.Refuse($"The pack {chosen} has levels 1 to {all.Length}.");
-            if (parsed.GetValue(tries) < 1) return CommandLine.Refuse("One try is the least.");
             return Run(chosen, numbers, parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
         });
         return command;
@@ -58,5 +61,18 @@ static class PlayCommand
             + $"longest volley {all.Max(match => match.LongestVolley),2} s, {all.Average(match => match.Minutes):F1} minutes, "
             + $"skill {all.Average(match => match.Skill):F2}";
         return (fault == null ? line : $"{line}, {fault}", clears > 0 && fault == null);
+    });
+
+    /// A line a game, and what they have in common.
+    static int PlayClassic(int tries, int seed, bool isBeginner) => AllCores.ForEach([.. Enumerable.Range(seed, tries)], seed =>
+    {
+        var match = Match.PlayClassic(seed, isBeginner);
+        string line = $"seed {seed}: score {match.Turns}, {match.Turns + 2} rows, {match.Minutes:F1} minutes";
+        return (match.Fault == null ? line : $"{line}, {match.Fault}", match.Fault == null);
+    }, lines =>
+    {
+        int[] scores = [.. lines.Select(line => int.Parse(line.Split(' ', ',')[3])).Order()];
+        return $"{tries} tries: average score {scores.Average():F0}, lowest {scores[0]}, one in four below {scores[tries / 4]}, "
+            + $"half below {scores[tries / 2]}, one in four from {scores[tries * 3 / 4]}, highest {scores[^1]}";
     });
 }

@@ -1,19 +1,40 @@
 namespace Zephra;
 
-/// The endless mode; it isn't open yet.
+/// The endless mode: after each volley a new row comes in, until the board is full. What counts is how many volleys that takes.
 public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 {
+    const int Height = 14;
+
+    readonly IntPrefs bestScore = new("CLASSIC_MODE_SCORE");
+    ClassicRows rows = new(new());
+
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
-    public int BestScore => 0;
-    public bool IsNewRecord => false;
+    public int BestScore => bestScore.Get();
+    public bool IsNewRecord => BestScore < Score;
+
+    static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
 
     // ---- Its boards ----
 
-    public LevelData GenerateLevelData() => new() { height = 14, visibleHeight = 13, ballCount = 1 };
+    public LevelData GenerateLevelData() => GenerateLevelData(new());
 
-    /// The next row on top of the board.
-    public TileData[] GetNextBricks(int turn) => [.. Enumerable.Range(0, 9).Select(_ => new TileData(TileType.NONE, 0, 0, 0))];
+    /// With two rows, the second still out of view. The same luck brings the same rows.
+    public LevelData GenerateLevelData(Random random)
+    {
+        rows = new(random);
+        var free = Enumerable.Range(0, (Height - 2) * ClassicRows.Width).Select(_ => new TileData(TileType.NONE, 0, 0, 0));
+        var level = new LevelData
+        {
+            width = ClassicRows.Width, height = Height, visibleHeight = Height - 1, ballCount = 1,
+            tiles = [.. free, .. GetNextBricks(1), .. GetNextBricks(2)],
+        };
+        // It's gone with the game.
+        return level.Remember(new());
+    }
+
+    /// The next row on top of the board, from 1.
+    public TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
 
     public override bool IsEndless => true;
     public override PackData? Pack => null;
@@ -27,17 +48,10 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 
     // ---- The end ----
 
-    /// Before SetScore, since it tells of the best score so far.
-    public void SendLog(bool isClear) { }
-
-    /// Keeps a new record.
-    public void SetScore() { }
-
-    public override async Task<string?> ShowResult(GameResult result)
+    public override Task<string?> ShowResult(GameResult result)
     {
-        IHandler.Call(() => SendLog(result.IsClear));
-        SetScore();
-        return await PopupManager.ShowAsync("ClassicModeResultPopup",
-            new object[] { result.IsClear, GameManager.Instance.scoreHandler.classicCurrScore }) as string;
+        IHandler.Call(() => AnalyticsHelper.LogEvent("Mode", "classic", Score, result.IsClear, BestScore));
+        if (IsNewRecord) bestScore.Set(Score);
+        return ClassicModeResultPopup.Open(result.IsClear, Score);
     }
 }

@@ -22,8 +22,7 @@ public sealed class ScoreHandler : Component, IFrame
     const float BarLength = 340, BarHeight = 38, StarSize = 54;
 
     readonly Bar progress;
-    readonly SceneObject goClassic;
-    readonly Label classicCurrScoreText, classicBestScoreText;
+    readonly ClassicPanel classic;
     readonly SceneObject[] stars;
     int star1Score, star2Score, prevScore;
     float prevFillAmount;
@@ -36,10 +35,7 @@ public sealed class ScoreHandler : Component, IFrame
         progress.Label.Style = Tone.Gold.Letters(22);
         stars = [Star(FirstStar), Star(SecondStar), Star(0.98f)];
 
-        goClassic = hud.Panel("ui_bar_track", 116, 61, BarLength, BarHeight);
-        classicCurrScoreText = goClassic.Text("", 20, 0, 130, 36, 22, Tone.Gold);
-        goClassic.Picture("ic_crown", 196, 4, 28, 28);
-        classicBestScoreText = goClassic.Text("", 226, 0, 100, 36, 22, Tone.Gold);
+        classic = new(hud);
     }
 
     SceneObject Star(float place)
@@ -67,9 +63,8 @@ public sealed class ScoreHandler : Component, IFrame
         (star1Score, star2Score, Star3Score) = (star1, star2, star3);
         starCount = prevScore = CurrentScore = RemoveBlockCount = classicCurrScore = 0;
         progress.Owner.Active = !IsClassicMode;
-        goClassic.Active = IsClassicMode;
-        classicCurrScoreText.SetNumber(0);
-        classicBestScoreText.SetNumber(ClassicMode.Instance.BestScore);
+        classic.Owner.Active = IsClassicMode;
+        classic.Init(ClassicMode.Instance.BestScore);
         progress.Label.SetNumber(0);
         progress.Rate = prevFillAmount = 0;
         ShowStars(0);
@@ -152,8 +147,7 @@ public sealed class ScoreHandler : Component, IFrame
     {
         if (!IsClassicMode) return;
         classicCurrScore = turnCount;
-        classicCurrScoreText.SetNumber(turnCount);
-        if (ClassicMode.Instance.IsNewRecord) classicBestScoreText.SetNumber(turnCount);
+        classic.ShowScore(turnCount);
     }
 
     // ---- Undo ----

@@ -1,11 +1,9 @@
-using SkiaSharp;
-
 namespace Zephra;
 
 /// Places for three stars; those that a level has brought land with a bang, in front of rays and confetti.
 public sealed class LevelStars : Component
 {
-    const float RaysSpeed = 30, LandingSeconds = 0.25f;
+    const float LandingSeconds = 0.25f;
 
     /// They sound the keynote, the fifth and the octave: only three stars come to rest.
     static readonly float[] pitches = [1, 1.5f, 2];
@@ -14,22 +12,14 @@ public sealed class LevelStars : Component
     static readonly (float X, float Y, float Size, float Rotation)[] places =
         [(186, 250, 142, 13), (320, 206, 198, 0), (454, 250, 142, -13)];
 
-    readonly SceneObject rays;
-    readonly Particles confetti;
+    readonly Celebration celebration;
     readonly List<(SceneObject Star, Particles Sparks)> stars = [];
 
     /// Above a popup's card, and behind it.
     public LevelStars(SceneObject body)
     {
         body.Put(new("stars") { this }, 0, 0, Canvas.Width, Canvas.Height);
-        rays = Owner.Put(new("rays") { new ShineRotate(RaysSpeed) }, -30, -50, 700, 700);
-        rays.Add(new Picture("fx_rays") { Color = SKColors.White.WithAlpha(128), TakesPointer = false });
-        confetti = Owner.Put(new("confetti"), 200, 230, 240, 60).Add(new Particles("fx_confetti")
-        {
-            PlaysWhenShown = false, Burst = 30, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
-            Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f),
-            Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
-        });
+        celebration = new(Owner, 320, 300, 700);
         foreach (var place in places) AddStar(place);
     }
 
@@ -51,8 +41,7 @@ public sealed class LevelStars : Component
     public void Init(bool isClear)
     {
         foreach (var (star, _) in stars) star.Scale = default;
-        rays.Active = isClear;
-        if (isClear) confetti.Play();
+        celebration.Show(isClear);
     }
 
     public async Task Fill(int starCount, CancellationToken cancel)

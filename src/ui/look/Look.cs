@@ -102,6 +102,14 @@ public static class Look
             return on.Text(title, 150, y - 18, 340, 52, size, Tone.Azure);
         }
 
+        /// For a card that isn't azure at the top.
+        public void SetRibbon(Label title, Tone tone)
+        {
+            string color = tone == Tone.Gold ? "_gold" : tone == Tone.Pink ? "_pink" : "";
+            on.Find("ui_ribbon")!.Get<Picture>()!.Name = $"ui_ribbon{color}";
+            title.Style = tone.Letters(title.Style.Size);
+        }
+
         /// What stands on the card stays where it is.
         public void ResizeCard(float y, float height, float width = 520)
         {

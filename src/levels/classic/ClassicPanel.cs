@@ -1,0 +1,47 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// How far an endless game has come on the way to the best one. Once that's beaten, its cup shines.
+public sealed class ClassicPanel : Component
+{
+    const float Width = 330, ScoreWidth = 72, PopSeconds = 0.2f;
+
+    readonly Bar progress;
+    readonly Label scoreText, bestText;
+    readonly SceneObject cup, glow;
+    int best;
+
+    public ClassicPanel(SceneObject hud)
+    {
+        progress = hud.Bar(112, 58, Width, 44);
+        progress.Owner.Add(this);
+        bestText = Owner.Text("", 200, 0, 74, 43, 22, Tone.Ink, align: 1);
+        bestText.Color = Tone.Gold.Light;
+        var light = Owner.Picture("fx_glow", 235, -55, 154, 154);
+        (light.Blend, light.Color) = (SpriteBlend.Add, SKColors.White.WithAlpha(150));
+        glow = light.Owner;
+        cup = Owner.Picture("img_trophy_s", 279, -13, 66, 66).Owner;
+        scoreText = Owner.Text("", 0, 0, ScoreWidth, 43, 29, Tone.Gold);
+    }
+
+    public void Init(int best)
+    {
+        this.best = best;
+        glow.Active = false;
+        bestText.SetNumber(best);
+        ShowScore(0);
+    }
+
+    public void ShowScore(int score)
+    {
+        progress.Rate = (float)score / Math.Max(1, best);
+        scoreText.SetNumber(score);
+        // In the middle of what is filled, and beside the cup.
+        scoreText.Owner.Offset = scoreText.Owner.Offset with { X = Math.Clamp(Width * progress.Rate, ScoreWidth, Width - 38) / 2 };
+        bool isRecord = score > best;
+        bestText.Owner.Active = !isRecord;
+        if (isRecord && !glow.Active) _ = cup.PunchScale(0.4f, PopSeconds);
+        glow.Active = isRecord;
+    }
+}

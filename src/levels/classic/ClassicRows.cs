@@ -1,0 +1,154 @@
+namespace Zephra;
+
+using static TileType;
+
+/// Makes up the rows of the endless mode. Ten belong together: at the first one it's decided how many of them get how many blocks,
+/// which special ones lie in the bag, and which rows hold one of double life.
+public sealed class ClassicRows(Random random)
+{
+    public const int Width = 9;
+
+    const int PackRows = 10;
+
+    /// A row with less free room gets one special block at most.
+    const int RoomForTwo = 3;
+
+    /// From this row on, luck decides how many of the ten rows hold a block of double life.
+    const int FirstLuckyRow = 51;
+
+    /// For each ten rows, how many of them get 0, 1, 2 to 9 blocks. The last line stays, as in the next table.
+    static readonly int[][] brickCountTable =
+    [
+        [0, 0, 2, 2, 2, 2, 2, 0, 0, 0],
+        [0, 0, 2, 2, 2, 2, 2, 0, 0, 0],
+        [0, 0, 1, 1, 2, 2, 2, 2, 0, 0],
+        [0, 0, 0, 2, 2, 1, 2, 3, 0, 0],
+        [0, 0, 0, 1, 2, 1, 3, 2, 1, 0],
+        [0, 0, 0, 0, 2, 2, 2, 3, 1, 0],
+        [0, 0, 0, 0, 2, 1, 1, 4, 1, 1],
+        [0, 0, 0, 0, 0, 2, 2, 3, 2, 1],
+        [0, 0, 0, 0, 0, 1, 2, 4, 2, 1],
+        [0, 0, 0, 0, 0, 0, 4, 3, 2, 1],
+        [0, 0, 0, 0, 0, 0, 4, 3, 2, 1],
+        [0, 0, 0, 0, 0, 0, 3, 3, 2, 2],
+    ];
+
+    static readonly TileType[] specialTypes = [ROWHIT, COLUMNHIT, BALLCOPY, MOVEUP, BOMB, RANDOMBOMB, CROSSBOMB, CO];
+
+    /// For each ten rows, how many of each special type lie in the bag.
+    static readonly int[][] specialCountTable =
+    [
+        [1, 0, 0, 0, 0, 0, 0, 0],
+        [1, 1, 0, 0, 0, 0, 0, 1],
+        [0, 0, 0, 1, 0, 0, 0, 1],
+        [1, 0, 0, 0, 0, 1, 0, 2],
+        [1, 0, 1, 1, 0, 0, 0, 2],
+        [0, 1, 0, 0, 1, 0, 0, 3],
+        [1, 0, 0, 1, 0, 0, 1, 3],
+        [0, 1, 0, 0, 0, 1, 0, 4],
+        [1, 0, 0, 1, 0, 0, 0, 4],
+        [0, 1, 1, 0, 0, 0, 0, 5],
+        [1, 0, 0, 1, 0, 0, 0, 6],
+        [0, 1, 0, 0, 1, 1, 0, 6],
+        [1, 0, 0, 1, 0, 0, 0, 6],
+        [0, 1, 1, 0, 0, 0, 1, 6],
+    ];
+
+    static readonly int[] doubleLifeTable = [0, 0, 1, 1, 1, 2, 2, 2, 2, 3, 3];
+
+    readonly int[] rowsLeft = new int[Width + 1];
+    int plannedPack = -1;
+    readonly List<TileType> bag = [];
+    readonly HashSet<int> doubledRows = [];
+
+    /// From 1; usually the row after the last one.
+    public TileData[] Next(int turnCount)
+    {
+        var (pack, row) = Math.DivRem(turnCount - 1, PackRows);
+        if (pack != plannedPack || rowsLeft.Sum() == 0) Plan(pack);
+        int brickCount = GetBrickCount(row);
+        var specials = GetSpecialBrickTypes(brickCount);
+        bool hasBall = brickCount + specials.Count < Width;
+        List<TileType> cells = [.. Enumerable.Repeat(NORMAL, brickCount), .. specials];
+        if (hasBall) cells.Add(BALLADD);
+        cells.AddRange(Enumerable.Repeat(NONE, Width - cells.Count));
+        var types = cells.ToArray();
+        random.Shuffle(types);
+        TileData[] tiles = [.. types.Select(type => new TileData(type, GetLife(type, turnCount), 0, 0))];
+        if (doubledRows.Contains(row)) DoubleOneLife(tiles);
+        return tiles;
+    }
+
+    // ---- Ten rows ----
+
+    static T At<T>(T[] table, int pack) => table[Math.Min(pack, table.Length - 1)];
+
+    void Plan(int pack)
+    {
+        plannedPack = pack;
+        At(brickCountTable, pack).CopyTo(rowsLeft, 0);
+        int slots = rowsLeft.Select((rows, brickCount) => rows * GetSlots(brickCount)).Sum();
+        bag.Clear();
+        int[] counts = pack < specialCountTable.Length ? specialCountTable[pack] : GetLateSpecials(pack);
+        for (int kind = 0; kind < counts.Length; kind++) bag.AddRange(Enumerable.Repeat(specialTypes[kind], counts[kind]));
+        bag.AddRange(Enumerable.Repeat(NONE, Math.Max(0, slots - bag.Count)));
+
+        int doubled = At(doubleLifeTable, pack);
+        if (pack * PackRows + 1 >= FirstLuckyRow) doubled = random.Next(doubled) + 1;
+        int[] rows = [.. Enumerable.Range(0, PackRows)];
+        random.Shuffle(rows);
+        doubledRows.Clear();
+        doubledRows.UnionWith(rows.Take(doubled));
+    }
+
+    static int GetSlots(int brickCount) => Width - brickCount >= RoomForTwo ? 2 : Math.Min(1, Width - brickCount);
+
+    /// They take turns for ever.
+    static int[] GetLateSpecials(int pack)
+    {
+        int If(bool isTurn) => isTurn ? 1 : 0;
+        return [If(pack % 2 == 0), If(pack % 2 == 1), If(pack % 3 == 1), If(pack % 2 == 0), If(pack % 6 == 5), If(pack % 4 == 3), If(pack % 6 == 1), 6];
+    }
+
+    // ---- One row ----
+
+    /// The first row is the emptiest, and one of the fullest waits for the second half.
+    int GetBrickCount(int row)
+    {
+        int lowest = Array.FindIndex(rowsLeft, rows => rows > 0), highest = Array.FindLastIndex(rowsLeft, rows => rows > 0);
+        int[] candidates = row == 0 ? [lowest] :
+        [
+            .. Enumerable.Range(lowest, highest - lowest + 1)
+                .Where(count => rowsLeft[count] > (count == highest && row <= PackRows / 2 ? 1 : 0)).DefaultIfEmpty(highest),
+        ];
+        int chosen = candidates[random.Next(candidates.Length)];
+        rowsLeft[chosen]--;
+        return chosen;
+    }
+
+    /// Most of what lies in the bag is nothing.
+    List<TileType> GetSpecialBrickTypes(int brickCount)
+    {
+        List<TileType> drawn = [];
+        for (int slot = 0; slot < GetSlots(brickCount); slot++)
+        {
+            int at = random.Next(bag.Count);
+            if (bag[at] != NONE) drawn.Add(bag[at]);
+            bag.RemoveAt(at);
+        }
+        return drawn;
+    }
+
+    int GetLife(TileType type, int turnCount) => type switch
+    {
+        NONE => 0,
+        BALLADD => 1,
+        _ => turnCount <= 5 ? turnCount : random.Next(turnCount <= 10 ? turnCount : turnCount - 1, turnCount + 5),
+    };
+
+    void DoubleOneLife(TileData[] tiles)
+    {
+        var bricks = Array.FindAll(tiles, tile => tile.type is not (NONE or BALLADD));
+        if (bricks.Length > 0) bricks[random.Next(bricks.Length)].life *= 2;
+    }
+}

@@ -1,0 +1,78 @@
+using Zephra.Tools;
+using static Zephra.TileType;
+
+namespace Zephra.Game.Tests;
+
+public class ClassicTests
+{
+    static TileData[][] Rows(int seed, int count)
+    {
+        var rows = new ClassicRows(new(seed));
+        return [.. Enumerable.Range(1, count).Select(rows.Next)];
+    }
+
+    static int Count(TileData[] row, params TileType[] types) => row.Count(tile => types.Contains(tile.type));
+
+    static readonly int[] seeds = [.. Enumerable.Range(0, 30)];
+
+    [Fact]
+    public void TenRowsKeepTheirPlan()
+    {
+        foreach (int seed in seeds)
+        {
+            var rows = Rows(seed, 10);
+            Assert.Equal([2, 2, 3, 3, 4, 4, 5, 5, 6, 6], rows.Select(row => Count(row, NORMAL)).Order());
+            Assert.Equal(2, Count(rows[0], NORMAL));
+            Assert.InRange(rows[1..6].Count(row => Count(row, NORMAL) == 6), 0, 1);
+            Assert.Equal(1, rows.Sum(row => Count(row, ROWHIT)));
+            Assert.All(rows, row => Assert.Equal((9, 1), (row.Length, Count(row, BALLADD))));
+            for (int i = 0; i < 5; i++)
+                Assert.All(rows[i].Where(tile => tile.type is not (NONE or BALLADD)), tile => Assert.Equal(i + 1, tile.life));
+        }
+    }
+
+    [Fact]
+    public void LateRowsAreFullAndTakeTurnsWithTheirSpecialBlocks()
+    {
+        foreach (int seed in seeds)
+        {
+            var rows = Rows(seed, 150);
+            int doubled = rows[50..60].Count(row => row.Any(tile => tile.life > 2 * 49));
+            Assert.InRange(doubled, 1, 2);
+            var last = rows[140..150];
+            Assert.InRange(last.Sum(row => Count(row, CO)), 0, 6);
+            Assert.Equal(0, last.Sum(row => Count(row, COLUMNHIT, BALLCOPY, BOMB, RANDOMBOMB, CROSSBOMB)));
+        }
+    }
+
+    [Fact]
+    public void TheSameSeedGivesTheSameGame()
+    {
+        var first = Match.PlayClassic(2, isBeginner: true);
+        Assert.Null(first.Fault);
+        Assert.Equal(first, Match.PlayClassic(2, isBeginner: true));
+    }
+
+    [Fact]
+    public void ALostGameIsANewRecordOnceAndThenLeadsToTheNext()
+    {
+        var flow = new GameFlow(cleared: 3);
+        flow.Tap("Mode");
+        flow.Stage.Seconds(1);
+        flow.Tap("btnPlay");
+        foreach (string phrase in (string[])["NEW RECORD!", "SO CLOSE!"])
+        {
+            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+            GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
+            flow.End(isClear: false);
+            flow.Await(nameof(RevivalPopup));
+            flow.Tap("btnClose");
+            flow.Await(nameof(ClassicModeResultPopup));
+            Assert.Contains(World.All<Label>(), label => label.Text == phrase);
+            Assert.Equal(7, ClassicMode.Instance.BestScore);
+            flow.Tap("btnPlay");
+        }
+        flow.Stage.Until(() => GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(0, GameFlow.Game.scoreHandler.classicCurrScore);
+    }
+}
