@@ -24,13 +24,11 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
     {
         rows = new(random);
         var free = Enumerable.Range(0, (Height - 2) * ClassicRows.Width).Select(_ => new TileData(TileType.NONE, 0, 0, 0));
-        var level = new LevelData
+        return new()
         {
             width = ClassicRows.Width, height = Height, visibleHeight = Height - 1, ballCount = 1,
             tiles = [.. free, .. GetNextBricks(1), .. GetNextBricks(2)],
         };
-        // It's gone with the game.
-        return level.Remember(new());
     }
 
     /// The next row on top of the board, from 1.

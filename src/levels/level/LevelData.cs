@@ -39,5 +39,7 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
         return this;
     }
 
-    private protected override LevelRecordData.Record Load() => header == null ? base.Load() : header.record with { };
+    /// A level without a key was made up, and is forgotten after the game.
+    private protected override LevelRecordData.Record Load() =>
+        header != null ? header.record with { } : key == "" ? new() : base.Load();
 }

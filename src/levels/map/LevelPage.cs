@@ -12,7 +12,6 @@ public sealed class LevelPage : PageHandler
     public LevelPage()
     {
         var screen = Canvas.Screen(nameof(LevelPage), 0);
-        screen.Add(new Picture("bg_map"));
         levelRoot = new(screen, HeaderHeight);
         screen.Header("");
         screen.Text("LEVELS", 240, 22, 184, 58, 33, Tone.Ink);

@@ -11,7 +11,7 @@ public sealed class LobbyIcons : Component
     /// All there will ever be. Among equal priorities the first one stands higher.
     static readonly LobbyIcon[] all =
     [
-        new(IconSide.Left, 0, "LevelPageButton"),
+        new(IconSide.Left, 0, "LevelPageButton", () => new LevelPageButton()),
         new(IconSide.Right, 0, "DailyMissionButton"),
         new(IconSide.Left, 1, "IconEventLevel"),
         new(IconSide.Right, 2, "IconEventOffer"),

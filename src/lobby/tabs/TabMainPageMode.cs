@@ -15,7 +15,6 @@ public sealed class TabMainPageMode : BaseTab
     public TabMainPageMode()
     {
         widgets = [classic, new(), new(), new()];
-        Owner.Add(new Picture("bg_map"));
         var content = new SceneObject("modes", Canvas.Width, TopMargin + widgets.Length * Interval + BottomMargin)
         {
             Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter,
