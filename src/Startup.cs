@@ -26,8 +26,10 @@ public static class Startup
         PublisherTransfer.Init();
         Root.SetPostfix(DataSetManager.GetPostfix());
         Module.AddModuleContext(PlatformContext.Initialize);
+        ControlCenter.Register();
         Register();
         Scenes.Load("splash");
+        GlobalNetworkChecker.Watch().Forget();
         KaironHelper.InitAsync().Forget();
         ServerTime.Instance.Fetch().Forget();
     }

@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Zephra.Backends;
 
 /// Lets developers and tests move the world's clock and break services. Only this machine may ask.
@@ -32,8 +30,4 @@ sealed class Developer : Service
             return new { result = "success" };
         });
     }
-
-    void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
-        OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
-            ? Answer(http, answer) : Backend.RefuseKey(http));
 }

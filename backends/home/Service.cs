@@ -1,3 +1,4 @@
+using System.Net;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -32,6 +33,11 @@ public abstract class Service(Backend home, string name)
 
     /// The same for requests that say nothing but who asks.
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
+
+    /// Only developers on this machine may ask.
+    protected void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
+        OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
+            ? Answer(http, answer) : Backend.RefuseKey(http));
 
     /// False where there's no such address.
     internal async Task<bool> Serve(string path, HttpContext http)

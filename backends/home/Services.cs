@@ -8,5 +8,6 @@ static class Services
         new Developer(home),
         new Time(home),
         new Login(home),
+        new ControlCentre(home),
     ];
 }

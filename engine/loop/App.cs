@@ -16,6 +16,9 @@ public static class App
     /// Asked before closing; one "no" keeps the program open.
     public static event Func<bool>? MayQuit;
 
+    /// Every second or so while the player is away and no frames run.
+    public static event Action? WhileAway;
+
     /// The window ends its loop after this frame.
     public static bool IsQuitting { get; private set; }
 
@@ -27,6 +30,9 @@ public static class App
     /// Shows a web page in the player's browser; the program says how.
     public static Action<string> Browse { get; set; } = static _ => { };
 
+    /// Shows a title and a short text on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
+    public static Func<string, string, bool> Notify { get; set; } = static (_, _) => false;
+
     public static void Pause(bool paused)
     {
         isPaused = paused;
@@ -35,6 +41,9 @@ public static class App
     }
 
     public static void Focus(bool focused) => Focused.Call(focused);
+
+    /// The window calls it while it's minimised.
+    public static void StayAway() => WhileAway.Call();
 
     public static void Quit()
     {

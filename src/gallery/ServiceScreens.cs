@@ -29,8 +29,17 @@ static class ServiceScreens
             stage.Seconds(0.5);
             App.Locale = home;
         }),
+        GalleryScreen.Popup("gift", () => Message("thunder", "5", "Sorry for last night’s storm!\nThis helps you to catch up.")),
+        GalleryScreen.Popup("gift-pass", () => Message("premiumpassbundle", "120", "Fly high!")),
+        GalleryScreen.Popup("gift-message", () => Message("", "", "<b>No tags</b> here. " + string.Concat(Enumerable.Repeat("The wind will rest tonight. ", 6)))),
         GalleryScreen.Popup("consent-korea", () => ConsentPopup.Open(ConsentPopup.WindowType.ConsentKR)),
         GalleryScreen.Popup("consent-world", () => ConsentPopup.Open(ConsentPopup.WindowType.ConsentWorld)),
         GalleryScreen.Popup("ad-settings", () => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds)),
     ];
+
+    static Task Message(string item, string amount, string text)
+    {
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        return ControlCenterPushPopup.Open(new("1", "", text, "", item, amount));
+    }
 }

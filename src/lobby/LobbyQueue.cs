@@ -10,7 +10,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("gift inbox"),
         new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
         new("WelcomebackPopup"),
-        new("ControlCenterPushPopup"),
+        new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),
         new("Daily7RewardPopup"),
         new("AdventureEventPopup, the end"),
         new("AdventureEventPopup, the start"),

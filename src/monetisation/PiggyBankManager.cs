@@ -10,6 +10,10 @@ public static class PiggyBankManager
 
     public static bool CanShow => false;
 
+    public static int MaxCoin => 650;
+
+    public static void SetCoin(int coins) { }
+
     /// Of the last clear.
     public static int PiggyStarCount { get; private set; }
 

@@ -29,6 +29,9 @@ public static class PremiumPassManager
     /// Collects what a first clear gives.
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level) { }
 
+    /// How the makers give a season's pass away; null where there's no such season.
+    public static Action? Gift(int seasonNumber) => null;
+
     /// Whether the player has bought the pass.
     public static Task<bool> ShowPurchaseFlow(string where) => Task.FromResult(false);
 }

@@ -28,7 +28,7 @@ public class TestServices : IDisposable
         Assert.True(KaironHelper.IsReady);
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Server.Home = Task.FromResult<Uri?>(null);
         Task.Run(Backend.DisposeAsync().AsTask).Wait();

@@ -4,4 +4,7 @@ namespace Zephra;
 public static class FirebaseRanking
 {
     public static void WriteScore(int score) { }
+
+    /// The player leaves his group and starts in a new one.
+    public static void ResetRankingIndex() { }
 }

@@ -4,4 +4,5 @@ namespace Zephra;
 public sealed class CoffreyAsset
 {
     public InventoryItem[] inventoryItems = [];
+    public ShopItem[] shopItems = [];
 }

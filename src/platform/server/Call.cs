@@ -10,6 +10,10 @@ namespace Zephra;
 ///     var team = await Server.Ask(new JoinTeam(id));
 public abstract record Call<TAnswer>
 {
+    /// What it says, in the order in which the record names it.
+    internal IEnumerable<(string Name, object? Value)> Members =>
+        GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Select(member => (member.Name, member.GetValue(this)));
+
     /// From the call's turn on the main thread to the answer's.
     internal abstract Task<Answer<TAnswer>> Send();
 }
@@ -32,8 +36,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     string Body()
     {
         var members = new JObject();
-        foreach (var member in GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
-            members[member.Name] = member.GetValue(this) is { } value ? JToken.FromObject(value) : JValue.CreateNull();
+        foreach (var (name, value) in Members) members[name] = value == null ? JValue.CreateNull() : JToken.FromObject(value);
         return members.Count > 0 ? members.ToString(Formatting.None) : "";
     }
 

@@ -93,13 +93,14 @@ public static class Look
         // ---- Cards ----
 
         /// In the middle of the screen; its title, on a ribbon, is returned.
-        public Label Card(float y, float height, string title, float size = 39, float width = 520)
+        public Label Card(float y, float height, string title, float size = 39, float width = 520, Tone? tone = null)
         {
+            tone ??= Tone.Azure;
             on.Picture("ui_shadow", 0, 0, 0, 0);
             on.Panel("ui_popup", 0, 0, 0, 0);
             on.ResizeCard(y, height, width);
-            on.Picture("ui_ribbon", 92, y - 28, 456, 96);
-            return on.Text(title, 150, y - 18, 340, 52, size, Tone.Azure);
+            on.Picture(Ribbon(tone), 92, y - 28, 456, 96);
+            return on.Text(title, 150, y - 18, 340, 52, size, tone);
         }
 
         /// For a card that isn't azure at the top.
@@ -126,4 +127,14 @@ public static class Look
         public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 - 17, cardY + 6, 62, 64, tapped);
     }
+
+    static string Ribbon(Tone tone) =>
+        tone == Tone.Gold ? "ui_ribbon_gold"
+        : tone == Tone.Leaf ? "ui_ribbon_green"
+        : tone == Tone.Vermilion ? "ui_ribbon_red"
+        : tone == Tone.Violet ? "ui_ribbon_violet"
+        : tone == Tone.Pink ? "ui_ribbon_pink"
+        : tone == Tone.Aqua ? "ui_ribbon_aqua"
+        : tone == Tone.Dusk ? "ui_ribbon_dusk"
+        : "ui_ribbon";
 }

@@ -1,16 +1,13 @@
 using System.Security.Cryptography;
-using System.Text;
 using QarthModule.Security;
 
 namespace Zephra.Game.Tests;
 
 public class CryptoTests
 {
-    static readonly byte[] key = Encoding.ASCII.GetBytes("0123456789abcdef");
-
     [Fact]
     public void TextsAreEncipheredAsThePeersExpect() =>
-        Assert.Equal("RrKxgQZZTHoBp46hsWAbAw==", Convert.ToBase64String(Crypto.EncryptStringWithAES("hello wörld", key, key)));
+        Assert.Equal("RrKxgQZZTHoBp46hsWAbAw==", new TextCipher("0123456789abcdef").Encrypt("hello wörld"));
 
     [Theory]
     [InlineData("", 24)]

@@ -31,7 +31,7 @@ public class StartTests
     static readonly Dictionary<string, Action> misfortunes = new()
     {
         ["none"] = () => { },
-        ["no network"] = () => GlobalNetworkChecker.IsReachable = false,
+        ["no network"] = () => Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1")),
         ["silent server"] = () => LoadingHandler.Services.Add(() => new TaskCompletionSource().Task),
         ["failing server"] = () => LoadingHandler.Services.Add(() => throw new InvalidOperationException("this server fails as it should")),
         ["damaged file"] = () => File.WriteAllText(Path.Combine(Folders.Data, "preferences"), "damaged"),
@@ -61,7 +61,7 @@ public class StartTests
         }
         finally
         {
-            GlobalNetworkChecker.IsReachable = true;
+            Server.Home = Task.FromResult<Uri?>(null);
             LoadingHandler.Services.Clear();
             LoadingHandler.Services.AddRange(services);
         }

@@ -1,0 +1,12 @@
+using Newtonsoft.Json.Linq;
+using Zephra.Engine;
+
+namespace Zephra.Backends;
+
+/// The keys that the game and its services have in common are those of the game's own configuration.
+static class SharedKeys
+{
+    static readonly JObject configuration = JObject.Parse(Resources.Text("qarthmodule.configuration.json") ?? "{}");
+
+    public static TextCipher Cipher(string name) => new((string?)configuration[name] ?? "");
+}

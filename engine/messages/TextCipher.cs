@@ -1,0 +1,27 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephra.Engine;
+
+/// Hides texts on their way between two ends that share a key of 16 characters. The key serves as the start value too, so equal texts look
+/// alike; use it for nothing else.
+public sealed class TextCipher(string key)
+{
+    readonly byte[] key = Encoding.ASCII.GetBytes(key);
+
+    /// As Base64.
+    public string Encrypt(string text)
+    {
+        using var aes = Aes.Create();
+        aes.Key = key;
+        return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), key));
+    }
+
+    /// Fails where the text is damaged or was enciphered with another key.
+    public string Decrypt(string base64)
+    {
+        using var aes = Aes.Create();
+        aes.Key = key;
+        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(base64), key));
+    }
+}

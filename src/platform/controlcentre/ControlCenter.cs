@@ -1,0 +1,110 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// What the game's makers allow this player and what they send him. They're asked after the start and whenever he's back from somewhere
+/// else, and say everything again each time; the game remembers what it has used.
+public static class ControlCenter
+{
+    const string ProtocolVersion = "2.1";
+
+    /// Before the number of a message that was used, and before where its goods came from.
+    const string Mark = "ControlCenter_";
+
+    sealed record AskProfile(string protocolVer, string vid) : KestraRequest<Data>("controlcentre", "/api/v1/profile");
+
+    sealed record Data(int userLv, JToken[]? message);
+
+    /// What's missing is empty.
+    public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount);
+
+    static bool isDataDownLoading;
+
+    static ControlCenter() => PlayerState.Forgotten += static () =>
+    {
+        isDataDownLoading = false;
+        MessageList.Clear();
+    };
+
+    /// What the player hasn't seen yet, in the order in which it was sent.
+    public static List<Msg> MessageList { get; } = [];
+
+    public static void Register()
+    {
+        Platform.OnCompleteInitialize -= OnCompleteInitialize;
+        Platform.OnCompleteInitialize += OnCompleteInitialize;
+        Platform.OnEnterFromApplicationPause -= OnEnterFromApplicationPause;
+        Platform.OnEnterFromApplicationPause += OnEnterFromApplicationPause;
+    }
+
+    /// The game doesn't wait for the answer.
+    static Task OnCompleteInitialize(Action<float> progress)
+    {
+        OnEnterFromApplicationPause();
+        return Task.CompletedTask;
+    }
+
+    static void OnEnterFromApplicationPause() => GetControlCenterInfo().Forget();
+
+    public static async Task GetControlCenterInfo()
+    {
+        if (isDataDownLoading) return;
+        if (Platform.IsNeedTargetingAdsAgree)
+        {
+            // Nobody there is told apart from the others.
+            Profile.SetUserLv(Profile.UsualUserLv);
+            return;
+        }
+        isDataDownLoading = true;
+        try
+        {
+            if (await Server.Ask(new AskProfile(ProtocolVersion, Profile.VID)) is not { IsGood: true, Value: var data }) return;
+            Profile.SetUserLv(data.userLv);
+            foreach (var row in data.message ?? []) Receive(row);
+        }
+        finally
+        {
+            isDataDownLoading = false;
+        }
+    }
+
+    static void Receive(JToken row)
+    {
+        if (!Json.Compact.TryRead(row.ToString(), out Msg? msg, out string error))
+            Debugger.Warning($"ControlCenter.ValidateMessage {error}");
+        else if (string.IsNullOrEmpty(msg.idx) || string.IsNullOrEmpty(msg.item) && string.IsNullOrEmpty(msg.desc))
+            Debugger.Warning("ControlCenter.ValidateMessage item or desc is null");
+        else if (IsUsed(msg) || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
+        else if (!string.IsNullOrEmpty(msg.item) && Find(msg) == null)
+            Debugger.Warning($"ControlCenter.ValidateMessage {msg.idx} brings what can't be given: {msg.source}:{msg.item} {msg.amount}EA");
+        else MessageList.Add(msg with { title = WebUtility.UrlDecode(msg.title), desc = WebUtility.UrlDecode(msg.desc) });
+    }
+
+    static bool IsUsed(Msg msg) => Preferences.Has(Mark + msg.idx);
+
+    static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
+
+    /// One at a time; the next one waits for the player's next visit of the lobby.
+    public static async Task ShowMessage()
+    {
+        var msg = MessageList[0];
+        if (await ControlCenterPushPopup.Open(msg)) UseMessage(msg);
+    }
+
+    /// The player has seen it: what it brings is his. Either all of this outlasts the program's sudden end or nothing.
+    internal static void UseMessage(Msg msg)
+    {
+        MessageList.Remove(msg);
+        if (IsUsed(msg)) return;
+        Preferences.Together(() =>
+        {
+            if (msg.item is { Length: > 0 })
+            {
+                if (Find(msg) is not { } give) return; // the world has changed meanwhile; it may come again
+                give();
+            }
+            PrefsHelper.SetDone(Mark + msg.idx, true);
+        });
+    }
+}

@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A message from the game's makers, with what they send along. It comes down on a parachute.
+public sealed class ControlCenterPushPopup : BasePopupHandler
+{
+    const float CardTop = 338, IconSize = 144;
+
+    /// In canvas units, seconds and degrees.
+    const float LandingHeight = 480, LandingSeconds = 0.8f, Swing = 4, SwingSeconds = 1.5f;
+
+    /// In degrees a second.
+    const float RaysSpeed = 30;
+
+    readonly SceneObject parcel, rays;
+    readonly Label title, textCount, textDesc;
+    readonly Picture iconItem;
+
+    public ControlCenterPushPopup()
+    {
+        var body = Look.Popup(this);
+        rays = body.Put(new("rays"), -218, -338, 1075, 1075);
+        rays.Add(new Picture("fx_rays") { Color = SKColors.White.WithAlpha(128), TakesPointer = false });
+        rays.Add(new ShineRotate(RaysSpeed));
+        _ = new CoinBar(body.Counter("icon_ruby", 436, 28));
+        parcel = body.Put(new("parcel"), 320, 92, 0, 0);
+        parcel.Picture("img_parcel", -147, -20, 294, 270);
+        title = body.Card(CardTop, 516, "", 35, tone: Tone.Gold);
+        body.CloseButton(CardTop, _ => Answer());
+        var well = body.Panel("ui_well", 96, 420, 448, 168);
+        iconItem = well.Picture("icon_thunder", 108 - IconSize / 2, 83 - IconSize / 2, IconSize, IconSize);
+        textCount = well.Text("", 188, 12, 248, 144, 32);
+        textDesc = body.Text("", 96, 594, 448, 92, 24);
+        body.MainButton("btnOk", "OK", 694, _ => Answer());
+    }
+
+    /// Whether the player has seen it.
+    public static async Task<bool> Open(ControlCenter.Msg msg)
+    {
+        bool isSeen = false;
+        await Open<ControlCenterPushPopup>(popup =>
+        {
+            popup.Show(msg);
+            isSeen = true;
+        });
+        return isSeen;
+    }
+
+    void Show(ControlCenter.Msg msg)
+    {
+        bool isPresent = msg.item is { Length: > 0 };
+        title.Say(msg.title is { Length: > 0 } ? Phrase.Foreign(msg.title) : isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?");
+        textDesc.Say(Phrase.Foreign(msg.desc ?? ""));
+        rays.Active = parcel.Active = iconItem.Owner.Parent!.Active = isPresent;
+        textDesc.Owner.Parent!.Put(textDesc.Owner, 96, isPresent ? 594 : 420, 448, isPresent ? 92 : 266);
+        if (!isPresent) return;
+        var (picture, text) = Presents.Describe(msg.item!, msg.amount ?? "");
+        iconItem.Name = picture;
+        iconItem.FitSize();
+        iconItem.Owner.Size *= IconSize / Math.Max(iconItem.Owner.Width, iconItem.Owner.Height);
+        textCount.Say(text);
+        Land();
+    }
+
+    void Land()
+    {
+        var place = parcel.Offset;
+        parcel.Offset += new System.Numerics.Vector2(0, LandingHeight);
+        parcel.OffsetTo(place, LandingSeconds).Ease(Ease.OutCubic);
+        parcel.Rotation = -Swing;
+        parcel.TurnTo(Swing, SwingSeconds).Ease(Ease.InOutSine).BackAndForth();
+    }
+}

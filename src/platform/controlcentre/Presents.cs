@@ -1,0 +1,95 @@
+namespace Zephra;
+
+/// What the game's makers can send a player: goods, packages of the shop, and what is no thing to own.
+public static class Presents
+{
+    /// More of one thing is a mistake, or somebody's trick.
+    const int MostOfAThing = 100_000;
+
+    const string PackageEnding = "_pkg";
+
+    /// What is in neither catalogue. Each says how it's given, or null where it can't be, now or ever.
+    static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
+    {
+        ["levelcontrol"] = ("On to level {0}", "img_load",
+            static (level, _) => level <= Root.Data.pack.levelRecords.Count ? () => OpenLevels(level) : null),
+        ["piggybank_reset"] = ("A full piggy bank", "img_coin_shop_1180", static (_, tag) => PiggyBankManager.CanShow ? () => EmptyPiggyBank(tag) : null),
+        ["premiumpassbundle"] = ("Premium pass, season {0}", "img_premiumpass_l", static (season, _) => PremiumPassManager.Gift(season)),
+        ["starleague_reset"] = ("A new star league", "img_load",
+            static (_, _) => StarLeagueManager.IsEnterRanking ? FirebaseRanking.ResetRankingIndex : null),
+    };
+
+    static readonly Dictionary<string, string> pictures = new()
+    {
+        ["hammer"] = "icon_hammer", ["thunder"] = "icon_thunder", ["laser"] = "icon_crosslaser", ["doubleball"] = "icon_doubleball",
+        ["adsfree"] = "img_noads_l",
+    };
+
+    const string UsualPicture = "img_coin_shop_1180";
+
+    /// How it looks and what it's called.
+    public static (string Picture, Phrase Text) Describe(string item, string amount)
+    {
+        if (special.TryGetValue(item, out var known)) return (known.Picture, new(known.Name, amount));
+        string name = CoffreyInstance.GetInventoryItemByID(item)?.name ?? CoffreyInstance.GetShopItemByID(ShopItemOf(item))?.name ?? item;
+        return (pictures.GetValueOrDefault(item, UsualPicture), new("{0} x{1}", new Phrase(name), amount));
+    }
+
+    /// A package that is sent like a thing.
+    static string ShopItemOf(string item) => item.EndsWith(PackageEnding) ? item[..^PackageEnding.Length] : item;
+
+    /// How it's given; null where it can't be. The source is "inventory", which is usual, or "shop". The tag says in the logs who gave it.
+    public static Action? Find(string source, string item, string amount, string tag)
+    {
+        if (!int.TryParse(amount, out int count) || count is < 1 or > MostOfAThing) return null;
+        if (source == "shop") return Package(item, count, tag);
+        if (source is not ("" or "inventory")) return null;
+        if (special.TryGetValue(item, out var known)) return known.Find(count, tag);
+        if (item.EndsWith(PackageEnding)) return Package(ShopItemOf(item), count, tag);
+        return CoffreyInstance.GetInventoryItemByID(item) == null ? null : () => Give([(item, count)], tag);
+    }
+
+    static Action? Package(string shopItem, int count, string tag)
+    {
+        if (CoffreyInstance.GetShopItemByID(shopItem) is not { rewards: { Length: > 0 } rewards }) return null;
+        (string Id, long Count)[] goods = [.. rewards.Select(reward =>
+            (reward.itemId, reward.count == InventoryItem.Infinite ? reward.count : (long)reward.count * count))];
+        if (goods.Any(good => good.Count is > MostOfAThing and not InventoryItem.Infinite)) return null;
+        return () => Give([.. goods.Select(good => (good.Id, (int)good.Count))], tag);
+    }
+
+    static void Give((string Id, int Count)[] goods, string tag)
+    {
+        Goods.Grant(goods, "", tag);
+        if (goods.Any(good => good.Id == "coin") && !Wallet.Owns("coin", 100)) AnalyticsHelper.LogEvent("UNDER_100_COINS", Root.Data.gameData.LevelNumber);
+        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
+        if (!Wallet.Owns("allballskin")) return;
+        foreach (var ball in Root.Data.starQuest.quests.Where(ball => !ball.record.isGet))
+        {
+            ball.record.isGet = true;
+            ball.SaveContext();
+        }
+    }
+
+    /// The player goes on with that level; those before it count as cleared with all stars.
+    static void OpenLevels(int number)
+    {
+        var (progress, levels) = (Root.Data.gameData, Root.Data.pack.levelRecords);
+        for (int i = 0; i < number - 1; i++)
+        {
+            if (levels[i].record.isClear) continue;
+            (levels[i].record.isClear, levels[i].record.starCount) = (true, 3);
+            levels[i].SaveContext();
+            progress.record.currentLevelIndex = i + 1;
+        }
+        progress.SaveContext();
+        MirraneHelper.UploadClientData("gamedata");
+    }
+
+    /// As if it had been full.
+    static void EmptyPiggyBank(string tag)
+    {
+        PiggyBankManager.SetCoin(0);
+        Goods.Grant("coin", PiggyBankManager.MaxCoin, "", tag);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Zephra;
+
+/// Whether the game's services can be reached, whatever the operating system says of the network.
+public static class GlobalNetworkChecker
+{
+    /// So many tries in a row that nobody answers mean that nobody is there.
+    const int MaxTryCount = 5;
+
+    /// In seconds: for an answer, until the next try without one, and with one.
+    const float Patience = 15, TryInterval = 2, ReachableInterval = 600;
+
+    static Action<bool>? listeners;
+    static bool isReceived;
+
+    static GlobalNetworkChecker() => World.Emptied += static () => (IsReachable, isReceived) = (true, false);
+
+    /// Told when it changes, and at once to whoever joins later.
+    public static event Action<bool> OnNetworkStateChanged
+    {
+        add
+        {
+            listeners += value;
+            if (isReceived) value(IsReachable);
+        }
+        remove => listeners -= value;
+    }
+
+    /// Until the contrary is known.
+    public static bool IsReachable { get; private set; } = true;
+
+    /// Looks for them as long as the game runs. Where there are none, none are missed.
+    public static async Task Watch()
+    {
+        int failures = 0;
+        while (await Server.Address(ConfigManager.Get("network", "url", "")) is { } address)
+        {
+            var (error, _) = await WebRequestHelper.Head(address, Patience);
+            failures = error.isNetworkError ? failures + 1 : 0;
+            if (failures is 0 or >= MaxTryCount) NetworkStateChanged(failures == 0);
+            await After.RealSeconds(failures == 0 ? ReachableInterval : TryInterval);
+        }
+    }
+
+    static void NetworkStateChanged(bool isReachable)
+    {
+        if (isReceived && isReachable == IsReachable) return;
+        (IsReachable, isReceived) = (isReachable, true);
+        listeners.Call(isReachable);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Zephra;
+
+/// Reminders, each at its time. The desktop shows them while the game is minimised; what comes due after the game has ended can't be shown,
+/// but is kept.
+public static class Alarm
+{
+    /// The time is the player's own.
+    public sealed record Entry(string key, string title, string msg, DateTime time);
+
+    const string Key = "Alarm";
+
+    static readonly List<Entry> entrys = [];
+
+    static Alarm()
+    {
+        Load();
+        PlayerState.Forgotten += Load;
+        App.WhileAway += ShowDue;
+    }
+
+    /// What is still to come.
+    public static IReadOnlyList<Entry> Entrys => entrys;
+
+    /// What came due while the game wasn't running.
+    public static IReadOnlyList<Entry> Missed { get; private set; } = [];
+
+    static void Load()
+    {
+        entrys.Clear();
+        if (Json.Compact.TryRead(Preferences.GetText(Key, "[]"), out Entry[]? kept, out _)) entrys.AddRange(kept);
+        Missed = [.. entrys.Where(entry => entry.time <= Clock.Now)];
+        entrys.RemoveAll(Missed.Contains);
+    }
+
+    /// In the place of one with the same key. What has passed already isn't reminded of.
+    public static void Register(string key, string title, string message, DateTime time)
+    {
+        entrys.RemoveAll(entry => entry.key == key);
+        if (time > Clock.Now) entrys.Add(new(key, title, message, time));
+        Save();
+    }
+
+    public static void AllUnregister()
+    {
+        entrys.Clear();
+        Save();
+    }
+
+    static void Save() => PrefsHelper.SetText(Key, Json.Compact.Write(entrys));
+
+    static void ShowDue()
+    {
+        foreach (var entry in entrys.Where(entry => entry.time <= Clock.Now).ToArray())
+        {
+            if (!App.Notify(entry.title, entry.msg)) Debugger.Warning($"The desktop doesn't show the reminder {entry.key}");
+            entrys.Remove(entry);
+            Save();
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Net.Http.Json;
+
+namespace Zephra.Backends.Tests;
+
+public sealed class ControlCenterTests : TestServices
+{
+    readonly string locale = App.Locale;
+
+    public ControlCenterTests() => Root.Reload();
+
+    public override void Dispose()
+    {
+        App.Locale = locale;
+        Profile.SetUserLv(Profile.UsualUserLv);
+        base.Dispose();
+    }
+
+    void Post(string path, object request)
+    {
+        using var client = new HttpClient { BaseAddress = Backend.Address };
+        Assert.True(client.PostAsJsonAsync(path, request).Result.IsSuccessStatusCode);
+    }
+
+    void Send(string source, string item, string amount) => Post("/controlcentre/send", new { title = "Sorry & hello!", desc = "50 %+", source, item, amount });
+
+    void Fetch() => Stage.Until(ControlCenter.GetControlCenterInfo());
+
+    /// The program is killed, and started again with what has reached the disk.
+    void Restart()
+    {
+        Preferences.Open(Folders.Data);
+        BeginGame();
+        Root.Reload();
+    }
+
+    static int Count(string thing) => thing switch
+    {
+        "level" => Root.Data.gameData.LevelNumber,
+        "stars" => Root.Data.pack.levelRecords.Sum(level => level.record.starCount),
+        "missing balls" => Root.Data.starQuest.quests.Count(ball => !ball.record.isGet),
+        _ => Wallet.GetItemCount(thing),
+    };
+
+    [Theory]
+    [InlineData("", "thunder", "5", "thunder", 5)]
+    [InlineData("inventory", "coin", "100000", "coin", 100_200)]
+    [InlineData("shop", "newstarterkit", "2", "coin", 800)]
+    [InlineData("", "newstarterkit_pkg", "1", "hammer", 1)]
+    [InlineData("", "levelcontrol", "4", "level", 4)]
+    [InlineData("", "levelcontrol", "4", "stars", 9)]
+    [InlineData("", "allballskin", "1", "missing balls", 0)]
+    public void What_the_makers_send_is_given_once_whenever_the_program_is_killed(string source, string item, string amount, string thing, int count)
+    {
+        int before = Count(thing);
+        Send(source, item, amount);
+        Fetch();
+        Fetch();
+        var msg = Assert.Single(ControlCenter.MessageList);
+        Assert.Equal(("Sorry & hello!", "50 %+"), (msg.title, msg.desc));
+        Preferences.Flush();
+        Restart();
+        Assert.Equal(before, Count(thing));
+
+        // The disk is written while the goods change hands: it has all of it or nothing.
+        Fetch();
+        Thread? save = null;
+        void SaveNow(InventoryItem _, int __)
+        {
+            if (save == null) (save = new(Preferences.Flush)).Start();
+        }
+        Wallet.itemChangedCallback += SaveNow;
+        ControlCenter.UseMessage(ControlCenter.MessageList[0]);
+        Wallet.itemChangedCallback -= SaveNow;
+        save?.Join();
+        if (save == null) Preferences.Flush();
+        Restart();
+        Assert.Equal(count, Count(thing));
+        Fetch();
+        Assert.Empty(ControlCenter.MessageList);
+    }
+
+    [Theory]
+    [InlineData("", "coin", "-5")]
+    [InlineData("", "coin", "0")]
+    [InlineData("", "coin", "2000000000")]
+    [InlineData("", "coin", "99999999999999")]
+    [InlineData("", "coin", "many")]
+    [InlineData("shop", "newstarterkit", "90000")]
+    [InlineData("", "sword", "1")]
+    [InlineData("cellar", "coin", "1")]
+    [InlineData("shop", "coin", "1")]
+    [InlineData("", "levelcontrol", "100000")]
+    [InlineData("", "premiumpassbundle", "3")]
+    public void What_makes_no_sense_never_reaches_the_player(string source, string item, string amount)
+    {
+        Send(source, item, amount);
+        Send("", "hammer", "1");
+        Fetch();
+        Assert.Equal("hammer", Assert.Single(ControlCenter.MessageList).item);
+    }
+
+    [Fact]
+    public void The_makers_say_what_a_player_may_do()
+    {
+        Post("/controlcentre/allow", new { vid = Profile.VID, userLv = 1 << 22 });
+        Fetch();
+        Assert.True(Profile.IsBigMouth);
+        App.Locale = "de-DE";
+        Fetch();
+        Assert.False(Profile.IsBigMouth);
+    }
+
+    [Theory]
+    [InlineData(Fault.Failing)]
+    [InlineData(Fault.Lying)]
+    [InlineData(Fault.Unauthorised)]
+    public void A_broken_control_centre_changes_nothing(Fault fault)
+    {
+        Profile.SetUserLv(1 << 22);
+        Send("", "hammer", "1");
+        Backend.Faults["controlcentre"] = fault;
+        Fetch();
+        Assert.Equal((0, true), (ControlCenter.MessageList.Count, Profile.IsBigMouth));
+        Backend.Faults.Mend();
+        Fetch();
+        Assert.Single(ControlCenter.MessageList);
+    }
+}
