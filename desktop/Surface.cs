@@ -23,14 +23,7 @@ abstract unsafe class Surface : IDisposable
         var window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window != null)
         {
-            var context = SDL_GL_CreateContext(window);
-            // Skia looks for egl* functions, for which some drivers return stubs that crash.
-            var gl = context == null ? null : GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
-            if (gl != null && GRContext.CreateGl(gl) is { } gpu)
-            {
-                SDL_GL_SetSwapInterval(1);
-                return new OnGpu(gpu, context) { Window = window };
-            }
+            if (OpenGpu(window) is { } onGpu) return onGpu;
             SDL_DestroyWindow(window);
         }
         Log.Info($"no OpenGL, drawing without it: {SDL_GetError()}");
@@ -39,12 +32,27 @@ abstract unsafe class Surface : IDisposable
         return new OnPixels { Window = window };
     }
 
+    static Surface? OpenGpu(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context == null) return null;
+        // Skia looks for egl* functions, for which some drivers return stubs that crash.
+        using var gl = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
+        if (gl == null || GRContext.CreateGl(gl) is not { } gpu)
+        {
+            SDL_GL_DestroyContext(context);
+            return null;
+        }
+        SDL_GL_SetSwapInterval(1);
+        return new OnGpu(gpu, context) { Window = window };
+    }
+
     /// Follows the window's size.
     public void Fit()
     {
         int w, h;
         SDL_GetWindowSizeInPixels(Window, &w, &h);
-        if (target != null && (w, h) == (width, height)) return;
+        if (target != null && (w, h) == (width, height) && IsValid) return;
         (width, height) = (w, h);
         View.Resize(w, h);
         target?.Dispose();
@@ -58,6 +66,9 @@ abstract unsafe class Surface : IDisposable
         Renderer.Draw(target.Canvas);
         Show();
     }
+
+    /// What was created can still be seen.
+    protected virtual bool IsValid => true;
 
     protected abstract SKSurface? Create(int width, int height);
     protected abstract void Show();
@@ -97,11 +108,17 @@ abstract unsafe class Surface : IDisposable
 
     sealed class OnPixels : Surface
     {
+        nint pixels;
+
+        /// A window that has changed its size has other pixels, also when it's as large as before by now.
+        protected override bool IsValid => SDL_GetWindowSurface(Window) is var current && current != null && current->pixels == pixels;
+
         protected override SKSurface? Create(int width, int height)
         {
-            var pixels = SDL_GetWindowSurface(Window);
-            return pixels == null ? null
-                : SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+            var current = SDL_GetWindowSurface(Window);
+            if (current == null) return null;
+            pixels = current->pixels;
+            return SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels, current->pitch);
         }
 
         protected override void Show() => SDL_UpdateWindowSurface(Window);

@@ -15,7 +15,14 @@ sealed unsafe class Window : IDisposable
     const float ShareOfScreen = 0.92f;
     const int SmallestHeight = 480;
     const float UsualRate = 60;
-    const string HeightKey = "Window.height";
+
+    /// The sky ends there.
+    const float NarrowestShape = 0.5f;
+
+    const string WidthKey = "Window.width", HeightKey = "Window.height", StateKey = "Window.state";
+
+    /// How the window fills the screen, if it does.
+    const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
     readonly SDL_Window* window;
     readonly Surface surface;
@@ -34,9 +41,10 @@ sealed unsafe class Window : IDisposable
             error = $"no display: {SDL_GetError()}";
             return null;
         }
-        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight());
+        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight()), width = Preferences.GetInt(WidthKey, Width(height));
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (Surface.Open(title, Width(height), height, flags) is { } surface) return new Window(surface);
+        flags |= (SDL_WindowFlags)Preferences.GetInt(StateKey) & Filling;
+        if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);
         error = $"no window: {SDL_GetError()}";
         SDL_Quit();
         return null;
@@ -48,9 +56,9 @@ sealed unsafe class Window : IDisposable
         window = surface.Window;
         surface.Fit();
         Sprites.Immediate = false;
+        Icon.Show(window);
         MeasureRate();
-        float shape = Canvas.Width / Canvas.Height;
-        SDL_SetWindowAspectRatio(window, shape, shape);
+        SDL_SetWindowAspectRatio(window, NarrowestShape, 0);
         SDL_SetWindowMinimumSize(window, Width(SmallestHeight), SmallestHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
@@ -114,10 +122,26 @@ sealed unsafe class Window : IDisposable
             double early = frameSeconds * 0.95 - (clock.Elapsed.TotalSeconds - now);
             if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));
         }
+        RememberPlace();
+    }
+
+    /// The next start finds the window as the player has left it. One that fills the screen keeps the size that it had before.
+    void RememberPlace()
+    {
+        var state = SDL_GetWindowFlags(window) & Filling;
+        Preferences.SetInt(StateKey, (int)state);
+        if (state != 0) return;
         int width, height;
         SDL_GetWindowSize(window, &width, &height);
+        Preferences.SetInt(WidthKey, width);
         Preferences.SetInt(HeightKey, height);
     }
+
+    static bool SwitchesFullScreen(in SDL_KeyboardEvent key) =>
+        key.key == SDL_Keycode.SDLK_F11 || key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+
+    void SwitchFullScreen() =>
+        SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 
     void Handle(in SDL_Event e)
     {
@@ -157,6 +181,9 @@ sealed unsafe class Window : IDisposable
                 break;
             case SDL_EVENT_MOUSE_WHEEL:
                 Pointer.Wheel(new(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EVENT_KEY_DOWN when SwitchesFullScreen(e.key):
+                if (!e.key.repeat) SwitchFullScreen();
                 break;
             case SDL_EVENT_KEY_DOWN:
                 Keyboard.Down(Keys.Of(e.key.key));
