@@ -97,15 +97,20 @@ public sealed partial class GameManager
 
     public void OnFrame()
     {
-        bool isOver = touchArea.Active && Pointer.Over == touchArea && !CheatPadManager.IsActive;
         // A press that began elsewhere doesn't shoot when it ends here.
-        if (Pointer.WasPressed) isAiming = isOver;
+        if (Pointer.WasPressed) isAiming = touchArea.Active && Pointer.Over == touchArea && !CheatPadManager.IsActive;
         if (!isAiming) return;
-        if (!isOver || joystickHandler.IsUse || state != STATE.CAN_INPUT) StopAiming();
+        if (!IsOnAim || joystickHandler.IsUse || !MayShoot) StopAiming();
         else if (Pointer.WasReleased) ShootBall(Pointer.Position);
         else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
         if (!Pointer.IsDown || Pointer.WasReleased) isAiming = false;
     }
+
+    /// Gifts and explanations hold the turn until the player has had them all.
+    bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;
+
+    /// What stands around the board doesn't end an aim; a hand below the launcher does, and so does whatever comes over it all.
+    bool IsOnAim => Pointer.Position.Y > Board.Ground && (Pointer.Over == touchArea || Pointer.Over?.IsPartOf(hud.Owner) == true);
 
     void Aim(Vector2 direction)
     {
@@ -148,13 +153,13 @@ public sealed partial class GameManager
 
     public void MoveAsJoystick(float degrees)
     {
-        if (state == STATE.CAN_INPUT) Aim(Direction(degrees));
+        if (MayShoot) Aim(Direction(degrees));
     }
 
     public void MoveAsJoystickUp(float degrees)
     {
         touchArea.Active = true;
-        if (state == STATE.CAN_INPUT) Shoot(Direction(degrees));
+        if (MayShoot) Shoot(Direction(degrees));
     }
 
     // ---- The shot ----

@@ -18,6 +18,29 @@ public class AimingTests
     public void ShotsAreNeverFlat(float right, float up, float angle) =>
         Assert.Equal(angle, AngleOf(board.Game.GetDirection(board.Game.EndPoint + new Vector2(right, up))));
 
+    /// The hand may stray as far as the window goes, over whatever is there, but not below the launcher.
+    [Theory]
+    [InlineData(2, 4.8f, true)]
+    [InlineData(-2.7f, 5.2f, true)]
+    [InlineData(9, 1, true)]
+    [InlineData(-9, -3, true)]
+    [InlineData(1, -4.2f, false)]
+    [InlineData(9, -4.2f, false)]
+    public void AnAimEndsOnlyBelowTheLauncher(float x, float y, bool isShot)
+    {
+        View.Resize(1920, 1080);
+        board.Stage.Drag(new(0, 1), new(x, y));
+        Assert.Equal(isShot ? GameManager.STATE.MOVE_BALL : GameManager.STATE.CAN_INPUT, board.Game.State);
+    }
+
+    [Fact]
+    public void AnAimMayBeginBesideTheBoard()
+    {
+        View.Resize(1920, 1080);
+        board.Stage.Tap(new Vector2(-7, 2));
+        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+    }
+
     SceneObject Slider => board.Game.hud.Joystick.Owner;
 
     /// From the middle of the slider.

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public class TutorialTests
@@ -46,6 +48,21 @@ public class TutorialTests
         MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
         Begin(level);
         Assert.False(Tutorial.IsTutorial);
+    }
+
+    /// At a low frame rate both clicks come within one frame, and below the button lies the slider.
+    [Fact]
+    public void ADoubleClickOnAnExplanationDoesNotShoot()
+    {
+        Begin(16);
+        var button = Vector2.Transform(World.Find("btnOK")!.WorldCenter + new Vector2(0, 0.4f), View.ToWindow);
+        for (int i = 0; i < 2; i++)
+        {
+            Pointer.Press(button);
+            Pointer.Release(button);
+        }
+        stage.Frames(5);
+        Assert.True(game.IsVolleyBack);
     }
 
     [Fact]

@@ -1,0 +1,12 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Where the player may aim: above the lower edge of its box as far as the window goes, and farther while the button is held.
+public sealed class AimArea : Drawable
+{
+    protected override bool Covers(Vector2 inBox) => inBox.Y >= 0;
+
+    protected override void Draw(SKCanvas canvas, SKRect box) { }
+}
