@@ -17,6 +17,7 @@ static class BenchmarkCommand
         PhysicsBenchmark.Run(Console.Out);
         TableBenchmark.Run(Console.Out);
         MapBenchmark.Run(Console.Out);
+        LobbyBenchmark.Run(Console.Out);
         PlayBenchmark.Run(Console.Out);
         StartBenchmark.Run(Console.Out);
         return 0;

@@ -22,6 +22,7 @@ static class LobbyScreens
         Lobby("lobby-ranking", tab: "Rank"),
         Lobby("lobby-swipe", show: stage => stage.Drag(new(2, 0), new(-0.5f, 0), release: false)),
         Lobby("lobby-shop", show: stage => stage.Tap("CoinBar")),
+        Lobby("lobby-card", cleared: 23, show: stage => stage.Tap("btnPlay")),
         GalleryScreen.Popup("update", UpdatePopup.Open),
         Settings("settings", "en-US"),
         Settings("settings-language", "de-DE", stage => stage.Tap("language")),

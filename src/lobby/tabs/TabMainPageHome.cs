@@ -3,8 +3,6 @@ namespace Zephra;
 /// The lobby's own page, with the way to the next level.
 public class TabMainPageHome : BaseTab
 {
-    const float HideSeconds = 0.15f;
-
     readonly SceneObject leftKite, rightKite, logo, shadow;
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
@@ -48,20 +46,8 @@ public class TabMainPageHome : BaseTab
         leftKite.ArriveFrom(-61, -190);
         rightKite.ArriveFrom(63, -115);
         logo.ArriveFrom(0, -38, 1.35f);
-        ShowPlayButton();
-    }
-
-    void ShowPlayButton()
-    {
         shadow.ArriveFrom(0, 0, 0.5f);
         btnPlay.Owner.ArriveFrom(0, 0, 0.5f);
-    }
-
-    /// Half of it would look out from under the popup that it opens.
-    void HidePlayButton()
-    {
-        shadow.ScaleTo(0, HideSeconds);
-        btnPlay.Owner.ScaleTo(0, HideSeconds);
     }
 
     public override void Initialize(TabSwiper parentTabSwiper)
@@ -94,13 +80,8 @@ public class TabMainPageHome : BaseTab
     public async Task<bool> OpenReadyPopupAndPlayAsync()
     {
         var level = CurrentLevelData;
-        HidePlayButton();
         // Boosters are paid only on the way to the level.
-        if (!await ReadyPopup.Open(level, MainPage.gameMode) || PageManager.IsChanging)
-        {
-            ShowPlayButton();
-            return false;
-        }
+        if (!await ReadyPopup.Open(level, MainPage.gameMode) || PageManager.IsChanging) return false;
         ReadyBoosterManager.UseReadyBooster();
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, MainPage.gameMode));
         return true;

@@ -32,6 +32,8 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 
     public static Task<Choice> Open() => Open<PlaySettingPopup>(popup => popup.ShowMode());
 
+    public override bool KeepsView => true;
+
     SceneObject Tile(string name, string face, string glyph, string text, float x, Action tapped)
     {
         var tile = body.PictureButton(name, face, x, 416, 94, 98, _ =>

@@ -14,6 +14,8 @@ public sealed class QuitPopup : BasePopupHandler<bool>
 
     public QuitPopup() => body = Look.Popup(this, _ => Answer());
 
+    public override bool KeepsView => IsPlayPage;
+
     bool IsPlayPage => what != What.Game;
 
     public static Task<bool> Open(What what) => Open<QuitPopup>(popup =>

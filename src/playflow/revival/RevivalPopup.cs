@@ -64,6 +64,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     /// The count is that of this revival in the level.
     public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(popup => popup.Begin(revivalCount));
 
+    public override bool KeepsView => true;
+
     protected override string EnterSound => "revival";
 
     void Begin(int count)

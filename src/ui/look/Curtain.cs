@@ -3,12 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Dims the whole window behind a popup and keeps the pointer from it.
+/// Dims the whole window behind a popup and keeps the pointer from it. Of what is there, only the sky stays, unless the popup wants more.
 public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, ITappable
 {
     const float RiseSeconds = 0.3f;
 
     static Curtain? rising;
+
+    /// Under a fallen curtain of this alpha there is only the sky; none clears nothing.
+    float clearAt;
 
     public Curtain() : this(null) { }
 
@@ -19,6 +22,8 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     /// Goes on from where the last curtain has come to.
     public void Fall(float alpha, float seconds)
     {
+        bool isClearing = PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
+        clearAt = isClearing ? alpha * 255 : 0;
         Color = Color.WithAlpha(0);
         if (rising is { IsDestroyed: false })
         {
@@ -31,7 +36,7 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     /// It takes longer than the popup, which may be gone before: the screen doesn't flicker when another popup follows at once.
     public void Rise()
     {
-        rising = new Curtain { Color = Color, TakesPointer = false };
+        rising = new Curtain { Color = Color, clearAt = clearAt, TakesPointer = false };
         var screen = Canvas.Screen("rising curtain", Owner.Parent!.Get<Canvas>()!.Order - 1);
         screen.Add(rising);
         screen.SetParent(null);
@@ -41,5 +46,9 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
 
     protected override bool Covers(Vector2 inBox) => true;
 
-    protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(Color, SKBlendMode.SrcOver);
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        if (clearAt > 0 && Color.Alpha > 0) Backdrop.DrawAgain(canvas, box, (byte)Math.Min(255, 255 * Color.Alpha / clearAt));
+        canvas.DrawColor(Color, SKBlendMode.SrcOver);
+    }
 }

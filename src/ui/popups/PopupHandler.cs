@@ -11,6 +11,9 @@ public abstract class PopupHandler : Component, IPopupHandler
 
     public bool IsPlayingAnimation { get; set; }
 
+    /// The page can be seen behind it, and not just the sky: the player thinks of what is on it.
+    public virtual bool KeepsView => false;
+
     protected IPopupAnimation? Animation => Get<IPopupAnimation>();
 
     public virtual void OnWillEnter(object? param) { }

@@ -8,6 +8,7 @@ public sealed class Backdrop : Drawable
     const float ChangeSeconds = 0.3f;
 
     static readonly SKPaint fade = new();
+    static Backdrop? current;
 
     SkyScene? shown, former;
     Task<SkyScene>? next;
@@ -27,9 +28,22 @@ public sealed class Backdrop : Drawable
         return screen;
     }
 
+    /// Over what was drawn since.
+    public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
+    {
+        if (current is not { IsDestroyed: false, shown: { } sky }) return;
+        fade.Color = SKColors.White.WithAlpha(alpha);
+        if (alpha < 255) canvas.SaveLayer(fade);
+        else canvas.Save();
+        canvas.Translate(box.Left, box.Top);
+        sky.Draw(canvas, (float)Clock.Game);
+        canvas.Restore();
+    }
+
     /// Painting begins while the rest of the game is still being put together.
     protected override void OnCreated()
     {
+        current = this;
         if (!Sprites.Immediate) Paint(WithoutPage);
     }
 
