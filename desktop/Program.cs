@@ -6,7 +6,12 @@ using Zephra.Engine;
 // With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 ? Gallery.Find(args[0]) : null;
 bool isTimed = args is ["--time"];
-if (args.Length > 0 && screen == null && !isTimed)
+#if DEBUG
+bool isDeveloper = args is ["--developer"];
+#else
+const bool isDeveloper = false; // players don't name themselves one
+#endif
+if (args.Length > 0 && screen == null && !isTimed && !isDeveloper)
 {
     Console.Error.WriteLine($"There is no screen \"{args[0]}\".");
     return 2;
@@ -24,6 +29,7 @@ if (screen == null)
 {
     Server.Home = LocalServices.Start();
     Startup.Start();
+    if (isDeveloper) Profile.SetUserLv(Profile.UserLv | Profile.DeveloperBit);
 }
 else
 {

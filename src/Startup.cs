@@ -10,6 +10,7 @@ public static class Startup
         World.Keep(new("Pool") { new Pool() });
         World.Keep(Backdrop.Build());
         World.Keep(new("back key") { new EscapeButtonHandler() });
+        CheatPadManager.Register();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);

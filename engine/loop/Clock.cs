@@ -13,7 +13,6 @@ public static class Clock
 
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
     static double movedBy;
-    static TimeSpan wallMovedBy;
     static DateTime? wall;
 
     /// How fast game time runs; the loop then repeats steps, it never lengthens them. Never 0 in play: waits would hang.
@@ -35,7 +34,7 @@ public static class Clock
     public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
 
     /// The wall clock. It may jump, in either direction.
-    public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + wallMovedBy;
+    public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + WallMovedBy;
 
     public static DateTime Now => UtcNow.ToLocalTime();
 
@@ -50,7 +49,7 @@ public static class Clock
         Game += GameDelta;
         if (!IsManual) return;
         movedBy += seconds;
-        wallMovedBy += TimeSpan.FromSeconds(seconds);
+        wall += TimeSpan.FromSeconds(seconds);
     }
 
     /// From now on frames alone move the clocks; the wall clock starts at the given time.
@@ -58,12 +57,15 @@ public static class Clock
     {
         IsManual = true;
         wall = utcNow;
-        wallMovedBy = default;
+        WallMovedBy = default;
         movedBy = 0;
     }
 
     /// Turns the wall clock, as a player may in the middle of the game.
-    public static void MoveWall(TimeSpan by) => wallMovedBy += by;
+    public static void MoveWall(TimeSpan by) => WallMovedBy += by;
+
+    /// By how much it was turned.
+    public static TimeSpan WallMovedBy { get; private set; }
 
     internal static void Reset()
     {

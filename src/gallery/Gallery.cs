@@ -9,6 +9,7 @@ public sealed record GalleryScreen(string Name, Action<Stage> Build)
         Preferences.DeleteAll();
         PlayerState.Forget();
         MainPage.gameMode = GAME_MODE.NORMAL;
+        Profile.SetUserLv(Profile.UsualUserLv);
         Build(stage);
     }
 
@@ -33,6 +34,7 @@ public static class Gallery
         .. LevelScreens.All,
         .. PlayFlowScreens.All,
         .. WindowScreens.All,
+        .. DeveloperScreens.All,
     ];
 
     /// Before the first screen is shown, so that the player's own data are left alone.

@@ -87,7 +87,7 @@ public static class PlayField
             game.tutorialHandler.Owner,
             game.readyBoosterEffectHandler, game.stopBallHandler,
             game.boosterHandler, game.doubleBallHandler, game.hammerHandler, game.laserBallHandler, game.thunderHandler,
-            game.shooterHandler, new CustomGestureDectector(), game,
+            game.shooterHandler, game,
         };
     }
 

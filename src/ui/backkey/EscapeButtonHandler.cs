@@ -8,7 +8,13 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
 
     public void OnFrame()
     {
-        if (!Keyboard.WasReleased(Key.Escape) || IsBusy) return;
+        if (!Keyboard.WasReleased(Key.Escape)) return;
+        if (CheatPadManager.IsActive)
+        {
+            CheatPadManager.CloseCheatPad();
+            return;
+        }
+        if (IsBusy) return;
         if (DropDown.Opened is { IsOn: true } list)
         {
             list.Close();

@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// Something that developers can do, and who offers it.
+public sealed record CheatInfo(object Caller, string ButtonName, Action Pressed)
+{
+    public string CallerName => Caller as string ?? Caller.GetType().Name;
+}

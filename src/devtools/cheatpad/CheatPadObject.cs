@@ -1,0 +1,103 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The developers' pad itself: a screen above all others, with a tab for each view. Three fingers, the right mouse button or the
+/// semicolon key call for it.
+public sealed class CheatPadObject : Component, IFrame
+{
+    const int CanvasOrder = 30_500;
+
+    /// How long the right mouse button is held.
+    const float GestureSeconds = 0.5f;
+
+    const float TabHeight = 56, TabSpace = 8, TabMargin = 23, NarrowestTab = 130, TabsWidth = 592;
+
+    static readonly CheatPadView[] ownViews = [new("Cheat", CheatView.Build, ""), new("Player", PlayerView.Build, "")];
+
+    readonly SceneObject screen = Canvas.Screen("screen", CanvasOrder, PadLook.Width), views = new("views"), tabs = new("tabs");
+    readonly Dictionary<CheatPadView, (SceneObject View, Toggle Tab)> shown = [];
+    float gestureElapsed;
+
+    public CheatPadObject()
+    {
+        screen.Add(new Shade());
+        screen.Put(views, 0, 0, PadLook.Width, PadLook.Height);
+        var strip = screen.Put(new("strip") { new Clip() }, PadLook.Margin, 22, TabsWidth, TabHeight + 4);
+        strip.Put(tabs, 0, 2, 0, TabHeight);
+        tabs.Pivot = new(0, 0.5f);
+        tabs.Add(new ToggleGroup());
+        tabs.Add(new Row(TabSpace) { FitWidth = true });
+        strip.Add(new ScrollView(tabs) { Horizontal = true, Vertical = false });
+        screen.PictureButton("btnClose", "btn_close", 633, 24, 57, 59, _ => Close());
+        screen.Put(new("line") { new Plate(PadLook.Edge, PadLook.Edge, 0) }, PadLook.Margin, 92, PadLook.Width - 2 * PadLook.Margin, 2);
+        screen.Active = false;
+        new SceneObject(nameof(CheatPadObject)) { screen }.Add(this);
+    }
+
+    /// Once for each time it's held, however slowly the game runs.
+    public void OnFrame()
+    {
+        if (Keyboard.WasPressed(Key.Semicolon) && !Focus.IsTyping) Open();
+        float before = gestureElapsed;
+        gestureElapsed = Pointer.IsSecondaryDown ? gestureElapsed + Clock.FrameDelta : 0;
+        if (gestureElapsed > GestureSeconds && before <= GestureSeconds) Open();
+    }
+
+    public void Open()
+    {
+        if (!CheatManager.IsCheat || screen.Active) return;
+        CheatPadManager.IsActive = true;
+        screen.Active = true;
+        ShowTabs();
+    }
+
+    public void Close() => CheatPadManager.IsActive = screen.Active = false;
+
+    protected override void OnDestroyed() => CheatPadManager.IsActive = false;
+
+    /// Builds the tabs that have come and drops those that have gone. The chosen one stays chosen; where it's gone, it's the first.
+    public void ShowTabs()
+    {
+        CheatPadView[] wanted = [.. ownViews, .. CheatPadManager.Views];
+        foreach (var gone in shown.Keys.Except(wanted).ToArray())
+        {
+            var (view, tab) = shown[gone];
+            view.DestroyNow();
+            tab.Owner.DestroyNow();
+            shown.Remove(gone);
+        }
+        foreach (var view in wanted)
+            if (!shown.ContainsKey(view)) shown[view] = Add(view);
+        if (!shown.Values.Any(each => each.Tab.Value)) shown[ownViews[0]].Tab.Value = true;
+    }
+
+    (SceneObject View, Toggle Tab) Add(CheatPadView info)
+    {
+        var view = info.Build();
+        views.Put(view, 0, 0, PadLook.Width, PadLook.Height);
+        view.Active = false;
+        var tab = new SceneObject(info.Title, 0, TabHeight);
+        SceneObject on = Face(PadLook.ChosenFace, PadLook.Bright), off = Face(PadLook.Face, PadLook.Edge);
+        var title = tab.PadText(info.Title, 0, 0, 0, TabHeight, 20, align: 0.5f);
+        tab.Width = title.Owner.Width = Math.Max(NarrowestTab, title.PreferredSize.X + 2 * TabMargin);
+        title.Owner.Offset = new(tab.Width / 2, -TabHeight / 2);
+        tabs.Add(tab);
+        return (view, tab.Add(new Toggle(on, off) { Changed = isOn => view.Active = isOn }));
+
+        SceneObject Face(SKColor face, SKColor edge)
+        {
+            var plate = tab.Plate("face", 0, 0, 0, 0, face, edge);
+            (plate.Anchors, plate.Offset, plate.Grow) = (Anchors.Fill, default, default);
+            return plate;
+        }
+    }
+
+    /// The game can still be guessed below.
+    sealed class Shade : Drawable
+    {
+        static readonly SKColor color = PadLook.Hollow.WithAlpha(242);
+
+        protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(color, SKBlendMode.SrcOver);
+    }
+}

@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A plain box with round corners and a thin edge: what developers' tools are made of.
+public sealed class Plate(SKColor face, SKColor edge, float radius = 12) : Drawable
+{
+    const float EdgeWidth = 2;
+
+    static readonly SKPaint paint = new() { IsAntialias = true };
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        paint.Color = edge;
+        canvas.DrawRoundRect(box, radius, radius, paint);
+        box.Inflate(-EdgeWidth, -EdgeWidth);
+        paint.Color = face;
+        canvas.DrawRoundRect(box, radius - EdgeWidth, radius - EdgeWidth, paint);
+    }
+}

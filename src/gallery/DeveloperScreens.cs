@@ -1,0 +1,57 @@
+namespace Zephra;
+
+/// What only developers see.
+static class DeveloperScreens
+{
+    public static readonly GalleryScreen[] All =
+    [
+        Pad("cheatpad", "Cheat"),
+        Pad("cheatpad-player", "Player"),
+        Pad("cheatpad-controls", "Controls"),
+    ];
+
+    static readonly (string Caller, string[] Labels)[] offers =
+    [
+        ("MainPage", ["Add Ruby 10000", "Piggy Bank - Set Coin 0", "Piggy Bank - Set 500", "Piggy Bank - Set Full", "Reset Golden Cup"]),
+        ("LevelRoot", ["Reset Default\nPack's All Levels", "Reset Current Event\nPack's All Levels", "Reset Last Played Level"]),
+    ];
+
+    /// Over the lobby.
+    static GalleryScreen Pad(string name, string tab, Action<Stage>? show = null) => new(name, stage =>
+    {
+        Gallery.Find("lobby")!.Build(stage);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        foreach (var (caller, labels) in offers)
+            CheatPadManager.AddCheatButtons(caller, [.. labels.Select(label => (label, (Action)(() => { })))]);
+        CheatPadManager.AddCheatPadView("Controls", Controls, "gallery");
+        CheatPadManager.OpenCheatPad();
+        stage.Frames();
+        stage.Tap(tab);
+        show?.Invoke(stage);
+        stage.Frames(2);
+    });
+
+    /// Each control as it is and switched off.
+    static SceneObject Controls()
+    {
+        var view = new SceneObject("Controls");
+        for (int i = 0; i < 2; i++)
+        {
+            float y = 420 * i;
+            view.PadHead(i == 0 ? "As it is" : "Switched off", 32, y + 108);
+            string[] kinds = ["Button", "Toggle", "Text", "Whole number", "Number"];
+            float[] places = [228, 290, 348, 410, 466];
+            for (int kind = 0; kind < kinds.Length; kind++) view.PadText(kinds[kind], 32, y + places[kind] - 15, 150, 30, color: PadLook.Quiet);
+            view.PadButton("Solve", 190, y + 200, 240, 56, () => { }, 20);
+            view.PadToggle("On", 190, y + 276).Value = true;
+            view.PadToggle("Off", 330, y + 276);
+            view.PadField("text", 190, y + 324, 500, height: 48).Value = "1-3,7";
+            view.PadSlider("whole", 190, y + 404, 1, 50, isInteger: true).Value = 20;
+            view.PadSlider("number", 190, y + 460, 0.5f, 4).Value = 1.5f;
+            if (i == 0) continue;
+            foreach (var element in view.All<CheatPadElement>())
+                if (element.Owner.Offset.Y < -500) element.Interactable = false;
+        }
+        return view;
+    }
+}

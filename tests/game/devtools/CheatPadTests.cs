@@ -1,0 +1,120 @@
+namespace Zephra.Game.Tests;
+
+public sealed class CheatPadTests : IDisposable
+{
+    /// Nobody else's tests are a developer's.
+    public void Dispose()
+    {
+        Preferences.DeleteAll();
+        Profile.SetUserLv(Profile.UsualUserLv);
+        Root.Reload();
+    }
+
+    static Stage Begin(bool isDeveloper)
+    {
+        Preferences.DeleteAll();
+        var stage = new Stage();
+        Startup.Register();
+        if (isDeveloper) Profile.SetUserLv(Profile.DeveloperBit);
+        return stage;
+    }
+
+    static void Hold(Stage stage, double seconds)
+    {
+        Pointer.Press(default, PointerButton.Secondary);
+        stage.Seconds(seconds);
+        Pointer.Release(default, PointerButton.Secondary);
+        stage.Frames();
+    }
+
+    [Fact]
+    public void PlayersNeverSeeIt()
+    {
+        var stage = Begin(isDeveloper: false);
+        stage.Press(Key.Semicolon);
+        Hold(stage, 2);
+        CheatPadManager.OpenCheatPad();
+        Assert.False(CheatPadManager.IsActive);
+        Assert.Null(World.Find<CheatPadObject>(withInactive: true));
+
+        // A former developer is a player again.
+        Profile.SetUserLv(Profile.DeveloperBit);
+        Profile.SetUserLv(1);
+        stage.Press(Key.Semicolon);
+        Assert.False(CheatPadManager.IsActive);
+    }
+
+    [Fact]
+    public void HoldingTheRightButtonOpensItOnce()
+    {
+        var stage = Begin(isDeveloper: true);
+        Clock.Scale = 0.01f;
+        Hold(stage, 0.45);
+        Assert.False(CheatPadManager.IsActive);
+        Pointer.Press(default, PointerButton.Secondary);
+        stage.Seconds(0.6);
+        Assert.True(CheatPadManager.IsActive);
+        stage.Press(Key.Escape);
+        stage.Seconds(1);
+        Assert.False(CheatPadManager.IsActive);
+    }
+
+    [Fact]
+    public void WhoeverTypesASemicolonGoesOnTyping()
+    {
+        var stage = Begin(isDeveloper: true);
+        var chat = Canvas.Screen("chat", 1);
+        Focus.Current = chat.Field("chat", "", 20, 20, 300);
+        chat.SetParent(null);
+        stage.Press(Key.Semicolon);
+        Assert.False(CheatPadManager.IsActive);
+        Focus.Current = null;
+        stage.Press(Key.Semicolon);
+        Assert.True(CheatPadManager.IsActive);
+    }
+
+    [Fact]
+    public void WhatScreensOfferIsThereWheneverThePadComes()
+    {
+        var stage = Begin(isDeveloper: false);
+        int count = 0;
+        for (int i = 0; i < 2; i++)
+            CheatPadManager.AddCheatButtons("season", ("Fail", () => throw new InvalidOperationException("as asked")), ("Count", () => count++));
+        CheatPadManager.AddCheatPadView("Season", () => new("season view"), "season");
+        Profile.SetUserLv(Profile.DeveloperBit);
+        CheatPadManager.OpenCheatPad();
+        stage.Frames();
+        Assert.Equal(["Fail", "Count"], CheatPadManager.GetCheatInfos().Select(cheat => cheat.ButtonName));
+        stage.Tap("Fail");
+        stage.Tap("Count");
+        Assert.Equal(1, count);
+
+        stage.Tap("Season");
+        Assert.True(World.Find("season view")!.IsLive);
+        CheatPadManager.RemoveCheatPadView("season");
+        CheatPadManager.RemoveCheatButtons("season");
+        stage.Frames();
+        Assert.Null(World.Find("season view"));
+        Assert.Null(World.Find("Season"));
+        Assert.Empty(CheatPadManager.GetCheatInfos());
+        Assert.True(World.Find<CheatView>()!.IsOn);
+    }
+
+    [Fact]
+    public void ThePlayerIsWhereverADeveloperWants()
+    {
+        var flow = new GameFlow(cleared: 3);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        CheatPadManager.OpenCheatPad();
+        flow.Stage.Frames();
+        flow.Tap("Player");
+        World.Find("day")!.Get<InputField>()!.Value = "2026-10-31 09:00";
+        flow.Tap("Go to day");
+        Assert.Equal(new DateTime(2026, 10, 31, 9, 0, 0), ServerTimeManager.UtcNow, TimeSpan.FromSeconds(1));
+        World.Find("level")!.Get<InputField>()!.Value = "42";
+        flow.Tap("Go to level");
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        Assert.Equal("LEVEL - 42", GameFlow.NextLevel);
+        Assert.True(Root.Data.pack.levelRecords[40].record.isClear);
+    }
+}
