@@ -108,8 +108,8 @@ public abstract class ItemHandler : Component
             if (field != null) return field;
             float left = button.Owner.Offset.X - button.Owner.Width / 2, centred = (button.Owner.Width - LockTextWidth) / 2;
             float x = Math.Clamp(left + centred, Margin, Canvas.Width - Margin - LockTextWidth) - left;
-            field = button.Owner.Panel("ui_bubble", x, -78, LockTextWidth, 70);
-            field.Text("Not open yet!", 12, 4, LockTextWidth - 24, 50, 22);
+            field = button.Owner.Bubble(x, -92, LockTextWidth, 66, button.Owner.Width / 2, 0);
+            field.Text("Not open yet!", 12, 2, LockTextWidth - 24, 54, 22);
             return field;
         }
     }

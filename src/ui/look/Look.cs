@@ -90,6 +90,21 @@ public static class Look
             band.Text(title, 100, 22, 318, 58, 33, Tone.Ink);
         }
 
+        /// Something that is said, with a tail towards what it's about. The contents are put on it.
+        public SceneObject Bubble(float x, float y, float width, float height, float towardsX, float towardsY)
+        {
+            const float overlap = 7;
+            var bubble = on.Panel("ui_bubble", x, y, width, height);
+            var (along, down) = (towardsX - x, towardsY - y);
+            var (tailX, tailY, turn) =
+                down > height ? (along, height + overlap, 0)
+                : down < 0 ? (along, -overlap, 180)
+                : along < 0 ? (-overlap, down, -90)
+                : (width + overlap, down, 90);
+            bubble.Picture("ui_bubble_tail", tailX - 20, tailY - 13, 40, 26).Owner.Rotation = turn;
+            return bubble;
+        }
+
         // ---- Cards ----
 
         /// In the middle of the screen; its title, on a ribbon, is returned.

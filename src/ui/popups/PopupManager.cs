@@ -14,6 +14,9 @@ public static class PopupManager
 
     static Change? running;
 
+    /// In seconds since the start of the program.
+    static double lastAllClosedTime = double.NegativeInfinity;
+
     /// A show or close from its beginning to its end.
     sealed class Change : IDisposable
     {
@@ -39,11 +42,23 @@ public static class PopupManager
         popups.Clear();
         popupStack.Clear();
         running = null;
+        lastAllClosedTime = double.NegativeInfinity;
         MemoryPolicy = new PopupInstantiatePolicy();
     };
 
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
+
+    /// No popup has been open for so many seconds.
+    public static bool IsAllPopupClosedWithin(double seconds) =>
+        Top == null && !IsChanging && Clock.SinceStart - lastAllClosedTime > seconds;
+
+    /// No popup comes or goes any more.
+    public static async Task WaitStable()
+    {
+        while (IsChanging) await After.Until(static () => !IsChanging);
+    }
+
     static PopupItem? Top => popupStack.Count > 0 ? popupStack[^1] : null;
 
     public static IGlobalPopupAnimation? GlobalAnimation { get; set; }
@@ -82,7 +97,7 @@ public static class PopupManager
     /// Ends with what the popup is closed with, or with Refused. Waits until other popups have come or gone.
     public static async Task<object?> ShowAsync(string name, object? param = null)
     {
-        while (IsChanging) await After.Until(static () => !IsChanging);
+        await WaitStable();
         var item = new PopupItem(name, param);
         ShowInternal(item).Forget();
         return await item.Result;
@@ -240,6 +255,7 @@ public static class PopupManager
     {
         popup.ResetSortingOrder();
         popup.Hide();
+        if (Top == null) lastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }
 }

@@ -37,9 +37,9 @@ public class KitTests
     [Fact]
     public void OnlySomePopupsCloseByATapBeside()
     {
-        var first = PopupUtility.ShowAsync(nameof(Light));
+        var first = PopupManager.ShowAsync(nameof(Light));
         stage.Seconds(0.3);
-        var second = PopupUtility.ShowAsync(nameof(Firm));
+        var second = PopupManager.ShowAsync(nameof(Firm));
         stage.Seconds(0.3);
         var cancellation = Current.Cancellation;
         TapBeside();
@@ -55,13 +55,13 @@ public class KitTests
     public void APopupThatWaitsFollowsTheOneThatIsClosed()
     {
         List<object?> closed = [];
-        PopupUtility.Show(nameof(Light), null, closed.Add);
-        PopupUtility.Queue(nameof(Firm), null, closed.Add);
+        PopupManager.Show(nameof(Light), null, closed.Add);
+        PopupManager.Queue(nameof(Firm), null, closed.Add);
         stage.Seconds(0.3);
-        PopupUtility.Close("first");
+        PopupManager.Close("first");
         stage.Seconds(0.6);
         Assert.IsType<Firm>(Current);
-        PopupUtility.Close("second");
+        PopupManager.Close("second");
         stage.Seconds(0.3);
         Assert.Equal(["first", "second"], closed);
         Assert.Null(World.Find(nameof(Light)));

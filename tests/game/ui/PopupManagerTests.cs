@@ -181,6 +181,22 @@ public class PopupManagerTests : UiWorld
         Assert.False(PopupManager.Contains("Own"));
     }
 
+    [Fact]
+    public void ItsKnownSinceWhenNoPopupIsOpen()
+    {
+        Assert.True(PopupManager.IsAllPopupClosedWithin(3));
+        PopupManager.Show("A");
+        var stable = PopupManager.WaitStable();
+        Assert.False(stable.IsCompleted);
+        stage.Until(stable);
+        Assert.False(PopupManager.IsChanging || PopupManager.IsAllPopupClosedWithin(0));
+        PopupManager.CloseAllImmediate();
+        stage.Seconds(2.9);
+        Assert.False(PopupManager.IsAllPopupClosedWithin(3));
+        stage.Seconds(0.2);
+        Assert.True(PopupManager.IsAllPopupClosedWithin(3));
+    }
+
     sealed class Lasting : CanvasPopupHandler;
 
     /// Moves no popup but B.
