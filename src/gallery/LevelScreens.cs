@@ -16,12 +16,23 @@ static class LevelScreens
             PageManager.Change(nameof(MainPage), "mode");
             stage.Seconds(1.5);
         }),
+        Extreme("extreme", isClear: true, seconds: 1.9),
+        Extreme("extreme-reward", isClear: true, seconds: 6),
+        Extreme("extreme-lost", isClear: false, seconds: 1.5),
         Classic("classic", turn: 87),
         Classic("classic-record", turn: 149),
         ClassicResult("classicresult", isNewRecord: true, 163, best: 163),
         ClassicResult("classicresult-close", isNewRecord: false, 141, best: 148),
         ClassicResult("classicresult-far", isNewRecord: false, 52, best: 148),
     ];
+
+    static GalleryScreen Extreme(string name, bool isClear, double seconds) => new(name, stage =>
+    {
+        MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (isClear ? 4 : 0, 3);
+        Gallery.Popup(stage, () => ExtremeResultPopup.Open(new(2, isClear, isClear ? 3 : 0)), seconds);
+    });
 
     /// An endless game after so many volleys, of which 148 are the record.
     static GalleryScreen Classic(string name, int turn) => new(name, stage =>

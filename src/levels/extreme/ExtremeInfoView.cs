@@ -3,15 +3,15 @@ namespace Zephra;
 /// The rewards of the extreme level that is played.
 public sealed class ExtremeInfoView : BaseInfoView
 {
-    static readonly (string Picture, int Count)[] rewards = [("reward_gems", 50), ("reward_hammer", 1), ("reward_thunder", 1)];
-
     public ExtremeInfoView()
     {
-        for (int i = 0; i < rewards.Length; i++)
+        float x = 50;
+        foreach (var reward in ExtremeLevelManager.ExtremeRewardInfos)
         {
-            var tile = Owner.Panel("ui_well", 50 + 118 * i, 10, 100, 100);
-            tile.Picture(rewards[i].Picture, 14, 4, 72, 72);
-            tile.Text("", 8, 66, 84, 32, 22).Text = $"x{rewards[i].Count}";
+            var tile = Owner.Panel("ui_well", x, 10, 100, 100);
+            tile.Picture(reward.SmallPicture, 14, 4, 72, 72);
+            tile.Text("", 8, 66, 84, 32, 22).Text = $"x{reward.count}";
+            x += 118;
         }
     }
 

@@ -7,30 +7,40 @@ public static class ExtremeLevelManager
 {
     const string StepKey = "EXTREME_LEVEL_STEP", RewardTutorialKey = "EXTREME_TUTORIAL";
 
+    /// Of a clear.
     public static readonly RewardInfo[] ExtremeRewardInfos = [new("coin", 50), new("hammer", 1), new("thunder", 1)];
 
-    /// After so many cleared main levels, one for each extreme level.
-    public static IReadOnlyList<int> ExtremeOpenLevelList { get; } = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
+    public static int RewardCoins => ExtremeRewardInfos.Where(reward => reward.shopId == "coin").Sum(reward => reward.count);
 
-    /// The one to play next, from 0: so many have been played.
+    static readonly int[] openLevels = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
+
+    /// After so many cleared main levels, one for each extreme level.
+    public static IReadOnlyList<int> ExtremeOpenLevelList => openLevels;
+
+    /// How many are done with, from the first one on: whatever is synced or restored, none of them comes again.
     public static int CurrentExtremeLevelIndex
     {
         get => Preferences.GetInt(StepKey);
         set => PrefsHelper.SetInt(StepKey, value);
     }
 
-    public static bool IsAllClear => CurrentExtremeLevelIndex >= ExtremeOpenLevelList.Count;
+    /// The one whose turn it is, from 0; or -1. Whoever was brought further by a sync or a developer has missed those before.
+    static int Due
+    {
+        get
+        {
+            int opened = Array.IndexOf(openLevels, Root.Data.gameData.record.currentLevelIndex);
+            return opened >= CurrentExtremeLevelIndex ? opened : -1;
+        }
+    }
 
-    /// It's the turn of one. Whoever comes here from further on, as after a sync, plays what he has missed.
-    public static bool IsExtremeLevel =>
-        !IsAllClear && Root.Data.gameData.record.currentLevelIndex >= ExtremeOpenLevelList[CurrentExtremeLevelIndex];
-
-    public static LevelData? GetExtremeLevelData() => IsAllClear ? null : Root.Data.extreme[CurrentExtremeLevelIndex];
+    public static bool IsExtremeLevel => Due >= 0;
+    public static LevelData? GetExtremeLevelData() => IsExtremeLevel ? Root.Data.extreme[Due] : null;
 
     /// The current one has begun, and that counts as played.
     public static void CheckPlayed()
     {
-        if (!IsAllClear) CurrentExtremeLevelIndex++;
+        if (IsExtremeLevel) CurrentExtremeLevelIndex = Due + 1;
     }
 
     /// The player knows what an extreme level brings.

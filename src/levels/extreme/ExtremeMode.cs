@@ -7,10 +7,9 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
     public override bool CanRestart => false;
 
     public override PackData Pack => Root.Data.extreme;
-    public override LevelData? GetLevel(int index) => ExtremeLevelManager.GetExtremeLevelData();
     public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData()!;
     protected override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
-    public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", ExtremeLevelManager.CurrentExtremeLevelIndex + 1);
+    public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", level.index + 1);
 
     public override LevelLook GetLook(LevelType type) => new("EXTREME", "btn_pink_s", "icon_extremelevel", Tone.Pink);
     public override bool IsTamedByClear => false;
@@ -18,7 +17,15 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
 
-    public override async Task<string?> ShowResult(GameResult result) => await PopupManager.ShowAsync("ExtremeResultPopup", result.End) as string;
+    /// Whoever ends the game before he has seen his reward has it all the same.
+    public override void RecordClear(GameResult result)
+    {
+        base.RecordClear(result);
+        Goods.Grant([.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => (reward.shopId, reward.count))],
+            nameof(COFFREY_WHERE.event_extreme), willFly: true);
+    }
+
+    public override Task<string?> ShowResult(GameResult result) => ExtremeResultPopup.Open(result.End);
 
     public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
         ExtremeLevelManager.IsExtremeLevel ? (PlayersLevel, Id) : (Root.Data.PlayersLevel, GAME_MODE.NORMAL);

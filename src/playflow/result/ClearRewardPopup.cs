@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// The first clear of a level that has a prize. On every way out, the coins fly to their counter.
-public sealed class ClearRewardPopup : LevelEndPopup
+public sealed class ClearRewardPopup : MainLevelEndPopup
 {
     /// A video brings the reward so many times more.
     const int VideoFactor = 2;

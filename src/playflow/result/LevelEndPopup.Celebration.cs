@@ -3,9 +3,6 @@ namespace Zephra;
 /// What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.
 public abstract partial class LevelEndPopup
 {
-    /// The level, from 1, whose first clear opens the season pass.
-    protected const int PassLevel = 37;
-
     const string MissionOverlay = "MissionOverlay", StarQuestTutorialKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";
 
     bool isMissionShown;
@@ -31,11 +28,14 @@ public abstract partial class LevelEndPopup
             await medalRushRow.ShowAnimation();
     }
 
+    /// Where its stars have been won.
+    protected abstract PiggyBankCollectPlace PiggyBankPlace { get; }
+
     async Task ShowPiggyBankPopupsAsync()
     {
         if (PiggyBankManager.IsFirstArrivalLevel()) await PopupManager.ShowAsync("PiggyBankPopup", How.EVENT_EXPOSURE);
         if (!PiggyBankManager.CanShow || PiggyBankManager.PiggyStarCount == 0) return;
-        await PopupManager.ShowAsync("PiggyBankResultPopup", PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(Level.Type));
+        await PopupManager.ShowAsync("PiggyBankResultPopup", PiggyBankPlace);
         await After.Seconds(0.2, Leaving);
     }
 
@@ -62,10 +62,8 @@ public abstract partial class LevelEndPopup
         isMissionShown = false;
     }
 
-    protected async Task AnimatePremiumPassProgressAsync()
-    {
-        if (PremiumPassManager.CanParticipate && Level.Number >= PassLevel) await premiumPassClearWidget.Animate();
-    }
+    protected virtual Task AnimatePremiumPassProgressAsync() =>
+        PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate() : Task.CompletedTask;
 
     /// The first ball that stars have earned is explained, and fetched at once.
     protected static bool IsStarQuestTutorialDue => StarQuestPopup.HasClearStarQuest() && Preferences.GetInt(StarQuestTutorialKey) == 0;

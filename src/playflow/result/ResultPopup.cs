@@ -1,12 +1,10 @@
 namespace Zephra;
 
 /// The end of a main level, cleared or lost: what it brought, and how far it is to the next prize.
-public sealed class ResultPopup : LevelEndPopup
+public sealed class ResultPopup : MainLevelEndPopup
 {
     /// Who has so many coins is offered no video.
     const int Wealth = 90;
-
-    static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];
 
     readonly Label phrasesText;
     readonly NextPrize nextPrize;
@@ -35,7 +33,7 @@ public sealed class ResultPopup : LevelEndPopup
         var (tone, color) = Level.IsClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
         phrasesText.Style = tone.Letters(isPlated ? 48 : 56) with { Color = color };
         phrasesText.Owner.Offset = phrasesText.Owner.Offset with { Y = isPlated ? -62 : -50 };
-        phrasesText.Say(Level.IsClear ? phrases[Random.Shared.Next(phrases.Length)] : "TRY AGAIN!");
+        phrasesText.Say(Level.IsClear ? Praise : "TRY AGAIN!");
     }
 
     protected override async Task AnimateAsync()

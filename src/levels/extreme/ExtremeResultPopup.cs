@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The end of an extreme level. Its reward opens by itself, and then the next level follows; there's no second try.
+public sealed class ExtremeResultPopup : LevelEndPopup
+{
+    const float CardWidth = 508, WinHeight = 553, FailHeight = 450;
+
+    /// Seconds until a player who has lost may go on.
+    const float FailPause = 0.4f;
+
+    readonly Label phrasesText;
+    readonly SceneObject goReward;
+    readonly ExtremeChest chest;
+
+    public ExtremeResultPopup() : base(CardWidth)
+    {
+        Body.SetRibbon(LevelInfo, Tone.Pink);
+        BtnPlay.Caption.Say("CONTINUE");
+        phrasesText = Body.Text("", 96, 404, 448, 80, 54);
+        goReward = Body.Panel("img_board_pink", 96, 486, 448, 262);
+        goReward.Put(new("light") { new Clip(18) }, 6, 6, 436, 244).Picture("fx_rays", -64, -154, 563, 563).Color = SKColors.White.WithAlpha(216);
+        goReward.Picture("fx_glow", 77, -21, 294, 294);
+        chest = new(goReward, 102, -14, 243);
+    }
+
+    public static Task<string?> Open(LevelEnd level) => Open<ExtremeResultPopup>(popup => popup.Begin(level));
+
+    protected override void SetPopup()
+    {
+        base.SetPopup();
+        Body.Active = true;
+        LevelInfo.Say(new("EXTREME LEVEL - {0}", Level.Number));
+        if (Level.IsClear) Arrange(WinHeight, 768, 0);
+        else Arrange(FailHeight, 512, 624);
+        BtnPlay.Owner.Active = false;
+        goReward.Active = Level.IsClear;
+        var (tone, color) = Level.IsClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
+        phrasesText.Style = tone.Letters(54) with { Color = color };
+        phrasesText.Say(Level.IsClear ? Praise : "NEXT TIME!");
+        if (Level.IsClear) CoinBar.InitWithout(ExtremeLevelManager.RewardCoins);
+    }
+
+    protected override PiggyBankCollectPlace PiggyBankPlace => PiggyBankCollectPlace.ExtremeLevel;
+
+    protected override async Task AnimateAsync()
+    {
+        if (!Level.IsClear)
+        {
+            using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
+            BtnPlay.Owner.Active = true;
+            return;
+        }
+        await CelebrateAsync();
+        using (ScreenMultiLock.Lock())
+        {
+            await AnimatePremiumPassProgressAsync();
+            await chest.Rock();
+        }
+        Body.Active = false;
+        await ExtremeRewardPopup.Open();
+        CloseCallback("next");
+    }
+
+    protected override void Press(string button)
+    {
+        if (button == "btnPlay") CloseCallback("next");
+        else base.Press(button);
+    }
+
+    /// What follows doesn't wait for it to fade.
+    protected override void ClosePopup(string? answer = null) => PopupManager.CloseImmediate(answer);
+}

@@ -1,0 +1,92 @@
+namespace Zephra.Game.Tests;
+
+public class ExtremeLevelTests
+{
+    static SaveData.Record Player => Root.Data.gameData.record;
+
+    static void Begin()
+    {
+        Preferences.DeleteAll();
+        Root.Reload();
+    }
+
+    [Fact]
+    public void WhatIsNoNumberIsPassedOver() => Assert.Equal([30, 60], ExtremeLevelManager.LoadLevelList(" 30, 60,x,\n"));
+
+    [Fact]
+    public void EveryExtremeLevelHasItsOpening()
+    {
+        var openings = ExtremeLevelManager.ExtremeOpenLevelList;
+        Assert.Equal(Root.Data.extreme.levelRecords.Count, openings.Count);
+        Assert.Equal(openings.Order().Distinct(), openings);
+        Assert.True(openings[^1] < Root.Data.pack.levelRecords.Count);
+    }
+
+    /// However often the game is started anew, and when a sync takes the player back to an earlier level.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EachIsPlayedExactlyOnce(bool isTakenBack)
+    {
+        Begin();
+        List<int> played = [];
+        while (Player.currentLevelIndex < Root.Data.pack.levelRecords.Count)
+        {
+            Root.Reload();
+            if (ExtremeLevelManager.IsExtremeLevel)
+            {
+                played.Add(ExtremeLevelManager.GetExtremeLevelData()!.index);
+                ExtremeLevelManager.CheckPlayed();
+                Assert.False(ExtremeLevelManager.IsExtremeLevel);
+            }
+            bool isSync = isTakenBack && Player.currentLevelIndex == 80;
+            isTakenBack &= !isSync;
+            Player.currentLevelIndex += isSync ? -40 : 1;
+            Root.Data.gameData.SaveContext();
+        }
+        Assert.Equal(Enumerable.Range(0, Root.Data.extreme.levelRecords.Count), played);
+        Assert.Null(ExtremeLevelManager.GetExtremeLevelData());
+    }
+
+    /// The reward is the player's from the moment of the clear on.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OneComesBetweenTwoMainLevelsAndNeverAgain(bool isClear)
+    {
+        int opening = ExtremeLevelManager.ExtremeOpenLevelList[0];
+        var flow = new GameFlow(opening - 1);
+        int[] Goods() => [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => Wallet.GetItemCount(reward.shopId))];
+        int[] before = Goods(), reward = [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => reward.count)];
+
+        flow.Enter(opening - 1);
+        flow.End(isClear: true);
+        flow.Await(nameof(ResultPopup));
+        flow.Tap("btnPlay");
+        flow.Begin(0);
+        Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);
+        flow.End(isClear);
+        if (isClear)
+        {
+            flow.Stage.Until(() => GameFlow.Popup == nameof(ExtremeResultPopup));
+            Assert.Equal(before.Zip(reward, (had, got) => had + got), Goods());
+            flow.Await(nameof(ExtremeRewardPopup));
+            flow.Stage.Seconds(3);
+            flow.Tap("btnClaim");
+        }
+        else
+        {
+            flow.Await(nameof(RevivalPopup));
+            flow.Tap("btnClose");
+            flow.Stage.Seconds(1);
+            if (GameFlow.Popup == nameof(RevivalPopup)) flow.Tap("btnClose");
+            flow.Await(nameof(ExtremeResultPopup));
+            flow.Stage.Seconds(1);
+            flow.Tap("btnPlay");
+        }
+        flow.Begin(opening);
+        Assert.Equal(GAME_MODE.NORMAL, MainPage.gameMode);
+        flow.Restart();
+        Assert.Equal((GAME_MODE.NORMAL, 1), (MainPage.gameMode, ExtremeLevelManager.CurrentExtremeLevelIndex));
+    }
+}
