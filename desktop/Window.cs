@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using Zephra.Engine;
@@ -23,6 +24,9 @@ sealed unsafe class Window : IDisposable
 
     /// How the window fills the screen, if it does.
     const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+
+    /// How often the game looks up while it's minimised.
+    const int AwayMilliseconds = 1000;
 
     readonly SDL_Window* window;
     readonly Surface surface;
@@ -67,6 +71,7 @@ sealed unsafe class Window : IDisposable
         {
             if (!SDL_OpenURL(address)) Log.Warning($"{address} can't be shown: {SDL_GetError()}");
         };
+        App.Notify = (title, text) => SDL_ShowNotification(title, text, 0, 0, 0) != 0;
     }
 
     static string? Locale()
@@ -92,6 +97,11 @@ sealed unsafe class Window : IDisposable
         frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
     }
 
+    /// The binding doesn't have it yet. Without a picture and without buttons.
+    [DllImport("SDL3")]
+    static extern uint SDL_ShowNotification([MarshalAs(UnmanagedType.LPUTF8Str)] string title,
+        [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint image, nint actions, int actionCount);
+
     /// From any thread; also reaches a minimised window, which runs no frames.
     public static void AskToClose()
     {
@@ -107,7 +117,7 @@ sealed unsafe class Window : IDisposable
         while (!App.IsQuitting)
         {
             SDL_Event e;
-            if (isMinimised) SDL_WaitEvent(null);
+            if (isMinimised && !SDL_WaitEventTimeout(null, AwayMilliseconds)) App.StayAway();
             while (SDL_PollEvent(&e)) Handle(e);
             if (isMinimised)
             {
@@ -158,6 +168,10 @@ sealed unsafe class Window : IDisposable
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_SHOWN when isMinimised:
                 isMinimised = false;
                 App.Pause(false);
+                break;
+            case SDL_EVENT_NOTIFICATION_ACTION_INVOKED:
+                SDL_RestoreWindow(window);
+                SDL_RaiseWindow(window);
                 break;
             case SDL_EVENT_WINDOW_DISPLAY_CHANGED:
                 MeasureRate();

@@ -27,6 +27,7 @@ public static class Startup
         PublisherTransfer.Init();
         Root.SetPostfix(DataSetManager.GetPostfix());
         Module.AddModuleContext(PlatformContext.Initialize);
+        Module.AddModuleContext(LocalPush.Initialize);
         ControlCenter.Register();
         Register();
         Scenes.Load("splash");

@@ -10,6 +10,9 @@ public static class PremiumPassManager
     public static bool CanParticipate => false;
     public static bool CanCollectGame => false;
     public static bool IsPremium => false;
+
+    /// The season that the player can collect for, and when it ends in his own time.
+    public static (int SeasonNumber, DateTime EndTime)? NowSeasonInfo => null;
     public static bool IsStepUpgradableIfClearThisGame => false;
 
     /// The season has begun, and the player doesn't know it.

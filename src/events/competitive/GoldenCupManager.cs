@@ -9,6 +9,10 @@ public static class GoldenCupManager
     public static bool IsParticipant => false;
     public static bool CanParticipate => false;
 
+    /// Of the player's league or else of the season, in his own time.
+    public static DateTime LeagueStartTime => default;
+    public static DateTime LeagueEndTime => default;
+
     /// Asks for the current season.
     public static Task InitAsync() => Task.CompletedTask;
 

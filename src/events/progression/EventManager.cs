@@ -11,5 +11,8 @@ public static class EventManager
 
     public static EVENT_TYPE GetEventType() => Running;
 
+    /// What players are reminded of around the events, in their own time; nothing more once the running event's last level is cleared.
+    public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() => [];
+
     public static bool IsEventGameMode(GAME_MODE mode) => GameMode.Of(mode) is HolidayMode;
 }

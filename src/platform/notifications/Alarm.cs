@@ -48,13 +48,12 @@ public static class Alarm
 
     static void Save() => PrefsHelper.SetText(Key, Json.Compact.Write(entrys));
 
+    /// Of several that came due while the computer slept, the last one says enough.
     static void ShowDue()
     {
-        foreach (var entry in entrys.Where(entry => entry.time <= Clock.Now).ToArray())
-        {
-            if (!App.Notify(entry.title, entry.msg)) Debugger.Warning($"The desktop doesn't show the reminder {entry.key}");
-            entrys.Remove(entry);
-            Save();
-        }
+        if (entrys.Where(entry => entry.time <= Clock.Now).MaxBy(entry => entry.time) is not { } last) return;
+        if (!App.Notify(last.title, last.msg)) Debugger.Warning($"The desktop doesn't show the reminder {last.key}");
+        entrys.RemoveAll(entry => entry.time <= last.time);
+        Save();
     }
 }

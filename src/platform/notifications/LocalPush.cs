@@ -1,0 +1,96 @@
+namespace Zephra;
+
+/// Reminds players of the game who have left it. When they leave, everything is planned anew; when they're back, nothing is left to say.
+public static class LocalPush
+{
+    const string StateKey = "LOCAL_PUSH_STATE";
+
+    const int RewardHour = 11, PassHour = 17, WelcomeHour = 19;
+
+    /// Days until something is said.
+    static readonly int[] rewardDays = [1, 3, 5, 7], welcomeDays = [7, 14, 21, 28], lastDaysOfPass = [1, 2, 3];
+    const int ComeBackDays = 5;
+
+    /// From the start of the golden cup on, and before its end.
+    const int HoursIntoCup = 18, HoursToCupEnd = 6;
+
+    static readonly string[] dailyTexts =
+    [
+        "Be a master in the brick world!☝☝",
+        "ONLY 5% can clear your level within 1 SHOT!",
+        "8% of the players can clear the level at once! Let's TRY!☝",
+        "You left 6 levels to be in top 11% rank!",
+        "I know you're the BEST SHOOTER! Come&Play!✨",
+        "⚡⚡⚡Crush bricks to prove your power⚡⚡⚡",
+        "Other users threaten your record!⚔",
+    ];
+
+    /// The player's own switch.
+    public static bool IsEnabled
+    {
+        get => Preferences.GetInt(StateKey, 1) == 1;
+        set => PrefsHelper.SetInt(StateKey, value ? 1 : 0);
+    }
+
+    /// With every start: the player is back.
+    public static void Initialize()
+    {
+        App.Paused -= OnApplicationPause;
+        App.Paused += OnApplicationPause;
+        Alarm.AllUnregister();
+    }
+
+    static void OnApplicationPause(bool paused)
+    {
+        if (paused) Register();
+        else Alarm.AllUnregister();
+    }
+
+    static void Register()
+    {
+        if (!IsEnabled) return;
+        Alarm.AllUnregister();
+        RemindOfGame();
+        RemindOfEvents();
+        RemindOfPass();
+    }
+
+    static void Remind(string key, DateTime time, Phrase text) => Alarm.Register(key, "Zephra", $"{text}", time);
+
+    static void RemindOfGame()
+    {
+        var today = Clock.Now.Date;
+        string[] texts = [.. dailyTexts];
+        Random.Shared.Shuffle(texts);
+        foreach (var (days, text) in rewardDays.Zip(texts)) Remind($"DailyReward{days}", today.AddDays(days).AddHours(RewardHour), text);
+        foreach (int days in welcomeDays)
+            Remind($"Welcomeback{days}", today.AddDays(days).AddHours(WelcomeHour),
+                days % 14 == 0 ? "✉ Only for you ✉ Open a secret gift!" : "⭐ Play and get your welcomeback gift! ⭐");
+        Alarm.Register($"ComeBack {ComeBackDays}days", $"{new Phrase("Where did you?")}", $"{new Phrase("Come back before it's too late!")}",
+            today.AddDays(ComeBackDays).AddHours(WelcomeHour));
+    }
+
+    static void RemindOfEvents()
+    {
+        foreach (var (type, date, message) in EventManager.GetLocalPushInfos())
+            if (date.Date > ServerTimeManager.Today) Remind($"Event_{type}_{date:yyyy_M_d}", date, message);
+        if (GoldenCupManager.CanParticipate)
+            Remind("GoldenCupStart", GoldenCupManager.LeagueStartTime.AddHours(HoursIntoCup),
+                "Golden cup is ongoing! Collect trophies and become the best player!");
+        if (GoldenCupManager.IsParticipant)
+            Remind("GoldenCupEnd", GoldenCupManager.LeagueEndTime.AddHours(-HoursToCupEnd),
+                "Golden cup will be over soon! Hurry up to get more trophies and get amazing rewards!");
+    }
+
+    /// Every day, and its last ones once more. Players count the seasons from 0.
+    static void RemindOfPass()
+    {
+        if (PremiumPassManager.NowSeasonInfo is not var (number, end)) return;
+        for (var day = ServerTimeManager.Today; day < end.Date; day = day.AddDays(1))
+            Remind($"PremiumPass_Daily_{day:yyyy_M_d}", day.AddHours(PassHour),
+                new("Come and crush bricks to unlock season {0} free rewards!", number - 1));
+        foreach (int days in lastDaysOfPass)
+            Remind($"PremiumPass_End_Before_{days * 24}Hours", end.Date.AddDays(-days).AddHours(PassHour),
+                new("{0} DAY LEFT! Don't forget join season {1} premium pass!", days, number - 1));
+    }
+}

@@ -1,0 +1,64 @@
+namespace Zephra.Game.Tests;
+
+public sealed class ReminderTests : IDisposable
+{
+    readonly Func<string, string, bool> notify = App.Notify;
+    readonly List<string> shown = [];
+
+    public ReminderTests()
+    {
+        Preferences.DeleteAll();
+        new Stage();
+        App.Notify = (title, text) =>
+        {
+            shown.Add($"{title}: {text}");
+            return true;
+        };
+        LocalPush.Initialize();
+    }
+
+    public void Dispose()
+    {
+        Alarm.AllUnregister();
+        App.Notify = notify;
+    }
+
+    static void Wait(double days)
+    {
+        Clock.MoveWall(TimeSpan.FromDays(days));
+        App.StayAway();
+    }
+
+    [Fact]
+    public void PlayersAreRemindedWhileTheyAreAwayAndNotAfterTheirReturn()
+    {
+        App.Pause(true);
+        Assert.Equal(4, Alarm.Entrys.Where(entry => entry.key.StartsWith("DailyReward")).Select(entry => entry.msg).Distinct().Count());
+        Wait(0.5);
+        Assert.Empty(shown);
+        Wait(1);
+        Assert.Single(shown);
+        Wait(4);
+        Assert.Equal("Where did you?: Come back before it's too late!", shown[1]);
+        App.Pause(false);
+        Assert.Empty(Alarm.Entrys);
+    }
+
+    [Fact]
+    public void WhatComesDueAfterTheEndOfTheGameIsKept()
+    {
+        App.Quit();
+        Clock.MoveWall(TimeSpan.FromDays(2));
+        PlayerState.Forget();
+        Assert.Equal(["DailyReward1"], Alarm.Missed.Select(entry => entry.key));
+        Assert.Equal(8, Alarm.Entrys.Count);
+    }
+
+    [Fact]
+    public void WhoWantsNoRemindersGetsNone()
+    {
+        LocalPush.IsEnabled = false;
+        App.Pause(true);
+        Assert.Empty(Alarm.Entrys);
+    }
+}
