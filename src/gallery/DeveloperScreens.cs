@@ -8,6 +8,13 @@ static class DeveloperScreens
         Pad("cheatpad", "Cheat"),
         Pad("cheatpad-player", "Player"),
         Pad("cheatpad-controls", "Controls"),
+        Console("console", stage => stage.Tap(World.Find("rows")!.Children[3])),
+        Console("console-search", stage =>
+        {
+            World.Find("search")!.Get<InputField>()!.Value = "WALLET";
+            stage.Tap("Info");
+        }),
+        Console("console-options", stage => stage.Tap("ic_gear")),
     ];
 
     static readonly (string Caller, string[] Labels)[] offers =
@@ -31,6 +38,27 @@ static class DeveloperScreens
         stage.Frames(2);
     });
 
+    static readonly (CustomLogType Type, string Title)[] lines =
+    [
+        (CustomLogType.Log, "wallet.Gain : coin  count:10"), (CustomLogType.Warning, "Error loading wallet_inventory"),
+        (CustomLogType.Log, "---- Golden Cup Init"), (CustomLogType.Error, "Can't Save non initialized Wallet"),
+        (CustomLogType.Assert, "Inventory Item Not Found : hammer2"), (CustomLogType.Log, "M|8120|wallet.Gain : newstarterkit"),
+        (CustomLogType.Log, "---- Resource Loading Complete"), (CustomLogType.Exception, "InvalidOperationException: <b>wallet</b> is empty"),
+    ];
+
+    static GalleryScreen Console(string name, Action<Stage> show) => Pad(name, "Log", stage =>
+    {
+        ConsoleLogger.ClearAll();
+        for (int i = 0; i < 250; i++)
+        {
+            stage.Frames();
+            var (type, title) = lines[^(i % lines.Length + 1)];
+            ConsoleLogger.Add(new(type, title, "WalletInstance.Save ()\nWallet.Save ()\nResultPopup.GetVideoReward ()"));
+        }
+        stage.Tap("All");
+        show(stage);
+    });
+
     /// Each control as it is and switched off.
     static SceneObject Controls()
     {
@@ -46,7 +74,7 @@ static class DeveloperScreens
             view.PadToggle("On", 190, y + 276).Value = true;
             view.PadToggle("Off", 330, y + 276);
             view.PadField("text", 190, y + 324, 500, height: 48).Value = "1-3,7";
-            view.PadSlider("whole", 190, y + 404, 1, 50, isInteger: true).Value = 20;
+            view.PadSlider("whole", 190, y + 404, 1, 50, "'x'0").Value = 20;
             view.PadSlider("number", 190, y + 460, 0.5f, 4).Value = 1.5f;
             if (i == 0) continue;
             foreach (var element in view.All<CheatPadElement>())

@@ -28,7 +28,9 @@ public static class CheatPadManager
 
     static void Create()
     {
-        if (!CheatManager.IsCheat || pad is { IsDestroyed: false }) return;
+        if (!CheatManager.IsCheat) return;
+        ConsoleLogger.Activate();
+        if (pad is { IsDestroyed: false }) return;
         pad = new();
         World.Keep(pad.Owner);
     }

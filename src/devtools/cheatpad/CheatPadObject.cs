@@ -11,9 +11,10 @@ public sealed class CheatPadObject : Component, IFrame
     /// How long the right mouse button is held.
     const float GestureSeconds = 0.5f;
 
-    const float TabHeight = 56, TabSpace = 8, TabMargin = 23, NarrowestTab = 130, TabsWidth = 592;
+    const float TabHeight = 56, TabSpace = 8, TabMargin = 23, TabsWidth = 592;
 
-    static readonly CheatPadView[] ownViews = [new("Cheat", CheatView.Build, ""), new("Player", PlayerView.Build, "")];
+    static readonly CheatPadView[] ownViews =
+        [new("Cheat", CheatView.Build, ""), new("Player", PlayerView.Build, ""), new("Log", ConsoleLogCheatView.Build, "")];
 
     readonly SceneObject screen = Canvas.Screen("screen", CanvasOrder, PadLook.Width), views = new("views"), tabs = new("tabs");
     readonly Dictionary<CheatPadView, (SceneObject View, Toggle Tab)> shown = [];
@@ -80,7 +81,7 @@ public sealed class CheatPadObject : Component, IFrame
         var tab = new SceneObject(info.Title, 0, TabHeight);
         SceneObject on = Face(PadLook.ChosenFace, PadLook.Bright), off = Face(PadLook.Face, PadLook.Edge);
         var title = tab.PadText(info.Title, 0, 0, 0, TabHeight, 20, align: 0.5f);
-        tab.Width = title.Owner.Width = Math.Max(NarrowestTab, title.PreferredSize.X + 2 * TabMargin);
+        tab.Width = title.Owner.Width = title.PreferredSize.X + 2 * TabMargin;
         title.Owner.Offset = new(tab.Width / 2, -TabHeight / 2);
         tabs.Add(tab);
         return (view, tab.Add(new Toggle(on, off) { Changed = isOn => view.Active = isOn }));

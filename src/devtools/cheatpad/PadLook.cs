@@ -34,39 +34,50 @@ public static class PadLook
 
         public Label PadHead(string text, float x, float y) => on.PadText(text, x, y, 400, 24, 18, Bright);
 
-        public Button PadButton(string text, float x, float y, float width, float height, Action tapped, float size = 19)
+        public Button PadButton(string text, float x, float y, float width, float height, Action tapped, float size = 19, string? glyph = null)
         {
             var plate = on.Plate(text, x, y, width, height, Face, Edge);
-            plate.PadText(text, 6, 3, width - 12, height - 6, size, align: 0.5f, lines: 2);
+            float left = glyph == null ? 6 : 40;
+            if (glyph != null) plate.Picture(glyph, 14, height / 2 - 14, 27, 27);
+            plate.PadText(text, left, 3, width - left - 6, height - 6, size, align: 0.5f, lines: 2);
             return plate.Keep(new Button(_ => tapped()));
         }
 
-        public Toggle PadToggle(string text, float x, float y, string key = "", Action<bool>? changed = null)
+        public Button PadGlyph(string glyph, float x, float y, float width, float height, Action tapped)
+        {
+            var plate = on.Plate(glyph, x, y, width, height, Face, Edge);
+            plate.Picture(glyph, width / 2 - 13, height / 2 - 14, 27, 27);
+            return plate.Keep(new Button(_ => tapped()));
+        }
+
+        public Toggle PadToggle(string text, float x, float y, string key = "", SKColor? color = null, Action<bool>? changed = null)
         {
             var box = on.Put(new(text), x, y, 150, 28);
-            box.PadText(text, 38, 0, 112, 28, color: Tone.Mute.Letters(0).Color);
+            box.PadText(text, 38, 0, 112, 28, 20, color ?? Tone.Mute.Letters(0).Color);
             var yes = box.Plate("on", 0, 0, 28, 28, ChosenFace, Bright, 8);
             yes.Picture("ic_check", 2, 2, 24, 24);
             return box.Keep(new Toggle(yes, box.Plate("off", 0, 0, 28, 28, Hollow, Bright, 8)) { Changed = changed }, key);
         }
 
-        public InputField PadField(string name, float x, float y, float width, string key = "", float height = 52, string hint = "")
+        public InputField PadField(string name, float x, float y, float width, string key = "", float height = 52, string hint = "", string? glyph = null)
         {
             var box = on.Plate(name, x, y, width, height, Hollow, Edge);
-            var placeholder = box.PadText(hint, 14, 0, width - 28, height, 20, Quiet.WithAlpha(130));
+            float left = glyph == null ? 14 : 50;
+            if (glyph != null) box.Picture(glyph, 13, height / 2 - 14, 26, 26);
+            var placeholder = box.PadText(hint, left, 0, width - left - 14, height, 20, Quiet.WithAlpha(130));
             var style = new TextStyle(20) { Align = new(0, 0.5f) };
-            return box.Keep(new InputField(style) { Padding = new(14, 0), Placeholder = placeholder.Owner }, key);
+            return box.Keep(new InputField(style) { Padding = new(left, 0, 14, 0), Placeholder = placeholder.Owner }, key);
         }
 
-        /// With fractions in tenths, and the value beside it.
-        public Slider PadSlider(string name, float x, float y, float min, float max, bool isInteger = false, string key = "")
+        /// The value stands beside it, in tenths or as a whole number, as its format says.
+        public Slider PadSlider(string name, float x, float y, float min, float max, string format = "'x'0.0", string key = "")
         {
             var track = on.Plate(name, x, y, 426, 12, Hollow, Edge, 6);
             var fill = track.Plate("fill", 0, 0, 0, 0, Bright, Bright, 6);
             (fill.Anchors, fill.Offset, fill.Grow) = (Anchors.Fill, default, default);
             var knob = track.Plate("knob", 0, 0, 28, 28, SKColors.White, ChosenFace, 14);
             var value = on.PadText("", x + 440, y - 9, 60, 30, 20, align: 1);
-            var slider = new Slider(knob, fill) { Min = min, Max = max, IsWhole = isInteger };
+            var slider = new Slider(knob, fill) { Min = min, Max = max, IsWhole = !format.Contains('.') };
             slider.Changed = Show;
             Show(min);
             return track.Keep(slider, key);
@@ -74,7 +85,24 @@ public static class PadLook
             void Show(float now)
             {
                 slider.Value = MathF.Round(now * 10) / 10;
-                value.Text = slider.Value.ToString(isInteger ? "'x'0" : "'x'0.0", CultureInfo.InvariantCulture);
+                value.Text = slider.Value.ToString(format, CultureInfo.InvariantCulture);
+            }
+        }
+
+        public DropDown PadDropDown(string name, float x, float y, float width, float height, string[] options, Action<int> changed)
+        {
+            var box = on.Plate(name, x, y, width, height, Face, Edge);
+            var caption = box.PadText("", 8, 0, width - 34, height, 20, align: 0.5f);
+            box.Picture("ic_down", width - 27, height / 2 - 9, 18, 18);
+            var list = box.Plate("list", 0, 0, width, 0, ChosenFace, Bright);
+            list.Add(new Column { FitHeight = true, Padding = new(4) });
+            return box.Keep(new DropDown(caption, list, Option) { Options = options, Changed = changed });
+
+            SceneObject Option()
+            {
+                var option = new SceneObject("option", width - 8, height) { new Button() };
+                option.PadText("", 0, 0, width - 8, height, 20, align: 0.5f);
+                return option;
             }
         }
 

@@ -9,12 +9,14 @@ public sealed class Plate(SKColor face, SKColor edge, float radius = 12) : Drawa
 
     static readonly SKPaint paint = new() { IsAntialias = true };
 
+    public SKColor Face { get; set; } = face;
+
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         paint.Color = edge;
         canvas.DrawRoundRect(box, radius, radius, paint);
         box.Inflate(-EdgeWidth, -EdgeWidth);
-        paint.Color = face;
+        paint.Color = Face;
         canvas.DrawRoundRect(box, radius - EdgeWidth, radius - EdgeWidth, paint);
     }
 }

@@ -1,0 +1,103 @@
+using System.Diagnostics;
+
+namespace Zephra;
+
+/// Remembers the latest lines of the log for developers; errors longer than the rest. All threads write here.
+public static class ConsoleLogger
+{
+    static readonly LinkedList<LogInfo> infos = [];
+
+    public static bool IsRunning { get; private set; }
+
+    /// Entries kept, and how many errors are spared for the next older entry when one has to go.
+    public static int MaxSaveCount { get; private set; } = 2000;
+    public static int MaxSaveCountForErrorLog { get; private set; } = 500;
+
+    public static int CurrentLogCount => Read(infos => infos.Count);
+    public static int CurrentErrorLogCount => Read(infos => infos.Count(info => info.IsError));
+
+    public static void Activate()
+    {
+        if (IsRunning) return;
+        IsRunning = true;
+        Log.Written += SaveLogInfo;
+    }
+
+    /// What is there stays.
+    public static void Stop()
+    {
+        IsRunning = false;
+        Log.Written -= SaveLogInfo;
+    }
+
+    static void SaveLogInfo(LogLevel level, string text, Exception? error)
+    {
+        if (!CheatManager.IsCheat) return;
+        var type = error != null ? CustomLogType.Exception : level switch
+        {
+            LogLevel.Warning => CustomLogType.Warning,
+            LogLevel.Error => CustomLogType.Error,
+            LogLevel.Assert => CustomLogType.Assert,
+            _ => CustomLogType.Log,
+        };
+        Add(type switch
+        {
+            CustomLogType.Exception => new LogInfo(type, $"{text}: {error!.Message}", $"{error}"),
+            CustomLogType.Error => new LogInfo(type, text, $"{new StackTrace(2)}"),
+            CustomLogType.Assert when text.Split('\n', 2) is [var title, var trace] => new(type, title, trace),
+            _ => new(type, text, ""),
+        });
+    }
+
+    internal static void Add(LogInfo info)
+    {
+        lock (infos)
+        {
+            infos.AddFirst(info);
+            if (infos.Count > MaxSaveCount) EvictOne();
+        }
+    }
+
+    /// The oldest that is no error; where too many errors are in the way, the one behind them.
+    static void EvictOne()
+    {
+        var oldest = infos.Last!;
+        for (int spared = 0; spared < MaxSaveCountForErrorLog && oldest is { Value.IsError: true, Previous: { } newer }; spared++) oldest = newer;
+        infos.Remove(oldest);
+    }
+
+    public static void SetMaxCount(int count)
+    {
+        if (count < 0) return;
+        lock (infos)
+        {
+            MaxSaveCount = count;
+            if (count == 0) infos.Clear();
+            while (infos.Count > count) EvictOne();
+        }
+    }
+
+    public static void SetMaxErrorCount(int count) => MaxSaveCountForErrorLog = count;
+
+    public static void ClearExceptError()
+    {
+        lock (infos)
+        {
+            for (var (at, next) = (infos.First, infos.First?.Next); at != null; (at, next) = (next, next?.Next))
+                if (!at.Value.IsError) infos.Remove(at);
+        }
+    }
+
+    public static void ClearAll()
+    {
+        lock (infos) infos.Clear();
+    }
+
+    /// The newest first, as they are now.
+    public static List<LogInfo> QueryLogInfos(Func<LogInfo, bool> isWanted) => [.. Read(infos => infos.ToArray()).Where(isWanted)];
+
+    static T Read<T>(Func<LinkedList<LogInfo>, T> read)
+    {
+        lock (infos) return read(infos);
+    }
+}

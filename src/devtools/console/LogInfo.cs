@@ -1,0 +1,21 @@
+namespace Zephra;
+
+public enum CustomLogType { Log = 1, Warning, Error, Assert, Exception }
+
+/// One line of the log, and when it was written.
+public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace)
+{
+    /// The game's own log marks its lines with the thread, the main one with this.
+    const string MainThreadMark = "M|";
+
+    public DateTime LogTime { get; } = Clock.Now;
+    public double ElapsedSecondSinceStartUp { get; } = Clock.SinceStart;
+    public long FrameCount { get; } = Clock.Frame;
+
+    public bool IsFromPlatform => Title.StartsWith(MainThreadMark, StringComparison.Ordinal);
+    public bool IsError => Type >= CustomLogType.Error;
+
+    /// In capitals or not.
+    public bool Has(string word, bool includeStackTrace) =>
+        Title.Contains(word, StringComparison.OrdinalIgnoreCase) || includeStackTrace && StackTrace.Contains(word, StringComparison.OrdinalIgnoreCase);
+}

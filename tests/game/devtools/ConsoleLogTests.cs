@@ -1,0 +1,86 @@
+namespace Zephra.Game.Tests;
+
+public sealed class ConsoleLogTests : IDisposable
+{
+    readonly Stage stage = new();
+
+    public ConsoleLogTests()
+    {
+        Preferences.DeleteAll();
+        Startup.Register();
+        ConsoleLogger.SetMaxCount(2000);
+        ConsoleLogger.SetMaxErrorCount(500);
+        ConsoleLogger.ClearAll();
+    }
+
+    public void Dispose()
+    {
+        ConsoleLogger.Stop();
+        Profile.SetUserLv(Profile.UsualUserLv);
+    }
+
+    static void Write(string letters)
+    {
+        for (int i = 0; i < letters.Length; i++)
+            ConsoleLogger.Add(new(letters[i] == 'e' ? CustomLogType.Error : CustomLogType.Log, $"{letters[i]}{i}", ""));
+    }
+
+    static string Kept => string.Join(' ', ConsoleLogger.QueryLogInfos(_ => true).Select(info => info.Title));
+
+    /// Letters are lines from old to new, an "e" is an error.
+    [Theory]
+    [InlineData(3, 2, "abcd", "d3 c2 b1")]
+    [InlineData(3, 2, "ebcd", "d3 c2 e0")]
+    [InlineData(3, 1, "eecd", "d3 c2 e0")]
+    [InlineData(3, 9, "eeee", "e2 e1 e0")]
+    [InlineData(0, 9, "ab", "")]
+    [InlineData(-1, 9, "ab", "b1 a0")]
+    public void ErrorsAreKeptLonger(int most, int spared, string lines, string kept)
+    {
+        ConsoleLogger.SetMaxErrorCount(spared);
+        ConsoleLogger.SetMaxCount(most);
+        Write(lines);
+        Assert.Equal(kept, Kept);
+    }
+
+    [Fact]
+    public void OnlyDevelopersRecordAndAllThreadsMayWrite()
+    {
+        ConsoleLogger.Activate();
+        Log.Warning("nobody records");
+        Assert.Equal(0, ConsoleLogger.CurrentLogCount);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        ConsoleLogger.ClearAll();
+        Parallel.For(0, 4, _ =>
+        {
+            for (int i = 0; i < 1000; i++) ConsoleLogger.Add(new(CustomLogType.Log, "line", ""));
+        });
+        Assert.Equal(2000, ConsoleLogger.CurrentLogCount);
+        Log.Error("noted", new InvalidOperationException("as asked"));
+        var noted = ConsoleLogger.QueryLogInfos(_ => true)[0];
+        Assert.Equal((CustomLogType.Exception, "noted: as asked"), (noted.Type, noted.Title));
+    }
+
+    [Fact]
+    public void ItIsReadInPagesAndSearched()
+    {
+        Write(new string('a', 248) + "ee");
+        Profile.SetUserLv(Profile.DeveloperBit);
+        ConsoleLogger.Stop();
+        CheatPadManager.OpenCheatPad();
+        stage.Frames();
+        stage.Tap("Log");
+        Assert.Equal("1~100 (1/3)", PageInfo);
+        for (int i = 0; i < 3; i++) stage.Tap("ic_next");
+        Assert.Equal("201~250 (3/3)", PageInfo);
+        stage.Tap("Errors");
+        Assert.Equal("1~2 (1/1)", PageInfo);
+        stage.Tap("All");
+        World.Find("search")!.Get<InputField>()!.Value = "A24";
+        Assert.Equal("1~9 (1/1)", PageInfo); // a24 and a240 to a247
+        World.Find("search")!.Get<InputField>()!.Value = "nowhere";
+        Assert.Equal("검색결과 없음", PageInfo);
+    }
+
+    static string PageInfo => World.Find<ConsoleLogCheatView>()!.Owner.Children.Single(child => child.Name == "page").Get<Label>()!.Text;
+}
