@@ -9,5 +9,7 @@ static class Services
         new Time(home),
         new Login(home),
         new ControlCentre(home),
+        new AnonymousSignIn(home),
+        new Tree(home),
     ];
 }

@@ -58,11 +58,21 @@ public static class WebRequestHelper
     public static async Task<(WebRequestError Error, string? Text)> Post(string url, byte[]? rawData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default)
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new ByteArrayContent(rawData ?? []) };
-        foreach (var (name, value) in headers ?? plainText)
-            if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content.Headers.TryAddWithoutValidation(name, value);
-        var (error, text, _) = await Send(request, timeout, cancel);
+        var (error, text, _) = await Send(Request(HttpMethod.Post, url, rawData, headers ?? plainText), timeout, cancel);
         return (error, text);
+    }
+
+    /// For services that want more than GET and POST.
+    public static Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Ask(HttpMethod method, string url,
+        string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
+        Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
+
+    static HttpRequestMessage Request(HttpMethod method, string url, byte[]? data, IReadOnlyDictionary<string, string> headers)
+    {
+        var request = new HttpRequestMessage(method, url) { Content = method == HttpMethod.Get ? null : new ByteArrayContent(data ?? []) };
+        foreach (var (name, value) in headers)
+            if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content?.Headers.TryAddWithoutValidation(name, value);
+        return request;
     }
 
     static byte[] Compress(string text)

@@ -1,0 +1,193 @@
+using System.Net.ServerSentEvents;
+using System.Runtime.CompilerServices;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Threading.Channels;
+
+namespace Zephra.Backends;
+
+/// The realtime database: one JSON tree in which every node has an address, such as /database/user_list/ann.json?auth=TOKEN.
+///
+/// GET reads a node, PUT replaces it, PATCH replaces some of what is below it, DELETE removes it. A write with the ETag of what was read
+/// in If-Match counts only if nobody was faster; else the answer is 412 with the present value. GET with Accept: text/event-stream tells
+/// the node and then every change of it.
+///
+/// On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of them.
+sealed class Tree : Service, IDisposable
+{
+    /// Who reads so slowly that more waits for him is cut off; when he comes back he gets the whole node.
+    const int MostUnsent = 256;
+
+    /// In characters. Players have little to say here.
+    const int LongestValue = 10_000;
+
+    static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
+
+    /// Players read everything. They write only here and below; $user stands for the one who writes, * for anything.
+    static readonly string[][] writable = [.. new[]
+    {
+        "user_list/$user",
+    }.Select(path => path.Split('/'))];
+
+    readonly List<(string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
+    readonly Timer timer;
+
+    public Tree(Backend home) : base(home, "database")
+    {
+        home.Store.Run("CREATE TABLE IF NOT EXISTS tree (path TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
+        OnRequest("*", Serve);
+        timer = new(_ => home.InTurn(() => listeners.Count(listener => listener.Line.TryWrite(new("null", "keep-alive")))),
+            null, signOfLife, signOfLife);
+    }
+
+    async Task Serve(HttpContext http)
+    {
+        var (request, answer) = (http.Request, http.Response);
+        string path = Clean(request.Path.Value![(Name.Length + 1)..].Replace(".json", ""));
+        if (Home.InTurn(() => Home.Sessions.UserOf(request.Query["auth"])) is not { } user) await Backend.RefuseKey(http);
+        else if (request.Headers.Accept == "text/event-stream")
+            await TypedResults.ServerSentEvents(Listen(path, http.RequestAborted)).ExecuteAsync(http);
+        else
+            try
+            {
+                var changes = Changes(request.Method, path, request.Method == "GET" ? "" : await Read(request) ?? "");
+                if (!Array.TrueForAll(changes, change => IsAllowed(user, change.Path))) answer.StatusCode = StatusCodes.Status403Forbidden;
+                else await Answer(answer, path, request.Headers.IfMatch, changes);
+            }
+            catch (Exception e) when (e is JsonException or ArgumentException) // which a name that comes twice causes
+            {
+                answer.StatusCode = StatusCodes.Status400BadRequest;
+            }
+    }
+
+    Task Answer(HttpResponse answer, string path, string? expected, (string, JsonNode?)[] changes)
+    {
+        string json = Home.InTurn(() =>
+        {
+            string now = Json(Read(path));
+            if (expected != null && expected != Tag(now)) answer.StatusCode = StatusCodes.Status412PreconditionFailed;
+            else if (changes.Length > 0)
+            {
+                Write(changes);
+                return Json(Read(path));
+            }
+            return now;
+        });
+        answer.Headers.ETag = Tag(json);
+        answer.ContentType = "application/json";
+        return answer.WriteAsync(json);
+    }
+
+    static (string Path, JsonNode? Value)[] Changes(string method, string path, string text)
+    {
+        if (text.Length > LongestValue) throw new JsonException();
+        return method switch
+        {
+            "GET" => [],
+            "DELETE" => [(path, null)],
+            "PUT" => [(path, JsonNode.Parse(text))],
+            "PATCH" when JsonNode.Parse(text) is JsonObject parts => [.. parts.Select(part => (path + Clean(part.Key), part.Value))],
+            _ => throw new JsonException(),
+        };
+    }
+
+    static bool IsAllowed(string user, string path)
+    {
+        var keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        return writable.Any(rule => rule.Length <= keys.Length
+            && rule.Zip(keys).All(pair => pair.First == "*" || pair.Second == (pair.First == "$user" ? user : pair.First)));
+    }
+
+    static string Clean(string path) => string.Concat(path.Split('/', StringSplitOptions.RemoveEmptyEntries).Select(key => key + "/"));
+
+    static string Json(JsonNode? value) => value?.ToJsonString() ?? "null";
+
+    static string Tag(string json) => $"\"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(json)), 0, 16)}\"";
+
+    // ---- Listeners ----
+
+    async IAsyncEnumerable<SseItem<string>> Listen(string path, [EnumeratorCancellation] CancellationToken gone)
+    {
+        var line = Channel.CreateBounded<SseItem<string>>(MostUnsent);
+        Home.InTurn(() =>
+        {
+            Tell(line, "", Read(path));
+            listeners.Add((path, line));
+            return line;
+        });
+        try
+        {
+            await foreach (var change in line.Reader.ReadAllAsync(gone)) yield return change;
+        }
+        finally
+        {
+            Home.InTurn(() => listeners.Remove((path, line)));
+        }
+    }
+
+    static void Tell(ChannelWriter<SseItem<string>> line, string path, JsonNode? value)
+    {
+        var change = $$"""{"path":{{JsonSerializer.Serialize("/" + path.TrimEnd('/'))}},"data":{{Json(value)}}}""";
+        if (!line.TryWrite(new(change, "put"))) line.TryComplete();
+    }
+
+    // ---- The tree, for other services too ----
+
+    /// The path ends with a slash. In somebody's turn.
+    public JsonNode? Read(string path)
+    {
+        var all = new JsonObject();
+        foreach (var (place, json) in Home.Store.Rows("SELECT path, value FROM tree WHERE path >= $1 AND path < $2",
+            static row => (row.GetString(0), row.GetString(1)), path, After(path)))
+        {
+            var keys = place[path.Length..].Split('/', StringSplitOptions.RemoveEmptyEntries);
+            var value = JsonNode.Parse(json);
+            if (keys.Length == 0) return value;
+            var node = all;
+            foreach (var key in keys[..^1]) node = (JsonObject)(node[key] ??= new JsonObject());
+            node[keys[^1]] = value;
+        }
+        return all.Count > 0 ? all : null;
+    }
+
+    /// All of it or nothing. Null removes.
+    public void Write(params (string Path, JsonNode? Value)[] changes)
+    {
+        Home.Store.Together(() =>
+        {
+            foreach (var (path, value) in changes)
+            {
+                Home.Store.Run("DELETE FROM tree WHERE path >= $1 AND path < $2", path, After(path));
+                Insert(path, value);
+            }
+        });
+        foreach (var (path, value) in changes)
+            foreach (var (node, line) in listeners)
+                if (path.StartsWith(node, StringComparison.Ordinal)) Tell(line, path[node.Length..], value);
+                else if (node.StartsWith(path, StringComparison.Ordinal)) Tell(line, "", Read(node));
+    }
+
+    void Insert(string path, JsonNode? value)
+    {
+        if (value is JsonObject parts)
+            foreach (var (key, part) in parts)
+                Insert(key != "" && !key.Contains('/') ? $"{path}{key}/" : throw new JsonException(), part);
+        else if (value != null)
+        {
+            // A plain value further up gives way.
+            for (int end = path.Length - 1; end > 0;)
+            {
+                end = path.LastIndexOf('/', end - 1);
+                Home.Store.Run("DELETE FROM tree WHERE path = $1", path[..(end + 1)]);
+            }
+            Home.Store.Run("INSERT INTO tree VALUES ($1, $2)", path, value.ToJsonString());
+        }
+    }
+
+    /// The first path behind this one and all below it.
+    static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
+
+    public void Dispose() => timer.Dispose();
+}

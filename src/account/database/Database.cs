@@ -1,0 +1,53 @@
+namespace Zephra;
+
+/// The realtime database: one tree of values in which players see each other's changes at once. A node has a path, such as
+/// "user_list/ann"; whoever reads it gets everything below it as an object of his own kind. A player can write what is his.
+///
+///     await Database.Write($"user_list/{me}/name", "Ann");
+///     var ann = await Database.Read<User>("user_list/ann");
+///     using var line = Database.Listen<Dictionary<string, Row>>("groups/7", rows => Show(rows ?? []));
+public static class Database
+{
+    /// So often others may be faster.
+    const int MostTries = 20;
+
+    /// Good, but without a value, where there's nothing.
+    public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
+
+    /// Null removes it. False where that can't be done now.
+    public static async Task<bool> Write(string path, object? value) => (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
+
+    /// Several values below a node as one. Their names may be paths.
+    public static async Task<bool> Update(string path, IReadOnlyDictionary<string, object?> values) =>
+        (await Server.Ask(new NodeCall(HttpMethod.Patch, path, values))).IsGood;
+
+    /// Makes something of what is there, however many others do the same; the answer is what is there then. The change may be asked for
+    /// several times. What it returns as it was isn't written.
+    public static async Task<Answer<T>> Change<T>(string path, Func<T?, T?> change)
+    {
+        var now = await Server.Ask(new NodeCall(HttpMethod.Get, path));
+        for (int tries = 0; tries < MostTries; tries++)
+        {
+            var (value, trouble, reason) = Made<T>(now);
+            if (trouble != Trouble.None) return new(default, trouble, reason);
+            var changed = change(value);
+            if (Json.Compact.Write(changed) == now.Value!.Json) return new(value);
+            now = await Server.Ask(new NodeCall(HttpMethod.Put, path, changed, now.Value.Tag));
+            if (now.Value?.IsLate != true) return Made<T>(now);
+        }
+        return new(default, Trouble.Refused, "others are always faster");
+    }
+
+    /// Tells what is there, and again with every change, until it's disposed. A lost connection mends itself.
+    public static IDisposable Listen<T>(string path, Action<T?> changed) => new NodeListener(path, json =>
+    {
+        if (Made<T>(new(new(json))) is { Trouble: Trouble.None } known) changed(known.Value);
+    });
+
+    static Answer<T> Made<T>(Answer<NodeCall.Node> node)
+    {
+        if (!node.IsGood) return new(default, node.Trouble, node.Reason);
+        if (node.Value.Json == "null") return new(default);
+        return Json.Compact.TryRead(node.Value.Json, out T? value, out string error) ? new(value) : new(default, Trouble.Damaged, error);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// The player's key to the realtime database. He gets it without doing anything.
+static class FirebaseAuthHelper
+{
+    sealed record SignUp(bool returnSecureToken) : JsonCall<User>("auth", "/v1/accounts:signUp");
+
+    sealed record User(string? localId, string? idToken);
+
+    static Task<User?>? user;
+
+    static FirebaseAuthHelper() => PlayerState.Forgotten += SignOut;
+
+    /// False while the player isn't known.
+    public static async Task<bool> SignInAnonymouslyIfNotSignedIn() => await GetToken() != null;
+
+    /// What the database calls the player; null where he isn't signed in.
+    public static string? UserId => user is { IsCompletedSuccessfully: true } ? user.Result?.localId : null;
+
+    internal static async Task<string?> GetToken()
+    {
+        var asked = user ??= SignIn();
+        var answer = await asked;
+        // Who got no answer may ask again.
+        if (answer == null && user == asked) SignOut();
+        return answer?.idToken;
+    }
+
+    static async Task<User?> SignIn() => await KaironHelper.WaitReady() ? (await Server.Ask(new SignUp(true))).Value : null;
+
+    /// The key is worth nothing any more.
+    internal static void SignOut() => user = null;
+}

@@ -1,0 +1,28 @@
+namespace Zephra;
+
+/// A request to the realtime database. One with a tag counts only while the node is still as it was when it had that tag.
+public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
+{
+    const float Patience = 15;
+
+    /// As JSON. Late: others have changed it before.
+    public sealed record Node(string Json, string Tag = "", bool IsLate = false);
+
+    /// Null while the player isn't signed in.
+    internal static async Task<string?> Address(string path) =>
+        await Server.Address(ConfigManager.Get("database", "url", "")) is { } root && await FirebaseAuthHelper.GetToken() is { } token
+            ? $"{root}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}.json?auth={token}" : null;
+
+    internal override async Task<Answer<Node>> Send()
+    {
+        if (await Address(Path) is not { } address) return new(default, Trouble.Unreachable, "not signed in");
+        var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json", ["X-Firebase-ETag"] = "true" };
+        if (Tag != "") headers["If-Match"] = Tag;
+        string? body = Method == HttpMethod.Get ? null : Engine.Json.Compact.Write(Value);
+        var (error, text, known) = await WebRequestHelper.Ask(Method, address, body, Patience, headers);
+        if (Server.IsExpired(error, text)) FirebaseAuthHelper.SignOut();
+        string tag = known?.GetValueOrDefault("ETag") ?? "";
+        if (error.IsError && tag == "") return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Refused, error.text!);
+        return new(new(text!, tag, error.IsError));
+    }
+}

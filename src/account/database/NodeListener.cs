@@ -1,0 +1,90 @@
+using System.Net.ServerSentEvents;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// Keeps a copy of a node of the realtime database and tells it, as JSON, with every change.
+sealed class NodeListener : IDisposable
+{
+    /// In seconds. The database shows twice a minute that it's still there.
+    const double Pause = 1, LongestSilence = 75;
+
+    static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    readonly CancellationTokenSource end = new();
+    readonly string path;
+    readonly Action<string> changed;
+    JToken node = JValue.CreateNull();
+
+    public NodeListener(string path, Action<string> changed)
+    {
+        (this.path, this.changed) = (path, changed);
+        World.Emptied += Dispose;
+        Follow().Forget();
+    }
+
+    public void Dispose()
+    {
+        World.Emptied -= Dispose;
+        end.Cancel();
+    }
+
+    async Task Follow()
+    {
+        while (true)
+        {
+            // Whoever isn't signed in yet may be later.
+            if (await NodeCall.Address(path) is { } address) await Task.Run(() => Hear(address), end.Token);
+            await After.RealSeconds(Pause, end.Token);
+        }
+    }
+
+    /// On another thread, until the connection is lost.
+    async Task Hear(string address)
+    {
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        try
+        {
+            silence.CancelAfter(TimeSpan.FromSeconds(LongestSilence));
+            using var request = new HttpRequestMessage(HttpMethod.Get, address);
+            request.Headers.Accept.Add(new("text/event-stream"));
+            using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+            answer.EnsureSuccessStatusCode();
+            await foreach (var item in SseParser.Create(await answer.Content.ReadAsStreamAsync(silence.Token)).EnumerateAsync(silence.Token))
+            {
+                silence.CancelAfter(TimeSpan.FromSeconds(LongestSilence));
+                if (item.EventType is "put" or "patch") Loop.Post(() => Apply(item.EventType, JObject.Parse(item.Data)));
+            }
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
+        {
+            // It's asked again.
+        }
+    }
+
+    void Apply(string kind, JObject change)
+    {
+        if (end.IsCancellationRequested) return;
+        string place = (string)change["path"]!;
+        if (kind == "put") Set(place, change["data"]!);
+        else foreach (var (name, value) in (JObject)change["data"]!) Set($"{place}/{name}", value!);
+        changed(node.ToString(Newtonsoft.Json.Formatting.None));
+    }
+
+    /// A node without anything below it isn't there.
+    void Set(string place, JToken value)
+    {
+        string[] keys = place.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        if (keys.Length == 0)
+        {
+            node = value;
+            return;
+        }
+        if (node is not JObject at) node = at = [];
+        foreach (string key in keys[..^1]) at = at[key] as JObject ?? (JObject)(at[key] = new JObject());
+        if (value.Type != JTokenType.Null) at[keys[^1]] = value;
+        else at.Remove(keys[^1]);
+        for (JToken empty = at; empty is JObject { Count: 0, Parent: JProperty { Parent: { } above } property }; empty = above) property.Remove();
+        if (node is JObject { Count: 0 }) node = JValue.CreateNull();
+    }
+}
