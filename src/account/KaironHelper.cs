@@ -60,10 +60,10 @@ public static class KaironHelper
     /// The installation has no account any more.
     internal static void Forget() => Info = null;
 
-    /// A service doesn't know the session any more.
-    public static void SetSessionExpire()
+    /// A service doesn't know that key any more. What it says of an older one, or to somebody without any, means nothing.
+    public static void SetSessionExpire(string? key)
     {
-        if (CurrentState == LoginState.SessionExpired) return;
+        if (key == null || key != SessionKey || CurrentState == LoginState.SessionExpired) return;
         OnSessionExpired.Call();
         CurrentState = LoginState.SessionExpired;
     }

@@ -7,8 +7,8 @@ public class TestServices : IDisposable
     {
         string folder = Path.Combine(Folders.Data, Path.GetRandomFileName());
         Backend = Task.Run(() => Backend.Start(folder, port: 0)).Result;
-        Stage = BeginGame();
         Preferences.DeleteAll();
+        Stage = BeginGame();
         KaironHelper.Forget();
     }
 

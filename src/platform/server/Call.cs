@@ -28,9 +28,12 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     {
         if (await Server.Address(ConfigManager.Get(Service, AddressKey, "")) is not { } root) return new(default, Trouble.Unreachable);
         var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json" };
-        if (KaironHelper.SessionKey is { } key) headers["apiKey"] = key;
+        string? key = KaironHelper.SessionKey;
+        if (key != null) headers["apiKey"] = key;
         var (error, text) = await WebRequestHelper.Post(root + Path, Body(), ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
-        return Read(error, text);
+        if (!Server.IsExpired(error, text)) return Read(error, text);
+        KaironHelper.SetSessionExpire(key);
+        return new(default, Trouble.Expired);
     }
 
     string Body()
@@ -43,11 +46,6 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     /// Services say no in a good answer: "result" is then something else than "success", "reason" says why.
     static Answer<TAnswer> Read(WebRequestError error, string? text)
     {
-        if (Server.IsExpired(error, text))
-        {
-            KaironHelper.SetSessionExpire();
-            return new(default, Trouble.Expired);
-        }
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
         if (!Json.Compact.TryRead(text, out Verdict? verdict, out string fault) || !Json.Compact.TryRead(text, out TAnswer? value, out fault))
