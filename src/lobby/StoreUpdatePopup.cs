@@ -1,0 +1,43 @@
+namespace Zephra;
+
+/// Asks the player to fetch a newer version from the store. It stays open while he's there.
+public sealed class StoreUpdatePopup : BasePopupHandler
+{
+    const float CardTop = 300;
+
+    readonly SceneObject btnClose;
+    readonly Label headline, message;
+
+    public StoreUpdatePopup()
+    {
+        var body = Look.Popup(this);
+        body.Card(CardTop, 598, "NEW VERSION");
+        btnClose = body.CloseButton(CardTop, _ => Answer()).Owner;
+        body.Picture("img_update", 120, 369, 400, 230);
+        headline = body.Text("", 96, 604, 448, 40, 27);
+        message = body.Text("", 96, 642, 448, 64, 22);
+        message.Color = Tone.SecondText;
+        body.MainButton("btnOk", "UPDATE", 738, _ =>
+        {
+            KzSoundHelper.Play("btn");
+            Coffrey.OpenStore();
+        });
+    }
+
+    /// What its makers say of it. Without a version that the game needs, the player may go on with the one he has.
+    public static Task Open(string version, string message, bool isNeeded) => Open<StoreUpdatePopup>(popup =>
+    {
+        popup.headline.Say(isNeeded ? "Please update to play on!" : new Phrase("Version {0} has landed!", version));
+        popup.message.Say(Phrase.Foreign(message));
+        popup.btnClose.Active = !isNeeded;
+    });
+
+    protected override bool IsDestroyAfterClose => true;
+    protected override string? EnterSound => null;
+    protected override string? LeaveSound => null;
+
+    public override void OnEscape()
+    {
+        if (btnClose.Active) base.OnEscape();
+    }
+}
