@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.
-public class MainPage : PageHandler, IFrame
+public partial class MainPage : PageHandler, IFrame
 {
     readonly SceneObject bar, btnSetting;
     readonly TabMainPageHome home;
@@ -49,21 +49,56 @@ public class MainPage : PageHandler, IFrame
     protected virtual void SetGameMode() =>
         gameMode = ExtremeLevelManager.IsExtremeLevel ? GAME_MODE.EXTREMELEVEL : GAME_MODE.NORMAL;
 
+    // ---- Coming and going ----
+
+    protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
+    protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
+
     /// "mode" leads to the modes, all else home, which may know more reasons.
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("lobby");
-        SetGameMode();
+        AddCheatButtons();
         home.Reason = param as string;
-        tabSwiper.Initialize(param is "mode" ? CustomTabType.Mode : CustomTabType.Home);
-        coinBar.Init();
+        Init(param is "mode" ? CustomTabType.Mode : CustomTabType.Home);
         bar.ArriveFrom(0, -bar.Height);
         btnSetting.ArriveFrom(0, 110);
         coinBar.Owner.ArriveFrom(0, 110);
         home.Welcome();
     }
 
-    public override void OnDidLeave() => tabSwiper.UnInitialize();
+    void Init(TabType tab)
+    {
+        SetGameMode();
+        tabSwiper.Initialize(tab);
+        coinBar.Init();
+    }
+
+    public override void OnDidLeave()
+    {
+        tabSwiper.UnInitialize();
+        CheatPadManager.RemoveCheatButtons(this);
+    }
+
+    /// The player's data were replaced by others.
+    void OnOtherPlayer() => Rebuild().Forget();
+
+    /// When everybody knows the new ones.
+    async Task Rebuild()
+    {
+        await After.Frame();
+        if (IsDestroyed || PageManager.CurrentPage != this || PageManager.IsChanging || LeaveForOtherPlayer()) return;
+        tabSwiper.UnInitialize();
+        Init(CustomTabType.Home);
+    }
+
+    /// True where he belongs on another page, to which he's on his way then.
+    protected virtual bool LeaveForOtherPlayer()
+    {
+        if (!GoldenCupManager.CanParticipate && !GoldenCupManager.IsParticipant) return false;
+        PageManager.Change("GoldenCupPage");
+        return true;
+    }
 
     public override void OnEscape() => QuitPopup.Open(QuitPopup.What.Game).Forget();
 
@@ -73,6 +108,8 @@ public class MainPage : PageHandler, IFrame
         coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;
         coinBar.plusIcon!.Active = tabSwiper.CurrentTab is not TabMainPageShop;
     }
+
+    // ---- Buttons ----
 
     static async Task OnClickSetting()
     {

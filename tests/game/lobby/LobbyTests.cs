@@ -34,6 +34,21 @@ public class LobbyTests
     }
 
     [Fact]
+    public void AnotherPlayerFindsHisOwnLobby()
+    {
+        flow.Tap("Shop");
+        flow.Stage.Seconds(0.5);
+        Preferences.DeleteAll();
+        UpdatePopup.CheckUpdatePopup();
+        Wallet.LoadFromJson("""["coin", 7]""");
+        Wallet.Save();
+        PlayerState.Forget();
+        flow.Stage.Seconds(0.5);
+        Assert.Equal((CustomTabType.Home, "LEVEL - 1"), (Tab, GameFlow.NextLevel));
+        Assert.Contains(World.Find("CoinBar")!.All<Label>(), label => label.Text == "7");
+    }
+
+    [Fact]
     public void TheBackKeyAsksWhetherToQuit()
     {
         flow.Stage.Press(Key.Escape);

@@ -1,0 +1,18 @@
+namespace Zephra;
+
+/// What only developers can do.
+public partial class MainPage
+{
+    void AddCheatButtons() => CheatPadManager.AddCheatButtons(this,
+        ("Add Ruby 10000", () => Give("coin", 10000)),
+        ("Add BubbleBall ReadyBooster", () => Give("bubbleball")),
+        ("Add FlameBall ReadyBooster", () => Give("flameball")),
+        ("Add TrioBall ReadyBooster", () => Give("trioball")),
+        ("Add Ghost ReadyBooster", () => Give("removeghost")),
+        ("Reset Tutorial Record", ResetTutorialRecord));
+
+    static void Give(string item, int count = 1) => Goods.Grant(item, count, "cheat", "cheat");
+
+    static void ResetTutorialRecord() => ExtremeLevelManager.DidShowRewardTutorial = ReadyBoosterManager.DidShowReadyBoosterTutorial =
+        TutorialHandler.DidShowBoosterTutorial1 = TutorialHandler.DidShowBoosterTutorial2 = false;
+}
