@@ -3,9 +3,11 @@ using System.Numerics;
 namespace Zephra.Engine;
 
 /// Leads up to four numbers of a thing from where they are at the start to others.
-sealed class Change<T>(T thing, Func<T, Vector4> read, Action<T, Vector4> write, Vector4 to, float seconds)
+sealed class Change<T>(T thing, Property property, Func<T, Vector4> read, Action<T, Vector4> write, Vector4 to, float seconds)
     : Tween(thing, seconds, Engine.Ease.OutQuad)
 {
+    readonly T thing = thing;
+    readonly Property property = property;
     Vector4 from, to = to;
     bool hasBegun;
 
@@ -15,6 +17,9 @@ sealed class Change<T>(T thing, Func<T, Vector4> read, Action<T, Vector4> write,
     /// An angle in degrees, which turns the shorter way.
     public bool IsAngle { get; init; }
 
+    /// Ends where it began.
+    public bool SwingsBack { get; init; }
+
     private protected override void Show(int round, float way, bool withCallbacks)
     {
         if (!hasBegun) Begin();
@@ -23,10 +28,18 @@ sealed class Change<T>(T thing, Func<T, Vector4> read, Action<T, Vector4> write,
 
     void Begin()
     {
+        if (property != Property.None) EndOthers(thing!, property);
         hasBegun = true;
         from = read(thing);
         if (IsRelative) to += from;
         else if (IsAngle) from.X = to.X - MathF.IEEERemainder(to.X - from.X, 360);
+    }
+
+    internal override void GiveWay(object thing, Property property)
+    {
+        if (HasEnded || !ReferenceEquals(this.thing, thing) || (this.property & property) == 0) return;
+        if (SwingsBack && hasBegun) write(this.thing, from);
+        Kill();
     }
 
     internal override void StartAnew()

@@ -80,6 +80,11 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
         foreach (var part in parts) part.Tween.Kill();
     }
 
+    internal override void GiveWay(object thing, Property property)
+    {
+        foreach (var part in parts) part.Tween.GiveWay(thing, property);
+    }
+
     internal override void KillParts(object id)
     {
         base.KillParts(id);

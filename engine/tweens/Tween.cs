@@ -2,7 +2,8 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine;
 
-/// A change over time. It runs by itself from the moment it's made, in game time, and ends quietly when what it changes is destroyed.
+/// A change over time. It runs by itself from the moment it's made, in game time, and ends quietly when what it changes is destroyed,
+/// or when another one begins to change the same.
 /// <code>card.MoveTo(place, 0.3f).Ease(Ease.OutBack).After(0.1f).Id("deal").Then(() => ...)</code>
 public abstract class Tween
 {
@@ -24,7 +25,7 @@ public abstract class Tween
     float delay;
     int rounds = 1;
     Action? first, each, then;
-    bool isInRealTime, isPaused, isPart, hasFailed;
+    bool isInRealTime, isPaused, isPart, hasFailed, isMoving, isBeside;
     double elapsed;
     private protected double time = NotYet;
     TaskCompletionSource? done;
@@ -70,6 +71,9 @@ public abstract class Tween
 
     /// Fast play doesn't shorten it.
     public Tween InRealTime() => With(isInRealTime = true);
+
+    /// Lets those go on that change the same.
+    public Tween Beside() => With(isBeside = true);
 
     /// Called when the delay is over, before anything changes.
     public Tween First(Action call) => With(first += call);
@@ -149,6 +153,16 @@ public abstract class Tween
 
     public override string ToString() => $"Tween {id ?? owner}";
 
+    /// Whoever begins to change a thing ends those that were at it, sequences' later parts as well; where they are, without a callback.
+    private protected void EndOthers(object thing, Property property)
+    {
+        if (isBeside) return;
+        foreach (var other in running)
+            if (other is { isMoving: false, isPart: false } && other.time != NotYet) other.GiveWay(thing, property);
+    }
+
+    internal abstract void GiveWay(object thing, Property property);
+
     // ---- Running ----
 
     /// Moves all on by this frame's time, also those that were made in this frame; those made meanwhile follow in the next.
@@ -197,7 +211,9 @@ public abstract class Tween
         time = to;
         if (IsGone == true) return;
         if (isStart && withCallbacks) Call(first);
+        isMoving = true;
         if (!HasEnded && !hasFailed) Show(end, withCallbacks);
+        isMoving = false;
         if (withCallbacks && !HasEnded && !Call(each)) each = null;
         if (HasEnded || !isForward || to < end) return;
         if (!isPart) Kill();

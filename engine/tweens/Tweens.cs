@@ -13,19 +13,19 @@ public static class Tweens
         /// Seen from where it is at the start.
         public Tween MoveBy(Vector2 way, float seconds) => o.Move(way, seconds, isRelative: true);
 
-        Change<SceneObject> Move(Vector2 to, float seconds, bool isRelative) => new(o,
+        Change<SceneObject> Move(Vector2 to, float seconds, bool isRelative) => new(o, Property.Place,
             static o => o.Position.AsVector4(), static (o, v) => o.Position = v.AsVector2(), to.AsVector4(), seconds)
         {
             IsRelative = isRelative,
         };
 
         public Tween MoveXTo(float x, float seconds) =>
-            new Change<SceneObject>(o, static o => new(o.X), static (o, v) => o.X = v.X, new(x), seconds);
+            new Change<SceneObject>(o, Property.X, static o => new(o.X), static (o, v) => o.X = v.X, new(x), seconds);
 
         public Tween MoveYTo(float y, float seconds) =>
-            new Change<SceneObject>(o, static o => new(o.Y), static (o, v) => o.Y = v.X, new(y), seconds);
+            new Change<SceneObject>(o, Property.Y, static o => new(o.Y), static (o, v) => o.Y = v.X, new(y), seconds);
 
-        public Tween MoveInWorldTo(Vector2 place, float seconds) => new Change<SceneObject>(o,
+        public Tween MoveInWorldTo(Vector2 place, float seconds) => new Change<SceneObject>(o, Property.Place,
             static o => o.WorldPosition.AsVector4(), static (o, v) => o.WorldPosition = v.AsVector2(), place.AsVector4(), seconds);
 
         /// From here in straight lines from place to place, at one pace; easing is for the whole way.
@@ -49,53 +49,53 @@ public static class Tweens
         }
 
         /// The distance from its place on the anchors.
-        public Tween OffsetTo(Vector2 offset, float seconds) => new Change<SceneObject>(o,
+        public Tween OffsetTo(Vector2 offset, float seconds) => new Change<SceneObject>(o, Property.Place,
             static o => o.Offset.AsVector4(), static (o, v) => o.Offset = v.AsVector2(), offset.AsVector4(), seconds);
 
-        public Tween OffsetXTo(float x, float seconds) => new Change<SceneObject>(o,
+        public Tween OffsetXTo(float x, float seconds) => new Change<SceneObject>(o, Property.X,
             static o => new(o.Offset.X), static (o, v) => o.Offset = o.Offset with { X = v.X }, new(x), seconds);
 
-        public Tween OffsetYTo(float y, float seconds) => new Change<SceneObject>(o,
+        public Tween OffsetYTo(float y, float seconds) => new Change<SceneObject>(o, Property.Y,
             static o => new(o.Offset.Y), static (o, v) => o.Offset = o.Offset with { Y = v.X }, new(y), seconds);
 
-        public Tween SizeTo(Vector2 size, float seconds) => new Change<SceneObject>(o,
+        public Tween SizeTo(Vector2 size, float seconds) => new Change<SceneObject>(o, Property.Size,
             static o => o.Size.AsVector4(), static (o, v) => o.Size = v.AsVector2(), size.AsVector4(), seconds);
 
         public Tween ScaleTo(float scale, float seconds) => o.ScaleTo(new Vector2(scale), seconds);
 
-        public Tween ScaleTo(Vector2 scale, float seconds) => new Change<SceneObject>(o,
+        public Tween ScaleTo(Vector2 scale, float seconds) => new Change<SceneObject>(o, Property.Scale,
             static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), scale.AsVector4(), seconds);
 
         /// Grows by an amount and swings back to the scale it had. Elasticity 0 never makes it smaller than that, 1 nearly as much.
         public Tween PunchScale(float by, float seconds, float vibrationsPerSecond = 10, float elasticity = 1) =>
-            new Change<SceneObject>(o, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), new(by), seconds)
+            new Change<SceneObject>(o, Property.Scale, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), new(by), seconds)
             {
-                IsRelative = true,
+                IsRelative = true, SwingsBack = true,
             }.Ease(Ease.Punch(Math.Max(1, (int)(vibrationsPerSecond * seconds)), elasticity));
 
         /// The shorter way round, in degrees.
-        public Tween TurnTo(float angle, float seconds) => new Change<SceneObject>(o,
+        public Tween TurnTo(float angle, float seconds) => new Change<SceneObject>(o, Property.Angle,
             static o => new(o.Rotation), static (o, v) => o.Rotation = v.X, new(angle), seconds) { IsAngle = true };
 
         /// As many degrees as are asked for, also more than a whole turn.
-        public Tween TurnBy(float angle, float seconds) => new Change<SceneObject>(o,
+        public Tween TurnBy(float angle, float seconds) => new Change<SceneObject>(o, Property.Angle,
             static o => new(o.Rotation), static (o, v) => o.Rotation = v.X, new(angle), seconds) { IsRelative = true };
     }
 
     extension(Fade fade)
     {
         public Tween AlphaTo(float alpha, float seconds) =>
-            new Change<Fade>(fade, static f => new(f.Alpha), static (f, v) => f.Alpha = Math.Clamp(v.X, 0, 1), new(alpha), seconds);
+            new Change<Fade>(fade, Property.Alpha, static f => new(f.Alpha), static (f, v) => f.Alpha = Math.Clamp(v.X, 0, 1), new(alpha), seconds);
     }
 
     extension(IColored drawing)
     {
-        public Tween ColorTo(SKColor color, float seconds) => new Change<IColored>(drawing,
+        public Tween ColorTo(SKColor color, float seconds) => new Change<IColored>(drawing, Property.Color,
             static d => new(d.Color.Red, d.Color.Green, d.Color.Blue, d.Color.Alpha),
             static (d, v) => d.Color = new(Byte(v.X), Byte(v.Y), Byte(v.Z), Byte(v.W)),
             new(color.Red, color.Green, color.Blue, color.Alpha), seconds);
 
-        public Tween AlphaTo(float alpha, float seconds) => new Change<IColored>(drawing,
+        public Tween AlphaTo(float alpha, float seconds) => new Change<IColored>(drawing, Property.Alpha,
             static d => new(d.Color.Alpha), static (d, v) => d.Color = d.Color.WithAlpha(Byte(v.X)), new(alpha * 255), seconds);
     }
 
@@ -104,7 +104,7 @@ public static class Tweens
     extension(Tween)
     {
         public static Tween Number(float from, float to, float seconds, Action<float> show) =>
-            new Change<Action<float>>(show, _ => new(from), static (show, v) => show(v.X), new(to), seconds);
+            new Change<Action<float>>(show, Property.None, _ => new(from), static (show, v) => show(v.X), new(to), seconds);
 
         /// Shows whole numbers only, each once.
         public static Tween Count(int from, int to, float seconds, Action<int> show)

@@ -67,8 +67,6 @@ public sealed class CoinBar : Component
         await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, tsIcon.WorldPosition, delay);
         if (IsDestroyed) return;
         countIt();
-        Tween.Kill("CoinAni");
-        Owner.Scale = Vector2.One;
-        _ = Owner.PunchScale(-0.15f, 0.2f).Id("CoinAni");
+        _ = Owner.PunchScale(-0.15f, 0.2f);
     }
 }

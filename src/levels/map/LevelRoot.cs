@@ -63,7 +63,6 @@ public sealed partial class LevelRoot : Component
         bool isAway = table.GetListItem(PlayersRow + Above) == null;
         if (navigation.TakesPointer == isAway) return;
         navigation.TakesPointer = isAway;
-        Tween.Kill(navigation);
         navigation.AlphaTo(isAway ? 1 : 0, FadeSeconds);
     }
 

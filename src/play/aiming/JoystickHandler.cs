@@ -58,11 +58,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
         Slide(flight, isFlight);
     }
 
-    void Slide(SceneObject buttons, bool isIn)
-    {
-        Tween.Kill(buttons);
-        buttons.OffsetYTo(isIn ? itemsPlace : itemsPlace - Away, SlideSeconds);
-    }
+    void Slide(SceneObject buttons, bool isIn) => buttons.OffsetYTo(isIn ? itemsPlace : itemsPlace - Away, SlideSeconds);
 
     public void Reset() => slider.Value = (slider.Min + slider.Max) / 2;
 

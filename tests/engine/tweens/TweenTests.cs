@@ -268,4 +268,49 @@ public class TweenTests
         for (int i = 0; i < 100; i++) Tween.Advance();
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
+
+    [Fact]
+    public void ANewTweenEndsTheOldOneOnTheSameProperty()
+    {
+        o.MoveTo(new(10, 10), 1).Ease(Ease.Linear).Then(() => calls.Add("old"));
+        o.ScaleTo(3, 1).Ease(Ease.Linear);
+        Frames(10);
+        o.MoveYTo(0, 0.2f).After(0.2f); // only once it begins
+        Frames(9);
+        Assert.Equal((3.8f, 3.8f), (MathF.Round(o.X, 3), MathF.Round(o.Y, 3)));
+        Frames(41);
+        Assert.Equal((4.2f, 0f, 3f), (MathF.Round(o.X, 3), o.Y, o.Scale.X));
+        Assert.Empty(calls);
+    }
+
+    [Fact]
+    public void ASequenceDoesNotTakeUpAgainWhatANewTweenHasTakenFromIt()
+    {
+        new Sequence().Append(o.ScaleTo(2, 0.2f)).Append(o.ScaleTo(1, 0.2f)).Join(o.MoveXTo(5, 0.2f)).Then(() => calls.Add("sequence"));
+        Frames(5);
+        o.ScaleTo(4, 0.3f);
+        Frames(20);
+        Assert.Equal((4f, 5f, "sequence"), (o.Scale.X, o.X, Assert.Single(calls)));
+    }
+
+    [Fact]
+    public void ASwingThatIsReplacedLeavesNothingBehind()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            o.PunchScale(0.5f, 0.3f);
+            Frames(4);
+        }
+        Frames(15);
+        Assert.Equal(1f, o.Scale.X);
+    }
+
+    [Fact]
+    public void TwoTweensShareAPropertyWhenTheyAreToldTo()
+    {
+        o.MoveTo(new(10, 0), 0.2f).Then(() => calls.Add("first"));
+        o.MoveXTo(5, 0.1f).Beside();
+        Frames(10);
+        Assert.Single(calls);
+    }
 }

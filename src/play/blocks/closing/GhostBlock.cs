@@ -36,7 +36,6 @@ public sealed class GhostBlock : BoxBlock
     {
         SetCollider(Picture.Enabled);
         TextLife!.Owner.Active = IsOpen;
-        Tween.Kill(Picture);
         Picture.AlphaTo(IsOpen ? 1 : ShadowAlpha, ShowSeconds);
     }
 
