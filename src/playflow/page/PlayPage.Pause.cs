@@ -26,7 +26,14 @@ public sealed partial class PlayPage
 
     void OnApplicationPause(bool isPause)
     {
-        if (!isPause || !IsOngoing || IsTutorialShown || PopupManager.CurrentPopup != null) return;
+        if (isPause) PauseWhenSettled().Forget();
+    }
+
+    /// While popups or pages come and go nobody knows yet whether the level goes on.
+    async Task PauseWhenSettled()
+    {
+        await After.Until(static () => !PopupManager.IsChanging && !PageManager.IsChanging);
+        if (PageManager.CurrentPage != this || PopupManager.CurrentPopup != null || !IsOngoing || IsTutorialShown) return;
         Tell(() => PlayLogger.SavePauseLog(Level));
         Pause();
     }

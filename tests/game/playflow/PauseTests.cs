@@ -57,6 +57,34 @@ public class PauseTests
         Assert.Equal(0, MedalRushManager.MedalRushCount);
     }
 
+    static void Minimise()
+    {
+        App.Pause(true);
+        App.Pause(false);
+    }
+
+    [Theory]
+    [InlineData("btnHome")]
+    [InlineData("btnRestart")]
+    public void MinimisedWhileTheLevelIsLeftNoMenuComesInTheWay(string button)
+    {
+        var flow = InLevel();
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        flow.Tap(button);
+        flow.Await(nameof(QuitPopup));
+        flow.Tap("btnYes");
+        // Popups and pages come and go all the time from here on.
+        flow.Stage.Until(() =>
+        {
+            Minimise();
+            Assert.NotEqual(nameof(PlaySettingPopup), GameFlow.Popup);
+            return !PopupManager.IsChanging && !PageManager.IsChanging && (GameFlow.Popup ?? GameFlow.Page) is nameof(ReadyPopup) or nameof(MainPage);
+        });
+        if (button == "btnHome") flow.Tap("btnPlay");
+        flow.Begin(5);
+    }
+
     [Fact]
     public void NothingPausesADecidedLevel()
     {
