@@ -9,6 +9,7 @@ public static class Startup
         Paragraph.Picture = number => Sprites.Find(number == 0 ? "icon_ruby" : "icon_warning");
         World.Keep(new("Pool") { new Pool() });
         World.Keep(Backdrop.Build());
+        World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
         CheatPadManager.Register();
         Templates.Add(nameof(RubyItem), RubyItem.Build);

@@ -6,7 +6,9 @@ namespace Zephra.Engine;
 public static class App
 {
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
-    static bool isPaused;
+
+    /// Minimised, so that nothing can be seen and no frame runs.
+    public static bool IsPaused { get; private set; }
 
     /// True: the player turned away. False: back again.
     public static event Action<bool>? Paused;
@@ -35,7 +37,7 @@ public static class App
 
     public static void Pause(bool paused)
     {
-        isPaused = paused;
+        IsPaused = paused;
         Paused.Call(paused);
         if (paused) Preferences.Flush();
     }
@@ -52,10 +54,10 @@ public static class App
         foreach (var asked in Delegate.EnumerateInvocationList(MayQuit)) Guard.Call(asked, ask => mayQuit &= ask());
         if (!mayQuit) return;
         IsQuitting = true;
-        if (!isPaused) Pause(true);
+        if (!IsPaused) Pause(true);
         Quitting.Call();
         Preferences.Flush();
     }
 
-    internal static void Reset() => isPaused = IsQuitting = false;
+    internal static void Reset() => IsPaused = IsQuitting = false;
 }

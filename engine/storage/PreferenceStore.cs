@@ -6,12 +6,15 @@ public sealed class PreferenceStore
     /// What one event saves in many places goes to the disk together.
     static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(0.5);
 
+    /// A full disk may have room again by then.
+    static readonly TimeSpan NextTry = TimeSpan.FromSeconds(5);
+
     readonly string path;
     readonly Dictionary<string, object> values = [];
     readonly PreferenceFormat format = new();
     readonly Timer timer;
     int changes, changesOnDisk;
-    bool isSaveDue, hasFailed;
+    bool isSaveDue;
 
     public PreferenceStore(string folder)
     {
@@ -19,6 +22,9 @@ public sealed class PreferenceStore
         timer = new(_ => Flush());
         if (!TryRead(path)) TryRead(Previous);
     }
+
+    /// The disk has refused the last write. What has changed since the one before is kept in memory only, until a later try succeeds.
+    public bool IsRefused { get; private set; }
 
     /// The file before its last replacement.
     string Previous => path + ".old";
@@ -102,16 +108,23 @@ public sealed class PreferenceStore
             {
                 SafeFile.Write(path, format.Pack(copy), Previous);
                 lock (values) changesOnDisk = change;
-                hasFailed = false;
+                IsRefused = false;
             }
             catch (Exception e)
             {
-                // The next save tries again; one line is enough for all of them.
-                if (hasFailed) return;
-                hasFailed = true;
+                timer.Change(NextTry, Timeout.InfiniteTimeSpan);
+                if (IsRefused) return;
+                IsRefused = true;
                 Log.Error($"{path} can't be written; what changes is kept in memory only", e);
             }
         }
+    }
+
+    /// The last try.
+    internal void Close()
+    {
+        Flush();
+        timer.Dispose();
     }
 
     bool TryRead(string file)

@@ -8,9 +8,12 @@ public static class Preferences
     /// Goes on with what a folder holds on the disk, as after a new start.
     public static void Open(string folder)
     {
-        store.Flush();
+        store.Close();
         store = new(folder);
     }
+
+    /// What the player reaches can't be kept at the moment; the store goes on trying.
+    public static bool IsRefused => store.IsRefused;
 
     /// The fallback also answers for a value of another type.
     public static int GetInt(string key, int fallback = 0) => store.GetInt(key, fallback);

@@ -22,6 +22,8 @@ static class UiScreens
         GalleryScreen.Popup("error", () => ErrorPopup.Open(ErrorType.Server)),
         GalleryScreen.Popup("error-ad", () => ErrorPopup.Open(ErrorType.Ad)),
         GalleryScreen.Popup("offline", ConnectedFailPopup.Open),
+        GalleryScreen.Popup("unsaved", UnsavedPopup.Open),
+        GalleryScreen.Popup("unsaved-leave", UnsavedProgress.AskToLeave),
     ];
 
     /// Everything that the look offers.

@@ -1,0 +1,36 @@
+namespace Zephra;
+
+/// Tells the player when the disk refuses what he has reached: once while he plays, and again before he leaves.
+public sealed class UnsavedProgress : Component, IFrame
+{
+    bool isTold, isWarned;
+
+    protected override void OnEnabled() => App.MayQuit += MayQuit;
+    protected override void OnDisabled() => App.MayQuit -= MayQuit;
+
+    public void OnFrame()
+    {
+        if (isTold || !Preferences.IsRefused || PageManager.CurrentPage == null) return;
+        isTold = true;
+        UnsavedPopup.Open().Forget();
+    }
+
+    /// Nobody sees the question in a minimised window, and who asks a second time means it.
+    bool MayQuit()
+    {
+        Preferences.Flush();
+        if (!Preferences.IsRefused || App.IsPaused || isWarned) return true;
+        isWarned = true;
+        Warn().Forget();
+        return false;
+    }
+
+    async Task Warn()
+    {
+        isWarned = await AskToLeave();
+        if (isWarned) App.Quit();
+    }
+
+    internal static Task<bool> AskToLeave() =>
+        CommonTwoButtonPopup.Open("SORRY!", "Your progress isn't saved.\nLeave all the same?", "KEEP PLAYING", "LEAVE");
+}
