@@ -17,7 +17,8 @@ if (args.Length > 0 && screen == null && !isTimed && !isDeveloper)
     return 2;
 }
 Loop.Start();
-using var onlyOne = Lock();
+// Two games at once would overwrite each other's progress.
+using var onlyOne = FileLock.Take(Path.Combine(Folders.Data, "running"));
 if (onlyOne == null) return Refuse("it's running already");
 _ = Task.Run(Fonts.Prepare);
 using var window = Window.Open("Zephra", out var error);
@@ -54,19 +55,4 @@ static void Close(PosixSignalContext signal)
 {
     signal.Cancel = true;
     Window.AskToClose();
-}
-
-// Two games at once would overwrite each other's progress. Where nothing can be written there's nothing to overwrite.
-static Stream? Lock()
-{
-    var file = Path.Combine(Folders.Data, "running");
-    try
-    {
-        Directory.CreateDirectory(Folders.Data);
-        return new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
-    }
-    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-    {
-        return e is IOException && File.Exists(file) ? null : Stream.Null;
-    }
 }
