@@ -26,9 +26,13 @@ if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 if (isTimed) StartTimes.UseOwnData();
+AnalyticsSkeldSender? logs = null;
 if (screen == null)
 {
     Server.Home = LocalServices.Start();
+    AnalyticsHelper.AddSender(new AnalyticsFirebaseSender());
+    AnalyticsHelper.AddSender(new AnalyticsAppsflyerSender());
+    AnalyticsHelper.AddSender(logs = new());
     Startup.Start();
     if (isDeveloper) Profile.SetUserLv(Profile.UserLv | Profile.DeveloperBit);
 }
@@ -42,6 +46,7 @@ else
 using var sound = SoundDevice.Open();
 if (isTimed) StartTimes.Report();
 window.Run();
+logs?.Dispose();
 Preferences.Flush();
 return 0;
 

@@ -25,10 +25,13 @@ public static class Startup
         Debugger.DebuggerInitializer = new DebuggerInitializer();
         CrashlyticsInitializer.InitCrashlytics();
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
+        AnalyticsHelper.BindEvents();
         PublisherTransfer.Init();
         Root.SetPostfix(DataSetManager.GetPostfix());
         Module.AddModuleContext(PlatformContext.Initialize);
         Module.AddModuleContext(LocalPush.Initialize);
+        Module.AddModuleContext(PlayTime.Start);
+        Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);
         ControlCenter.Register();
         Register();
         Scenes.Load("splash");

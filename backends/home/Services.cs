@@ -7,6 +7,9 @@ static class Services
     [
         new Developer(home),
         new Time(home),
+        new Logs(home),
+        new Collector(home, "events"),
+        new Collector(home, "attribution"),
         new Login(home),
         new ControlCentre(home),
         new AnonymousSignIn(home),

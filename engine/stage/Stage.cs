@@ -26,7 +26,7 @@ public sealed class Stage
     }
 
     /// Whether somebody outside is at work whom this clock doesn't drive, such as a server. Frames then leave him a moment.
-    public Func<bool> IsOthersTurn { get; init; } = static () => false;
+    public static Func<bool> IsOthersTurn { get; set; } = static () => false;
 
     public void Frames(int count = 1)
     {

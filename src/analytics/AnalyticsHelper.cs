@@ -10,8 +10,6 @@ public static partial class AnalyticsHelper
 
     static readonly List<IAnalyticsSender> senders = [];
 
-    static AnalyticsHelper() => Platform.OnChangeConsentAgree += static (type, isAgreed) => LogEvent($"{type}", isAgreed ? 1 : 0);
-
     /// False where its destination has a sender already.
     public static bool AddSender(IAnalyticsSender sender)
     {
@@ -19,6 +17,8 @@ public static partial class AnalyticsHelper
         senders.Add(sender);
         return true;
     }
+
+    public static void RemoveSender(IAnalyticsSender sender) => senders.Remove(sender);
 
     /// The values are called "v1", "v2" and so on.
     public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
@@ -57,31 +57,14 @@ public static partial class AnalyticsHelper
         return true;
     }
 
+    /// All senders hear it at once.
+    public static void SetUserProperty(string key, string value)
+    {
+        if (!Platform.IsReportAllowed) return;
+        foreach (var sender in senders) IHandler.Call(() => sender.SetUserProperty(Clean(key), value));
+    }
+
     [GeneratedRegex("[^A-Za-z0-9_]")] private static partial Regex Forbidden { get; }
 
     static string Clean(string name) => Forbidden.Replace(name, "_");
-
-    // ---- Items of the wallet ----
-
-    /// Total is what the player has then, where says what for.
-    public static bool LogItemUse(string item, int count, int total, string where, float unitPrice)
-    {
-        LogCurrency("spend_virtual_currency", item, count);
-        return LogItem("Coffrey_Use", item, count, total, where, unitPrice);
-    }
-
-    public static bool LogItemEarn(string item, int count, int total, string where, float unitPrice)
-    {
-        LogCurrency("earn_virtual_currency", item, count);
-        return LogItem("Coffrey_Earn", item, count, total, where, unitPrice);
-    }
-
-    public static bool LogItemBuy(string item, int count, int total, string where, float unitPrice) =>
-        LogItem("Coffrey_Buy", item, count, total, where, unitPrice);
-
-    static void LogCurrency(string eventName, string item, int count) => LogEvent(eventName, ANALYTICS_TYPE.FIREBASE,
-        new Dictionary<string, object?> { ["virtual_currency_name"] = item, ["value"] = (double)count });
-
-    static bool LogItem(string eventName, string item, int count, int total, string where, float unitPrice) =>
-        LogEvent(eventName, item, count, total, Profile.LastStageName, where, unitPrice);
 }

@@ -1,14 +1,41 @@
 namespace Zephra;
 
-/// How far new players come. Nobody asks yet.
+/// How far new players come. The steps of a run are numbered.
 public static class ConnectionStepLogHelper
 {
-    public static void SendSessionStart() { }
-    public static void SendAgree() { }
-    public static void SendLoadComplete() { }
-    public static void SendEnterMainScene() { }
-    public static void SendEnterLevel(int level) { }
-    public static void SendClearLevel(int level) { }
-    public static void SendTutorial(int level, int step) { }
-    public static void SendFirstInterstitial() { }
+    const int LastLevel = 10;
+
+    static int count = 1;
+
+    static ConnectionStepLogHelper() => World.Emptied += static () => count = 1;
+
+    public static void SendSessionStart() => Send("session_start");
+    public static void SendLoadComplete() => Send("LoadCompleteTime");
+    public static void SendAgree() => SendOnce("DID_SEND_TOS_AGREE", "TOS_Agreed");
+    public static void SendEnterMainScene() => Send("Enter_Main");
+    public static void SendEnterShop() => Send("Enter_Shop");
+    public static void SendDailyReward() => Send("Daily_Reward");
+    public static void SendStarterKit() => Send("Starterkit");
+    public static void SendUnlockBall() => Send("Unlockball");
+    public static void SendTutorial(int level, int step) => Send($"Tutorial_{level}_{step}");
+    public static void SendFirstInterstitial() => SendOnce("ConnectionStepFirstInterstitial", "First_Interstitial");
+
+    public static void SendEnterLevel(int level)
+    {
+        if (level <= LastLevel) Send($"Enter_level_{level}");
+    }
+
+    public static void SendClearLevel(int level)
+    {
+        if (level <= LastLevel) Send($"Clear_Level_{level}");
+    }
+
+    static void SendOnce(string key, string step)
+    {
+        if (Preferences.Has(key)) return;
+        PrefsHelper.SetDone(key, true);
+        Send(step);
+    }
+
+    static void Send(string step) => AnalyticsHelper.LogEvent("connection_step", step, (float)Clock.SinceStart, count++);
 }

@@ -8,4 +8,7 @@ public interface IAnalyticsSender
 
     /// The parameters are this sender's own, in the order they were given.
     void SendLog(string eventName, Dictionary<string, object> parameters);
+
+    /// Something that is true of the player from now on.
+    void SetUserProperty(string key, string value) { }
 }

@@ -1,17 +1,122 @@
 namespace Zephra;
 
-public enum WinInfo { CANCEL = -1, FAIL, WIN }
-
-/// The log of a level from its start to its end. Nobody reads one yet.
+/// The log of a level from its start to its end.
 public static class PlayLogger
 {
-    public static void StartStageEvent(LevelData level) { }
-    public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level) { }
-    public static void SendLevelQuality(bool isClear, LevelData level) { }
-    public static void SendLevelInfo(bool isClear, LevelData level) { }
-    public static void SendNarrowness(WinInfo winInfo, int starCount, LevelData level) { }
-    public static void RevivalLogEvent(RevivalResult result, LevelData level) { }
-    public static void ContinueUseLog(RevivalResult result, LevelData level) { }
-    public static void SavePauseLog(LevelData level) { }
-    public static void AddUsedItem(string itemId) { }
+    const string FirstRevivalKey = "FIRST_REVIVAL_LEVEL";
+
+    /// A revival's rows, bought or watched for.
+    const int BoughtMoves = 3, WatchedMoves = 1;
+
+    const int MostNumberedRevivals = 3;
+
+    static readonly string[] counted = ["coin", "doubleball", "thunder", "laser", "hammer"];
+
+    /// Of the level that is played.
+    static ClearInfoLogger? clearInfo;
+
+    static PlayLogger()
+    {
+        World.Emptied += static () => clearInfo = null;
+        App.Paused += static isPaused => clearInfo?.OnApplicationPause(isPaused);
+    }
+
+    static GameManager Game => GameManager.Instance;
+    static bool IsEndless => GameMode.Current.IsEndless;
+
+    static object NameOf(LevelData level) => IsEndless ? "ClassicMode" : level.index + 1;
+
+    // ---- Start and end ----
+
+    public static void StartStageEvent(LevelData level)
+    {
+        if (clearInfo != null) return;
+        string stage = IsEndless ? "ClassicMode" : GameMode.Current.GetStageName(level);
+        AnalyticsHelper.StartStageEvent(stage, level.index + 1);
+        CoffreyStage.SetStageName(stage);
+        clearInfo = IsEndless ? new(0, true, 0, counted) : new(level.record.starCount, !level.record.isClear, HeightOf(level), counted);
+    }
+
+    public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level)
+    {
+        if (clearInfo is not { } ended) return;
+        clearInfo = null;
+        if (winInfo != WinInfo.WIN && !IsEndless)
+            AnalyticsHelper.LogEvent("Fail", level.index + 1, HeightOf(level), Game.GetCurrLineCount(), Game.GetCurrHeight(), Game.leftRemoveBlockCount);
+        if (winInfo == WinInfo.FAIL) ended.SetFailReason("use_all_moves");
+        float narrowness = Narrowness(level);
+        ended.SendNarrowness(winInfo, narrowness);
+        AnalyticsHelper.EndStageEvent(winInfo == WinInfo.WIN, starCount, narrowness, level.index + 1);
+        ended.FinishProcessWith(winInfo, starCount, LeftMoves(level), Score);
+    }
+
+    /// The program may end before the player is back.
+    public static void SavePauseLog(LevelData level)
+    {
+        clearInfo?.SetFailReason("pause_app");
+        clearInfo?.PauseProcessWith(Game.scoreHandler.starCount, LeftMoves(level), Score);
+    }
+
+    public static void AddUsedItem(string itemId) => clearInfo?.AddUsedItem(itemId);
+
+    // ---- Measures ----
+
+    /// Up to the highest row that holds anything.
+    static int HeightOf(LevelData level) =>
+        level.tiles.FindLastIndex(tile => tile.type != TileType.NONE) is >= 0 and var last ? last / level.width + 1 : level.height;
+
+    static int LeftMoves(LevelData level) => HeightOf(level) - Game.turnCount;
+
+    static int Score => IsEndless ? Game.scoreHandler.classicCurrScore : Game.scoreHandler.CurrentScore;
+
+    /// How often the blocks came close.
+    static float Narrowness(LevelData level) => Game.warningCount / (float)Math.Max(1, HeightOf(level) - 5);
+
+    /// The player is offered another chance.
+    public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
+
+    /// In percent: the score of a clear, at least 100; the blocks left of a loss, negative.
+    public static void SendLevelQuality(bool isClear, LevelData level)
+    {
+        if (IsEndless) return;
+        var (part, whole) = isClear ? (Game.scoreHandler.CurrentScore, Game.scoreHandler.Star3Score) : (Game.leftRemoveBlockCount, Game.totalRemoveBlockCount);
+        int percent = whole == 0 ? 0 : (int)(part * 100L / whole);
+        AnalyticsHelper.LogEvent("LevelQuality", level.index + 1, isClear ? 1 : 0, isClear ? Math.Max(100, percent) : -percent);
+    }
+
+    public static void SendLevelInfo(bool isClear, LevelData level)
+    {
+        if (!IsEndless) AnalyticsHelper.LogEvent("LevelInfo", isClear, level.index + 1, Game.turnCount, Game.turnCount - 4);
+    }
+
+    // ---- Another chance ----
+
+    public static void RevivalLogEvent(RevivalResult result, LevelData level)
+    {
+        if (result != RevivalResult.NotUse) ActionEventManager.AddValue("AEO_CONT", 1);
+        if (IsEndless) AnalyticsHelper.LogEvent("Revival", "ClassicMode", (int)result, Game.revivalCount - 1);
+        else AnalyticsHelper.LogEvent("Revival", level.index + 1, (int)result, Game.revivalCount - 1, MedalRushManager.MedalRushCount,
+            Game.GetDeadLineNumber() + 1);
+        AppsFlyerLogger.SendEvent("Revival");
+    }
+
+    /// Before the game counts it.
+    public static void ContinueUseLog(RevivalResult result, LevelData level)
+    {
+        bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;
+        int number = isPaid ? Math.Clamp(Game.revivalCount, 1, MostNumberedRevivals) : 1;
+        string name = $"continue_{number}_{(isPaid ? "coin" : result == RevivalResult.FreeUse ? "free" : "reward")}";
+        AnalyticsHelper.LogEvent(name, NameOf(level));
+        AppsFlyerLogger.SendEvent(name);
+        clearInfo?.OnContinue(result == RevivalResult.VideoUse ? WatchedMoves : BoughtMoves);
+        switch (result)
+        {
+            case RevivalResult.VideoUse: FirebaseData.use_video_revival_count++; break;
+            case RevivalResult.CoinUse: FirebaseData.use_paid_revival_count++; break;
+            default: FirebaseData.use_free_revival_count++; break;
+        }
+        if (!isPaid || Preferences.Has(FirstRevivalKey)) return;
+        PrefsHelper.SetInt(FirstRevivalKey, level.index + 1);
+        AnalyticsHelper.LogEvent(FirstRevivalKey, level.index + 1);
+    }
 }

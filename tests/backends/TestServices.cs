@@ -19,7 +19,8 @@ public class TestServices : IDisposable
     protected Stage BeginGame()
     {
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
-        return Stage = new() { IsOthersTurn = static () => WebRequestHelper.IsBusy };
+        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        return Stage = new();
     }
 
     protected void Login()

@@ -37,6 +37,7 @@ public sealed class Director : Component
         BeginFeatures();
         OpenFirstPage();
         AnalyticsHelper.LogEvent("LoadCompleteTime", Clock.SinceStart, "OUT");
+        BootTimeLogger.SendBootTime();
     }
 
     static void SetAd()

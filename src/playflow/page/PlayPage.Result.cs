@@ -40,7 +40,7 @@ public sealed partial class PlayPage
 
     async Task ShowRevivalPopup(GameResult result)
     {
-        Tell(() => PlayLogger.SendNarrowness(WinInfo.FAIL, result.StarCount, Level));
+        Tell(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
         var revival = await RevivalPopup.Open(game.revivalCount);
         Tell(() => PlayLogger.RevivalLogEvent(revival, Level));
         if (revival == RevivalResult.NotUse)

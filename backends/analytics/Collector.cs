@@ -1,0 +1,22 @@
+namespace Zephra.Backends;
+
+/// Takes what is reported to the world outside, in place of those who would read it there.
+sealed class Collector : Service
+{
+    const int MostKept = 10_000;
+
+    public Collector(Backend home, string name) : base(home, name)
+    {
+        home.Store.Run("CREATE TABLE IF NOT EXISTS collected (id INTEGER PRIMARY KEY, service TEXT, json TEXT)");
+        OnRequest("", async http =>
+        {
+            if (await Read(http.Request) is not { } json) return;
+            home.InTurn<object?>(() =>
+            {
+                home.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);
+                home.Store.Run("DELETE FROM collected WHERE id < (SELECT MAX(id) FROM collected) - $1", MostKept);
+                return null;
+            });
+        });
+    }
+}

@@ -1,0 +1,34 @@
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace Zephra.Backends;
+
+/// The house's log service: a row for each event, however often it's sent. Rows are read with any SQLite tool, in the table "log".
+sealed class Logs : Service
+{
+    const int DaysKept = 90;
+
+    public Logs(Backend home) : base(home, "log")
+    {
+        home.Store.Run("CREATE TABLE IF NOT EXISTS log (id TEXT PRIMARY KEY, time TEXT, event TEXT, vid TEXT, query TEXT)");
+        home.Store.Run("DELETE FROM log WHERE time < $1", $"{UtcNow.AddDays(-DaysKept):yyyy-MM-dd HH:mm:ss}");
+        OnRequest("/", http =>
+        {
+            var query = http.Request.Query;
+            string id = query["log_guid"].ToString(), name = query["event"].ToString();
+            if (name == "" || !Guid.TryParse(id, out _)) http.Response.StatusCode = StatusCodes.Status400BadRequest;
+            else
+                home.InTurn<object?>(() =>
+                {
+                    home.Store.Run("INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4, $5)", id, query["logdate"].ToString(), name,
+                        query["vid"].ToString(), http.Request.QueryString.Value);
+                    return null;
+                });
+            return Task.CompletedTask;
+        });
+    }
+
+    /// By time: what happened, with the event's own values.
+    public List<(string Event, Dictionary<string, string> Values)> Rows => Home.InTurn(() =>
+        Home.Store.Rows("SELECT event, query FROM log ORDER BY time, rowid", row => (row.GetString(0),
+            QueryHelpers.ParseQuery(row.GetString(1)).ToDictionary(value => value.Key, value => value.Value.ToString()))));
+}

@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// What goods the player wins and spends.
+public static partial class AnalyticsHelper
+{
+    /// Total is what the player has then, where says what for.
+    public static bool LogItemUse(string item, int count, int total, string where, float unitPrice)
+    {
+        LogCurrency("spend_virtual_currency", item, count);
+        return LogItem("Coffrey_Use", item, count, total, where, unitPrice);
+    }
+
+    public static bool LogItemEarn(string item, int count, int total, string where, float unitPrice)
+    {
+        LogCurrency("earn_virtual_currency", item, count);
+        return LogItem("Coffrey_Earn", item, count, total, where, unitPrice);
+    }
+
+    public static bool LogItemBuy(string item, int count, int total, string where, float unitPrice) =>
+        LogItem("Coffrey_Buy", item, count, total, where, unitPrice);
+
+    static void LogCurrency(string eventName, string item, int count) => LogEvent(eventName, ANALYTICS_TYPE.FIREBASE,
+        new Dictionary<string, object?> { ["virtual_currency_name"] = item, ["value"] = (double)count });
+
+    static bool LogItem(string eventName, string item, int count, int total, string where, float unitPrice) =>
+        LogEvent(eventName, item, count, total, Profile.LastStageName, where, unitPrice);
+}

@@ -1,0 +1,59 @@
+namespace Zephra;
+
+/// How long levels take.
+public static partial class AnalyticsHelper
+{
+    /// In these levels it's known for each how many players begin and clear it.
+    const int LastCountedLevel = 5;
+
+    /// The seconds of a level that the game was left in; it ends with the level.
+    const string MarkerKey = "AnalyticsManager.STAGE_EVENT_MARKER";
+
+    static double startTime;
+    static bool isInStage;
+
+    static AnalyticsHelper() => World.Emptied += static () => isInStage = false;
+
+    /// False, and the earlier one goes on, where a stage hasn't ended yet.
+    public static bool StartStageEvent(string stage, int level)
+    {
+        if (Preferences.Has(MarkerKey))
+        {
+            LogEvent("clearinfo", -1, Preferences.GetFloat(MarkerKey), Profile.LastStageName, -1);
+            PrefsHelper.SetDone(MarkerKey, false);
+        }
+        bool canStart = !isInStage;
+        if (canStart)
+        {
+            if (level <= LastCountedLevel) LogEvent($"enter_level{level}", 1);
+            LogLevelName("level_start", stage);
+        }
+        else Debugger.Error($"AnalyticsManager.StartStageEvent: {Profile.LastStageName} hasn't ended when {stage} starts");
+        (Profile.LastStageName, startTime, isInStage) = (stage, Clock.Game, true);
+        return canStart;
+    }
+
+    public static bool EndStageEvent(bool isClear, int starCount, float narrowness, int level)
+    {
+        if (!isInStage)
+        {
+            Debugger.Error("AnalyticsManager.EndStageEvent: no stage has started");
+            return false;
+        }
+        isInStage = false;
+        LogEvent("clearinfo", isClear ? 1 : 0, (float)(Clock.Game - startTime), Profile.LastStageName, isClear ? starCount : -1, narrowness);
+        PrefsHelper.SetDone(MarkerKey, false);
+        if (isClear && level <= LastCountedLevel) LogEvent($"cleared_level{level}", 1);
+        LogLevelName("level_end", Profile.LastStageName);
+        return true;
+    }
+
+    static void LogLevelName(string eventName, string stage) =>
+        LogEvent(eventName, ANALYTICS_TYPE.FIREBASE, new Dictionary<string, object?> { ["level_name"] = stage });
+
+    /// For the day that the player doesn't come back to it.
+    static void KeepStageTime()
+    {
+        if (isInStage) PrefsHelper.SetFloat(MarkerKey, (float)(Clock.Game - startTime));
+    }
+}

@@ -1,0 +1,53 @@
+namespace Zephra;
+
+/// The time that the game was played, in tens of minutes, and on the first day in steps that grow.
+public static class PlayTime
+{
+    public const int HighestStep = 63;
+
+    /// Until then a step is a minute; then each is a tenth longer than the last.
+    const int EvenSteps = 11;
+
+    const double Growth = 1.1;
+    const int Offset = 14;
+
+    const string TotalKey = "AEO_PTIME_Accumultated";
+
+    static double since;
+
+    /// With every start.
+    public static void Start()
+    {
+        since = Clock.SinceStart;
+        App.Paused -= OnApplicationPause;
+        App.Paused += OnApplicationPause;
+        App.Quitting -= Keep;
+        App.Quitting += Keep;
+        Run().Forget();
+    }
+
+    static async Task Run()
+    {
+        while (true)
+        {
+            int minutes = (int)((Preferences.GetFloat(TotalKey) + Clock.SinceStart - since) / 60);
+            ActionEventManager.SetValue("AEO_PTIME", minutes / 10 * 10);
+            if (ActionEvent.IsYoung) ActionEventManager.SetValue("AEO_SKAN", Math.Min(StepOf(minutes), HighestStep));
+            await After.Seconds(1);
+        }
+    }
+
+    internal static int StepOf(int minutes) => minutes < EvenSteps ? minutes : (int)(Math.Log(minutes, Growth) - Offset);
+
+    static void OnApplicationPause(bool pause)
+    {
+        if (pause) Keep();
+        else since = Clock.SinceStart;
+    }
+
+    static void Keep()
+    {
+        PrefsHelper.SetFloat(TotalKey, (float)(Preferences.GetFloat(TotalKey) + Clock.SinceStart - since));
+        since = Clock.SinceStart;
+    }
+}

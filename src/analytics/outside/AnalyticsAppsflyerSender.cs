@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// Tells the advertisers whose players stay. Only while the player agrees.
+public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
+{
+    /// Days after the installation that they want to hear of.
+    static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
+
+    public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.APPSFLYER;
+
+    protected override object Body(string eventName, Dictionary<string, object> parameters)
+    {
+        var value = UserProperties.ToDictionary(property => property.Key, property => (object)property.Value);
+        foreach (var (key, own) in parameters) value[key] = Convert.ToString(own, CultureInfo.InvariantCulture)!;
+        return new { appsflyer_id = Profile.VID, eventName, eventValue = value };
+    }
+
+    /// With every start.
+    public static void LogAFRetentionEvent()
+    {
+        AnalyticsHelper.SetUserProperty("af_id", Profile.VID);
+        int days = (int)(Clock.UtcNow - PlatformContext.installed).TotalDays;
+        if (!retentionDays.Contains(days)) return;
+        AppsFlyerLogger.SendEvent($"af_d{days}");
+        AnalyticsHelper.LogEvent($"d{days}", 1);
+    }
+}

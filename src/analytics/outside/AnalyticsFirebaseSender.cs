@@ -1,0 +1,20 @@
+namespace Zephra;
+
+/// Collects events for the analysts' reports.
+public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
+{
+    const int LongestText = 100;
+    const string Cut = "___";
+
+    public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
+
+    protected override object Body(string eventName, Dictionary<string, object> parameters) => new
+    {
+        app_instance_id = Profile.VID,
+        user_properties = UserProperties.ToDictionary(property => property.Key, property => new { value = property.Value }),
+        events = new[] { new { name = eventName, @params = parameters.ToDictionary(pair => pair.Key, pair => Shorten(pair.Value)) } },
+    };
+
+    static object Shorten(object value) =>
+        value is string { Length: > LongestText } text ? text[..(LongestText - Cut.Length)] + Cut : value;
+}

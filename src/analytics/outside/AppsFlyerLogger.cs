@@ -1,0 +1,8 @@
+namespace Zephra;
+
+/// An event for the advertisers alone.
+public static class AppsFlyerLogger
+{
+    public static void SendEvent(string eventName) =>
+        AnalyticsHelper.LogEvent(eventName, ANALYTICS_TYPE.APPSFLYER, new Dictionary<string, object?> { [eventName] = "1" });
+}

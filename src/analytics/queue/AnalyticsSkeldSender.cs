@@ -1,0 +1,80 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Zephra;
+
+/// The house's own log service. Each event is a row that says, beside its own values, who plays what on which machine.
+public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
+{
+    readonly Dictionary<string, string> userProperties = [];
+    readonly LogQueue queue = new(Path.Combine(Folders.Data, "logs.db"));
+    readonly LogDispatcher dispatcher;
+
+    public AnalyticsSkeldSender() => dispatcher = new(queue);
+
+    public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.SKELD;
+
+    public void SetUserProperty(string key, string value) => userProperties[key] = value;
+
+    public void SendLog(string eventName, Dictionary<string, object> parameters)
+    {
+        var id = Guid.NewGuid();
+        var fields = new StringBuilder();
+        foreach (var (key, value) in Fields(id)) fields.Append('&').Append(key).Append('=').Append(Escape(value));
+        fields.Append("&it=").Append(Profile.InstallTimeStr);
+        foreach (var (key, value) in parameters)
+            fields.Append('&').Append(Escape(key)).Append('=').Append(Escape(Convert.ToString(value, CultureInfo.InvariantCulture)!));
+        queue.Add(new(id, Clock.UtcNow, eventName, fields.ToString()));
+        dispatcher.Start();
+    }
+
+    (string, string)[] Fields(Guid id) =>
+    [
+        ("a", PlatformContext.AppID),
+        ("b", PlatformContext.ConfigurationTable.bundle),
+        ("vid", Profile.VID),
+        ("v", App.Version),
+        ("dv", App.Version + Profile.Prefix),
+        ("o", RuntimeInformation.OSDescription),
+        ("d", $"{RuntimeInformation.OSArchitecture}"),
+        ("iv", Profile.InstallVersion + Profile.InstallPrefix),
+        ("kairon_id", userProperties.GetValueOrDefault("KaironId", "")),
+        ("tpc", $"{Platform.TotalPurchaseCount}"),
+        ("tpa", $"{Platform.TotalPurchaseAmount}"),
+        ("ltv", Text(Platform.LTV)),
+        ("iaa_revenue", Text(Platform.IAARevenue)),
+        ("iaa_reward_revenue", Text(Platform.IAARewardRevenue)),
+        ("iaa_reward_imp", $"{Platform.IAARewardImp}"),
+        ("af_id", userProperties.GetValueOrDefault("af_id", "")),
+        ("c", ""),
+        ("af_siteid", ""),
+        ("media_source", ""),
+        ("af_keywords", ""),
+        ("agreed_ad_targeting", $"{Platform.IsTargetingAdsAgreed}"),
+        ("agreed_tos", $"{Platform.IsTOSAgreed}"),
+        ("log_guid", $"{id}"),
+        ("platform", OperatingSystem.IsMacOS() ? "IOS" : OperatingSystem.IsWindows() ? "WINDOWS" : "LINUX"),
+    ];
+
+    static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// As forms are written: a blank is a plus, whatever could be taken for something else is %xx.
+    internal static string Escape(string text)
+    {
+        const string reserved = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";
+        var escaped = new StringBuilder(text.Length);
+        foreach (byte letter in Encoding.UTF8.GetBytes(text))
+            if (letter == ' ') escaped.Append('+');
+            else if (letter is < 32 or > 126 || reserved.Contains((char)letter)) escaped.Append('%').Append(letter.ToString("x2"));
+            else escaped.Append((char)letter);
+        return escaped.ToString();
+    }
+
+    /// What was logged is kept, and goes out with the next start.
+    public void Dispose()
+    {
+        dispatcher.Stop();
+        queue.Dispose();
+    }
+}

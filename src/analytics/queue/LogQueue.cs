@@ -1,0 +1,146 @@
+using System.Threading.Channels;
+using Microsoft.Data.Sqlite;
+
+namespace Zephra;
+
+/// Events that wait to be sent, on the disk: neither a missing network nor the program's end loses one. It works on a thread of its own, so
+/// that no frame waits for the disk.
+sealed class LogQueue : IDisposable
+{
+    readonly string file;
+    readonly Channel<Action<SqliteConnection>> work = Channel.CreateUnbounded<Action<SqliteConnection>>(new() { SingleReader = true });
+    readonly Thread thread;
+
+    public LogQueue(string file)
+    {
+        this.file = file;
+        thread = new(Run) { IsBackground = true, Name = "log queue" };
+        thread.Start();
+    }
+
+    public void Add(LogRow row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4)",
+        row.Id.ToString(), row.TimeStamp.Ticks, row.EventName, row.Fields));
+
+    /// Of those that aren't on their way already, the oldest ones.
+    public Task<List<LogRow>> Take(int most, IReadOnlyCollection<Guid> except)
+    {
+        string[] known = [.. except.Select(id => id.ToString())];
+        return Ask(disk =>
+        {
+            using var command = disk.CreateCommand();
+            command.CommandText = "SELECT id, time, event, fields FROM log ORDER BY time LIMIT $1";
+            command.Parameters.AddWithValue("$1", most + known.Length);
+            using var reader = command.ExecuteReader();
+            List<LogRow> rows = [];
+            while (reader.Read() && rows.Count < most)
+                if (!known.Contains(reader.GetString(0)))
+                    rows.Add(new(Guid.Parse(reader.GetString(0)), new(reader.GetInt64(1), DateTimeKind.Utc), reader.GetString(2), reader.GetString(3)));
+            return rows;
+        });
+    }
+
+    /// Ends when it's gone from the disk.
+    public Task<bool> Remove(Guid id) => Ask(disk =>
+    {
+        Run(disk, "DELETE FROM log WHERE id = $1", id.ToString());
+        return true;
+    });
+
+    public void RemoveOlderThan(DateTime time) => work.Writer.TryWrite(disk => Run(disk, "DELETE FROM log WHERE time < $1", time.Ticks));
+
+    Task<T> Ask<T>(Func<SqliteConnection, T> question)
+    {
+        var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (!work.Writer.TryWrite(Answer)) answer.SetCanceled();
+        return answer.Task;
+
+        void Answer(SqliteConnection disk)
+        {
+            try
+            {
+                answer.SetResult(question(disk));
+            }
+            catch (Exception e)
+            {
+                answer.SetException(e);
+            }
+        }
+    }
+
+    void Run()
+    {
+        try
+        {
+            using var disk = OpenOrReplace();
+            while (work.Reader.WaitToReadAsync().AsTask().Result)
+                while (work.Reader.TryRead(out var job)) Do(job, disk);
+        }
+        catch (Exception e)
+        {
+            Debugger.Warning($"Nothing can be logged: {e.Message}");
+            work.Writer.TryComplete();
+        }
+    }
+
+    static void Do(Action<SqliteConnection> job, SqliteConnection disk)
+    {
+        try
+        {
+            job(disk);
+        }
+        catch (SqliteException e)
+        {
+            Debugger.Warning($"A log is lost: {e.Message}"); // a full disk, say
+        }
+    }
+
+    /// A damaged queue isn't worth stopping for.
+    SqliteConnection OpenOrReplace()
+    {
+        try
+        {
+            return Open();
+        }
+        catch (SqliteException e)
+        {
+            Debugger.Warning($"The waiting logs are damaged: {e.Message}");
+            File.Move(file, file + ".damaged", overwrite: true);
+            return Open();
+        }
+    }
+
+    SqliteConnection Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var disk = new SqliteConnection($"Data Source={file};Pooling=False");
+        try
+        {
+            disk.Open();
+            Run(disk, "PRAGMA journal_mode = WAL");
+            Run(disk, "PRAGMA synchronous = NORMAL");
+            Run(disk, "CREATE TABLE IF NOT EXISTS log (id TEXT PRIMARY KEY, time INTEGER, event TEXT, fields TEXT)");
+            Run(disk, "CREATE INDEX IF NOT EXISTS log_time ON log (time)");
+            return disk;
+        }
+        catch
+        {
+            disk.Dispose();
+            throw;
+        }
+    }
+
+    static void Run(SqliteConnection disk, string sql, params object[] values)
+    {
+        using var command = disk.CreateCommand();
+        command.CommandText = sql;
+        for (int i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i]);
+        command.ExecuteNonQuery();
+    }
+
+    /// What was added before is on the disk then.
+    public void Dispose()
+    {
+        work.Writer.TryComplete();
+        thread.Join();
+    }
+}

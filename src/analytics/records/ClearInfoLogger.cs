@@ -1,0 +1,89 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// Logs a play of a level when it ends. One that was left by ending the program is logged as cancelled with the next.
+public sealed class ClearInfoLogger
+{
+    const string SaveKey = "ClearInfoLogger_SaveKey";
+
+    /// Longer lists go in records of their own, in pieces.
+    const int LongestText = 99;
+
+    readonly ClearInfo info;
+    readonly double started = Clock.SinceStart;
+
+    /// Begins the play; without a clear before, its stars don't count.
+    public ClearInfoLogger(int previousStar, bool isFirstTry, int givenMove, IEnumerable<string> inventoryItems)
+    {
+        SendSavedLog();
+        CoffreyStage.Session = $"{Guid.NewGuid()}";
+        info = new() { previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems] };
+    }
+
+    public void SetFailReason(string reason) => info.failReason = reason;
+    public void AddUsedItem(string itemId) => info.usedItems.Add(itemId);
+
+    public void OnContinue(int earnedMoves)
+    {
+        info.continueCount++;
+        info.earnMoveCount += earnedMoves;
+    }
+
+    /// How tight the board was.
+    public void SendNarrowness(WinInfo winInfo, float value)
+    {
+        info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
+        AnalyticsHelper.LogEvent("Clearinfo_Narrowness", (int)winInfo, info.continueCount, CoffreyStage.StageName, info.narrowness);
+    }
+
+    public void FinishProcessWith(WinInfo winInfo, int currentStar, int leftMove, int endScore)
+    {
+        PrefsHelper.SetDone(SaveKey, false);
+        Fill(winInfo, currentStar, leftMove, endScore);
+        Send(info);
+        CoffreyStage.Session = null;
+    }
+
+    /// The game goes to the background, and nobody knows whether it comes back.
+    public void PauseProcessWith(int currentStar, int leftMove, int endScore)
+    {
+        Fill(WinInfo.CANCEL, currentStar, leftMove, endScore);
+        PrefsHelper.SaveJson(SaveKey, info);
+    }
+
+    void Fill(WinInfo winInfo, int currentStar, int leftMove, int endScore) =>
+        (info.winInfo, info.currentStar, info.leftMove, info.endScore, info.seconds, info.stageName) =
+            (winInfo, currentStar, leftMove, endScore, Clock.SinceStart - started, CoffreyStage.StageName);
+
+    public void OnApplicationPause(bool isPaused)
+    {
+        if (isPaused) PauseProcessWith(info.currentStar, info.leftMove, info.endScore);
+        else PrefsHelper.SetDone(SaveKey, false);
+    }
+
+    static void SendSavedLog()
+    {
+        if (!Preferences.Has(SaveKey)) return;
+        var saved = PrefsHelper.LoadJson<ClearInfo>(SaveKey);
+        PrefsHelper.SetDone(SaveKey, false);
+        if (saved.stageName != "") Send(saved);
+    }
+
+    static void Send(ClearInfo info)
+    {
+        string used = string.Join('/', info.usedItems), owned = string.Join('/', info.inventoryItems.Select(id => $"{id}_{Wallet.GetItemCount(id)}"));
+        bool isLong = used.Length > LongestText || owned.Length > LongestText;
+        int moves = info.givenMove + info.earnMoveCount - info.leftMove;
+        AnalyticsHelper.LogEvent("Clearinfo", (int)info.winInfo, info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
+            $"{(info.isFirstTry ? -1 : info.previousStar)}_{info.currentStar}", info.narrowness,
+            $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", "", info.continueCount, info.failReason, info.endScore, "", "",
+            isLong ? "next" : used, isLong ? "next" : owned, "");
+        if (!isLong) return;
+        SendList("Clearinfo_usedItems", info.stageName, used);
+        SendList("Clearinfo_inventoryItems", info.stageName, owned);
+    }
+
+    static void SendList(string eventName, string stage, string items) =>
+        AnalyticsHelper.LogEvent(eventName, [stage, .. items.Chunk(LongestText).Select(piece => new string(piece))]);
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// The business log: every change of the player's goods, where it happened and what it was worth.
+public static class CoffreyLogger
+{
+    const string PurchasingCountKey = "COFFREYLOG.V9";
+
+    public static void InventoryLog(CoffreyStatus status, string where, string itemId, int count) =>
+        SendInventoryLog(NewTransaction(), status, where, itemId, count);
+
+    /// What belongs together has one transaction.
+    internal static string NewTransaction() => $"{Guid.NewGuid()}";
+
+    internal static void SendInventoryLog(string transaction, CoffreyStatus status, string where, string itemId, int count) =>
+        SendLog(transaction, status, where, itemId, count, count * (CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? 0),
+            Wallet.GetItemCount(itemId));
+
+    /// A shop item was bought, and its goods are the player's.
+    public static void SendIapLog(string where, string shopItemId, float price, IEnumerable<(string Id, int Count)> goods)
+    {
+        PrefsHelper.SetInt(PurchasingCountKey, Preferences.GetInt(PurchasingCountKey) + 1);
+        string transaction = NewTransaction();
+        SendLog(transaction, CoffreyStatus.BUY, where, shopItemId, 1, price, 0);
+        foreach (var (id, count) in goods) SendInventoryLog(transaction, CoffreyStatus.EARN_IAP, where, id, count);
+    }
+
+    static void SendLog(string transaction, CoffreyStatus status, string where, string itemId, int count, float price, int total) =>
+        AnalyticsHelper.LogEvent("Coffrey", transaction, $"{status}"[..1] + $"{status}"[1..].ToLowerInvariant(), where.ToLowerInvariant(),
+            CoffreyStage.StageName, itemId, count, price.ToString("F2", CultureInfo.InvariantCulture), Math.Max(0, total),
+            status is CoffreyStatus.EARN_IAP or CoffreyStatus.BUY ? Preferences.GetInt(PurchasingCountKey) : 0);
+}

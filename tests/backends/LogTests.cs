@@ -1,0 +1,85 @@
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+public sealed class LogTests : TestServices
+{
+    AnalyticsSkeldSender sender = Add();
+
+    static AnalyticsSkeldSender Add()
+    {
+        var sender = new AnalyticsSkeldSender();
+        Assert.True(AnalyticsHelper.AddSender(sender));
+        return sender;
+    }
+
+    void Remove()
+    {
+        AnalyticsHelper.RemoveSender(sender);
+        sender.Dispose();
+    }
+
+    public override void Dispose()
+    {
+        Remove();
+        File.Delete(Path.Combine(Folders.Data, "logs.db"));
+        base.Dispose();
+    }
+
+    List<(string Event, Dictionary<string, string> Values)> Logged => Backend.Get<Logs>().Rows;
+
+    /// The names of what belongs to a level's log.
+    string[] Course => [.. Logged.Select(row => row.Event).Where(name => name is "Clearinfo" or "clearinfo" or "Fail" or "LevelQuality" or "session"
+        or "enter_level1" or "cleared_level1" or "Revival" or "Clearinfo_Narrowness")];
+
+    [Fact]
+    public void A_level_leaves_its_rows()
+    {
+        var game = new GameFlow();
+        game.Enter(0);
+        game.End(isClear: true);
+        string[] expected = ["Clearinfo", "Clearinfo_Narrowness", "LevelQuality", "cleared_level1", "clearinfo", "enter_level1"];
+        game.Stage.Until(() => Course.Length >= expected.Length, 60);
+        Assert.Equal(expected, Course.Order(StringComparer.Ordinal));
+        var clear = Logged.Single(row => row.Event == "Clearinfo").Values;
+        Assert.Equal("1", clear["v1"]);
+        Assert.StartsWith("000_NORMAL/000_NORMAL/1@", clear["v3"]);
+        Assert.Equal(Profile.VID, clear["vid"]);
+    }
+
+    [Fact]
+    public void A_play_that_was_left_is_logged_with_the_next()
+    {
+        var game = new GameFlow(cleared: 2);
+        game.Enter(2);
+        game.Restart(() =>
+        {
+            Remove();
+            sender = Add();
+        });
+        game.Enter(2);
+        game.Stage.Until(() => Course.Contains("Clearinfo"), 60);
+        Assert.Equal("-1", Logged.Single(row => row.Event == "Clearinfo").Values["v1"]);
+        Assert.Single(Logged, row => row.Event == "session");
+    }
+
+    [Fact]
+    public void Rows_outlast_the_program_and_a_service_that_fails_and_come_once()
+    {
+        Backend.Faults["log"] = Fault.Failing;
+        Stage.Until(ServerTime.Instance.Fetch());
+        AnalyticsHelper.LogEvent("Any_water", "a&b=c d%", 2.5f);
+        Stage.Seconds(3);
+        Remove();
+        BeginGame();
+        sender = Add();
+        Backend.Faults.Mend();
+        Stage.Until(ServerTime.Instance.Fetch());
+        AnalyticsHelper.LogEvent("next");
+        Stage.Until(() => Logged.Count == 2, 60);
+        Stage.Seconds(5);
+        var row = Logged.Single(row => row.Event != "next");
+        Assert.Equal(("Any_water", "a&b=c d%", "2.5"), (row.Event, row.Values["v1"], row.Values["v2"]));
+        Assert.Equal(2, Logged.Count);
+    }
+}
