@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Zephra.Tools.Levels;
 
 namespace Zephra.Tools;
 
@@ -27,6 +28,13 @@ static class SoakCommand
                 return ($"seed {seed}: {fault ?? "good"}", fault == null);
             });
         });
-        return new("soak", "Long trials.") { physics, play };
+
+        var frames = new Command("frames", "Plays every level in frames of different length and looks whether the balls fly the same way.");
+        frames.SetAction(_ => AllCores.ForEach([.. LevelFiles.Packs.SelectMany(LevelFiles.ReadAll)], level =>
+        {
+            string? fault = FrameSoak.FaultOf(level);
+            return ($"{level.key}: {fault ?? "good"}", fault == null);
+        }));
+        return new("soak", "Long trials.") { physics, play, frames };
     }
 }

@@ -75,6 +75,7 @@ public static class Loop
     {
         steps.Call();
         Physics.Step();
+        Tween.AdvanceInSteps();
         Routine.Resume(Wait.Moment.Step);
         After.Check(Wait.Moment.Step);
     }

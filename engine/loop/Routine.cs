@@ -5,32 +5,33 @@ public sealed class Routine
 {
     static readonly List<Routine> running = [];
 
+    /// Sums of step times are a little off.
+    const double Rounding = 1e-6;
+
     readonly Component owner;
     readonly IEnumerator<Wait> steps;
+    readonly bool isInSteps;
     Wait wait;
     long waitingSince = -1;
     double due;
     bool isInside;
 
-    Routine(Component owner, IEnumerator<Wait> steps)
-    {
-        this.owner = owner;
-        this.steps = steps;
-    }
+    Routine(Component owner, IEnumerator<Wait> steps, bool isInSteps) =>
+        (this.owner, this.steps, this.isInSteps) = (owner, steps, isInSteps);
 
     /// Ran to its end, failed or was stopped.
     public bool IsDone { get; private set; }
 
-    internal static Routine Start(Component owner, IEnumerator<Wait> steps)
+    internal static Routine Start(Component owner, IEnumerator<Wait> steps, bool isInSteps = false)
     {
-        var routine = new Routine(owner, steps);
+        var routine = new Routine(owner, steps, isInSteps);
         if (!owner.IsOn)
         {
             Log.Warning($"{owner} is switched off and can't run a routine");
             routine.IsDone = true;
             return routine;
         }
-        routine.Continue(Wait.Moment.Frame);
+        routine.Continue(routine.Turn);
         if (!routine.IsDone) running.Add(routine);
         return routine;
     }
@@ -46,6 +47,12 @@ public sealed class Routine
     void End() => Guard.Call(this, static routine => routine.steps.Dispose());
 
     public override string ToString() => $"A routine of {owner}";
+
+    /// When it goes on unless it waits for something else.
+    Wait.Moment Turn => isInSteps ? Wait.Moment.Step : Wait.Moment.Frame;
+
+    double Now => isInSteps ? Physics.Arena.Steps * Clock.Step : Clock.Game;
+    long Turns => isInSteps ? Physics.Arena.Steps : Clock.Frame;
 
     void Continue(Wait.Moment moment)
     {
@@ -67,17 +74,17 @@ public sealed class Routine
             return;
         }
         wait = steps.Current;
-        waitingSince = Clock.Frame;
-        due = Clock.Game + wait.GameSeconds;
+        waitingSince = Turns;
+        due = Now + wait.GameSeconds - Rounding;
     }
 
     bool IsDue(Wait.Moment moment)
     {
-        if (wait.At != moment) return false;
-        if (moment != Wait.Moment.Frame) return true;
+        if (moment != (wait.At == Wait.Moment.Frame ? Turn : wait.At)) return false;
+        if (wait.At != Wait.Moment.Frame) return true;
         if (wait.Other != null) return wait.Other.IsDone;
         if (wait.Task != null) return wait.Task.IsCompleted;
-        return Clock.Frame > waitingSince && Clock.Game >= due && wait.Condition?.Invoke() != false;
+        return Turns > waitingSince && Now >= due && wait.Condition?.Invoke() != false;
     }
 
     internal static void Resume(Wait.Moment moment)

@@ -45,6 +45,9 @@ public abstract class Component
     /// Starts a routine that ends with this component: when it is switched off or its object is. Runs at once up to the first wait.
     public Routine Run(IEnumerator<Wait> steps) => Routine.Start(this, steps);
 
+    /// The same, but it goes on in physics steps instead of frames, so what it does comes in the same step at any frame rate.
+    public Routine RunInSteps(IEnumerator<Wait> steps) => Routine.Start(this, steps, isInSteps: true);
+
     public void StopRoutines() => Routine.StopAll(this);
 
     public T? Get<T>() where T : class => Owner.Get<T>();

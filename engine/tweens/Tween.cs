@@ -25,7 +25,7 @@ public abstract class Tween
     float delay;
     int rounds = 1;
     Action? first, each, then;
-    bool isInRealTime, isPaused, isPart, hasFailed, isMoving, isBeside;
+    bool isInRealTime, isInSteps, isPaused, isPart, hasFailed, isMoving, isBeside;
     double elapsed;
     private protected double time = NotYet;
     TaskCompletionSource? done;
@@ -74,6 +74,9 @@ public abstract class Tween
 
     /// Lets those go on that change the same.
     public Tween Beside() => With(isBeside = true);
+
+    /// Ends in the same physics step at any frame rate, and still moves smoothly from frame to frame.
+    public Tween InSteps() => With(isInSteps = true);
 
     /// Called when the delay is over, before anything changes.
     public Tween First(Action call) => With(first += call);
@@ -173,6 +176,20 @@ public abstract class Tween
         running.RemoveAll(static tween => tween.HasEnded || tween.isPart);
     }
 
+    /// After each physics step.
+    internal static void AdvanceInSteps()
+    {
+        int count = running.Count;
+        for (int i = 0; i < count; i++)
+            if (running[i] is { isInSteps: true, HasEnded: false, isPaused: false } tween) tween.StepOn();
+    }
+
+    void StepOn()
+    {
+        elapsed += Clock.Step;
+        if (elapsed > Total - Rounding) Seek(Total, true);
+    }
+
     internal static void Reset() => running.Clear();
 
     void Step()
@@ -180,8 +197,8 @@ public abstract class Tween
         if (HasEnded || isPart) return;
         if (IsGone == true || cancel.IsCancellationRequested) Kill();
         if (HasEnded || isPaused) return;
-        elapsed += isInRealTime ? Clock.FrameDelta : Clock.GameDelta;
-        Seek(elapsed, true);
+        if (!isInSteps) elapsed += isInRealTime ? Clock.FrameDelta : Clock.GameDelta;
+        Seek(isInSteps ? Math.Min(elapsed + Loop.BetweenSteps * Clock.Step, Total - 2 * Rounding) : elapsed, true);
     }
 
     /// What it changes was destroyed. Null: it changes nothing.

@@ -176,7 +176,7 @@ public sealed partial class GameManager
         State = STATE.MOVE_BALL;
         HasEndPoint = false;
         SetUndoData();
-        moveBallTask = Run(CoMoveBall(direction));
+        moveBallTask = RunInSteps(CoMoveBall(direction));
         guideLine.Release();
     }
 
@@ -253,7 +253,7 @@ public sealed partial class GameManager
     void EndTurnIfAllBack()
     {
         bool isEnding = stopBallTask is { IsDone: false };
-        if (IsVolleyBack && !isEnding) stopBallTask = Run(CoStopBall());
+        if (IsVolleyBack && !isEnding) stopBallTask = RunInSteps(CoStopBall());
     }
 
     /// Calls every ball back; the launch point stays where it is.

@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// What happens over time in a level, step by step. All waits are game time: fast forward shortens them.
+/// What happens over time in a level. It goes by physics steps, so that a seed plays the same at any frame rate; fast forward repeats them
+/// more often.
 public sealed partial class GameManager
 {
     /// Physics steps between two balls, and after each little group of them.
@@ -30,18 +31,18 @@ public sealed partial class GameManager
 
         // With the double ball, every ball has a twin in the list's second half that flies the mirrored way.
         bool isDouble = doubleBallHandler.IsUse;
-        int count = isDouble ? BallList.Count / 2 : BallList.Count;
-        int perLaunch = isDouble ? 2 : 1, groupEnd = perLaunch * NextGroup();
+        int count = isDouble ? BallList.Count / 2 : BallList.Count, groupEnd = NextGroup();
         for (int i = 0; i < count; i++)
         {
-            while (isPaused) yield return Wait.Frame;
             BallList[i].Move(direction);
             if (isDouble) BallList[i + count].Move(direction with { X = -direction.X });
-            moveballCount += perLaunch;
+            moveballCount += isDouble ? 2 : 1;
             if (!HasEndPoint) shooterHandler.Kick();
-            bool isGroupEnd = moveballCount == groupEnd;
-            if (isGroupEnd) groupEnd += perLaunch * NextGroup();
-            for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--) yield return Wait.Step;
+            bool isGroupEnd = i + 1 == groupEnd;
+            if (isGroupEnd) groupEnd += NextGroup();
+            for (int step = isGroupEnd ? GroupSteps : LaunchSteps; step > 0; step--)
+                do yield return Wait.Step;
+                while (isPaused);
         }
         if (!SolverManager.IsActive) fastForwardHandler.StartFastForword();
         boosterHandler.ReleaseBoosterBallEffect();
@@ -51,7 +52,7 @@ public sealed partial class GameManager
 
     IEnumerator<Wait> CoStopBall()
     {
-        while (TurnLock) yield return Wait.Frame;
+        while (TurnLock) yield return Wait.Step;
         bool isUndo = state == STATE.UNDO;
         if (ReadyBoosterManager.CheckBallBooster()) SortBallBooster();
         DestroyBrokenBlocks();
@@ -65,7 +66,7 @@ public sealed partial class GameManager
         if (!isUndo)
         {
             State = STATE.MOVE_BLOCK;
-            while (MoveBlocks()) yield return Wait.Frame;
+            while (MoveBlocks()) yield return Wait.Step;
         }
         if (GameMode.Current.IsEndless) AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
@@ -120,12 +121,12 @@ public sealed partial class GameManager
     {
         PlaySettingPopup.CanOpen = BlocksLeft.Any() && !RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT);
         checkTask?.Stop();
-        checkTask = Run(CoCheckGameState(delay));
+        checkTask = RunInSteps(CoCheckGameState(delay));
     }
 
     IEnumerator<Wait> CoCheckGameState(float delay)
     {
-        while (TurnLock) yield return Wait.Frame;
+        while (TurnLock) yield return Wait.Step;
         DestroyBrokenBlocks();
         yield return Wait.Seconds(delay);
         warningHandler.Close();
@@ -147,7 +148,7 @@ public sealed partial class GameManager
         if (RemoveBlocks.TrueForAll(block => block.Height >= VisibleHeight))
         {
             if (isEndless) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
-            Run(CoMoveBlocksByHammer());
+            RunInSteps(CoMoveBlocksByHammer());
             yield break;
         }
         State = STATE.CAN_INPUT;
@@ -167,7 +168,7 @@ public sealed partial class GameManager
     IEnumerator<Wait> CoMoveBlocksByHammer()
     {
         State = STATE.MOVE_BLOCK;
-        while (MoveBlocks()) yield return Wait.Frame;
+        while (MoveBlocks()) yield return Wait.Step;
         if (GameMode.Current.IsEndless) AddNextLine();
         CheckGameState(CheckDelay);
     }
@@ -176,18 +177,18 @@ public sealed partial class GameManager
 
     IEnumerator<Wait> CoUsePreItem(StartGifts gifts)
     {
-        yield return Wait.Frame;
+        yield return Wait.Step;
         while (PopupManager.CurrentPopup != null || PopupManager.IsChanging || tutorialHandler.NeedToWaitTutorialCloseForPreItem)
-            yield return Wait.Frame;
+            yield return Wait.Step;
         State = STATE.PREITEM;
         yield return Wait.Seconds(0.5);
         if (gifts.HasBalls)
         {
             for (int i = 0; i < GiftBalls; i++) AddBall(BallType.NORMAL, endPoint);
             UpdateBallCount(BallList.Count);
-            yield return Wait.Frame;
+            yield return Wait.Step;
         }
-        if (gifts.HasRocket) yield return Wait.For(Run(MakeRandomBlock()));
+        if (gifts.HasRocket) yield return Wait.For(RunInSteps(MakeRandomBlock()));
         if (gifts.HasThunder)
         {
             thunderHandler.ShowThunder(1.3f);
@@ -209,7 +210,7 @@ public sealed partial class GameManager
     }
 
     /// The player goes on after a loss: the rows move up, with help if he needed it before.
-    public void Revival(int rows, bool useThunder, bool usePowerBalls) => Run(CoRevival(rows, useThunder, usePowerBalls));
+    public void Revival(int rows, bool useThunder, bool usePowerBalls) => RunInSteps(CoRevival(rows, useThunder, usePowerBalls));
 
     IEnumerator<Wait> CoRevival(int rows, bool useThunder, bool usePowerBalls)
     {
@@ -239,7 +240,7 @@ public sealed partial class GameManager
     IEnumerator<Wait> CoGetVideoItem(string reward)
     {
         State = STATE.VIDEOITEM;
-        if (reward == "rocket") yield return Wait.For(Run(MakeRandomBlock()));
+        if (reward == "rocket") yield return Wait.For(RunInSteps(MakeRandomBlock()));
         if (reward == "laser")
         {
             videoBallCount = LaserBallHandler.VideoBalls;

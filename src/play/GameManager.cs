@@ -110,7 +110,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public void ReleaseTurn() => turnLocks = Math.Max(0, turnLocks - 1);
 
     /// Holds it while the steps run, also when they fail or are stopped.
-    public void HoldTurn(IEnumerator<Wait> steps) => Run(CoHoldTurn(steps));
+    public void HoldTurn(IEnumerator<Wait> steps) => RunInSteps(CoHoldTurn(steps));
 
     IEnumerator<Wait> CoHoldTurn(IEnumerator<Wait> steps)
     {

@@ -18,6 +18,8 @@ static class LevelFiles
         return level;
     }
 
+    public static IEnumerable<LevelData> ReadAll(string pack) => Enumerable.Range(1, Count(pack)).Select(number => Read(pack, number));
+
     public static void Write(string pack, int number, LevelData level)
     {
         level.key = "";

@@ -30,7 +30,7 @@ static class FastPlay
     public static void Start(LevelData level)
     {
         GameManager.Instance.Init(level);
-        Until(() => GameManager.Instance.State == GameManager.STATE.PREITEM);
+        Until(() => !GameManager.Instance.TurnLock);
         UntilTurn();
     }
 

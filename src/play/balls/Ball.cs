@@ -184,7 +184,7 @@ public sealed class Ball : Component, ICollisionListener
     {
         this.landed ??= landed;
         Tween.Kill(this);
-        Owner.MoveInWorldTo(place, ReturnSeconds).Id(this).Then(() =>
+        Owner.MoveInWorldTo(place, ReturnSeconds).InSteps().Id(this).Then(() =>
         {
             var tell = this.landed;
             this.landed = null;

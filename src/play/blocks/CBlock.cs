@@ -466,7 +466,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
     }
 
     void MoveAnimation() =>
-        changingRow = Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).Id(this);
+        changingRow = Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).InSteps().Id(this);
 
     public bool IsChangingRow => changingRow is { HasEnded: false };
 

@@ -44,7 +44,7 @@ public class WaitTests
         Assert.Equal("frame", calls[^1]);
         Frames(4);
         Assert.Equal("frame", calls[^1]);
-        Frames(2);
+        Frames(1);
         Assert.Equal("seconds", calls[^1]);
         Frames(1);
         Assert.Equal("end", calls[^1]);
@@ -58,6 +58,29 @@ public class WaitTests
         thing.Run(Steps());
         Frames(4);
         Assert.Equal("end", calls[^1]);
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1 / 60.0)]
+    public void WhatGoesInStepsEndsInTheSameOneAtAnyFrameRate(double frame)
+    {
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Seconds(0.3);
+            calls.Add($"seconds {Physics.Arena.Steps}");
+            yield return Wait.Frame;
+            calls.Add($"end {Physics.Arena.Steps}");
+        }
+        var thing = NewThing();
+        thing.RunInSteps(Steps());
+        thing.Owner.MoveTo(new(1, 0), 0.24f).InSteps().Then(() => calls.Add($"moved {Physics.Arena.Steps}"));
+        for (double time = 0; time < 0.5; time += frame)
+        {
+            Loop.Frame(frame);
+            Assert.Equal(calls.Count > 0, thing.Owner.X == 1);
+        }
+        Assert.Equal(["moved 12", "seconds 15", "end 16"], calls);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Zephra;
 /// The large bomb of three by three cells: everything else breaks with it.
 public sealed class AllBlock : CBlock
 {
-    const int BlocksInOneFrame = 14;
+    const int BlocksInOneStep = 14;
 
     /// From the middle of its own cell, the lower left one, to the middle of them all.
     static readonly Vector2 middle = new(Board.CellWidth, Board.CellHeight);
@@ -39,7 +39,7 @@ public sealed class AllBlock : CBlock
         Game.HoldTurn(CoRemoveAllBlock());
     }
 
-    /// In any order, a few in each frame, while the balls are called back. Undo ends it.
+    /// In any order, a few in each step, while the balls are called back. Undo ends it.
     static IEnumerator<Wait> CoRemoveAllBlock()
     {
         Game.StopAllBall();
@@ -48,13 +48,13 @@ public sealed class AllBlock : CBlock
         foreach (var block in left) block.IsWillRemove = true;
         for (int i = 0; i < left.Length; i++)
         {
-            if (i % BlocksInOneFrame == BlocksInOneFrame - 1) yield return Wait.EndOfFrame;
+            if (i % BlocksInOneStep == BlocksInOneStep - 1) yield return Wait.Step;
             if (Game.State == GameManager.STATE.UNDO) yield break;
             if (left[i].IsRemove) continue;
             if (left[i].BgIndex > 0) ShowDynamite(left[i].Position, left[i].BgIndex);
             left[i].RemoveBlock(false);
         }
-        yield return Wait.EndOfFrame;
+        yield return Wait.Step;
         if (Game.State != GameManager.STATE.UNDO) Game.scoreHandler.SkipUpdateScore();
     }
 }

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// A slow machine must play the same game as a fast one. Here the same volleys are shot at the same moments in frames of different length.
+static class FrameSoak
+{
+    const int Volleys = 3;
+
+    /// Each frame ends at every tenth of a second, which is so many physics steps.
+    static readonly double[] frames = [1 / 10.0, 1 / 30.0, 1 / 60.0, 1 / 150.0];
+    const int StepsInCommon = 5;
+
+    /// What differs, or null.
+    public static string? FaultOf(LevelData level)
+    {
+        string[] courses = [.. frames.Select(frame => Play(level, frame)).Distinct()];
+        return courses.Length == 1 ? null : string.Join(" or ", courses);
+    }
+
+    static string Play(LevelData level, double frame)
+    {
+        var game = FastPlay.Begin(seed: 1);
+        game.Init(level);
+        for (int volley = 0; volley < Volleys; volley++)
+        {
+            while (!IsOver(game) && !CanShoot(game)) Loop.Frame(frame);
+            if (IsOver(game)) break;
+            game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(40 + 23 * volley));
+        }
+        while (!game.IsVolleyBack) Loop.Frame(frame);
+        return $"{Physics.Arena.Hash:x16} {game.EndPoint} {game.scoreHandler.CurrentScore} {game.GetTotalLife()}";
+    }
+
+    static bool CanShoot(GameManager game) =>
+        game is { State: GameManager.STATE.CAN_INPUT, TurnLock: false } && Physics.Arena.Steps % StepsInCommon == 0;
+
+    static bool IsOver(GameManager game) => game.State is GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER;
+}
