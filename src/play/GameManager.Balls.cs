@@ -168,7 +168,6 @@ public sealed partial class GameManager
     {
         BeginSolverShot();
         Shoot(GetDirection(target));
-        HideTutorialArrows();
     }
 
     void Shoot(Vector2 direction)
@@ -178,6 +177,7 @@ public sealed partial class GameManager
         SetUndoData();
         moveBallTask = RunInSteps(CoMoveBall(direction));
         guideLine.Release();
+        HideTutorialArrows();
     }
 
     void SetUndoData()

@@ -101,10 +101,9 @@ public sealed class BoosterHandler : Component, IFrame
     public void OnClickBooster()
     {
         if (Game.tutorialHandler.IsTutorial || Game.State != GameManager.STATE.CAN_INPUT || IsUseBooster) return;
+        if ((HasBooster || btnVideo.Active) && !Game.BallList.Exists(ball => ball.Type == BallType.NORMAL)) return; // lasers would waste it
         if (HasBooster)
         {
-            // Lasers would waste it.
-            if (!Game.BallList.Exists(ball => ball.Type == BallType.NORMAL)) return;
             KzSoundHelper.Play("poweruse");
             currentCount = 0;
             ShowGauge();

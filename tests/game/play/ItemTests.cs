@@ -80,6 +80,9 @@ public class ItemTests
         PopupManager.CloseImmediate();
         board.Stage.Seconds(0.5);
         Assert.True(Game.gameStart.Owner.Active && Item(id).IsTutorial);
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Game.MoveAsJoystickUp(90);
+        Assert.False(Item(id).IsTutorial);
         Assert.False(IsFree(level + 1));
         MainPage.gameMode = GAME_MODE.EASTER;
         Assert.False(IsFree(level));
@@ -212,6 +215,10 @@ public class ItemTests
             Assert.Equal(losses == 2, Game.hud.Power.Owner.Find("video")!.Active);
             FailRush.IncreaseFailCount();
         }
+        foreach (var ball in Game.BallList) ball.SetBallType(BallType.LASER);
+        Tap("btnPower"); // there is no ball for it, so no video is watched in vain
+        Assert.True(Game.hud.Power.Owner.Find("video")!.Active);
+        foreach (var ball in Game.BallList) ball.SetBallType(BallType.NORMAL);
         Tap("btnPower");
         Assert.Equal(BallType.BOOSTER, Game.BallList[0].Type);
         board.Play();
