@@ -3,7 +3,7 @@ namespace Zephra.Engine;
 /// A circle that flies straight at constant speed and bounces off solid polygons. Discs don't meet each other.
 public sealed class Disc
 {
-    /// After so many bounces in one step a disc waits for the next.
+    /// After so many bounces in one step a disc is in a slit hardly wider than itself, and goes on along it in the next.
     const int MostEvents = 16;
 
     /// Pushed out of polygons more often than this in one step, a disc is squeezed between them.
@@ -63,9 +63,10 @@ public sealed class Disc
     internal void Fly()
     {
         double left = Clock.Step;
-        int pushes = 0;
+        int pushes = 0, events = 0;
+        Vec face = default;
         touched.Clear();
-        for (int events = 0; events < MostEvents && Arena is { } arena && !IsHeld; events++)
+        for (; events < MostEvents && Arena is { } arena && !IsHeld; events++)
         {
             var way = velocity * left;
             if (arena.Shapes.FindFirst(position, way, Radius, out var hit, entered: entered) is not { } polygon)
@@ -93,11 +94,12 @@ public sealed class Disc
             var contact = ContactWith(polygon, hit.Normal);
             var surface = polygon.VelocityAt(contact.Point);
             if (hit.Depth > 0 && (velocity - surface).Dot(hit.Normal) >= 0) continue; // was leaving anyway
-            Bounce(hit.Normal, surface);
+            Bounce(face = hit.Normal, surface);
             if (touched.Contains(polygon)) continue;
             touched.Add(polygon);
             arena.Touched?.Invoke(this, contact);
         }
+        if (events == MostEvents) GoAlong(face);
         LeaveTriggers();
         Arena?.Note(position);
     }
@@ -115,6 +117,12 @@ public sealed class Disc
             along = along.WithLength(Math.Sqrt(speed * speed - away * away));
         }
         velocity = (along + normal * away).WithLength(speed);
+    }
+
+    void GoAlong(Vec normal)
+    {
+        var along = normal.Left;
+        velocity = along.WithLength(velocity.Dot(along) < 0 ? -speed : speed);
     }
 
     /// Out of a squeeze: to the nearest free place in sight, or else to the nearest one.

@@ -6,7 +6,7 @@ public sealed class Polygon
     /// How deep a circle may be in a shape and still only touch it: what rounding leaves after a bounce.
     const double Touching = 1e-7;
 
-    /// A circle that would dip into a corner by less than this passes it.
+    /// A circle that would dip into a corner or a side by less than this passes it.
     const double Graze = 1e-9;
 
     readonly record struct Side(Vec Start, Vec Normal, double Offset, double Length);
@@ -101,7 +101,7 @@ public sealed class Polygon
             ref readonly var candidate = ref sides[i];
             double ahead = candidate.Normal.Dot(from) - candidate.Offset - radius, approach = candidate.Normal.Dot(way);
             if (ahead > distance) (distance, nearest) = (ahead, i);
-            if (approach < 0)
+            if (approach < -Graze)
             {
                 double at = -ahead / approach;
                 if (at > enter) (enter, entered) = (at, i);
@@ -117,7 +117,7 @@ public sealed class Polygon
         if (place >= 0 && place <= side.Length)
         {
             hit = isOutside ? new(enter, side.Normal, 0) : new(0, side.Normal, -distance);
-            return isOutside || hit.Depth > Touching || side.Normal.Dot(way) < 0;
+            return isOutside || hit.Depth > Touching || side.Normal.Dot(way) < -Graze;
         }
 
         // Beside the side's end only the round corner counts.

@@ -8,7 +8,7 @@ public static class Board
     public const float CellWidth = 0.62f, CellHeight = 0.47f;
 
     /// Inner faces of the walls. The gap beside nine columns is narrower than a ball.
-    public const float Side = 2.92f, Ceiling = 4.31f;
+    public const float Side = 2.915f, Ceiling = 4.31f;
 
     /// The face that balls land on, and the height of the lowest row's middle.
     public const float Ground = -3.88f, LowestRow = -3.455f;

@@ -99,6 +99,34 @@ public class ArenaTests
         Assert.Single(touches);
     }
 
+    /// Straight or nearly so, into slits of exactly its width and hardly wider ones.
+    [Fact]
+    public void NoDiscStaysInASlitOfItsOwnWidth()
+    {
+        string[] stuck = [.. from wider in (double[])[0, 1e-16, 1e-13, 1e-10, 1e-7, 1e-5]
+                             from slope in (double[])[0, 1e-16, 1e-13, 1e-10, 1e-7, 1e-5, 1e-3]
+                             from angle in (double[])[0, 30, 45]
+                             where !LeavesSlit(wider, slope, angle)
+                             select $"{wider} {slope} {angle}"];
+        Assert.Empty(stuck);
+    }
+
+    bool LeavesSlit(double wider, double slope, double angle)
+    {
+        var field = new Arena(new(-5, -5), new(5, 5));
+        var along = Vec.Unit(90 + angle);
+        var disc = new Disc { Position = along * -1, Velocity = (along + along.Left * slope).WithLength(9.5) };
+        foreach (int side in (int[])[-1, 1])
+        {
+            var box = Polygon.Box(1, 1);
+            box.Place(along.Left * (side * (disc.Radius + 0.5 + wider / 2)), angle);
+            field.Add(box);
+        }
+        field.Add(disc);
+        for (int step = 0; step < 30; step++) field.Step();
+        return disc.Position.Length > 1;
+    }
+
     [Fact]
     public void HeldDiscsKeepTheirVelocity()
     {

@@ -18,6 +18,10 @@ public class VolleyTests
     }
 
     [Fact]
+    public void NoBallPassesAFullRowAlongTheWall() => Assert.All((float[])[-1, 1], side => Assert.NotNull(
+        Physics.Cast(new(side * (Board.Side - Board.BallRadius), 0), new(0, 10), Board.BallRadius, Board.BlockLayer, out _)));
+
+    [Fact]
     public void BallsThatHitNothingForLongCanBeCalledBack()
     {
         var button = board.Game.hud.StopBall;
