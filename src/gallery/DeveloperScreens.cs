@@ -7,6 +7,7 @@ static class DeveloperScreens
     [
         Pad("cheatpad", "Cheat"),
         Pad("cheatpad-player", "Player"),
+        Pad("cheatpad-lobby", "Lobby"),
         Pad("cheatpad-controls", "Controls"),
         Console("console", stage => stage.Tap(World.Find("rows")!.Children[3])),
         Console("console-search", stage =>
@@ -19,7 +20,6 @@ static class DeveloperScreens
 
     static readonly (string Caller, string[] Labels)[] offers =
     [
-        ("MainPage", ["Add Ruby 10000", "Piggy Bank - Set Coin 0", "Piggy Bank - Set 500", "Piggy Bank - Set Full", "Reset Golden Cup"]),
         ("LevelRoot", ["Reset Default\nPack's All Levels", "Reset Current Event\nPack's All Levels", "Reset Last Played Level"]),
     ];
 

@@ -3,13 +3,23 @@ namespace Zephra;
 /// What only developers can do.
 public partial class MainPage
 {
-    void AddCheatButtons() => CheatPadManager.AddCheatButtons(this,
-        ("Add Ruby 10000", () => Give("coin", 10000)),
-        ("Add BubbleBall ReadyBooster", () => Give("bubbleball")),
-        ("Add FlameBall ReadyBooster", () => Give("flameball")),
-        ("Add TrioBall ReadyBooster", () => Give("trioball")),
-        ("Add Ghost ReadyBooster", () => Give("removeghost")),
-        ("Reset Tutorial Record", ResetTutorialRecord));
+    void AddCheats()
+    {
+        CheatPadManager.AddCheatPadView("Lobby", LobbyView.Build, nameof(MainPage));
+        CheatPadManager.AddCheatButtons(this,
+            ("Add Ruby 10000", () => Give("coin", 10000)),
+            ("Add BubbleBall ReadyBooster", () => Give("bubbleball")),
+            ("Add FlameBall ReadyBooster", () => Give("flameball")),
+            ("Add TrioBall ReadyBooster", () => Give("trioball")),
+            ("Add Ghost ReadyBooster", () => Give("removeghost")),
+            ("Reset Tutorial Record", ResetTutorialRecord));
+    }
+
+    void RemoveCheats()
+    {
+        CheatPadManager.RemoveCheatPadView(nameof(MainPage));
+        CheatPadManager.RemoveCheatButtons(this);
+    }
 
     static void Give(string item, int count = 1) => Goods.Grant(item, count, "cheat", "cheat");
 

@@ -58,7 +58,7 @@ public partial class MainPage : PageHandler, IFrame
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("lobby");
-        AddCheatButtons();
+        AddCheats();
         home.Reason = param as string;
         Init(param is "mode" ? CustomTabType.Mode : CustomTabType.Home);
         bar.ArriveFrom(0, -bar.Height);
@@ -77,7 +77,7 @@ public partial class MainPage : PageHandler, IFrame
     public override void OnDidLeave()
     {
         tabSwiper.UnInitialize();
-        CheatPadManager.RemoveCheatButtons(this);
+        RemoveCheats();
     }
 
     /// The player's data were replaced by others.
