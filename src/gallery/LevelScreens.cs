@@ -19,12 +19,35 @@ static class LevelScreens
         Extreme("extreme", isClear: true, seconds: 1.9),
         Extreme("extreme-reward", isClear: true, seconds: 6),
         Extreme("extreme-lost", isClear: false, seconds: 1.5),
+        new("missionoverlay", stage =>
+        {
+            new SceneObject("scene") { new OverlayParent(), new MissionOverlay().Owner }.SetParent(null);
+            Wallet.LoadFromJson("""["coin", 1250]""");
+            MedalRushManager.MedalRushCount = 3;
+            Gallery.Popup(stage, () => ResultPopup.Open(new(23, true, 3)), 3);
+            OverlayManager.Show(nameof(MissionOverlay));
+            stage.Seconds(0.8);
+        }),
+        Help("help", losses: 2),
+        Help("help-laser", losses: 3),
+        GalleryScreen.Popup("help-rate", RatePopup.Open),
+        GalleryScreen.Popup("help-thanks", ThankyouPopup.Open),
+        GalleryScreen.Popup("help-fun", HavingFunPopup.Open),
         Classic("classic", turn: 87),
         Classic("classic-record", turn: 149),
         ClassicResult("classicresult", isNewRecord: true, 163, best: 163),
         ClassicResult("classicresult-close", isNewRecord: false, 141, best: 148),
         ClassicResult("classicresult-far", isNewRecord: false, 52, best: 148),
     ];
+
+    /// After so many losses in a row.
+    static GalleryScreen Help(string name, int losses) => new(name, stage =>
+    {
+        FailRush.Init(23);
+        for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();
+        Gallery.Popup(stage, PlayVideoRewardPopup.Open);
+        FailRush.Init(0);
+    });
 
     static GalleryScreen Extreme(string name, bool isClear, double seconds) => new(name, stage =>
     {

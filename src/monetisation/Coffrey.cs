@@ -7,5 +7,6 @@ public static class Coffrey
     public static void OpenStore(bool isReview = false)
     {
         if (Configuration.Get(isReview ? "storeReviewPage" : "storePage", "") is { Length: > 0 } page) App.Browse(page);
+        else if (isReview) TextLinker.Open("Review");
     }
 }

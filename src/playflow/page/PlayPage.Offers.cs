@@ -26,7 +26,7 @@ public sealed partial class PlayPage
             if (StarterKitManager.CanShowPopup) PopupManager.Queue("StarterKitPopup", How.EVENT_EXPOSURE, _ => StarterKitManager.SetShownPopup());
         }
         ShowBallInfoPopup();
-        ShowPlayVideoRewardPopup();
+        ShowPlayVideoRewardPopup().Forget();
     }
 
     /// A ball to try, once, and as soon as there are balls to try.
@@ -40,12 +40,9 @@ public sealed partial class PlayPage
     }
 
     /// An item for a video, after many losses.
-    void ShowPlayVideoRewardPopup()
+    async Task ShowPlayVideoRewardPopup()
     {
         if (!GameMode.Current.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
-        if (PlayVideoRewardPopup.IsShowPopup()) PopupManager.Show(nameof(PlayVideoRewardPopup), item =>
-        {
-            if (item is string and not "") game.GetVideoItem((string)item);
-        });
+        if (PlayVideoRewardPopup.IsShowPopup() && await PlayVideoRewardPopup.Open() is { } item) game.GetVideoItem(item);
     }
 }

@@ -51,17 +51,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
             await After.Seconds(0.2, Leaving);
         }
         if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
-        else await ShowRatePopupAsync();
-    }
-
-    async Task ShowRatePopupAsync()
-    {
-        if (Level.Number == RateManager.NotOpenLevel || !RateManager.CanShow) return;
-        object? answer = await PopupManager.ShowAsync("RatePopup");
-        RateManager.SetShown();
-        if (answer is not "yes") return;
-        RateManager.SetRateComplete();
-        PopupManager.Show("ThankyouPopup");
+        else await RateManager.Ask(Level.Number);
     }
 
     protected override int VideoReward => VideoFactor * Level.Reward;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.
 public abstract partial class LevelEndPopup
 {
-    const string MissionOverlay = "MissionOverlay", StarQuestTutorialKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";
+    const string StarQuestTutorialKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";
 
     bool isMissionShown;
 
@@ -53,12 +53,12 @@ public abstract partial class LevelEndPopup
         isMissionShown = MissionPopup.IsComplete() == 1;
         if (!isMissionShown) return;
         starLeagueRow.Owner.Active = false;
-        OverlayManager.Show(MissionOverlay);
+        OverlayManager.Show(nameof(MissionOverlay));
     }
 
     void HideMissionOverlay()
     {
-        if (isMissionShown) OverlayManager.Close(MissionOverlay);
+        if (isMissionShown) OverlayManager.Close(nameof(MissionOverlay));
         isMissionShown = false;
     }
 

@@ -6,6 +6,10 @@ namespace Zephra;
 public sealed class PuddingAnimation2 : Component
 {
     const float Duration = 1;
+
+    /// Seconds of rest after every second wobble, which then are quicker. 0 goes on without end.
+    public float Rest { get; init; }
+
     static readonly Vector2 scaleFactor = new(1.02f, 0.97f);
 
     Vector2 originScale;
@@ -14,7 +18,9 @@ public sealed class PuddingAnimation2 : Component
     protected override void OnEnabled()
     {
         originScale = Owner.Scale;
-        wobble = Owner.ScaleTo(scaleFactor, Duration).Ease(Ease.InOutCubic).BackAndForth();
+        wobble = Rest == 0
+            ? Owner.ScaleTo(scaleFactor, Duration).Ease(Ease.InOutCubic).BackAndForth()
+            : new Sequence().Append(Owner.ScaleTo(scaleFactor, Duration / 2).Ease(Ease.InOutCubic).BackAndForth(4)).Wait(Rest).On(Owner).Repeat();
     }
 
     protected override void OnDisabled()

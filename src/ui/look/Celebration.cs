@@ -14,15 +14,21 @@ public sealed class Celebration : Component
     public Celebration(SceneObject body, float middleX, float middleY, float size)
     {
         body.Put(new("celebration") { this }, middleX - size / 2, middleY - size / 2, size, size);
-        var rays = Owner.Picture("fx_rays", 0, 0, size, size);
-        rays.Color = SKColors.White.WithAlpha(128);
-        rays.Owner.Add(new ShineRotate(RaysSpeed));
+        Rays(Owner, size / 2, size / 2, size);
         confetti = Owner.Put(new("confetti"), size / 2 - 120, size / 2 - 70, 240, 60).Add(new Particles("fx_confetti")
         {
             PlaysWhenShown = false, Burst = 30, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
             Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f),
             Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
         });
+    }
+
+    /// Alone they show that something is to be had.
+    public static void Rays(SceneObject on, float middleX, float middleY, float size)
+    {
+        var rays = on.Picture("fx_rays", middleX - size / 2, middleY - size / 2, size, size);
+        rays.Color = SKColors.White.WithAlpha(128);
+        rays.Owner.Add(new ShineRotate(RaysSpeed));
     }
 
     public void Show(bool isWon)

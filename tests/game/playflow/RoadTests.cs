@@ -95,6 +95,7 @@ public class RoadTests
     {
         int last = Root.Data.pack.levelRecords.Count - 1;
         var flow = new GameFlow(last);
+        RateManager.SetShown(); // nobody asks him on the way
         flow.Enter(last);
         flow.End(isClear: true);
         flow.Stage.Until(() => GameFlow.Popup is nameof(ResultPopup) or nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock);

@@ -1,0 +1,28 @@
+namespace Zephra;
+
+/// A card with a large picture in place of its ribbon. Who closes it has said no.
+public abstract class PicturePopup : BasePopupHandler<bool>
+{
+    const float CardTop = 412;
+
+    protected PicturePopup(string picture)
+    {
+        Body = Look.Popup(this, _ => Answer());
+        Body.Picture("ui_shadow", 0, 0, 0, 0);
+        Body.Panel("ui_popup", 0, 0, 0, 0);
+        Body.ResizeCard(CardTop, 420);
+        Body.Picture(picture, 88, CardTop - 149, 464, 267);
+        Body.CloseButton(CardTop, _ => Answer());
+    }
+
+    /// With a question and two answers.
+    protected PicturePopup(string picture, string question, string text, string no, string yes) : this(picture)
+    {
+        Body.Text(question, 84, 540, 472, 60, 33);
+        Body.Text(text, 84, 596, 472, 82, 22).Color = Tone.SecondText;
+        Body.Button("btnNo", no, 96, 692, 216, 96, 33, Tone.Dusk, _ => Answer());
+        Body.Button("btnYes", yes, 328, 692, 216, 96, 36, Tone.Leaf, _ => Answer(true));
+    }
+
+    protected SceneObject Body { get; }
+}

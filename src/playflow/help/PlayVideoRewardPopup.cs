@@ -1,0 +1,102 @@
+namespace Zephra;
+
+/// Offers an item for a video to a player who keeps losing the same level. Answers with its name; it's for whoever opened it to give it.
+public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
+{
+    const string Rocket = "rocket", Laser = "laser";
+    const float CardTop = 338;
+
+    /// Losses in a row that earn a rocket; every so many earn a laser.
+    const int RocketLosses = 2, LaserLosses = 3;
+
+    /// Offers that the player may pass over; then there are none until the next start of the game.
+    const int MostOffers = 3;
+
+    static int showCount;
+
+    readonly Label title, explanation;
+    readonly Picture picture;
+    readonly SceneObject rocket, laser;
+    readonly VideoOffer video = new("AfterFailedItemPopup");
+    string itemName = Laser;
+
+    static PlayVideoRewardPopup() => PlayerState.Forgotten += static () => showCount = 0;
+
+    public PlayVideoRewardPopup()
+    {
+        var body = Look.Popup(this);
+        Celebration.Rays(body, 320, 206, 1024);
+        title = body.Card(CardTop, 458, "");
+        body.CloseButton(CardTop, _ => Answer());
+        picture = body.Picture("img_reward_rocket", 195, 75, 250, 250);
+        var strip = body.Put(new("strip") { new DarkFrame() }, 96, 424, 448, 128);
+        rocket = RocketSteps(strip);
+        laser = LaserSteps(strip);
+        explanation = body.Text("", 84, 562, 472, 48, 22);
+        explanation.Color = Tone.SecondText;
+        body.Button("btnClaim", "FREE", 146, 636, 348, 120, 45, Tone.Leaf, _ => Claim().Forget(), "ic_video").Owner.Add(new PuddingAnimation2 { Rest = 1.5f });
+    }
+
+    /// A block, the same as a firecracker, and nothing.
+    static SceneObject RocketSteps(SceneObject strip)
+    {
+        var steps = strip.Put(new(Rocket), 0, 0, strip.Width, strip.Height);
+        steps.Picture("obj_brick_6", 37, 32, 85, 64).Owner.Text("", 0, 8, 85, 40, 35, Tone.Vermilion).Text = "96";
+        steps.Picture("ic_next", 130, 42, 43, 43);
+        steps.Picture("brick_ firecracker_brick", 181, 32, 85, 64);
+        steps.Picture("brick_firecracker", 204, 33, 41, 57).Owner.Rotation = -60;
+        steps.Picture("ic_next", 274, 42, 43, 43);
+        steps.Picture("fx_spark", 331, 25, 74, 74);
+        return steps;
+    }
+
+    /// Balls, and what they strike.
+    static SceneObject LaserSteps(SceneObject strip)
+    {
+        var steps = strip.Put(new(Laser), 0, 0, strip.Width, strip.Height);
+        for (int i = 0; i < LaserBallHandler.VideoBalls; i++) steps.Picture("obj_ball_laser", 40 + 34 * i, 44, 40, 40);
+        steps.Picture("ic_next", 234, 42, 43, 43);
+        steps.Picture("icon_crosslaser", 304, 14, 100, 100);
+        return steps;
+    }
+
+    /// After the second loss in a row, and every third.
+    public static bool IsShowPopup() => showCount < MostOffers && !PurchaseManager.IsPurchaseToday() && Offered != null;
+
+    static string? Offered => FailRush.ContinueFailCount switch
+    {
+        RocketLosses => Rocket,
+        > 0 and var losses when losses % LaserLosses == 0 => Laser,
+        _ => null,
+    };
+
+    public static Task<string?> Open() => Open<PlayVideoRewardPopup>(popup => popup.Offer());
+
+    void Offer()
+    {
+        itemName = Offered ?? itemName;
+        bool isRocket = itemName == Rocket;
+        rocket.Active = isRocket;
+        laser.Active = !isRocket;
+        picture.Name = isRocket ? "img_reward_rocket" : "img_reward_crosslaser";
+        title.Say(isRocket ? "FREE ROCKET" : "FREE LASER");
+        explanation.Say(isRocket ? "It turns a block into a firecracker" : "Its balls hit whole rows and columns");
+        showCount++;
+        video.Expose(itemName, nameof(COFFREY_WHERE.playvideoreward));
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        video.End();
+    }
+
+    async Task Claim()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        if (await video.Watch(itemName) != Video.Result.COMPLETE_SHOW) return;
+        showCount = 0;
+        ClosePopup(itemName);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// Asks for stars in the store, and leads there.
+public sealed class RatePopup() : PicturePopup("img_rate", "Do you like Zephra?",
+    "Five stars would make our day.\nIt takes less than a minute.", "LATER", "RATE")
+{
+    public static async Task<bool> Open()
+    {
+        bool isRating = await Open<RatePopup>();
+        if (isRating) Coffrey.OpenStore(isReview: true);
+        return isRating;
+    }
+}

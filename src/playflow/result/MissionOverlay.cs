@@ -1,0 +1,64 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A sign that comes down over a level's result: today's mission is done, and its reward waits behind a tap.
+public sealed class MissionOverlay : OverlayHandler
+{
+    /// Set once the reward has been fetched.
+    const string MissionCompleteKey = "MISSION_COMPLETE_KEY";
+
+    const float SlideSeconds = 0.5f, CordLength = 650;
+
+    static readonly Vector2 up = new(0, Canvas.Height);
+
+    readonly SceneObject rtransPivot, button;
+    readonly Vector2 place;
+
+    public MissionOverlay()
+    {
+        var screen = Canvas.Screen(nameof(MissionOverlay), 0);
+        rtransPivot = screen.Put(new("pivot"), 0, 0, Canvas.Width, Canvas.Height);
+        place = rtransPivot.Offset;
+        rtransPivot.Picture("fx_glow", -1, -139, 410, 410).Color = SKColors.White.WithAlpha(90);
+        button = rtransPivot.PictureButton("btnMission", "ui_sign", 24, 28, 360, 84, _ => OnClickMission().Forget()).Owner;
+        foreach (float x in (float[])[106, 250]) button.Picture("ui_sign_cord", x, 20 - CordLength, 24, CordLength);
+        button.Picture("icon_mission", 8, 4, 67, 67);
+        button.Picture("ui_ok", 49, 45, 30, 30);
+        button.Text("Mission complete!", 84, 16, 212, 48, 21.5f, align: 0).Color = Tone.Gold.Deep;
+        button.Picture("icon_mission_claim", 300, 11, 50, 50);
+        screen.Add(this);
+    }
+
+    /// In front of the result; popups that come later cover it.
+    public override void OnWillEnter(object? param)
+    {
+        KzSoundHelper.Play("minipopup");
+        Get<Canvas>()!.Order = PopupManager.CurrentPopup?.GetSortingOrder() ?? 0;
+        rtransPivot.Offset = place + up;
+    }
+
+    public override void OnDidEnter(object? param) => rtransPivot.OffsetTo(place, SlideSeconds).Then(SetButtonAni);
+
+    public override void OnWillLeave() => StopButtonAni();
+
+    void SetButtonAni() => new Sequence()
+        .Wait(0.5f).Append(button.ScaleTo(1.1f, 0.5f)).Append(button.ScaleTo(1, 0.3f).Ease(Ease.InQuad)).On(button).Repeat();
+
+    void StopButtonAni()
+    {
+        Tween.Kill(rtransPivot);
+        Tween.Kill(button);
+        button.Scale = Vector2.One;
+    }
+
+    async Task OnClickMission()
+    {
+        KzSoundHelper.Play("btn");
+        StopButtonAni();
+        _ = rtransPivot.OffsetTo(place + up, SlideSeconds);
+        await PopupManager.ShowAsync("MissionPopup", GameManager.Instance.currentLevelIndex);
+        if (Preferences.GetInt(MissionCompleteKey) == 1) OverlayManager.Close(nameof(MissionOverlay));
+    }
+}

@@ -1,0 +1,61 @@
+namespace Zephra.Game.Tests;
+
+public class HelpTests
+{
+    static void Lose(int times)
+    {
+        FailRush.Init(33);
+        for (int i = 0; i < times; i++) FailRush.IncreaseFailCount();
+    }
+
+    /// Nothing, the rocket or the laser after so many losses in a row.
+    [Fact]
+    public void SomeLossesBringAnOffer()
+    {
+        _ = new GameFlow(cleared: 33);
+        foreach (var (losses, isOffered) in (ReadOnlySpan<(int, bool)>)[(0, false), (1, false), (2, true), (3, true), (4, false), (5, false), (6, true)])
+        {
+            FailRush.Init(0);
+            Lose(losses);
+            Assert.Equal(isOffered, PlayVideoRewardPopup.IsShowPopup());
+        }
+    }
+
+    [Fact]
+    public void AWatchedVideoGivesTheRocketAtOnce()
+    {
+        var flow = new GameFlow(cleared: 33);
+        Lose(2);
+        flow.Stage.Until(() => AdManager.IsPossibleToShowVideo());
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[33], GAME_MODE.NORMAL));
+        flow.Await(nameof(PlayVideoRewardPopup));
+        flow.Tap("btnClaim");
+        flow.Stage.Until(() => GameFlow.Game.RemoveBlocks.Exists(block => block is RandomBombBlock));
+        Assert.Null(GameFlow.Popup);
+    }
+
+    [Theory]
+    [InlineData(10, 0, false)]
+    [InlineData(11, 0, true)]
+    [InlineData(11, 3, false)] // as earlier versions remembered it
+    public void APlayerIsAskedForARatingOnceADayUntilHeAgrees(int level, int obsolete, bool isAsked)
+    {
+        var flow = new GameFlow(cleared: 12);
+        if (obsolete != 0) Preferences.SetInt("SHOW_RATE", obsolete);
+        RateManager.Ask(level).Forget();
+        flow.Stage.Seconds(1);
+        Assert.Equal(isAsked, GameFlow.Popup == nameof(RatePopup));
+        if (!isAsked) return;
+        flow.Tap("btnNo");
+        flow.Await(null);
+        Assert.False(RateManager.CanShow());
+        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        Assert.True(RateManager.CanShow());
+        RateManager.Ask(level).Forget();
+        flow.Await(nameof(RatePopup));
+        flow.Tap("btnYes");
+        flow.Await(nameof(ThankyouPopup));
+        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        Assert.False(RateManager.CanShow());
+    }
+}
