@@ -45,28 +45,39 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("premiumpass"),
     ];
 
-    bool isRunning;
+    bool isRunning, isToRun;
+    string? reason;
 
-    /// Whoever comes again while it runs finds it going on.
+    /// One at a time: for who comes again while it runs, it begins anew when it has ended.
     public async Task Run(string? reason)
     {
+        (this.reason, isToRun) = (reason, true);
         if (isRunning) return;
         isRunning = true;
         try
         {
-            if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first);
-            if (reason == GoldenCup) return;
-            foreach (var step in lines ?? all)
+            while (isToRun)
             {
-                await Take(step);
-                if (!home.IsInView) return;
+                isToRun = false;
+                await TakeAll(this.reason);
             }
-            home.Refresh();
         }
         finally
         {
             isRunning = false;
         }
+    }
+
+    async Task TakeAll(string? reason)
+    {
+        if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first);
+        if (reason == GoldenCup) return;
+        foreach (var step in lines ?? all)
+        {
+            await Take(step);
+            if (!home.IsInView) return;
+        }
+        home.Refresh();
     }
 
     /// It may have brought the player further.

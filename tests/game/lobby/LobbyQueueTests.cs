@@ -7,7 +7,7 @@ public class LobbyQueueTests
 
     static TabMainPageHome Home => World.Find<TabMainPageHome>()!;
 
-    LobbyStep Notice(string name, Func<bool>? isDue = null) => new(name, isDue, _ =>
+    LobbyStep Notice(string name, bool isDue = true) => new(name, () => isDue && !shown.Contains(name), _ =>
     {
         Assert.Null(GameFlow.Popup);
         shown.Add(name);
@@ -22,7 +22,7 @@ public class LobbyQueueTests
         [
             Notice("first"),
             new("closed"),
-            Notice("not due", () => false),
+            Notice("not due", false),
             new("failing", null, _ => throw new InvalidOperationException("fails as it should")),
             Notice("second"),
         ]);
@@ -36,6 +36,24 @@ public class LobbyQueueTests
         }
         flow.Stage.Until(() => run.IsCompleted);
         Assert.Equal(["first", "second"], shown);
+    }
+
+    /// Though the last visit's queue still waits for something.
+    [Fact]
+    public void WhatIsDueSinceThenIsShownAtTheNextVisit()
+    {
+        bool isReady = false, isDue = false;
+        var queue = new LobbyQueue(Home,
+            [new("due later", () => isDue, _ => Task.FromResult(isDue = false)), new("wait", () => !isReady, _ => After.Until(() => isReady))]);
+        queue.Run(null).Forget();
+        flow.Stage.Seconds(1);
+        isDue = true;
+        queue.Run(null).Forget();
+        flow.Stage.Seconds(1);
+        Assert.True(isDue);
+        isReady = true;
+        flow.Stage.Seconds(0.5);
+        Assert.False(isDue);
     }
 
     /// What he opens himself isn't covered, and nothing comes after him into a level.
