@@ -3,10 +3,11 @@ namespace Zephra;
 /// What the popups after a main level share: the kind of the level, another try, and coins for a video.
 public abstract class MainLevelEndPopup : LevelEndPopup
 {
-    const float CardHeight = 548, ContentTop = 406, RowsTop = 632, PlayTop = 716;
+    const float CardHeight = 548, ContentTop = 406, RowsTop = 632, PlayTop = 716, ReplayTop = 722, VideoTop = 912;
 
-    /// How much lower things stand: the contents while streak and league have nothing to show, the season pass while a video is offered.
-    const float RowsRoom = 34, VideoRoom = 90;
+    /// How much shorter the card is while streak and league have nothing to show, and how much lower the season pass hangs while a video
+    /// is offered.
+    const float RowsRoom = 78, VideoRoom = 90;
 
     /// The level, from 1, whose first clear opens the season pass.
     protected const int PassLevel = 37;
@@ -21,9 +22,9 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         Content = Body.Put(new("content"), 96, ContentTop, 448, RowsTop - ContentTop);
         Decoration.SnowOnButton(BtnPlay);
         buttonBadge = BtnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
-        BtnReplay = Body.Button("btnReplay", "", 86, 722, 106, 106, 45, Tone.Azure, OnButton).Owner;
+        BtnReplay = Body.Button("btnReplay", "", 86, ReplayTop, 106, 106, 45, Tone.Azure, OnButton).Owner;
         BtnReplay.Picture("ic_replay", 27, 22, 52, 52);
-        BtnVideo = Body.Button("btnVideo", "", 164, 912, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
+        BtnVideo = Body.Button("btnVideo", "", 164, VideoTop, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
         video = new(videoZone);
     }
 
@@ -40,10 +41,12 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         base.SetPopup();
         LevelInfo.Say(new("LEVEL - {0}", Level.Number));
         CommonFunc.SetPopupSpriteForLevelType(Level.Type, Plate, BtnPlay, buttonBadge, MainPage.gameMode, Level.IsClear);
-        Body.Put(Content, 96, ContentTop + (HasRows ? 0 : RowsRoom), Content.Width, Content.Height);
         BtnReplay.Active = false;
         OfferVideo();
-        Arrange(CardHeight, RowsTop, PlayTop, BtnVideo.Owner.Active ? VideoRoom : 0);
+        float missing = HasRows ? 0 : RowsRoom;
+        Arrange(CardHeight - missing, RowsTop, PlayTop - missing, BtnVideo.Owner.Active ? VideoRoom : 0);
+        Body.Put(BtnReplay, 86, ReplayTop - missing, BtnReplay.Width, BtnReplay.Height);
+        Body.Put(BtnVideo.Owner, 164, VideoTop - missing, BtnVideo.Owner.Width, BtnVideo.Owner.Height);
     }
 
     public override void OnWillLeave()
