@@ -34,7 +34,7 @@ if (screen == null)
     AnalyticsHelper.AddSender(new AnalyticsAppsflyerSender());
     AnalyticsHelper.AddSender(logs = new());
     Startup.Start();
-    if (isDeveloper) Profile.SetUserLv(Profile.UserLv | Profile.DeveloperBit);
+    if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
 }
 else
 {

@@ -36,6 +36,7 @@ public static class Startup
         Register();
         Scenes.Load("splash");
         GlobalNetworkChecker.Watch().Forget();
+        StoreUpdateChecker.InitializeAsync().Forget();
         KaironHelper.InitAsync().Forget();
         ServerTime.Instance.Fetch().Forget();
     }

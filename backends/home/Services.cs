@@ -14,5 +14,7 @@ static class Services
         new ControlCentre(home),
         new AnonymousSignIn(home),
         new Tree(home),
+        new RemoteConfig(home),
+        new Releases(home),
     ];
 }

@@ -8,6 +8,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     [
         new("the first sync", () => !LoadingHandler.IsInitSyncComplete, WaitForInitLogin),
         new("gift inbox"),
+        new("StoreUpdatePopup", StoreUpdateChecker.IsNeedUpdate, _ => StoreUpdateChecker.Offer()),
         new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
         new("WelcomebackPopup"),
         new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),

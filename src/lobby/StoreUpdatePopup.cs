@@ -1,12 +1,13 @@
 namespace Zephra;
 
-/// Asks the player to fetch a newer version from the store. It stays open while he's there.
+/// Asks the player to fetch a newer version. It stays open while he's there.
 public sealed class StoreUpdatePopup : BasePopupHandler
 {
     const float CardTop = 300;
 
     readonly SceneObject btnClose;
     readonly Label headline, message;
+    Uri? page;
 
     public StoreUpdatePopup()
     {
@@ -20,13 +21,14 @@ public sealed class StoreUpdatePopup : BasePopupHandler
         body.MainButton("btnOk", "UPDATE", 738, _ =>
         {
             KzSoundHelper.Play("btn");
-            Coffrey.OpenStore();
+            App.Browse(page!.AbsoluteUri);
         });
     }
 
     /// What its makers say of it. Without a version that the game needs, the player may go on with the one he has.
-    public static Task Open(string version, string message, bool isNeeded) => Open<StoreUpdatePopup>(popup =>
+    public static Task Open(string version, string message, bool isNeeded, Uri page) => Open<StoreUpdatePopup>(popup =>
     {
+        popup.page = page;
         popup.headline.Say(isNeeded ? "Please update to play on!" : new Phrase("Version {0} has landed!", version));
         popup.message.Say(Phrase.Foreign(message));
         popup.btnClose.Active = !isNeeded;

@@ -1,5 +1,3 @@
-using System.Net.Http.Json;
-
 namespace Zephra.Backends.Tests;
 
 public sealed class ControlCenterTests : TestServices
@@ -13,12 +11,6 @@ public sealed class ControlCenterTests : TestServices
         App.Locale = locale;
         Profile.SetUserLv(Profile.UsualUserLv);
         base.Dispose();
-    }
-
-    void Post(string path, object request)
-    {
-        using var client = new HttpClient { BaseAddress = Backend.Address };
-        Assert.True(client.PostAsJsonAsync(path, request).Result.IsSuccessStatusCode);
     }
 
     void Send(string source, string item, string amount) => Post("/controlcentre/send", new { title = "Sorry & hello!", desc = "50 %+", source, item, amount });

@@ -1,3 +1,5 @@
+using System.Net.Http.Json;
+
 namespace Zephra.Backends.Tests;
 
 /// A game on the stage with the real services behind a real socket, all of it new.
@@ -27,6 +29,13 @@ public class TestServices : IDisposable
     {
         Stage.Until(KaironHelper.InitAsync());
         Assert.True(KaironHelper.IsReady);
+    }
+
+    /// What developers tell the services.
+    protected void Post(string path, object request)
+    {
+        using var client = new HttpClient { BaseAddress = Backend.Address };
+        Assert.True(client.PostAsJsonAsync(path, request).Result.IsSuccessStatusCode);
     }
 
     public virtual void Dispose()

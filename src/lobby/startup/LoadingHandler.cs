@@ -47,6 +47,7 @@ public sealed class LoadingHandler : Component
         ConnectionStepLogHelper.SendAgree();
         MigrateLevelData();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
+        await StoreUpdateChecker.Offer();
         DataSyncAsync().Forget();
         var services = Task.WhenAll(Services.Select(AsyncUtility.Try));
         double start = Clock.Game;

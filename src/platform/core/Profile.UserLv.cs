@@ -12,9 +12,22 @@ public static partial class Profile
 
     const string UserLvKey = "Profile.userLv";
 
+    static int givenUserLv = UsualUserLv;
+
     public static event Action? OnCompleteSetUserLv;
 
-    public static int UserLv { get; private set; } = UsualUserLv;
+    public static int UserLv => givenUserLv | OwnUserLv;
+
+    /// What whoever starts the program allows himself; the makers can't take it from him.
+    public static int OwnUserLv
+    {
+        get;
+        set
+        {
+            field = value;
+            OnCompleteSetUserLv.Call();
+        }
+    }
 
     /// Whether this player is a developer.
     public static bool IsEnableCheat => (UserLv & DeveloperBit) != 0;
@@ -32,8 +45,8 @@ public static partial class Profile
     public static void SetUserLv(int lv)
     {
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");
-        UserLv = lv < 1 ? UsualUserLv : lv;
-        PrefsHelper.SetInt(UserLvKey, UserLv);
+        givenUserLv = lv < 1 ? UsualUserLv : lv;
+        PrefsHelper.SetInt(UserLvKey, givenUserLv);
         Debugger.EnableLocalLog = IsLogLocal;
         Debugger.Verbose($"Profile.SetUserLv: {UserLv}");
         OnCompleteSetUserLv.Call();

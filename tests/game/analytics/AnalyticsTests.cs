@@ -30,6 +30,7 @@ public sealed class AnalyticsTests : IDisposable
     public AnalyticsTests()
     {
         Preferences.DeleteAll();
+        AnalyticsHelper.BindEvents();
         house.Events.Clear();
         phone.Events.Clear();
     }

@@ -11,7 +11,22 @@ public sealed class ProfileTests : IDisposable
         Profile.Init();
     }
 
-    public void Dispose() => Profile.SetUserLv(Profile.UsualUserLv);
+    public void Dispose()
+    {
+        Profile.OwnUserLv = 0;
+        Profile.SetUserLv(Profile.UsualUserLv);
+    }
+
+    [Fact]
+    public void WhoStartsTheProgramAsADeveloperStaysOneWhateverTheMakersSay()
+    {
+        Profile.OwnUserLv = Profile.DeveloperBit;
+        Profile.SetUserLv(1);
+        Assert.True(Profile.IsEnableCheat);
+        Profile.OwnUserLv = 0;
+        Profile.Init();
+        Assert.False(Profile.IsEnableCheat);
+    }
 
     [Theory]
     [InlineData(1 << 27, true, false)]

@@ -1,0 +1,27 @@
+namespace Zephra.Backends;
+
+/// Says which version of the game can be had, and where.
+///
+///     POST /releases/publish  {"versionCode": 1004000, "page": "https://..."}
+sealed class Releases : Service
+{
+    sealed record Release(int versionCode, string page)
+    {
+        public Release() : this(0, "") { }
+    }
+
+    const string Newest = "newest";
+
+    readonly Shelf<Release> releases;
+
+    public Releases(Backend home) : base(home, "releases")
+    {
+        releases = new(home.Store, "release");
+        On<object>("/latest", _ => releases.Find(Newest) ?? new());
+        OnLocal<Release>("/publish", release =>
+        {
+            releases.Put(Newest, release);
+            return new { result = "success" };
+        });
+    }
+}

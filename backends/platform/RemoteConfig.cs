@@ -1,0 +1,26 @@
+namespace Zephra.Backends;
+
+/// Values that the makers can change without a new version of the game. It answers like the public service that can take its place.
+///
+///     POST /remoteconfig/set  {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000, \"updatePriority\": 3}]"}
+sealed class RemoteConfig : Service
+{
+    sealed record Entry(string key, string value)
+    {
+        public Entry() : this("", "") { }
+    }
+
+    readonly Shelf<Entry> entries;
+
+    public RemoteConfig(Backend home) : base(home, "remoteconfig")
+    {
+        entries = new(home.Store, "remoteconfig");
+        On<object>("/v1/projects/zephra/namespaces/firebase:fetch",
+            _ => new { state = "UPDATE", entries = entries.All.ToDictionary(entry => entry.Key, entry => entry.Value.value) });
+        OnLocal<Entry>("/set", entry =>
+        {
+            entries.Put(entry.key, entry);
+            return new { result = "success" };
+        });
+    }
+}

@@ -1,0 +1,17 @@
+namespace Zephra;
+
+/// Values that the makers can change without a new version of the game. They're fetched once in a run.
+public static class RemoteConfig
+{
+    sealed record Fetch(string appId) : JsonCall<Fetched>("remoteconfig", ":fetch");
+
+    sealed record Fetched(Dictionary<string, string>? entries);
+
+    static Task<Answer<Fetched>>? fetched;
+
+    static RemoteConfig() => World.Emptied += static () => fetched = null;
+
+    /// Null where there is none or nobody answers.
+    public static async Task<string?> Get(string key) =>
+        (await (fetched ??= Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle)))).Value?.entries?.GetValueOrDefault(key);
+}

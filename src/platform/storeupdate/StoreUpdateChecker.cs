@@ -1,0 +1,85 @@
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// Whether the player should get a newer version, and how badly. The makers suggest some; only what can be had is offered.
+public static class StoreUpdateChecker
+{
+    /// The version that ran when an update was demanded.
+    const string LastVersionKey = "storeupdate_lastversion";
+
+    sealed record AskLatest() : JsonCall<Release>("releases", "/latest");
+
+    sealed record Release(int versionCode, string? page);
+
+    static StoreUpdateChecker() => World.Emptied += static () => (VersionSuggestion, StorePage) = (null, null);
+
+    /// The most urgent one, until the player has seen it.
+    static VersionSuggestion? VersionSuggestion { get; set; }
+
+    /// Where the newest version can be had.
+    static Uri? StorePage { get; set; }
+
+    /// At the program's start. Nobody waits for it.
+    public static async Task InitializeAsync()
+    {
+        if (!Configuration.Get("storeupdatechecker_autoinit", true)) return;
+        var (latest, suggestions) = (Server.Ask(new AskLatest()), RemoteConfig.Get("version_suggestions"));
+        if ((await latest).Value is not { } release || await suggestions is not { } text) return;
+        // What comes from outside is opened in the browser, and nowhere else.
+        if (Uri.TryCreate(release.page, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") StorePage = page;
+        var (local, store) = (new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()), new QarthVersion(release.versionCode));
+        VersionSuggestion = Choose(text, local, Profile.IsEnableCheat ? null : store);
+        SendLog(local, store);
+    }
+
+    /// The most urgent version that is newer than the local one and not newer than what the store has, if that matters.
+    internal static VersionSuggestion? Choose(string suggestions, QarthVersion local, QarthVersion? store)
+    {
+        if (!Json.Compact.TryRead(suggestions, out JArray? rows, out string error))
+        {
+            Debugger.Warning($"version_suggestions: {error}");
+            return null;
+        }
+        return rows.Select(row => Read(row)).OfType<VersionSuggestion>()
+            .Where(suggested => suggested.TargetVersion > local && (store == null || suggested.TargetVersion <= store))
+            .OrderByDescending(suggested => suggested.UpdatePriority).ThenByDescending(suggested => suggested.TargetVersion).FirstOrDefault();
+    }
+
+    static VersionSuggestion? Read(JToken row)
+    {
+        try
+        {
+            var suggestion = row.ToObject<VersionSuggestion>();
+            _ = suggestion?.TargetVersion;
+            return suggestion;
+        }
+        catch (Exception e)
+        {
+            Debugger.Warning($"version_suggestions has a bad row: {e.Message}");
+            return null;
+        }
+    }
+
+    static void SendLog(QarthVersion local, QarthVersion store)
+    {
+        var chosen = VersionSuggestion;
+        AnalyticsHelper.LogEvent("storeupdate_custom", $"isNeeded : {chosen != null}", "isTimeOut : False", $"localVer : {local}", $"storeVer : {store}",
+            $"suggestVer : {chosen?.TargetVersion}", $"suggestPriority : {chosen?.UpdatePriority}", $"suggestMsg : {chosen?.message}");
+        if (Preferences.GetText(LastVersionKey) is { Length: > 0 } last)
+            AnalyticsHelper.LogEvent("storeupdate_didupdated", last != App.Version, App.Version);
+        PrefsHelper.SetText(LastVersionKey, chosen?.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "");
+    }
+
+    public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null;
+
+    /// Once in a run. It ends when the player has had enough of it, and never when he can't play on without an update.
+    public static async Task Offer()
+    {
+        if (!IsNeedUpdate()) return;
+        var (suggestion, page) = (VersionSuggestion!, StorePage!);
+        VersionSuggestion = null;
+        await StoreUpdatePopup.Open(suggestion.semanticVersion ?? "", suggestion.message ?? "",
+            suggestion.UpdatePriority == UpdatePriority.MustImmediately, page);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Zephra.Backends.Tests;
+
+public sealed class UpdateTests : TestServices
+{
+    const string Page = "https://zephra.example/get";
+
+    public UpdateTests() => Startup.Register();
+
+    void Publish(int priority, string page)
+    {
+        int code = NativeInterface.GetBundleVersionCode() + 1;
+        Post("/releases/publish", new { versionCode = code, page });
+        Post("/remoteconfig/set", new { key = "version_suggestions", value = $$"""[{"versionCode": {{code}}, "updatePriority": {{priority}}}]""" });
+        Stage.Until(StoreUpdateChecker.InitializeAsync());
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(5, false)]
+    public void A_newer_version_is_offered_once_and_opens_where_it_can_be_had(int priority, bool canClose)
+    {
+        var (browse, opened) = (App.Browse, "");
+        App.Browse = address => opened = address;
+        Publish(priority, Page);
+        var offer = StoreUpdateChecker.Offer();
+        Stage.Seconds(1);
+        Stage.Tap("btnOk");
+        App.Browse = browse;
+        Assert.Equal(Page, opened);
+        Stage.Press(Key.Escape);
+        Stage.Seconds(1);
+        Assert.Equal((canClose, false), (offer.IsCompleted, StoreUpdateChecker.IsNeedUpdate()));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("file:///etc/passwd")]
+    [InlineData("zephra.example/get")]
+    public void What_is_no_web_page_is_not_offered(string page)
+    {
+        Publish(5, page);
+        Assert.False(StoreUpdateChecker.IsNeedUpdate());
+    }
+}
