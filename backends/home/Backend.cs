@@ -11,8 +11,8 @@ public sealed class Backend : IAsyncDisposable
     /// Where games of one machine look for each other's.
     public const int UsualPort = 27340;
 
-    /// A home says this at its door.
-    public const string Greeting = "Zephra";
+    /// A home says this at its door: games of another version look for their own.
+    public static readonly string Greeting = $"Zephra {App.Version}";
 
     const int MostConnections = 500;
 
