@@ -18,6 +18,7 @@ static class LobbyScreens
         }),
         Lobby("lobby", cleared: 23),
         Lobby("lobby-hard", cleared: 27),
+        Lobby("lobby-end", cleared: 120),
         Lobby("lobby-busy", cleared: 23, page: static () => new BusyLobby()),
         Lobby("lobby-ranking", tab: "Rank"),
         Lobby("lobby-swipe", show: stage => stage.Drag(new(2, 0), new(-0.5f, 0), release: false)),

@@ -60,6 +60,7 @@ static class PlayFlowScreens
         }),
         Result("result-early", cleared: 3, new(2, true, 3)),
         Result("result-two-stars", cleared: 34, new(13, true, 2, IsAlreadyClear: true)),
+        Result("result-end", cleared: 120, new(13, true, 3, IsAlreadyClear: true)),
         Result("result-hard", cleared: 28, new(27, true, 3)),
         Result("fail", cleared: 27, new(27, false, 0), rank: 5, coins: 64),
         new("clear-reward", stage => Gallery.Popup(stage, () => ClearRewardPopup.Open(new LevelEnd(19, true, 3, Reward: 40)), 3)),

@@ -3,7 +3,7 @@ namespace Zephra;
 /// The lobby's own page, with the way to the next level.
 public class TabMainPageHome : BaseTab
 {
-    readonly SceneObject leftKite, rightKite, logo, shadow;
+    readonly SceneObject leftKite, rightKite, logo, shadow, farewell;
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
     readonly LevelDataSetSwitchButton levelDataSetSwitchButton;
@@ -23,6 +23,8 @@ public class TabMainPageHome : BaseTab
             OpenReadyPopupAndPlayAsync().Forget();
         });
         levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
+        farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
+        farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
         levelDataSetSwitchButton = new(Owner);
         this.icons = new(icons);
         Owner.Add(this.icons.Owner);
@@ -72,6 +74,7 @@ public class TabMainPageHome : BaseTab
     {
         levelDataSetSwitchButton.Owner.Active = CheatManager.IsCheat;
         ArrangeIcons();
+        farewell.Active = Root.Data.HasClearedAll && GameMode.Current.IsMain;
         btnPlay.Caption.Say(GameMode.Current.GetCaption(CurrentLevelData));
         CommonFunc.SetButtonForLevelType(CurrentLevelData.type, btnPlay, levelTypeBadge, MainPage.gameMode);
     }

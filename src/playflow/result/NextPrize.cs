@@ -12,6 +12,7 @@ public sealed class NextPrize : Component
     /// Of the bar, in a second.
     const float BarSpeed = 1;
 
+    readonly SceneObject prize, farewell;
     readonly Label rubyCount;
     readonly Bar rewardProgress;
     int done, levelCount;
@@ -19,13 +20,17 @@ public sealed class NextPrize : Component
     public NextPrize(SceneObject on, float x, float y)
     {
         on.Panel("ui_well", x, y, 448, 116).Add(this);
-        Owner.Text("Next prize", 28, 8, 190, 34, 22, align: 0).Color = Tone.SecondText;
-        Owner.Picture("icon_ruby", 232, 7, 36, 36);
-        rubyCount = Owner.Text("", 271, 7, 80, 36, 26, align: 0);
+        prize = Owner.Put(new("prize"), 0, 0, 448, 116);
+        prize.Text("Next prize", 28, 8, 190, 34, 22, align: 0).Color = Tone.SecondText;
+        prize.Picture("icon_ruby", 232, 7, 36, 36);
+        rubyCount = prize.Text("", 271, 7, 80, 36, 26, align: 0);
         rubyCount.Color = Tone.Ruby.Shade;
-        rewardProgress = Owner.Bar(26, 50, 336, 42, "ui_bar_fill_aqua");
-        Owner.Picture("chest_bottom_free", 334, -4, 112, 112);
-        Owner.Picture("chest_top_free", 334, -4, 112, 112);
+        rewardProgress = prize.Bar(26, 50, 336, 42, "ui_bar_fill_aqua");
+        prize.Picture("chest_bottom_free", 334, -4, 112, 112);
+        prize.Picture("chest_top_free", 334, -4, 112, 112);
+        var text = Owner.Text("More levels are coming!", 20, 20, 408, 76, 26);
+        text.Color = Tone.SecondText;
+        farewell = text.Owner;
     }
 
     /// Of the levels around one, from 0.
@@ -34,6 +39,8 @@ public sealed class NextPrize : Component
     /// Without the latest clear where that is still to be counted.
     public void Show(bool isClearPending)
     {
+        farewell.Active = Root.Data.HasClearedAll;
+        prize.Active = !farewell.Active;
         int cleared = Root.Data.gameData.record.currentLevelIndex;
         levelCount = LengthOfStretch(cleared);
         done = cleared % levelCount;

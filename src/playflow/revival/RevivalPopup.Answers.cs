@@ -72,9 +72,10 @@ public sealed partial class RevivalPopup
     /// Only the first time in a level, and not where the player has paid before.
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 
+    /// A video that was seen in the future counts no more: somebody has set the clock since.
     static bool IsReadyVideo => Root.Data.gameData.LevelNumber >= CanShowVideoLevel && GlobalNetworkChecker.IsReachable
         && !PrefsHelper.GetBool(KeyOfLevel(CoinKey))
-        && (Clock.Now - new DateTimePrefs(KeyOfLevel(VideoKey)).Get()).TotalSeconds > VideoPause;
+        && (ServerTimeManager.Now - new DateTimePrefs(KeyOfLevel(VideoKey)).Get()).Duration().TotalSeconds > VideoPause;
 
     async Task WatchVideo()
     {
@@ -84,7 +85,7 @@ public sealed partial class RevivalPopup
         if (result == Video.Result.COMPLETE_SHOW)
         {
             watchVideoCount++;
-            new DateTimePrefs(KeyOfLevel(VideoKey)).SetNow();
+            new DateTimePrefs(KeyOfLevel(VideoKey)).Set(ServerTimeManager.Now);
             if (watchVideoCount < MostVideos) video.Follow(GetCoffreyWhere(RevivalResult.VideoUse), How.EVENT_EXPOSURE);
             await SetVideoWatchInfo();
         }

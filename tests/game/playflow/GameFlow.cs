@@ -68,13 +68,12 @@ sealed class GameFlow
         Assert.Equal(level, Game.currentLevelIndex);
     }
 
-    /// The player breaks all that's left, or lets a block come down; the game notices after so many seconds.
+    /// The player breaks all that's left, or a block lies on the ground; the game notices after so many seconds.
     public void End(bool isClear, float delay = 0)
     {
         if (isClear)
             foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
-        else
-            while (!Game.RemoveBlocks.Exists(block => block.Height <= GameManager.GAMEOVER_HEIGHT)) Game.MoveBlocks();
+        else Game.Blocks.Add(Game.CreateBlock(Game.Blocks.Count, 0, 0, 0, new(TileType.NORMAL, 1, 0, 0), false));
         Game.CheckGameState(delay);
     }
 

@@ -5,12 +5,14 @@ public class RevivalTests
     const int Level = 25;
 
     /// The player stands before the popup of his first loss in a level.
-    static GameFlow Lost(bool isFirstEver = false, int streak = 0)
+    static GameFlow Lost(bool isFirstEver = false, int streak = 0, int? videoSeenAt = null)
     {
         MedalRushManager.MedalRushCount = 0;
         var flow = new GameFlow(Level);
         if (!isFirstEver) Preferences.SetInt("FIRST_REVIVAL", 1);
         Wallet.LoadFromJson("""["coin", 500]""");
+        if (videoSeenAt is { } seconds)
+            new DateTimePrefs($"LastWatchAdTimeAtLevel_{Level}").Set(ServerTimeManager.Now.AddSeconds(seconds));
         flow.Enter(Level);
         MedalRushManager.MedalRushCount = streak;
         LoseAgain(flow);
@@ -78,6 +80,17 @@ public class RevivalTests
             flow.Enter(Level);
             LoseAgain(flow);
         }
+    }
+
+    /// Also not when that was a year from now, by a clock that has been set right since.
+    [Theory]
+    [InlineData(-200, false)]
+    [InlineData(-300, true)]
+    [InlineData(365 * 86400, true)]
+    public void AVideoComesAgainAfterFiveMinutes(int seenAt, bool isOffered)
+    {
+        Lost(videoSeenAt: seenAt);
+        Assert.Equal(isOffered, IsShown("btnVideo"));
     }
 
     [Theory]

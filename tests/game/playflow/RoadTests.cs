@@ -7,11 +7,15 @@ public class RoadTests
     static SaveData.Record Player => Root.Data.gameData.record;
     static LevelRecordData.Record Record(int level) => Root.Data.pack.levelRecords[level].record;
 
-    [Fact]
-    public void ALossMayBeTriedAgainOrLeft()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(20)]
+    [InlineData(45)]
+    [InlineData(64)]
+    public void ALossMayBeTriedAgainOrLeft(int level)
     {
-        var flow = new GameFlow(cleared: 3);
-        flow.Enter(3);
+        var flow = new GameFlow(cleared: level);
+        flow.Enter(level);
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
         flow.Tap("btnClose");
@@ -20,8 +24,8 @@ public class RoadTests
         flow.Await(nameof(ReadyPopup));
         flow.Tap("btnClose");
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
-        Assert.False(Record(3).isClear);
-        Assert.Equal(3, Player.currentLevelIndex);
+        Assert.False(Record(level).isClear);
+        Assert.Equal(level, Player.currentLevelIndex);
     }
 
     /// Whenever the game is killed between the last hit and the next level, the next start finds both or neither.
