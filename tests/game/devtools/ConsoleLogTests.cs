@@ -8,14 +8,14 @@ public sealed class ConsoleLogTests : IDisposable
     {
         Preferences.DeleteAll();
         Startup.Register();
-        ConsoleLogger.SetMaxCount(2000);
-        ConsoleLogger.SetMaxErrorCount(500);
         ConsoleLogger.ClearAll();
     }
 
     public void Dispose()
     {
         ConsoleLogger.Stop();
+        ConsoleLogger.SetMaxCount(2000);
+        ConsoleLogger.SetMaxErrorCount(500);
         Profile.SetUserLv(Profile.UsualUserLv);
     }
 
