@@ -20,12 +20,13 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     /// Ends what the popup does by itself, so that it never touches its next show.
     protected CancellationToken Leaving => leaving.Token;
 
-    /// Waits until other popups have come or gone. The popup is filled once it's there, and before it can be seen.
-    protected static async Task<TAnswer?> Open<T>(Action<T>? fill = null) where T : BasePopupHandler<TAnswer>, new()
+    /// Above the popup that is open, or in turn after it. It's filled once it's there, and before it can be seen.
+    protected static async Task<TAnswer?> Open<T>(Action<T>? fill = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
     {
         PopupTemplates.Add<T>();
         Action<PopupHandler>? param = fill == null ? null : popup => fill((T)popup);
-        return await PopupManager.ShowAsync(typeof(T).Name, param) is TAnswer answer ? answer : default;
+        string name = typeof(T).Name;
+        return await (inTurn ? PopupManager.QueueAsync(name, param) : PopupManager.ShowAsync(name, param)) is TAnswer answer ? answer : default;
     }
 
     public override void OnWillEnter(object? param)

@@ -10,10 +10,15 @@ public class KitTests
         public CancellationToken Cancellation => Leaving;
     }
 
-    sealed class Firm : Popup;
+    sealed class Firm : Popup
+    {
+        public static Task<string?> Open(bool inTurn = false) => Open<Firm>(inTurn: inTurn);
+    }
 
     sealed class Light : Popup
     {
+        public static Task<string?> Open() => Open<Light>();
+
         protected override bool HandleClickOutside => true;
     }
 
@@ -21,8 +26,6 @@ public class KitTests
 
     public KitTests()
     {
-        PopupTemplates.Add<Firm>();
-        PopupTemplates.Add<Light>();
         new SceneObject("keys") { new EscapeButtonHandler() }.SetParent(null);
     }
 
@@ -37,9 +40,9 @@ public class KitTests
     [Fact]
     public void OnlySomePopupsCloseByATapBeside()
     {
-        var first = PopupManager.ShowAsync(nameof(Light));
+        var first = Light.Open();
         stage.Seconds(0.3);
-        var second = PopupManager.ShowAsync(nameof(Firm));
+        var second = Firm.Open();
         stage.Seconds(0.3);
         var cancellation = Current.Cancellation;
         TapBeside();
@@ -54,16 +57,13 @@ public class KitTests
     [Fact]
     public void APopupThatWaitsFollowsTheOneThatIsClosed()
     {
-        List<object?> closed = [];
-        PopupManager.Show(nameof(Light), null, closed.Add);
-        PopupManager.Queue(nameof(Firm), null, closed.Add);
+        var (first, second) = (Light.Open(), Firm.Open(inTurn: true));
         stage.Seconds(0.3);
         PopupManager.Close("first");
         stage.Seconds(0.6);
         Assert.IsType<Firm>(Current);
         PopupManager.Close("second");
-        stage.Seconds(0.3);
-        Assert.Equal(["first", "second"], closed);
+        Assert.Equal(("first", "second"), (stage.Until(first), stage.Until(second)));
         Assert.Null(World.Find(nameof(Light)));
     }
 
