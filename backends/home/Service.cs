@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -9,6 +10,8 @@ public abstract class Service(Backend home, string name)
 {
     /// More than any game has to say.
     const int LongestRequest = 4 * 1024 * 1024;
+
+    static readonly TextCipher cipher = SharedKeys.Cipher("cloudFunctionKey");
 
     readonly Dictionary<string, Func<HttpContext, Task>> answers = [];
 
@@ -33,6 +36,27 @@ public abstract class Service(Backend home, string name)
 
     /// The same for requests that say nothing but who asks.
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
+
+    /// Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways.
+    protected void OnMessage<TRequest>(string path, Func<string, TRequest, object> answer) => OnRequest(path, async http =>
+    {
+        if (home.UserOf(http) is not { } user)
+        {
+            await Backend.RefuseKey(http);
+            return;
+        }
+        try
+        {
+            var request = FlatMessage.Read<TRequest>(Convert.FromBase64String(cipher.Decrypt(await Read(http.Request) ?? "")));
+            var reply = home.InTurn(() => answer(user, request));
+            await http.Response.WriteAsync(cipher.Encrypt(Convert.ToBase64String(FlatMessage.Write(reply))));
+        }
+        catch (Exception e) when (e is Refusal or FormatException or CryptographicException or InvalidDataException)
+        {
+            http.Response.StatusCode = StatusCodes.Status400BadRequest;
+            await http.Response.WriteAsync(e is Refusal ? e.Message : "unreadable");
+        }
+    });
 
     /// Only developers on this machine may ask.
     protected void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>

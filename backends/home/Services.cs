@@ -16,5 +16,7 @@ static class Services
         new Tree(home),
         new RemoteConfig(home),
         new Releases(home),
+        new CloudFunctions(home),
+        new RewardExchange(home),
     ];
 }

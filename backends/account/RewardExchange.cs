@@ -1,0 +1,55 @@
+namespace Zephra.Backends;
+
+/// Keeps what players have won until their game has handed it out.
+///
+///     POST /exchangeReward_v2/give {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}
+sealed class RewardExchange : Service
+{
+    public sealed record Item(string itemId, int count);
+
+    public sealed record Gift(string userId, string reason, Item[] items)
+    {
+        public Gift() : this("", "", []) { }
+    }
+
+    sealed record CheckRewardsReq(string? appName, string? testDBName, string? userId);
+
+    sealed record CheckRewardsResp(Reward[] rewards);
+
+    sealed record Reward(string uid, bool withoutPopup, string title, string message, string reason, Item[] items);
+
+    sealed record ConsumeRewardReq(string? appName, string? testDBName, string? userId, string? rewardUId);
+
+    sealed record ConsumeRewardResp;
+
+    readonly Shelf<Gift> gifts;
+
+    public RewardExchange(Backend home) : base(home, "exchangeReward_v2")
+    {
+        gifts = new(home.Store, "reward");
+        OnMessage<CheckRewardsReq>("/checkRewards", (user, _) => new CheckRewardsResp([.. gifts.All
+            .Where(gift => gift.Value.userId == user).OrderBy(gift => gift.Key, StringComparer.Ordinal)
+            .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));
+        OnMessage<ConsumeRewardReq>("/startConsumeReward", (user, request) =>
+        {
+            Find(user, request);
+            return new ConsumeRewardResp();
+        });
+        OnMessage<ConsumeRewardReq>("/endConsumeReward", (user, request) =>
+        {
+            gifts.Remove(Find(user, request));
+            return new ConsumeRewardResp();
+        });
+        OnLocal<Gift>("/give", gift =>
+        {
+            Give(gift);
+            return new { result = "success" };
+        });
+    }
+
+    /// In the order of giving.
+    public void Give(Gift gift) => gifts.Put(Guid.CreateVersion7().ToString("N"), gift);
+
+    string Find(string user, ConsumeRewardReq request) =>
+        request.rewardUId is { } id && gifts.Find(id)?.userId == user ? id : throw new Refusal("no such reward");
+}

@@ -1,0 +1,38 @@
+namespace Zephra;
+
+/// What the player has got from a service that may offer it again, since it hasn't heard of that. This belongs to his progress: on whatever
+/// computer he goes on with that, nothing comes a second time.
+sealed class ReceivedGifts(string service)
+{
+    const string Key = "RECEIVED_GIFTS";
+
+    /// Of all services.
+    public static List<string> All
+    {
+        get => PrefsHelper.LoadJson<List<string>>(Key);
+        set => PrefsHelper.SaveJson(Key, value);
+    }
+
+    string Mark(string id) => $"{service}/{id}";
+
+    public bool Has(string id) => All.Contains(Mark(id));
+
+    /// Gives it and remembers that: after the program's sudden end, both or neither has happened.
+    public void Receive(string id, Action give)
+    {
+        Preferences.Together(() =>
+        {
+            give();
+            All = [.. All, Mark(id)];
+        });
+        MirraneHelper.UploadClientData("gamedata");
+    }
+
+    /// What the service doesn't offer any more needn't be remembered.
+    public void ForgetAllBut(IEnumerable<string?> offered)
+    {
+        var marks = offered.Select(id => Mark(id ?? "")).ToHashSet();
+        var all = All;
+        if (all.RemoveAll(mark => mark.StartsWith(Mark("")) && !marks.Contains(mark)) > 0) All = all;
+    }
+}

@@ -1,0 +1,21 @@
+namespace QarthModule.TeamRef;
+
+/// A call to one of the functions that share an entry. Its own message and the answer's travel inside of others.
+public abstract record EntryCall<TAnswer>(string Api) : CloudCall<TAnswer>("/app_v5/entry")
+{
+    sealed record EntryReq(string? UserId, string TestDBName, string Api, byte[] Data);
+
+    /// The states are those of events that this game doesn't have.
+    sealed record EntryResp(ErrorCode Error, byte[] Data, byte[] CurrStarRushState, byte[] UserStarRushTable, byte[] TeamChestState,
+        byte[] TeamRushState, long TimeDiff);
+
+    private protected override byte[] Message() => FlatMessage.Write(new EntryReq(KaironHelper.UserId, "", Api, base.Message()));
+
+    private protected override Answer<TAnswer> Read(byte[] message)
+    {
+        var entry = FlatMessage.Read<EntryResp>(message);
+        ServerTime.Instance.JumpSec = entry.TimeDiff / 1000.0;
+        if (entry.Error != ErrorCode.None) return new(default, Trouble.Refused, $"{entry.Error}");
+        return entry.Data.Length > 0 ? base.Read(entry.Data) : default;
+    }
+}

@@ -1,0 +1,75 @@
+using QarthModule.TeamRef;
+
+namespace Zephra.Backends.Tests;
+
+public class RewardTests : TestServices
+{
+    const COFFREY_WHERE Where = COFFREY_WHERE.event_goldencup;
+
+    static readonly RewardExchange.Item[] prize = [new("coin", 50), new("hammer", 2), new("moon", 1), new("thunder", -5)];
+
+    readonly List<int> shown = [];
+
+    public RewardTests() => Login();
+
+    void Give(string user) => Backend.InTurn(() =>
+    {
+        Backend.Get<RewardExchange>().Give(new(user, "goldencup", prize));
+        return true;
+    });
+
+    bool Consume() => Stage.Until(ExchangeRewardManager.CheckAndConsumeRewards(Where, reward =>
+    {
+        shown.Add(Wallet.GetItemCount("hammer"));
+        Backend.Faults["exchangeReward_v2"] = Fault.Failing;
+        return Task.CompletedTask;
+    }));
+
+    static (int, int, int) Owned => (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder"));
+
+    [Fact]
+    public void All_of_a_prize_is_the_players_before_he_sees_it_and_only_once()
+    {
+        var (coins, hammers, thunders) = Owned;
+        Give(KaironHelper.UserId!);
+        Give("somebody else");
+        Assert.True(Consume());
+        Assert.Equal((coins + 50, hammers + 2, thunders), Owned);
+        Assert.Equal([hammers + 2], shown);
+
+        // The program is killed before the service hears of it.
+        Preferences.Flush();
+        Preferences.Open(Folders.Data);
+        BeginGame();
+        Login();
+        Backend.Faults.Mend();
+        Assert.True(Consume());
+        Stage.Until(() => Consume() && ReceivedGifts.All.Count == 0);
+        Assert.Equal((coins + 50, hammers + 2, thunders), Owned);
+    }
+
+    [Fact]
+    public void What_cannot_be_fetched_now_comes_later()
+    {
+        var (coins, _, _) = Owned;
+        Give(KaironHelper.UserId!);
+        Backend.Faults["exchangeReward_v2"] = Fault.Lying;
+        Assert.False(Consume());
+        Assert.Equal(coins, Owned.Item1);
+        Backend.Faults.Mend();
+        Assert.True(Consume());
+        Assert.Equal(coins + 50, Owned.Item1);
+    }
+
+    [Fact]
+    public void Players_are_known_by_their_names()
+    {
+        TeamDBController.Register();
+        Stage.Until(UserNickNameManager.SetNameAsync("Yuiko"));
+        string somebody = Backend.World.People[0].Id;
+        Assert.Equal(["Yuiko", null, Backend.World.People[0].Name], Stage.Until(TeamDBController.GetUsers([KaironHelper.UserId!, "nobody", somebody])));
+        Backend.Faults["app_v5"] = Fault.Lying;
+        Assert.Equal([null], Stage.Until(TeamDBController.GetUsers([somebody])));
+        UserNickNameManager.Clear();
+    }
+}
