@@ -11,7 +11,15 @@ static class OwnData
         string folder = Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-" + Path.GetRandomFileName());
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
-            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+            for (int tries = 0; Directory.Exists(folder) && tries < 10; tries++)
+                try
+                {
+                    Directory.Delete(folder, true);
+                }
+                catch (IOException)
+                {
+                    // Something is still being saved.
+                }
         };
     }
 }
