@@ -24,6 +24,12 @@ static class PlayFlowScreens
             Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[19], GAME_MODE.NORMAL), 2);
         }),
         Ready("ready-locked", 7, tapped: "flameball"),
+        new("ready-advice", stage =>
+        {
+            FailRush.Init(23);
+            for (int i = 0; i < 3; i++) FailRush.IncreaseFailCount();
+            Gallery.Find("ready")!.Build(stage);
+        }),
         Ready("ready-ghosts", 71, tapped: "removeghost"),
         Page("page", 24),
         Page("page-hard", 28),
@@ -63,7 +69,7 @@ static class PlayFlowScreens
         Result("result-end", cleared: 120, new(13, true, 3, IsAlreadyClear: true)),
         Result("result-hard", cleared: 28, new(27, true, 3)),
         Result("fail", cleared: 27, new(27, false, 0), rank: 5, coins: 64),
-        new("clear-reward", stage => Gallery.Popup(stage, () => ClearRewardPopup.Open(new LevelEnd(19, true, 3, Reward: 40)), 3)),
+        new("clear-reward", stage => Gallery.Popup(stage, () => ClearRewardPopup.Open(new LevelEnd(9, true, 3, Reward: 40)), 3)),
     ];
 
     static GalleryScreen Ready(string name, int level, int medals = 0, string tapped = "") => new(name, stage =>

@@ -47,7 +47,7 @@ public static class FailRush
         return true;
     }
 
-    /// For a level from 1.
+    /// Balls for a video would help. For a main level, from 1.
     public static bool GetShowBoosterGlow(int level) =>
         !Root.Data.pack.levelRecords[level - 1].record.isClear && level == currentLevel + 1 && ContinueFailCount > Patience;
 }

@@ -22,11 +22,15 @@ public sealed class ReadyBoosterWidget : Component
 
     public ReadyBooster Booster { get; }
 
+    /// A video for it would help the player now.
+    public bool IsAdvised { get; set; }
+
     /// Shows what is true now.
     public void Refresh()
     {
         bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && ReadyBooster.IsOpen;
-        Get<Picture>()!.Name = Booster.IsUse ? "btn_item_on" : "btn_item";
+        tile.IsAdvised = isVideo && IsAdvised;
+        Get<Picture>()!.Name = Booster.IsUse || tile.IsAdvised ? "btn_item_on" : "btn_item";
         goSelect.Active = Booster.IsUse;
         goLock.Active = !ReadyBooster.IsOpen;
         goVideo.Active = isVideo;

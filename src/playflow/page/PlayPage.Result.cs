@@ -60,21 +60,26 @@ public sealed partial class PlayPage
     {
         Root.Data.ResetTrialBall();
         var mode = result.Mode;
-        if (!result.IsClear) mode.OnGivenUp();
-        if (mode.IsContentMode) TellContentResult(result);
-        else if (mode is HolidayMode) TellHolidayResult(result);
-        if (!mode.IsEndless) Tell(FirebaseData.Send);
-        Tell(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
-        if (mode.IsContentMode)
+        if (!result.IsClear)
         {
-            if (!result.IsClear) FailRush.IncreaseFailCount();
-            if (MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
-                await PopupManager.ShowAsync("MedalRushPopup", "animation");
-            UpdateStarQuest();
+            mode.OnGivenUp();
+            if (mode.IsContentMode) FailRush.IncreaseFailCount();
         }
+        TellResult(result);
+        if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
+            await PopupManager.ShowAsync("MedalRushPopup", "animation");
+        UpdateStarQuest();
         string? choice = await mode.ShowResult(result);
         if (result.HasReward) HandleResultPopup(choice);
         else CheckAd(choice);
+    }
+
+    void TellResult(GameResult result)
+    {
+        if (result.Mode.IsContentMode) TellContentResult(result);
+        else if (result.Mode is HolidayMode) TellHolidayResult(result);
+        if (!result.Mode.IsEndless) Tell(FirebaseData.Send);
+        Tell(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
     }
 
     void TellContentResult(GameResult result)

@@ -128,6 +128,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     void InitReadyBoosterWidgets()
     {
         caption.Say("Choose your boosters");
+        bool isHard = GameMode.Of(mode).IsMain && FailRush.GetShowBoosterGlow(LevelNumber);
         bool hasGhosts = level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);
         foreach (var widget in readyBoosterWidgets)
         {
@@ -137,6 +138,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
                 "add5ball" => !hasGhosts,
                 _ => true,
             };
+            widget.IsAdvised = isHard;
             widget.Refresh();
         }
         if (AdManager.IsPossibleToShowVideo() && ReadyBooster.IsOpen) video.Expose("Readypopup", "ready", LevelNumber);

@@ -14,7 +14,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
     {
         txtLevelCount = Content.Bar(50, 20, 348, 42, "ui_bar_fill_aqua");
         txtLevelCount.Rate = 1;
-        itemShine = Content.Put(new("itemShine"), 30, 62, 168, 168);
+        itemShine = Content.Put(new("btnRuby") { new Button(OnButton) }, 30, 62, 168, 168);
         itemShine.Picture("chest_bottom_free", 0, 0, 168, 168);
         itemShine.Picture("chest_top_open_free", 0, 0, 168, 168);
         Content.Picture("icon_ruby", 206, 108, 84, 84);
@@ -53,6 +53,10 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
         else await RateManager.Ask(Level.Number);
     }
+
+    protected override bool IsSilent(string button) => button is "btnPlay" or "btnRuby" or "btnClose";
+
+    protected override void Press(string button) => base.Press(button == "btnRuby" ? "btnPlay" : button);
 
     protected override int VideoReward => VideoFactor * Level.Reward;
     protected override string VideoPlacement => "Packclear";

@@ -13,7 +13,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     readonly float cardWidth;
     readonly LevelStars stars;
-    readonly SceneObject rows;
+    readonly SceneObject rows, alreadyClear;
     readonly MedalRushRow medalRushRow;
     readonly StarLeagueRow starLeagueRow;
     readonly PremiumPassClearWidget premiumPassClearWidget;
@@ -24,6 +24,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         Body = Look.Popup(this);
         stars = new(Body);
         LevelInfo = Body.Card(CardTop, 0, "", width: cardWidth);
+        alreadyClear = Body.Picture("ui_ok", 98, CardTop - 15, 45, 45).Owner;
         Body.CloseButton(CardTop, OnButton, cardWidth);
         CoinBar = new(Body.Counter("icon_ruby", 436, 28));
 
@@ -77,6 +78,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     {
         Level = level;
         SetPopup();
+        ShowPassAsync().Forget();
         AnimateAsync().Forget();
     }
 
@@ -84,11 +86,20 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected virtual void SetPopup()
     {
         stars.Init(Level.IsClear);
+        alreadyClear.Active = Level.IsAlreadyClear;
         medalRushRow.Refresh();
         medalRushRow.Show(!Level.IsClear || MedalRushManager.MedalRushCount > MedalRushRow.MostMedals);
         starLeagueRow.Refresh();
+    }
+
+    async Task ShowPassAsync()
+    {
+        await After.Seconds(PassDelay, Leaving);
         premiumPassClearWidget.Expose(PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear));
     }
+
+    /// The season pass comes so many seconds after the popup.
+    protected virtual float PassDelay => 0;
 
     /// What the player watches before he goes on.
     protected abstract Task AnimateAsync();
@@ -110,9 +121,12 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected void OnButton(SceneObject button)
     {
         if (!CanPress) return;
-        KzSoundHelper.Play("btn");
+        if (!IsSilent(button.Name)) KzSoundHelper.Play("btn");
         Press(button.Name);
     }
+
+    /// What it does has a sound of its own.
+    protected virtual bool IsSilent(string button) => false;
 
     protected virtual void Press(string button)
     {

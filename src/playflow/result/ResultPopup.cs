@@ -36,6 +36,8 @@ public sealed class ResultPopup : MainLevelEndPopup
         phrasesText.Say(Level.IsClear ? Praise : "TRY AGAIN!");
     }
 
+    protected override float PassDelay => BtnVideo.Owner.Active ? 0.5f : 0;
+
     protected override async Task AnimateAsync()
     {
         try

@@ -42,6 +42,21 @@ public class ReadyTests
         Assert.Equal("", Chosen);
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void WhoKeepsLosingIsAdvisedToTakeTheFreeBalls(int losses, bool isAdvised)
+    {
+        var flow = Opened();
+        FailRush.Init(23);
+        for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        ReadyPopup.Open(Root.Data.pack[23], GAME_MODE.NORMAL).Forget();
+        Assert.Equal(isAdvised, World.Find("add5ball")!.Get<ItemButton>()!.IsAdvised);
+        Assert.False(World.Find("flameball")!.Get<ItemButton>()!.IsAdvised);
+    }
+
     [Fact]
     public void BoostersAreLockedUntilTheirLevelAndThenExplained()
     {
