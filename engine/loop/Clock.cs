@@ -11,12 +11,22 @@ public static class Clock
     /// The program's first moments, before there was this clock.
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
+    /// How fast all goes while somebody is in a hurry, and for how many real seconds.
+    const float Haste = 4, HasteSeconds = 0.8f;
+
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
-    static double movedBy;
+    static double movedBy, hasteLeft;
     static DateTime? wall;
 
     /// How fast game time runs; the loop then repeats steps, it never lengthens them. Never 0 in play: waits would hang.
     public static float Scale { get; set; } = 1;
+
+    /// For a moment game time runs faster than Scale says: the player has seen enough of what he has to wait for.
+    public static void Hurry() => hasteLeft = HasteSeconds;
+
+    public static void StopHurrying() => hasteLeft = 0;
+
+    internal static float Pace => hasteLeft > 0 ? Scale * Haste : Scale;
 
     /// Game time: scaled seconds of all frames so far.
     public static double Game { get; private set; }
@@ -45,7 +55,8 @@ public static class Clock
     {
         Frame++;
         FrameDelta = (float)seconds;
-        GameDelta = FrameDelta * Scale;
+        hasteLeft -= seconds;
+        GameDelta = FrameDelta * Pace;
         Game += GameDelta;
         if (!IsManual) return;
         movedBy += seconds;
@@ -70,6 +81,7 @@ public static class Clock
     internal static void Reset()
     {
         Scale = 1;
+        hasteLeft = 0;
         Game = 0;
         GameDelta = FrameDelta = 0;
         Frame = 0;

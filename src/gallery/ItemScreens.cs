@@ -72,7 +72,7 @@ static class ItemScreens
             stage.Tap("btnOK");
             stage.Seconds(0.5 + moment);
         })),
-        .. new[] { 1, 4, 16, 71, 86, 101 }.Select(level => new GalleryScreen($"explained-{level}", stage => Main(stage, level))),
+        .. new[] { 4, 16, 71, 86, 101 }.Select(level => new GalleryScreen($"explained-{level}", stage => Main(stage, level))),
         new("explained-power", stage =>
         {
             var game = Board(stage);

@@ -4,6 +4,23 @@ static class PlayScreens
 {
     public static readonly GalleryScreen[] All =
     [
+        .. Moments("play-arrive", 0.15, 0.4, 0.7).Select(moment => new GalleryScreen(moment.Name, stage =>
+        {
+            Begin(24);
+            stage.Seconds(moment.Seconds);
+        })),
+        .. Moments("play-first", 0.6, 2.2, 3.3).Select(moment => new GalleryScreen(moment.Name, stage =>
+        {
+            Begin(0);
+            stage.Seconds(moment.Seconds);
+        })),
+        new("play-first-praise", stage =>
+        {
+            Begin(0);
+            stage.Until(() => GameManager.Instance.MayShoot);
+            GameManager.Instance.ShootBall(new(2, -1.2f));
+            stage.Until(() => GameManager.Instance.MayShoot);
+        }),
         new("play-start", stage => Level(stage, 24)),
         new("play-aim", stage =>
         {
@@ -23,12 +40,12 @@ static class PlayScreens
             for (int i = 0; i < 6; i++) game.RemoveBlocks[i].RemoveBlock(true);
             stage.Seconds(0.4);
         }),
-        new("play-skip", stage =>
+        .. Moments("play-last-hit", 0.15, 0.6, 2).Select(moment => new GalleryScreen(moment.Name, stage => BreakAll(stage, moment.Seconds))),
+        new("play-home", stage =>
         {
-            var game = Level(stage, 24);
-            game.ShootBall(new(1, 1));
-            foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
-            stage.Seconds(2);
+            BreakAll(stage, 0.5);
+            GameManager.Instance.CallBallsHome();
+            stage.Seconds(0.4);
         }),
         new("play-warning", stage =>
         {
@@ -57,6 +74,19 @@ static class PlayScreens
             stage.Seconds(0.5);
         }),
     ];
+
+    static IEnumerable<(string Name, double Seconds)> Moments(string name, params double[] seconds) =>
+        seconds.Select((time, i) => ($"{name}-{i + 1}", time));
+
+    /// While balls fly.
+    static void BreakAll(Stage stage, double seconds)
+    {
+        var game = Level(stage, 24);
+        game.ShootBall(new(1, 1));
+        stage.Seconds(1.2);
+        foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(true);
+        stage.Seconds(seconds);
+    }
 
     /// The first level of a type, just started.
     static void Begin(Stage stage, LevelType type)

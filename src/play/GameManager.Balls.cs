@@ -11,6 +11,9 @@ public sealed partial class GameManager
     /// So many balls can be seen waiting at the launch point.
     const int VisibleAtRest = 2;
 
+    /// Seconds from ball to ball on the way home after the last hit, and from the first to the last at most.
+    const float SailApart = 0.03f, SailSpread = 0.6f;
+
     /// The level's balls, in launch order.
     public List<Ball> BallList { get; } = [];
 
@@ -22,6 +25,9 @@ public sealed partial class GameManager
 
     Vector2 endPoint, prevEndPoint;
     bool isAiming;
+
+    /// Where the player has let go before it was his turn; the shot leaves as soon as it is.
+    Vector2? earlyShot;
 
     /// Launched and not yet back.
     public int moveballCount { get; private set; }
@@ -47,6 +53,7 @@ public sealed partial class GameManager
     void CreateBalls(LevelData level)
     {
         HasEndPoint = false;
+        earlyShot = null;
         baseBallCount = Math.Max(1, level.ballCount);
         endPoint = prevEndPoint = ballParent.WorldPosition;
         foreach (var booster in ReadyBoosterManager.Used)
@@ -98,21 +105,34 @@ public sealed partial class GameManager
     public void OnFrame()
     {
         // A press that began elsewhere doesn't shoot when it ends here.
-        if (Pointer.WasPressed) isAiming = touchArea.Active && Pointer.Over == touchArea && !CheatPadManager.IsActive;
+        if (Pointer.WasPressed)
+        {
+            isAiming = touchArea.Active && Pointer.Over == touchArea && !CheatPadManager.IsActive;
+            earlyShot = null;
+            if (IsStarting) Clock.Hurry();
+        }
+        if (earlyShot is { } target && MayShoot) ShootBall(target);
         if (!isAiming) return;
-        if (!IsOnAim || joystickHandler.IsUse || !MayShoot) StopAiming();
+        if (!IsOnAim || joystickHandler.IsUse || !MayShoot && !IsStarting) StopAiming();
+        else if (Pointer.WasReleased && IsStarting) earlyShot = Pointer.Position;
         else if (Pointer.WasReleased) ShootBall(Pointer.Position);
         else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
         if (!Pointer.IsDown || Pointer.WasReleased) isAiming = false;
     }
 
     /// Gifts and explanations hold the turn until the player has had them all.
-    bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;
+    public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;
+
+    /// The level is there and can be aimed at, while the gifts come.
+    bool IsStarting => state == STATE.PREITEM;
 
     /// What stands around the board doesn't end an aim; a hand below the launcher does, and so does whatever comes over it all.
     bool IsOnAim => Pointer.Position.Y > Board.Ground && (Pointer.Over == touchArea || Pointer.Over?.IsPartOf(hud.Owner) == true);
 
-    void Aim(Vector2 direction)
+    public bool IsAiming => isAiming || joystickHandler.IsUse;
+
+    /// Shows where a shot would go.
+    public void Aim(Vector2 direction)
     {
         DisableLockTexts();
         shooterHandler.Show(endPoint, direction);
@@ -126,7 +146,7 @@ public sealed partial class GameManager
         if (doubleBallHandler.IsUse) guideLine.UpdateGuideLine(endPoint, direction with { X = -direction.X });
     }
 
-    void StopAiming()
+    public void StopAiming()
     {
         guideLine.Release();
         if (state != STATE.MOVE_BALL) shooterHandler.Reset();
@@ -172,6 +192,8 @@ public sealed partial class GameManager
 
     void Shoot(Vector2 direction)
     {
+        earlyShot = null;
+        Clock.StopHurrying();
         State = STATE.MOVE_BALL;
         HasEndPoint = false;
         SetUndoData();
@@ -273,6 +295,15 @@ public sealed partial class GameManager
         }
         for (int i = copyBallList.Count - 1; i >= 0; i--) StopBall(copyBallList[i], recall: true);
         EndTurnIfAllBack();
+    }
+
+    /// The level is won: they come home one after another.
+    public void CallBallsHome()
+    {
+        Ball[] flying = [.. BallList.Concat(copyBallList).Where(ball => ball.IsMove)];
+        StopAllBall();
+        float apart = Math.Min(SailApart, SailSpread / Math.Max(1, flying.Length));
+        for (int i = 0; i < flying.Length; i++) flying[i].SailToEndPoint(endPoint, i * apart);
     }
 
     // ---- Made in flight ----

@@ -174,6 +174,17 @@ public sealed partial class GameManager
         block.PauseAnimation();
         block.SetTransparent(true);
         if (!brokenBlocks.Contains(block)) brokenBlocks.Add(block);
+        if (block.Kind.IsToBreak && IsNothingLeft && !GameMode.Current.IsEndless) CelebrateLastHit(block.Position);
+    }
+
+    /// Every block that counts is broken, whatever still flies.
+    public bool IsNothingLeft => RemoveBlocks.TrueForAll(static block => block.IsRemove);
+
+    void CelebrateLastHit(Vector2 place)
+    {
+        KzSoundHelper.Play("goodtext");
+        ShowEffect("LastHit", place);
+        fastForwardHandler.SlowDown();
     }
 
     void DestroyBrokenBlocks()

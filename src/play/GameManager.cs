@@ -33,6 +33,9 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     /// Stars of a level that names no scores, as shares of 100 points a block.
     const float OneStar = 0.1f, TwoStars = 0.4f, ThreeStars = 0.86f;
 
+    /// Seconds from one row to the next at a level's start.
+    const float RowArrivesAfter = 0.04f;
+
     /// The base speed of play; fast forward replaces it for a while.
     public static float timeScale { get; set; } = 1;
 
@@ -169,7 +172,14 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         shooterHandler.Init(endPoint);
         UpdateBallCount(BallList.Count);
         SetBlockBG(true);
+        if (!SolverManager.IsActive) LetRowsArrive();
         HoldTurn(CoUsePreItem(gifts));
+    }
+
+    void LetRowsArrive()
+    {
+        foreach (var block in Blocks)
+            if (block is { IsRemove: false, IsHide: false }) block.Arrive(block.Height * RowArrivesAfter);
     }
 
     void InitScore(LevelData level)

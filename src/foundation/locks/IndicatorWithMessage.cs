@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace QarthModule.Core;
 
 /// Covers the screen so that nothing below can be pressed, for as long as somebody holds it. The latest hold decides how it looks.
-sealed class IndicatorWithMessage : Component, IFrame
+sealed class IndicatorWithMessage : Component, IFrame, IPressable
 {
     /// Above every popup.
     const int CanvasOrder = 30_000;
@@ -71,6 +71,14 @@ sealed class IndicatorWithMessage : Component, IFrame
         indicator.Active = message.Owner.Active = latest.EnableCurtain;
         message.Say(latest.Message);
     }
+
+    /// Without a curtain it's for something that the player watches.
+    public void OnPress(Touch touch)
+    {
+        if (holds is [.., { EnableCurtain: false }]) Clock.Hurry();
+    }
+
+    public void OnRelease(Touch touch) { }
 
     public void OnFrame() => indicator.Rotation -= 360 / SecondsATurn * Clock.FrameDelta;
 }

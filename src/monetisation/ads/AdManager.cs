@@ -22,10 +22,10 @@ public static class AdManager
     static void Begin()
     {
         (isRunning, lastDisplayTime, timeOfEndSkip) = (false, -HeadStart, 0);
-        (VideoInst, InterstitialInst) = (new LocalVideo(), new LocalInterstitial());
+        (VideoInst, InterstitialInst) = (new LocalVideo(), null);
     }
 
-    /// Null where there are none.
+    /// Null where there are none. Between levels nobody waits for nothing.
     public static Video? VideoInst { get; set; }
     public static Interstitial? InterstitialInst { get; set; }
 

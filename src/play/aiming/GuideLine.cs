@@ -9,6 +9,10 @@ public sealed class GuideLine : Drawable
     const float DotSpacing = 0.1f, FarAway = 20;
     const int MostDots = 200, MostDotsAfterBounce = 10;
 
+    /// Balls that only show what a shot would do: how many, how far apart, and how fast.
+    const int ShownBalls = 5;
+    const float ShownApart = 0.5f, ShownSpeed = 7;
+
     readonly SpriteBatch dots = new(Sprites.Find("obj_guide")!);
     readonly List<(Vector2 Place, float Alpha)> guideList = [];
 
@@ -18,6 +22,9 @@ public sealed class GuideLine : Drawable
     /// What the power ball will strike.
     readonly List<CBlock> boosterguideList = [];
 
+    /// Seconds since the shown shot; none is shown before.
+    float shownShot;
+
     public GuideLine() => TakesPointer = false;
 
     static GameManager Game => GameManager.Instance;
@@ -26,6 +33,7 @@ public sealed class GuideLine : Drawable
 
     public void Release()
     {
+        shownShot = 0;
         guideList.Clear();
         bounces.Clear();
         boosterguideList.Clear();
@@ -53,6 +61,9 @@ public sealed class GuideLine : Drawable
             ball = place;
         }
     }
+
+    /// Lets balls fly along the line, as if it had been shot so many seconds ago.
+    public void ShowShot(float seconds) => shownShot = seconds;
 
     void AddDots(Vector2 start, Vector2 direction, float length, bool isLast)
     {
@@ -86,6 +97,15 @@ public sealed class GuideLine : Drawable
         dots.Draw(canvas);
         var ball = Sprites.Find(Game.boosterHandler.IsUseBooster ? "obj_ball_power" : Game.BallSpriteName);
         foreach (var place in bounces) ball?.Draw(canvas, Around(place, ball.InUnits()));
+        if (ball == null || shownShot == 0) return;
+        for (int i = 0; i < ShownBalls; i++)
+        {
+            float way = (shownShot * ShownSpeed - i * ShownApart) / DotSpacing;
+            if (way < 0 || way >= guideList.Count - 1) continue;
+            var (from, alpha) = guideList[(int)way];
+            var place = Vector2.Lerp(from, guideList[(int)way + 1].Place, way % 1);
+            ball.Draw(canvas, Around(place, ball.InUnits()), SKColors.White.WithAlpha((byte)(255 * alpha)));
+        }
     }
 
     static string MarkOf(CBlock block) =>

@@ -14,7 +14,7 @@ public sealed class Ball : Component, ICollisionListener
     /// How far a copy and the pieces of a split ball leave the way of their source.
     const float Spread = 2;
 
-    const float ReturnSeconds = 0.3f;
+    const float ReturnSeconds = 0.3f, SailSeconds = 0.45f;
 
     /// On boards of more columns than this, balls are drawn smaller.
     const int OrdinaryWidth = 14;
@@ -183,11 +183,27 @@ public sealed class Ball : Component, ICollisionListener
     public void MoveToEndPoint(Vector2 place, Action<Ball>? landed = null)
     {
         this.landed ??= landed;
-        Tween.Kill(this);
-        Owner.MoveInWorldTo(place, ReturnSeconds).InSteps().Id(this).Then(() =>
+        Return(Owner.MoveInWorldTo(place, ReturnSeconds));
+    }
+
+    /// The same through the air, in no hurry.
+    public void SailToEndPoint(Vector2 place, float delay)
+    {
+        var from = Owner.WorldPosition;
+        Return(Tween.Number(0, 1, SailSeconds, part =>
         {
-            var tell = this.landed;
-            this.landed = null;
+            float across = part * (1 + part) / 2; // first down, then aside
+            Owner.WorldPosition = new(float.Lerp(from.X, place.X, across), float.Lerp(from.Y, place.Y, part));
+        }).Ease(Ease.InOutSine).After(delay));
+    }
+
+    void Return(Tween way)
+    {
+        Tween.Kill(this);
+        way.InSteps().Id(this).Then(() =>
+        {
+            var tell = landed;
+            landed = null;
             tell?.Invoke(this);
         });
     }

@@ -7,7 +7,7 @@ namespace Zephra;
 public abstract class CBlock : Component, IFrame, ICollisionListener
 {
     protected const float ShowSeconds = 0.5f;
-    const float RowMoveSeconds = 0.5f, LeaveSeconds = 0.3f;
+    const float RowMoveSeconds = 0.5f, LeaveSeconds = 0.3f, ArriveSeconds = 0.25f, ArriveHeight = 1.3f;
 
     const float FlashSeconds = 0.05f;
 
@@ -278,6 +278,21 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
             Tween.Kill(drawing);
             colored.Color = color.WithAlpha(0);
             colored.AlphaTo(1, ShowSeconds);
+        }
+    }
+
+    /// At a level's start: falls into its row, and can be seen from then on.
+    public void Arrive(float delay)
+    {
+        Owner.DrawnAside = new(0, ArriveHeight);
+        Tween.Number(ArriveHeight, 0, ArriveSeconds, above => Owner.DrawnAside = Owner.DrawnAside with { Y = above }).After(delay).On(this);
+        foreach (var drawing in Owner.All<Drawable>())
+        {
+            if (drawing is not IColored colored || !drawing.IsOn) continue;
+            Tween.Complete(drawing);
+            float alpha = colored.Color.Alpha / 255f;
+            colored.Color = colored.Color.WithAlpha(0);
+            colored.AlphaTo(alpha, ArriveSeconds).After(delay);
         }
     }
 

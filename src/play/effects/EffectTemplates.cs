@@ -38,6 +38,7 @@ static class EffectTemplates
         {
             new Picture("fx_bomb_circle") { TakesPointer = false }, new MovingEffect(Blast),
         });
+        Templates.Add("LastHit", LastHit.Build);
         Templates.Add("RandomAim", RandomBombBullet.Build);
     }
 

@@ -14,16 +14,14 @@ public sealed class TutorialHandler : Component
     /// How long the last sentence of the first level stands.
     const float PraiseSeconds = 2;
 
-    /// How far the hand shows to drag, and for how long.
-    const float DragLength = 200, DragSeconds = 1.6f;
-
     /// How much power tokens grow and shrink while they are explained.
     const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
 
     readonly Spotlight spotlight = new();
-    readonly SceneObject dark, hand, btnOK, btnBooster;
-    readonly Vector2 handPlace;
+    readonly SceneObject dark, btnOK, btnBooster;
     readonly Label text;
+    readonly ShotLesson lesson;
+    readonly FoxSays fox;
 
     Routine? firstLevel;
     int currentLevel;
@@ -37,8 +35,8 @@ public sealed class TutorialHandler : Component
         dark.Scale = new(Canvas.PerUnit);
         screen.Add(dark);
         text = screen.Text("", 20, 740, 600, 110, 29, Tone.Ink);
-        hand = screen.Picture("img_hand", 280, 864, 80, 96).Owner;
-        handPlace = hand.Offset;
+        lesson = new(screen);
+        fox = new(screen);
         btnOK = screen.Button("btnOK", "OK", 212, 1010, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
         btnBooster = screen.PictureButton("btnBooster", "btn_power_full", 266, 1019, 108, 108, _ => OnClickBooster()).Owner;
         btnBooster.Picture("img_tutorial_arrow", 18, -96, 72, 88).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.5f));
@@ -61,6 +59,9 @@ public sealed class TutorialHandler : Component
 
     /// From the first word to the last, also while a volley flies in between.
     public bool IsTutorial { get; private set; }
+
+    /// The player has only the board to look at.
+    public bool IsTeachingToShoot => lesson.Owner.Active;
 
     /// Nothing of it can be seen now.
     public bool IsHide { get; private set; }
@@ -112,17 +113,21 @@ public sealed class TutorialHandler : Component
 
     void Hide()
     {
-        Tween.Kill(hand);
-        dark.Active = text.Owner.Active = hand.Active = btnOK.Active = btnBooster.Active = false;
+        dark.Active = text.Owner.Active = lesson.Owner.Active = fox.Owner.Active = btnOK.Active = btnBooster.Active = false;
     }
 
-    void Say(string words, int step = 0)
+    void Say(string words, int step)
+    {
+        Begin(step);
+        text.Owner.Active = true;
+        text.Say(words);
+    }
+
+    void Begin(int step)
     {
         if (step > 0) ConnectionStepLogHelper.SendTutorial(currentLevel, step);
         IsTutorial = true;
         IsHide = false;
-        text.Owner.Active = true;
-        text.Say(words);
     }
 
     // ---- The first level ----
@@ -130,19 +135,24 @@ public sealed class TutorialHandler : Component
     IEnumerator<Wait> CoFirstLevel()
     {
         isStepDone = canBackButton = false;
-        Say("Tap and drag to\ncontrol the ball’s direction!", step: 1);
-        hand.Active = true;
-        hand.Offset = handPlace;
-        hand.OffsetXTo(handPlace.X + DragLength, DragSeconds).Repeat();
+        SayByFox("Tap and drag to\ncontrol the ball’s direction!", step: 1);
+        lesson.Owner.Active = true;
         while (!isStepDone) yield return Wait.Frame;
         if (Game.leftRemoveBlockCount > 0)
         {
             isStepDone = false;
             canBackButton = true;
-            Say("Perfect!\nNow break all the bricks!");
+            SayByFox("Perfect!\nNow break all the bricks!");
             for (float left = PraiseSeconds; left > 0 && !isStepDone; left -= Clock.GameDelta) yield return Wait.Frame;
         }
         Release();
+    }
+
+    void SayByFox(string words, int step = 0)
+    {
+        Begin(step);
+        fox.Owner.Active = true;
+        fox.Say(words);
     }
 
     /// A volley leaves.

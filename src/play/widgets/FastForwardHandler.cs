@@ -1,14 +1,17 @@
 namespace Zephra;
 
-/// Speeds up what is left of a long volley, twice.
+/// The pace of a level: what is left of a long volley goes faster, twice, and the last hit can be seen.
 public sealed class FastForwardHandler : Component, IFrame
 {
     /// Game seconds after the last ball has left.
     const float UntilDouble = 4, UntilTriple = 10;
 
+    /// Of real time.
+    const float SlowSeconds = 0.3f, SlowSpeed = 0.4f;
+
     readonly SceneObject goRoot;
     readonly Label textSpeed;
-    float elapsed;
+    float elapsed, speed = 1, slowLeft;
     bool isCounting, isPause;
 
     public FastForwardHandler(SceneObject hud)
@@ -33,8 +36,16 @@ public sealed class FastForwardHandler : Component, IFrame
     /// The turn is over.
     public void ReleaseFastForward()
     {
-        Clock.Scale = GameManager.timeScale;
+        slowLeft = 0;
+        Clock.Scale = speed = GameManager.timeScale;
         isCounting = isPause = goRoot.Active = false;
+    }
+
+    /// For a moment.
+    public void SlowDown()
+    {
+        slowLeft = SlowSeconds;
+        Clock.Scale = SlowSpeed;
     }
 
     public void Pause() => isPause = true;
@@ -42,6 +53,7 @@ public sealed class FastForwardHandler : Component, IFrame
 
     public void OnFrame()
     {
+        if (slowLeft > 0 && (slowLeft -= Clock.FrameDelta) <= 0) Clock.Scale = speed;
         if (!isCounting || isPause) return;
         float before = elapsed;
         elapsed += Clock.GameDelta;
@@ -51,10 +63,11 @@ public sealed class FastForwardHandler : Component, IFrame
         isCounting = false;
     }
 
-    void SpeedUp(int speed)
+    void SpeedUp(int times)
     {
-        Clock.Scale = speed;
-        textSpeed.Text = $"x{speed}";
+        speed = times;
+        if (slowLeft <= 0) Clock.Scale = speed;
+        textSpeed.Text = $"x{times}";
         goRoot.Active = true;
         goRoot.PunchScale(0.2f, 0.3f);
     }

@@ -1,9 +1,13 @@
 namespace Zephra;
 
 /// What stands around the board: pause, level, score and rubies above it; the aiming slider and the helpers below.
-public sealed class PlayHud : Component
+public sealed class PlayHud : Component, IFrame
 {
+    const float CalmAlpha = 0.4f, CalmSeconds = 0.3f;
+
     readonly SceneObject screen = new("hud", Canvas.Width, Canvas.Height) { Scale = new(1 / Canvas.PerUnit) };
+    readonly Fade[] helpers;
+    bool areHelpersCalm;
 
     public PlayHud()
     {
@@ -25,11 +29,22 @@ public sealed class PlayHud : Component
 
         Power = screen.Put(new("btnPower"), 266, 1019, 108, 108).Add(new PowerGauge());
         Joystick = new(screen, items, flight);
-        screen.Add(new TapToSkip(screen));
+        helpers = Array.ConvertAll((SceneObject[])[items, flight, Power.Owner, Joystick.Owner], part => part.Add(new Fade()));
+        new TapToSkip(screen);
     }
 
     /// What points at its buttons lies above everything else.
     SceneObject Bar(string name) => screen.Put(new(name) { Order = 1 }, 0, 1027, Canvas.Width, 100);
+
+    /// What lies below the board steps back while nobody needs it.
+    public void OnFrame()
+    {
+        var game = GameManager.Instance;
+        bool isNeeded = !game.tutorialHandler.IsTeachingToShoot && (!game.IsNothingLeft || GameMode.Current.IsEndless);
+        if (areHelpersCalm == !isNeeded) return;
+        areHelpersCalm = !isNeeded;
+        foreach (var part in helpers) part.AlphaTo(isNeeded ? 1 : CalmAlpha, CalmSeconds);
+    }
 
     public Button Pause { get; }
     public Label LevelInfo { get; }

@@ -1,35 +1,27 @@
 namespace Zephra;
 
-/// Nothing is left to break: a tap on the board calls the balls back that still fly.
-public sealed class TapToSkip : Component, IFrame
+/// Nothing is left to break: a tap anywhere calls the balls home that still fly.
+public sealed class TapToSkip : Component, IFrame, ITappable
 {
-    const float FadeSeconds = 0.4f;
+    /// Over the edges of any window.
+    const float Beyond = 3000;
 
-    readonly SceneObject area = new("skip");
-    readonly Label text;
+    readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };
 
     public TapToSkip(SceneObject hud)
     {
-        BoardFrame.Cover(hud, area).Add(new Button(_ => Skip()));
-        text = area.Text("", 46, 560, 500, 60, 33, Tone.Dusk);
-        text.Say("TAP TO SKIP");
+        hud.Put(new("skip") { area, this }, 0, 0, Canvas.Width, Canvas.Height);
+        area.Text("", 70, 694, 500, 60, 33, Tone.Dusk).Say("TAP TO SKIP");
         area.Active = false;
     }
 
     static GameManager Game => GameManager.Instance;
 
-    public void OnFrame()
-    {
-        bool canSkip = Game.State == GameManager.STATE.MOVE_BALL && Game.RemoveBlocks.TrueForAll(static block => block.IsRemove);
-        if (area.Active == canSkip) return;
-        area.Active = canSkip;
-        text.Alpha = 0;
-        if (canSkip) text.AlphaTo(1, FadeSeconds);
-    }
+    public void OnFrame() => area.Active = Game.State == GameManager.STATE.MOVE_BALL && Game.IsNothingLeft;
 
-    static void Skip()
+    public void OnTap(Touch touch)
     {
         KzSoundHelper.Play("btn");
-        Game.StopAllBall();
+        Game.CallBallsHome();
     }
 }

@@ -11,13 +11,13 @@ public sealed class Celebration : Component
     readonly Particles confetti;
 
     /// Behind all that is put on the screen after it. The size is that of the rays.
-    public Celebration(SceneObject body, float middleX, float middleY, float size)
+    public Celebration(SceneObject body, float middleX, float middleY, float size, int confetti = 30)
     {
         body.Put(new("celebration") { this }, middleX - size / 2, middleY - size / 2, size, size);
         Rays(Owner, size / 2, size / 2, size);
-        confetti = Owner.Put(new("confetti"), size / 2 - 120, size / 2 - 70, 240, 60).Add(new Particles("fx_confetti")
+        this.confetti = Owner.Put(new("confetti"), size / 2 - 120, size / 2 - 70, 240, 60).Add(new Particles("fx_confetti")
         {
-            PlaysWhenShown = false, Burst = 30, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
+            PlaysWhenShown = false, Burst = confetti, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
             Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f),
             Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
         });

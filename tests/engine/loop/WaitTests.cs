@@ -84,6 +84,14 @@ public class WaitTests
     }
 
     [Fact]
+    public void AHurryLastsOnlyAMoment()
+    {
+        Clock.Hurry();
+        Frames(50);
+        Assert.Equal(0.8 * 4 + 0.2, Clock.Game, 0.1);
+    }
+
+    [Fact]
     public void RoutinesEndWhenTheirObjectIsSwitchedOff()
     {
         var thing = NewThing();

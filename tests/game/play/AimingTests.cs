@@ -41,6 +41,18 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
+    [Fact]
+    public void WhoShootsWhileTheLevelBeginsWaitsLessForIt()
+    {
+        var level = board.Game.currentLevelData!;
+        board.Game.Release();
+        board.Game.Init(level);
+        board.Stage.Frames(6);
+        board.Stage.Tap(new Vector2(1, 1));
+        Assert.Equal(GameManager.STATE.PREITEM, board.Game.State);
+        board.Stage.Until(() => board.Game.State == GameManager.STATE.MOVE_BALL, atMost: 0.4);
+    }
+
     SceneObject Slider => board.Game.hud.Joystick.Owner;
 
     /// From the middle of the slider.

@@ -47,9 +47,9 @@ public class BombTests
     [Fact]
     public void TheTurnWaitsForTheLastFirecracker()
     {
-        var board = new TestBoard("randombomb 1, randombomb 1, -");
-        var crackers = board.Game.RemoveBlocks.ToArray();
-        board.Game.RemoveBlocks.Clear(); // so that they don't fire at each other
+        var board = new TestBoard("randombomb 1, randombomb 1, gc 1");
+        var crackers = board.Game.RemoveBlocks.FindAll(block => block is RandomBombBlock);
+        board.Game.RemoveBlocks.RemoveAll(crackers.Contains); // so that they don't fire at each other
         Break(crackers[0]);
         board.Stage.Seconds(0.6);
         Break(crackers[1]);

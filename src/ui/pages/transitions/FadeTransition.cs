@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace QarthModule.Lumio;
 
-/// The screen goes dark and bright again, each in half of the duration.
+/// The evening falls and lifts again, each in half of the duration.
 public sealed class FadeTransition(float duration = 1) : CoverTransition<Curtain>("[FadeTransition]")
 {
     public float Duration { get; set; } = duration;
-    public SKColor FadeColor { get; set; } = SKColors.Black;
+    public SKColor FadeColor { get; set; } = Tone.Curtain;
 
     public override Task TransitionIn(IPageHandler page) => Fade(255, 0);
     public override Task TransitionOut(IPageHandler outPage) => Fade(0, 1);

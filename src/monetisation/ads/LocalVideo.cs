@@ -15,14 +15,3 @@ sealed class LocalVideo : Video
         };
     }
 }
-
-/// The same between two parts of the game, and shorter.
-sealed class LocalInterstitial : Interstitial
-{
-    public override bool IsLoaded => true;
-
-    public override async Task<Result> Show(string zone)
-    {
-        return await AdPopup.Open("The wind is taking a breath.", seconds: 4) == null ? Result.SHOW_FAILED : Result.CLOSED;
-    }
-}
