@@ -18,5 +18,6 @@ static class Services
         new Releases(home),
         new CloudFunctions(home),
         new RewardExchange(home),
+        new HelpDesk(home),
     ];
 }

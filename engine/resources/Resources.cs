@@ -25,6 +25,9 @@ public static class Resources
     public static async Task<string?> TextAsync(string name) => Locate(name) is { } path ? await File.ReadAllTextAsync(path) : null;
     public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
 
+    /// For the browser.
+    public static string PageAddress(string name) => new Uri(Path.Join(Root, $"{name}.html")).AbsoluteUri;
+
     /// The names of all resources in a folder and the folders below it, always in the same order; without those that the build makes.
     public static string[] In(string folder)
     {

@@ -11,5 +11,5 @@ sealed class TextLinker(Label text) : Component, ITappable
         else Owner.GetUpwards<Toggle>()?.OnTap(touch);
     }
 
-    public static void Open(string page) => App.Browse(new Uri(Path.Join(Resources.Root, "legal", $"{page}.html")).AbsoluteUri);
+    public static void Open(string page) => App.Browse(Resources.PageAddress($"legal/{page}"));
 }

@@ -1,0 +1,79 @@
+using System.Net;
+using System.Text;
+using Zephra.Engine;
+
+namespace Zephra.Backends;
+
+/// Help pages that know who asks, and take a message to the makers. Those read them at GET /help/messages.
+sealed class HelpDesk : Service
+{
+    const int MostVisits = 1000, LongestMessage = 4000, LongestValue = 200, MostMessages = 10_000;
+
+    sealed record VisitParam(Dictionary<string, string>? metaData)
+    {
+        public VisitParam() : this([]) { }
+    }
+
+    sealed record Message(DateTime time, string text, Dictionary<string, string> metaData);
+
+    readonly Shelf<Message> messages;
+
+    /// What is known of whoever reads the pages now.
+    readonly Dictionary<string, Dictionary<string, string>> visits = [];
+
+    public HelpDesk(Backend home) : base(home, "help")
+    {
+        messages = new(home.Store, "help message");
+        On<VisitParam>("/visit", request =>
+        {
+            if (visits.Count == MostVisits) visits.Clear();
+            string visit = Sessions.Secret();
+            visits[visit] = (request.metaData ?? []).ToDictionary(pair => Cut(pair.Key), pair => Cut(pair.Value));
+            return new { visit };
+        });
+        OnRequest("/faq", http => Show(http, $"""
+            <h2>Write to us</h2>
+            <form method="post" action="message?visit={WebUtility.UrlEncode(http.Request.Query["visit"])}">
+            <p><textarea name="text" rows="6" maxlength="{LongestMessage}" required style="width: 100%; font: inherit"></textarea></p>
+            <p><button style="font: inherit">Send</button></p>
+            </form>
+            {Known(http)}
+            """));
+        OnRequest("/message", TakeMessage);
+        OnLocal<object>("/messages", _ => messages.All.Select(message => message.Value).ToArray());
+    }
+
+    static string Cut(string? text) => text is { Length: > LongestValue } ? text[..LongestValue] : text ?? "";
+
+    Dictionary<string, string> MetaDataOf(HttpContext http) => Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
+
+    /// The player sees what goes along with his message.
+    string Known(HttpContext http)
+    {
+        var rows = new StringBuilder();
+        foreach (var (key, value) in MetaDataOf(http).Where(pair => pair.Value != ""))
+            rows.Append($"<li>{WebUtility.HtmlEncode(key)}: {WebUtility.HtmlEncode(value)}</li>");
+        return rows.Length > 0 ? $"<p>This goes along with it, so that we find you:</p>\n<ul>{rows}</ul>" : "";
+    }
+
+    async Task TakeMessage(HttpContext http)
+    {
+        string text = http.Request.HasFormContentType ? $"{(await http.Request.ReadFormAsync())["text"]}".Trim() : "";
+        if (text.Length is 0 or > LongestMessage)
+        {
+            http.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        var metaData = MetaDataOf(http);
+        Home.InTurn(() => messages.All.Count < MostMessages ? messages.Put($"{Guid.CreateVersion7():N}", new(UtcNow, text, metaData)) : null);
+        await Show(http, "<h2>Thank you!</h2>\n<p>Your message has arrived.</p>");
+    }
+
+    static Task Show(HttpContext http, string contact)
+    {
+        http.Response.ContentType = "text/html; charset=utf-8";
+        string page = (Resources.Text("help/FAQ.html") ?? "").Replace("<!-- contact -->", contact)
+            .Replace("""<link rel="stylesheet" href="../legal/style.css">""", $"<style>{Resources.Text("legal/style.css")}</style>");
+        return http.Response.WriteAsync(page);
+    }
+}

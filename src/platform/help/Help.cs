@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// The help pages, in the player's browser. With them goes what the makers must know to help.
+public static class Help
+{
+    sealed record Visit(IReadOnlyDictionary<string, string> metaData) : JsonCall<Welcome>("help", "/visit")
+    {
+        // Who a player is has no place in a log.
+        public override string ToString() => nameof(Visit);
+    }
+
+    sealed record Welcome(string? visit);
+
+    static readonly Dictionary<string, string> customMetaData = [];
+
+    static Help() => PlayerState.Forgotten += customMetaData.Clear;
+
+    /// What was said first about something stays.
+    public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.TryAdd(metaKey, metaValue ?? "");
+
+    public static void ShowHelp() => ShowHelpAsync().Forget();
+
+    /// Without the service, the pages are those that the game brings along.
+    internal static async Task ShowHelpAsync()
+    {
+        Platform.SetRecoverPoint("helpshift");
+        var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID, ["agreed_ad_targeting_time"] = Platform.GetTargetingAdsAgreedTime() };
+        foreach (var (key, value) in customMetaData) metaData[key] = value;
+        var welcome = await Server.Ask(new Visit(metaData));
+        App.Browse(welcome.Value?.visit is { } visit && await Server.Address(ConfigManager.Get("help", "url", "")) is { } address
+            ? $"{address}/faq?visit={Uri.EscapeDataString(visit)}" : Resources.PageAddress("help/FAQ"));
+    }
+}

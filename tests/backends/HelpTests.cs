@@ -1,0 +1,44 @@
+namespace Zephra.Backends.Tests;
+
+public sealed class HelpTests : TestServices
+{
+    readonly Action<string> browse = App.Browse;
+    string opened = "";
+
+    public HelpTests() => App.Browse = address => opened = address;
+
+    public override void Dispose()
+    {
+        App.Browse = browse;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_makers_hear_who_needs_help_with_what()
+    {
+        Help.SetCustomMetaData("userid", "<b>ann</b>");
+        Help.SetCustomMetaData("userid", "bob");
+        Stage.Until(Help.ShowHelpAsync());
+        using var browser = new HttpClient();
+        string page = Stage.Until(browser.GetStringAsync(opened));
+        Assert.Contains($"vid: {Profile.VID}", page);
+        Assert.Contains("userid: &lt;b&gt;ann&lt;/b&gt;", page);
+        string action = System.Net.WebUtility.HtmlDecode(page.Split("action=\"")[1].Split('"')[0]);
+        var sent = Stage.Until(browser.PostAsync(new Uri(new(opened), action), new FormUrlEncodedContent([new("text", "My kite is gone!")])));
+        Assert.True(sent.IsSuccessStatusCode);
+        string messages = Stage.Until(browser.GetStringAsync(new Uri(Backend.Address, "/help/messages")));
+        Assert.Contains("My kite is gone!", messages);
+        Assert.Contains(Profile.VID, messages);
+    }
+
+    [Theory]
+    [InlineData(Fault.Silent)]
+    [InlineData(Fault.Failing)]
+    [InlineData(Fault.Lying)]
+    public void Without_the_service_the_games_own_pages_help(Fault fault)
+    {
+        Backend.Faults["help"] = fault;
+        Stage.Until(Help.ShowHelpAsync());
+        Assert.True(File.Exists(new Uri(opened).LocalPath));
+    }
+}
