@@ -1,8 +1,76 @@
 namespace Zephra;
 
-/// What players have bought. The shop isn't open yet.
+/// Whoever sells something sells it here:
+///
+///     if (!PurchaseManager.Buy("megasale", nameof(COFFREY_WHERE.iap_megasale), settle: MegaSaleManager.SetBuy)) return;
+///     await coinBar.DrawCoinWithEffect(place);
+///
+/// Nothing is charged: the goods are the player's at once.
 public static class PurchaseManager
 {
-    public static bool IsAdsFreeUser => Wallet.Owns("adsfree");
-    public static bool IsPurchaseToday() => false;
+    const string CountKey = "BUY_COUNT", HistoryKey = "PurchaseHistory";
+
+    const string AdsFree = "adsfree";
+
+    /// Purchases that are an event of their own.
+    static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
+
+    /// Any purchase brings that, too.
+    public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
+
+    /// So many purchases so far.
+    public static int BuyCount
+    {
+        get => Preferences.GetInt(CountKey);
+        set => PrefsHelper.SetInt(CountKey, value);
+    }
+
+    /// The default where there was none.
+    public static DateTime LastPurchaseDate => CommonFunc.GetTime(HistoryKey, default);
+
+    public static bool IsPurchaseToday() => LastPurchaseDate.Date == ServerTimeManager.Today;
+
+    /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What must be
+    /// remembered with the purchase, say that an offer is over, is done by settle: that, the goods and the count are saved as one. The goods
+    /// are told where they aren't always the same. Coins are still to fly to their counter.
+    public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Action? settle = null,
+        (string Id, int Count)[]? goods = null)
+    {
+        if (CoffreyInstance.GetShopItemByID(shopItem) is not { enabled: true } item) return false;
+        if (!GlobalNetworkChecker.IsReachable)
+        {
+            ConnectedFailPopup.Open().Forget();
+            return false;
+        }
+        chance?.ChanceClassfication(ChanceClassification.IAP, item.id);
+        Preferences.Together(() =>
+        {
+            settle?.Invoke();
+            BuyCount++;
+            CommonFunc.SetTime(HistoryKey, ServerTimeManager.Now);
+            goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
+            if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
+            Goods.Sell(item, goods, where, source);
+        });
+        AdManager.Stop();
+        IHandler.Call(() => Log(item));
+        MirraneHelper.UploadClientData("purchasedata");
+        chance?.EndProcessWith("success");
+        return true;
+    }
+
+    static void Log(ShopItem item)
+    {
+        FirebaseData.iap_count++;
+        Platform.TotalPurchaseCount++;
+        Platform.TotalPurchaseAmount += (int)MathF.Round(item.Price);
+        Platform.LTV += MathF.Round(item.Price);
+        ActionEventManager.AddPrice("AEO_PURCHASE", item.Price);
+        AppsFlyerLogger.SendEvent("Coffrey_Buy");
+        AppsFlyerLogger.SendEvent("in_app_purchase");
+        LogBuy("buy");
+        if (ordinals.GetValueOrDefault(BuyCount) is { } ordinal) LogBuy($"{ordinal}_buy");
+
+        void LogBuy(string name) => AnalyticsHelper.LogEvent(name, Root.Data.gameData.LevelNumber, item.id, item.price, BuyCount);
+    }
 }

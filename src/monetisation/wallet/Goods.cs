@@ -9,14 +9,26 @@ public static class Goods
     public static void Grant(IReadOnlyCollection<(string Id, int Count)> goods, string where, string source = "",
         CoffreyStatus status = CoffreyStatus.EARN, bool willFly = false)
     {
-        foreach (var (id, count) in goods) Wallet.Gain(id, count, source);
-        Wallet.Save();
+        Give(goods, source);
         foreach (var (id, count) in goods) IHandler.Call(() => CoffreyLogger.InventoryLog(status, where, id, count));
         if (!willFly) CoinBar.DrawAllCoinInstantly();
     }
 
     public static void Grant(string id, int count, string where, string source = "", CoffreyStatus status = CoffreyStatus.EARN,
         bool willFly = false) => Grant([(id, count)], where, source, status, willFly);
+
+    /// For PurchaseManager. The coins are still to fly.
+    internal static void Sell(ShopItem item, IReadOnlyCollection<(string Id, int Count)> goods, string where, string source)
+    {
+        Give(goods, source);
+        IHandler.Call(() => CoffreyLogger.SendIapLog(where, item.id, item.Price, goods));
+    }
+
+    static void Give(IEnumerable<(string Id, int Count)> goods, string source)
+    {
+        foreach (var (id, count) in goods) Wallet.Gain(id, count, source);
+        Wallet.Save();
+    }
 
     /// False, and nothing is taken, where the player hasn't got as much.
     public static bool Pay(string id, int count, string where, string source) =>

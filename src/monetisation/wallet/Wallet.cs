@@ -59,6 +59,7 @@ public static class Wallet
         itemChangedCallback.Call(item, count);
         if (where == "iap") AnalyticsHelper.LogItemBuy(id, count, item.count, where, item.unitPrice);
         else AnalyticsHelper.LogItemEarn(id, count, item.count, where, item.unitPrice);
+        CountPrice("AEO_GETC", item, count);
     }
 
     /// False where there is none. Takes all there is where that is less than the count, so look first.
@@ -69,7 +70,14 @@ public static class Wallet
         item.count = Math.Max(0, item.count - count);
         itemChangedCallback.Call(item, -count);
         AnalyticsHelper.LogItemUse(id, count, item.count, where, item.unitPrice);
+        CountPrice("AEO_USEC", item, count);
         return true;
+    }
+
+    /// What coins are worth that players get and spend.
+    static void CountPrice(string key, InventoryItem item, int count)
+    {
+        if (item.id == "coin" && count != InventoryItem.Infinite) ActionEventManager.AddPrice(key, item.unitPrice * count);
     }
 
     // ---- Storage ----

@@ -41,7 +41,7 @@ public static class GlobalNetworkChecker
         }
     }
 
-    static void NetworkStateChanged(bool isReachable)
+    internal static void NetworkStateChanged(bool isReachable)
     {
         if (isReceived && isReachable == IsReachable) return;
         (IsReachable, isReceived) = (isReachable, true);

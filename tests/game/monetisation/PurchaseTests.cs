@@ -1,0 +1,77 @@
+namespace Zephra.Game.Tests;
+
+public sealed class PurchaseTests : IDisposable, IAnalyticsSender
+{
+    readonly Stage stage;
+    readonly List<string> events = [];
+
+    public PurchaseTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        Wallet.LoadFromJson("""["coin", 50]""");
+        AnalyticsHelper.AddSender(this);
+    }
+
+    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+
+    ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
+
+    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters)
+    {
+        if (eventName.EndsWith("buy")) events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
+    }
+
+    static bool Buy(string item, Action? settle = null) => PurchaseManager.Buy(item, nameof(COFFREY_WHERE.shop), settle: settle);
+
+    [Fact]
+    public void GoodsAreThePlayersAtOnceAndTheAdsAreGone()
+    {
+        AdManager.Run();
+        Assert.Equal((false, false), (PurchaseManager.IsPurchaseToday(), PurchaseManager.IsAdsFreeUser));
+        Assert.True(Buy("crushbundle"));
+        Assert.Equal((625, 2, 0), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder")));
+        new Stage(); // what wasn't saved is gone
+        Assert.Equal((625, true, 1), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.BuyCount));
+        Assert.True(PurchaseManager.IsPurchaseToday());
+        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        Assert.False(PurchaseManager.IsPurchaseToday());
+    }
+
+    [Fact]
+    public void SomePurchasesAreEventsOfTheirOwn()
+    {
+        for (int i = 0; i < 5; i++) Buy("gems50");
+        Assert.Equal(["buy 1 gems50 0.99 1", "first_buy 1 gems50 0.99 1", "buy 1 gems50 0.99 2", "second_buy 1 gems50 0.99 2",
+            "buy 1 gems50 0.99 3", "buy 1 gems50 0.99 4", "buy 1 gems50 0.99 5", "fifth_buy 1 gems50 0.99 5"], events);
+    }
+
+    [Fact]
+    public void WithoutAConnectionNothingIsSold()
+    {
+        GlobalNetworkChecker.NetworkStateChanged(false);
+        Assert.False(Buy("gems50", () => Assert.Fail("It isn't bought")));
+        stage.Seconds(1);
+        Assert.Equal((nameof(ConnectedFailPopup), 50, 0), (PopupManager.CurrentPopup?.GetName(), Wallet.GetItemCount("coin"), PurchaseManager.BuyCount));
+    }
+
+    /// The offer can't be noted as bought, so there are no goods either.
+    [Fact]
+    public void AFailingPurchaseGivesNothingAndLeavesTheScreenFree()
+    {
+        Assert.Throws<IOException>(() => Buy("gems50", () => throw new IOException()));
+        Assert.Equal((50, 0, false), (Wallet.GetItemCount("coin"), PurchaseManager.BuyCount, ScreenMultiLock.IsLock));
+        Assert.False(Buy("swords"));
+    }
+
+    [Fact]
+    public void WhatNeverRunsOutCanBeSold()
+    {
+        Assert.Equal(InventoryItem.Infinite, new ShopItem.Package("coin", -1).count);
+        PurchaseManager.Buy("adsfree", nameof(COFFREY_WHERE.iap_removeAds), goods: [("coin", InventoryItem.Infinite), ("adsfree", InventoryItem.Infinite)]);
+        Assert.True(PurchaseManager.IsAdsFreeUser);
+        Assert.True(Goods.Pay("coin", 1000, "", ""));
+        Assert.True(Wallet.Owns("coin", 1000));
+    }
+}
