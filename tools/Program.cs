@@ -17,6 +17,7 @@ var root = new RootCommand("For the people who make Zephra.")
     PictureCommand.Create(),
     BenchmarkCommand.Create(),
     PlayCommand.Create(),
+    SolveCommand.Create(),
     SoakCommand.Create(),
     LevelsCommand.Create(),
     PackCommand.Create(),

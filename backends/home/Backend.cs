@@ -24,6 +24,7 @@ public sealed class Backend : IAsyncDisposable
 
     Backend(string folder, IPAddress address, int port)
     {
+        Folder = folder;
         Store = new(Path.Combine(folder, "services.db"));
         Sessions = new(Store);
         World = new();
@@ -50,6 +51,9 @@ public sealed class Backend : IAsyncDisposable
         public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
         public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
     }
+
+    /// Where it keeps what it knows.
+    public string Folder { get; }
 
     public WorldClock Clock { get; } = new();
     public Faults Faults { get; } = new();

@@ -60,8 +60,11 @@ public abstract class Service(Backend home, string name)
 
     /// Only developers on this machine may ask.
     protected void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
+        OnLocal(path, http => Answer(http, answer));
+
+    protected void OnLocal(string path, Func<HttpContext, Task> answer) =>
         OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
-            ? Answer(http, answer) : Backend.RefuseKey(http));
+            ? answer(http) : Backend.RefuseKey(http));
 
     /// False where there's no such address.
     internal async Task<bool> Serve(string path, HttpContext http)

@@ -6,6 +6,7 @@ static class Services
     public static Service[] All(Backend home) =>
     [
         new Developer(home),
+        new Sheets(home),
         new Time(home),
         new Logs(home),
         new Collector(home, "events"),

@@ -68,8 +68,8 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         high += new Vector2(RevealMargin);
         var size = Window.Size;
         Vector2 way = new(
-            low.X < 0 ? -low.X : Math.Min(0, Math.Max(size.X - high.X, -low.X)),
-            high.Y > size.Y ? size.Y - high.Y : Math.Max(0, Math.Min(-low.Y, size.Y - high.Y)));
+            !Horizontal ? 0 : low.X < 0 ? -low.X : Math.Min(0, Math.Max(size.X - high.X, -low.X)),
+            !Vertical ? 0 : high.Y > size.Y ? size.Y - high.Y : Math.Max(0, Math.Min(-low.Y, size.Y - high.Y)));
         GlideTo(Content.Position + way);
         if (!atOnce) return;
         Content.Position = goal;

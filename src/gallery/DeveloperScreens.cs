@@ -9,7 +9,14 @@ static class DeveloperScreens
         Pad("cheatpad-player", "Player"),
         Pad("cheatpad-lobby", "Lobby"),
         Pad("cheatpad-controls", "Controls"),
-        Console("console", stage => stage.Tap(World.Find("rows")!.Children[3])),
+        Pad("playrecord", "PlayRecord", stage => stage.Tap("Start")),
+        Solver("solver", stage =>
+        {
+            stage.Until(() => !SolverManager.IsActive, 200);
+            stage.Until(() => !PageManager.IsChanging);
+        }),
+        Solver("solver-running", stage => stage.Until(() => SolverManager.Results.Count == 1, 200)),
+        Console("console", stage => stage.Tap(World.Find("log")!.Find("rows")!.Children[3])),
         Console("console-search", stage =>
         {
             World.Find("search")!.Get<InputField>()!.Value = "WALLET";
@@ -33,9 +40,20 @@ static class DeveloperScreens
         CheatPadManager.AddCheatPadView("Controls", Controls, "gallery");
         CheatPadManager.OpenCheatPad();
         stage.Frames();
-        stage.Tap(tab);
+        World.Find<CheatPadObject>()!.Owner.Find("tabs")!.Find(tab)!.Get<Toggle>()!.Value = true;
         show?.Invoke(stage);
         stage.Frames(2);
+    });
+
+    /// Really plays.
+    static GalleryScreen Solver(string name, Action<Stage> show) => Pad(name, "Solver", stage =>
+    {
+        new SceneObject("play") { new PageParent(), new PlayPage().Owner }.SetParent(null);
+        World.Find("Label")!.Get<InputField>()!.Value = "smoke";
+        World.Find("Levels")!.Get<InputField>()!.Value = "1-3";
+        stage.Frames();
+        stage.Tap("Solve");
+        show(stage);
     });
 
     static readonly (CustomLogType Type, string Title)[] lines =

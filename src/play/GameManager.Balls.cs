@@ -54,7 +54,7 @@ public sealed partial class GameManager
     {
         HasEndPoint = false;
         earlyShot = null;
-        baseBallCount = Math.Max(1, level.ballCount);
+        baseBallCount = Math.Max(1, SolverManager.IsActive ? SolverManager.GetBallCount(level.ballCount) : level.ballCount);
         endPoint = prevEndPoint = ballParent.WorldPosition;
         foreach (var booster in ReadyBoosterManager.Used)
             for (int i = 0; i < booster.Value; i++) AddBall(booster.Ball!.Value, endPoint);

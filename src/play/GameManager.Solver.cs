@@ -7,7 +7,11 @@ public sealed partial class GameManager
 {
     const float LongestVolley = 300;
 
+    /// Turns in a row that do no damage: after some he aims anywhere, after many he gives up.
+    const int FirstIdleTurns = 2, MostIdleTurns = 60;
+
     Routine? solverWatch;
+    int idleTurns, lifeLeft;
 
     /// Blocks hit since the last shot.
     public int collisionCount { get; private set; }
@@ -39,15 +43,23 @@ public sealed partial class GameManager
 
     void NoteSolverTurn()
     {
-        if (!SolverManager.IsActive) return;
+        if (!SolverManager.IsActive && !PlayRecordManager.IsActive) return;
         if (turnCount == 1) firstShot = scoreHandler.RemoveBlockCount;
         removeCount = Math.Max(removeCount, scoreHandler.RemoveBlockCount);
+        int life = BlocksLeft.Sum(block => block.Life);
+        idleTurns = life < lifeLeft ? 0 : idleTurns + 1;
+        lifeLeft = life;
     }
 
     void ShootForSolver()
     {
-        if (SolverManager.IsActive) ShootBall(GetMousePos());
+        if (!SolverManager.IsActive) return;
+        if (turnCount == 0) (idleTurns, lifeLeft) = (0, int.MaxValue);
+        if (idleTurns < MostIdleTurns) ShootBall(idleTurns < FirstIdleTurns ? GetMousePos() : Anywhere());
+        else OnGameResult?.Invoke(false, 0);
     }
+
+    Vector2 Anywhere() => endPoint + new Vector2(Random.NextSingle() * 2 - 1, Random.NextSingle());
 
     /// Through the first gap of a nearly closed lowest row; otherwise flat into the wall that is farther away.
     Vector2 GetMousePos()

@@ -11,12 +11,18 @@ public sealed class CheatPadObject : Component, IFrame
     /// How long the right mouse button is held.
     const float GestureSeconds = 0.5f;
 
-    const float TabHeight = 56, TabSpace = 8, TabMargin = 23, TabsWidth = 592;
+    const float TabHeight = 56, TabSpace = 8, TabMargin = 20, TabsWidth = 592;
 
-    static readonly CheatPadView[] ownViews =
-        [new("Cheat", CheatView.Build, ""), new("Player", PlayerView.Build, ""), new("Log", ConsoleLogCheatView.Build, "")];
+    /// What the game's features add stands between them.
+    static readonly CheatPadView[]
+        firstViews = [new("Cheat", CheatView.Build, ""), new("Player", PlayerView.Build, "")],
+        lastViews =
+        [
+            new("Solver", SolverView.Build, ""), new("PlayRecord", PlayRecordView.Build, ""), new("Log", ConsoleLogCheatView.Build, ""),
+        ];
 
     readonly SceneObject screen = Canvas.Screen("screen", CanvasOrder, PadLook.Width), views = new("views"), tabs = new("tabs");
+    readonly ScrollView strip;
     readonly Dictionary<CheatPadView, (SceneObject View, Toggle Tab)> shown = [];
     float gestureElapsed;
 
@@ -24,12 +30,12 @@ public sealed class CheatPadObject : Component, IFrame
     {
         screen.Add(new Shade());
         screen.Put(views, 0, 0, PadLook.Width, PadLook.Height);
-        var strip = screen.Put(new("strip") { new Clip() }, PadLook.Margin, 22, TabsWidth, TabHeight + 4);
-        strip.Put(tabs, 0, 2, 0, TabHeight);
+        var window = screen.Put(new("strip") { new Clip() }, PadLook.Margin, 22, TabsWidth, TabHeight + 4);
+        window.Put(tabs, 0, 2, 0, TabHeight);
         tabs.Pivot = new(0, 0.5f);
         tabs.Add(new ToggleGroup());
         tabs.Add(new Row(TabSpace) { FitWidth = true });
-        strip.Add(new ScrollView(tabs) { Horizontal = true, Vertical = false });
+        strip = window.Add(new ScrollView(tabs) { Horizontal = true, Vertical = false });
         screen.PictureButton("btnClose", "btn_close", 633, 24, 57, 59, _ => Close());
         screen.Put(new("line") { new Plate(PadLook.Edge, PadLook.Edge, 0) }, PadLook.Margin, 92, PadLook.Width - 2 * PadLook.Margin, 2);
         screen.Active = false;
@@ -60,7 +66,7 @@ public sealed class CheatPadObject : Component, IFrame
     /// Builds the tabs that have come and drops those that have gone. The chosen one stays chosen; where it's gone, it's the first.
     public void ShowTabs()
     {
-        CheatPadView[] wanted = [.. ownViews, .. CheatPadManager.Views];
+        CheatPadView[] wanted = [.. firstViews, .. CheatPadManager.Views, .. lastViews];
         foreach (var gone in shown.Keys.Except(wanted).ToArray())
         {
             var (view, tab) = shown[gone];
@@ -68,9 +74,12 @@ public sealed class CheatPadObject : Component, IFrame
             tab.Owner.DestroyNow();
             shown.Remove(gone);
         }
-        foreach (var view in wanted)
-            if (!shown.ContainsKey(view)) shown[view] = Add(view);
-        if (!shown.Values.Any(each => each.Tab.Value)) shown[ownViews[0]].Tab.Value = true;
+        for (int i = 0; i < wanted.Length; i++)
+        {
+            if (!shown.TryGetValue(wanted[i], out var each)) each = shown[wanted[i]] = Add(wanted[i]);
+            each.Tab.Owner.SiblingIndex = i;
+        }
+        if (!shown.Values.Any(each => each.Tab.Value)) shown[firstViews[0]].Tab.Value = true;
     }
 
     (SceneObject View, Toggle Tab) Add(CheatPadView info)
@@ -84,7 +93,13 @@ public sealed class CheatPadObject : Component, IFrame
         tab.Width = title.Owner.Width = title.PreferredSize.X + 2 * TabMargin;
         title.Owner.Offset = new(tab.Width / 2, -TabHeight / 2);
         tabs.Add(tab);
-        return (view, tab.Add(new Toggle(on, off) { Changed = isOn => view.Active = isOn }));
+        return (view, tab.Add(new Toggle(on, off) { Changed = Choose }));
+
+        void Choose(bool isOn)
+        {
+            view.Active = isOn;
+            if (isOn) strip.Reveal(tab);
+        }
 
         SceneObject Face(SKColor face, SKColor edge)
         {

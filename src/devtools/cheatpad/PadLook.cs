@@ -13,7 +13,8 @@ public static class PadLook
     public const float Top = 94;
 
     public static readonly SKColor Face = new(0xFF2C2064), Edge = new(0xFF4A3A98), ChosenFace = new(0xFF6149C2), Bright = new(0xFF8E78E8),
-        Hollow = new(0xFF120C33), Quiet = new(0xFFB9B2DA), Stop = new(0xFF9C1E10), StopEdge = new(0xFFFF8663);
+        Hollow = new(0xFF120C33), Quiet = new(0xFFB9B2DA), Stop = new(0xFF9C1E10), StopEdge = new(0xFFFF8663),
+        Go = new(0xFF1F7A1C), GoEdge = new(0xFF66D94F);
 
     extension(SceneObject on)
     {
@@ -50,10 +51,11 @@ public static class PadLook
             return plate.Keep(new Button(_ => tapped()));
         }
 
-        public Toggle PadToggle(string text, float x, float y, string key = "", SKColor? color = null, Action<bool>? changed = null)
+        public Toggle PadToggle(string text, float x, float y, string key = "", SKColor? color = null, Action<bool>? changed = null,
+            float width = 150)
         {
-            var box = on.Put(new(text), x, y, 150, 28);
-            box.PadText(text, 38, 0, 112, 28, 20, color ?? Tone.Mute.Letters(0).Color);
+            var box = on.Put(new(text), x, y, width, 28);
+            box.PadText(text, 38, 0, width - 38, 28, 20, color ?? Tone.Mute.Letters(0).Color);
             var yes = box.Plate("on", 0, 0, 28, 28, ChosenFace, Bright, 8);
             yes.Picture("ic_check", 2, 2, 24, 24);
             return box.Keep(new Toggle(yes, box.Plate("off", 0, 0, 28, 28, Hollow, Bright, 8)) { Changed = changed }, key);
@@ -121,6 +123,15 @@ public static class PadLook
             window.Add(new ScrollView(content));
             window.Add(new TouchArea());
             return content;
+        }
+    }
+
+    extension(Button button)
+    {
+        public void Paint(SKColor face, SKColor edge)
+        {
+            var plate = button.Get<Plate>()!;
+            (plate.Face, plate.Edge) = (face, edge);
         }
     }
 }

@@ -10,10 +10,11 @@ public sealed class Plate(SKColor face, SKColor edge, float radius = 12) : Drawa
     static readonly SKPaint paint = new() { IsAntialias = true };
 
     public SKColor Face { get; set; } = face;
+    public SKColor Edge { get; set; } = edge;
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        paint.Color = edge;
+        paint.Color = Edge;
         canvas.DrawRoundRect(box, radius, radius, paint);
         box.Inflate(-EdgeWidth, -EdgeWidth);
         paint.Color = Face;

@@ -12,9 +12,10 @@ public sealed partial class PlayPage
     {
         if (SolverManager.IsActive)
         {
-            SolverManager.OnLevelFinished(isClear, CreateCustomSolverResult(isClear, starCount));
+            SolverManager.OnLevelFinished(CreateCustomSolverResult(isClear, starCount));
             return;
         }
+        if (PlayRecordManager.IsActive) PlayRecordManager.SendLog(CreateCustomSolverResult(isClear, starCount));
         var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
         bool mayGoOn = !isClear || result.Mode.IsEndless;
         if (!mayGoOn) LevelClear.Record(result);
@@ -27,7 +28,7 @@ public sealed partial class PlayPage
         }
     }
 
-    CustomSolverResult CreateCustomSolverResult(bool isCleared, int starCount) => new(SolverManager.CurrentLevelIndex, isCleared,
+    CustomSolverResult CreateCustomSolverResult(bool isCleared, int starCount) => new(Level.index + 1, isCleared,
         SolverManager.playCount, game.turnCount, game.removeCount, game.firstShot, starCount, game.isKeyLevel, game.leftRemoveBlockCount);
 
     /// Logs and uploads. A failing one costs a line in the log, and the player nothing.

@@ -1,0 +1,61 @@
+using System.Text;
+
+namespace Zephra.Backends;
+
+/// A table in a file of comma-separated values, as every spreadsheet program reads it. Rows and columns count from 1.
+sealed class Sheet
+{
+    const int MostRows = 100_000, MostColumns = 100;
+
+    readonly List<List<string>> rows = [];
+
+    /// An empty one where there's no file.
+    public static Sheet Read(string file)
+    {
+        var sheet = new Sheet();
+        if (File.Exists(file)) sheet.Parse(File.ReadAllText(file));
+        return sheet;
+    }
+
+    public int LastRow => rows.Count;
+
+    /// False, and nothing has changed, where the place is out of the sheet.
+    public bool Set(int row, int column, string?[][] cells)
+    {
+        if (row < 1 || column < 1 || row + cells.Length > MostRows || column + cells.Max(line => line.Length) > MostColumns) return false;
+        while (rows.Count < row + cells.Length - 1) rows.Add([]);
+        for (int i = 0; i < cells.Length; i++)
+        {
+            var line = rows[row + i - 1];
+            while (line.Count < column + cells[i].Length - 1) line.Add("");
+            for (int j = 0; j < cells[i].Length; j++) line[column + j - 1] = cells[i][j] ?? "";
+        }
+        return true;
+    }
+
+    public override string ToString() => string.Concat(rows.Select(row => string.Join(',', row.Select(Quote)) + "\r\n"));
+
+    static string Quote(string cell) => cell.AsSpan().ContainsAny(",\"\r\n") ? $"\"{cell.Replace("\"", "\"\"")}\"" : cell;
+
+    void Parse(string text)
+    {
+        List<string> row = [];
+        var cell = new StringBuilder();
+        bool isQuoted = false;
+        for (int i = 0; i < text.Length; i++)
+        {
+            char c = text[i];
+            if (c == '"' && isQuoted && i + 1 < text.Length && text[i + 1] == '"') cell.Append(text[++i]);
+            else if (c == '"') isQuoted = !isQuoted;
+            else if (isQuoted || c is not (',' or '\r' or '\n')) cell.Append(c);
+            else if (c != '\r')
+            {
+                row.Add(cell.ToString());
+                cell.Clear();
+                if (c == ',') continue;
+                rows.Add(row);
+                row = [];
+            }
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// Something to do with a sheet. It travels as a form. Rows and columns count from 1; the value is a row of cells, or rows.
+sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row = 0, int Column = 0, object? Value = null) : Call<GoogleData>
+{
+    const float UsualPatience = 15;
+
+    static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/x-www-form-urlencoded" };
+
+    internal override async Task<Answer<GoogleData>> Send()
+    {
+        if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return new(default, Trouble.Unreachable);
+        List<(string Name, string Value)> form = [("order", Order), ("sheetId", SheetId), ("sheetName", SheetName)];
+        if (Value != null) form.AddRange([("row", Text(Row)), ("col", Text(Column)), ("value", Json.Compact.Write(Value))]);
+        string body = string.Join('&', form.Select(field => $"{field.Name}={Uri.EscapeDataString(field.Value)}"));
+        var (error, text) = await WebRequestHelper.Post(address, body, ConfigManager.Get("sheets", "timeOutSec", UsualPatience), headers);
+        if (error.IsError) return new(default, error.isNetworkError ? Trouble.Unreachable : Trouble.Damaged, error.text!);
+        return Json.Compact.TryRead(text, out GoogleData? data, out string fault) ? new(data) : new(default, Trouble.Damaged, fault);
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,45 @@
+namespace Zephra;
+
+/// Writes rows into one sheet, below those that are there, while the game plays on. A row that can't be written is kept for the next try.
+public sealed class SolverResultLogger(string sheetName, string[] header)
+{
+    readonly GoogleSheetManager sheetManager = new(ConfigManager.Get("sheets", "solverSheetId", "solver"));
+    readonly List<string[]> waiting = [];
+    Task writing = Task.CompletedTask;
+
+    /// Null until the sheet was found or made.
+    int? nextRow;
+
+    public void Add(string[] row)
+    {
+        waiting.Add(row);
+        if (writing.IsCompleted) writing = Write();
+    }
+
+    /// Whether everything is written now.
+    public async Task<bool> Finish()
+    {
+        await writing;
+        await Write();
+        return waiting.Count == 0;
+    }
+
+    async Task Write()
+    {
+        nextRow ??= await Prepare();
+        while (nextRow is { } row && waiting.Count > 0)
+        {
+            string[][] rows = [.. waiting];
+            if (!await sheetManager.SetRange(sheetName, row, 1, rows)) return;
+            waiting.RemoveRange(0, rows.Length);
+            nextRow += rows.Length;
+        }
+    }
+
+    async Task<int?> Prepare()
+    {
+        if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;
+        if (exists && await sheetManager.GetLastRow(sheetName) is not 0 and var last) return last + 1;
+        return (exists || await sheetManager.CreateSheet(sheetName)) && await sheetManager.SetRow(sheetName, 1, 1, header) ? 2 : null;
+    }
+}

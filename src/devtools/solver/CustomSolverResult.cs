@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// How a level has ended: a row of the sheet.
+public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int RetryCount, int UsedMoveCount, int RemoveCount, int FirstShot,
+    int StarCount, bool IsKeyLevel, int RemainingBlockCount)
+{
+    public static readonly string[] Header = ["Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left"];
+
+    public string[] GetValue() =>
+    [
+        Number(LevelIndex), $"{IsCleared}", Number(RetryCount), Number(UsedMoveCount), Number(RemoveCount), Number(FirstShot),
+        Number(StarCount), $"{IsKeyLevel}", Number(RemainingBlockCount),
+    ];
+
+    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,91 @@
+namespace Zephra;
+
+/// Plays a list of levels in the real game: the board shoots for itself, and each play gives a row for a sheet.
+public static class SolverManager
+{
+    static readonly List<CustomSolverResult> results = [];
+    static SolverSetting setting = new("", "");
+    static int[] levels = [];
+    static int levelOrder;
+    static CancellationTokenSource run = new();
+
+    static SolverManager() => World.Emptied += static () =>
+    {
+        IsActive = false;
+        run.Cancel();
+    };
+
+    /// Much of the game behaves otherwise meanwhile, and asks all the time.
+    public static bool IsActive { get; private set; }
+
+    /// Plays of the current level that are over.
+    public static int playCount { get; private set; }
+
+    /// From 1. After the last level it's still that one's.
+    public static int CurrentLevelIndex => levels.Length == 0 ? 0 : levels[Math.Min(levelOrder, levels.Length - 1)];
+
+    public static int FinishedLevelCount => levelOrder;
+    public static int TotalLevelCount => levels.Length;
+    public static int PlaysPerLevel => setting.playCount;
+
+    /// Of this run or the last one, the oldest first.
+    public static IReadOnlyList<CustomSolverResult> Results => results;
+
+    /// Takes the rows; none where the run has no sheet.
+    public static SolverResultLogger? Logger { get; private set; }
+
+    /// How many balls a level has during a run.
+    public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
+
+    /// For developers alone.
+    public static void StartSolver(SolverSetting to)
+    {
+        if (!CheatManager.IsCheat || IsActive) return;
+        setting = to;
+        levels = to.CreateLevels(Root.Data.pack.levelRecords.Count);
+        levelOrder = playCount = 0;
+        results.Clear();
+        Logger = string.IsNullOrWhiteSpace(to.sheetName) ? null : new(to.sheetName, CustomSolverResult.Header);
+        run = new();
+        IsActive = true;
+        StartLevel().Forget();
+    }
+
+    /// The next play, or the end; never within the last one's.
+    static async Task StartLevel()
+    {
+        await After.Frame(run.Token);
+        await After.Until(static () => !PageManager.IsChanging, run.Token);
+        if (levelOrder == levels.Length) StopSolver();
+        else PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[CurrentLevelIndex - 1], GAME_MODE.NORMAL));
+    }
+
+    /// The play page says so. The next play begins when it's done with this one.
+    public static void OnLevelFinished(CustomSolverResult result)
+    {
+        if (!IsActive) return;
+        results.Add(result);
+        Logger?.Add(result.GetValue());
+        if (++playCount >= setting.playCount || result.IsCleared && setting.advanceAfterWinning)
+        {
+            playCount = 0;
+            levelOrder++;
+        }
+        StartLevel().Forget();
+    }
+
+    public static void StopSolver()
+    {
+        if (!IsActive) return;
+        IsActive = false;
+        run.Cancel();
+        GameManager.InitTimeScale();
+        Leave().Forget();
+    }
+
+    static async Task Leave()
+    {
+        await After.Until(static () => !PageManager.IsChanging);
+        if (!IsActive) PageManager.Change(nameof(MainPage));
+    }
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// How long something took: a play of an unattended run, or all of it.
+public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int UsedMoveCount = 0,
+    params string[] Values)
+{
+    const float Patience = 5;
+
+    /// False where nobody has noted it.
+    public async Task<bool> SendLog()
+    {
+        if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return false;
+        List<(string Key, string Value)> query =
+        [
+            ("AppId", PlatformContext.AppID), ("AppVersion", App.Version), ("RunGroup", RunGroup), ("LevelIndex", Text(LevelIndex)),
+            ("ExecutionTime", $"{ExecutionTime:c}"), ("EndResult", EndResult), ("InitialMoveCount", "0"), ("UsedMoveCount", Text(UsedMoveCount)),
+            .. Values.Select((value, i) => ($"v{i + 1}", value)),
+        ];
+        string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
+        return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", Patience)).Error.IsError;
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,45 @@
+namespace Zephra.Backends.Tests;
+
+public class SheetTests : TestServices
+{
+    static readonly string[] header = ["Level", "Cleared"];
+
+    string Read(string sheet) => File.ReadAllText(Path.Combine(Backend.Folder, "sheets", $"solver.{sheet}.csv")).ReplaceLineEndings("|");
+
+    [Fact]
+    public void A_run_writes_below_the_last_one()
+    {
+        for (int run = 0; run < 2; run++)
+        {
+            var logger = new SolverResultLogger("run", header);
+            logger.Add(["1", "True"]);
+            logger.Add(["2", "a \"b\", c"]);
+            Assert.True(Stage.Until(logger.Finish()));
+        }
+        const string rows = "1,True|2,\"a \"\"b\"\", c\"|";
+        Assert.Equal($"Level,Cleared|{rows}{rows}", Read("run"));
+    }
+
+    [Fact]
+    public void Rows_wait_for_a_service_that_fails()
+    {
+        var logger = new SolverResultLogger("run", header);
+        Backend.Faults["sheets"] = Fault.Failing;
+        logger.Add(["1", "True"]);
+        Assert.False(Stage.Until(logger.Finish()));
+        Backend.Faults["sheets"] = Fault.None;
+        logger.Add(["2", "False"]);
+        Assert.True(Stage.Until(logger.Finish()));
+        Assert.Equal("Level,Cleared|1,True|2,False|", Read("run"));
+    }
+
+    [Fact]
+    public void A_name_never_leads_out_of_the_folder()
+    {
+        var sheets = new GoogleSheetManager("../../out");
+        Assert.True(Stage.Until(sheets.CreateSheet("/../../out")));
+        Assert.Equal(true, Stage.Until(sheets.HasSheet("/../../out")));
+        Assert.Single(Directory.GetFiles(Path.Combine(Backend.Folder, "sheets")));
+        Assert.False(Stage.Until(sheets.SetRow("x", int.MaxValue, 1, ["far"])));
+    }
+}

@@ -1,0 +1,57 @@
+namespace Zephra.Game.Tests;
+
+public sealed class SolverTests : IDisposable
+{
+    public void Dispose() => Profile.SetUserLv(Profile.UsualUserLv);
+
+    [Theory]
+    [InlineData("5", "5")]
+    [InlineData("3,1-2,3", "3 1 2 3")]
+    [InlineData("x,2", "2")]
+    [InlineData("8-", "8 9")]
+    [InlineData("-2", "1 2")]
+    [InlineData("-", "1 2 3 4 5 6 7 8 9")]
+    [InlineData("9-3", "")]
+    [InlineData("0,10,8-99", "8 9")]
+    [InlineData("", "")]
+    public void ALevelListIsReadGenerously(string text, string levels) =>
+        Assert.Equal(levels, string.Join(' ', new SolverSetting("", text).CreateLevels(9)));
+
+    [Fact]
+    public void ItPlaysTheListAtOneSpeedAndLeavesThePlayerAsHeWas()
+    {
+        var flow = new GameFlow(cleared: 3);
+        SolverManager.StartSolver(new("", "1"));
+        Assert.False(SolverManager.IsActive); // nobody but developers
+        Profile.SetUserLv(Profile.DeveloperBit);
+
+        SolverManager.StartSolver(new("", "2,1", advanceAfterWinning: true, playCount: 3, allowedMoveMultiplier: 10));
+        Clock.Scale = GameManager.timeScale = 4;
+        flow.Stage.Until(() => SolverManager.Results.Count == 1, 200);
+        flow.Stage.Seconds(1);
+        Assert.Equal((4, 10 * Root.Data.pack[0].ballCount), (Clock.Scale, GameFlow.Game.BallList.Count));
+        flow.Stage.Until(() => !SolverManager.IsActive, 200);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        Assert.Equal([(2, true, 0), (1, true, 0)], SolverManager.Results.Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
+        Assert.Equal((1, "LEVEL - 4"), (Clock.Scale, GameFlow.NextLevel));
+    }
+
+    [Fact]
+    public void LossesRepeatALevelAndStopEndsTheRun()
+    {
+        var flow = new GameFlow(cleared: 3);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        SolverManager.StartSolver(new("", "1,2", playCount: 2));
+        for (int play = 0; play < 3; play++)
+        {
+            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging);
+            World.Find<PlayPage>()!.OnGameResult(false, 0);
+            flow.Stage.Frames(2);
+        }
+        Assert.Equal([(1, 0), (1, 1), (2, 0)], SolverManager.Results.Select(result => (result.LevelIndex, result.RetryCount)));
+        SolverManager.StopSolver();
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1);
+        Assert.Equal(nameof(MainPage), GameFlow.Page);
+    }
+}

@@ -1,0 +1,100 @@
+using System.CommandLine;
+using System.Diagnostics;
+using Zephra.Backends;
+using Zephra.Engine;
+using QarthModule.Lumio;
+
+namespace Zephra.Tools;
+
+/// Lets the solver play in the whole game, from its start on and without a window, and keeps a row a play.
+static class SolveCommand
+{
+    /// In game time. No level takes a player that long.
+    const double LongestPlay = 3600;
+
+    public static Command Create()
+    {
+        var folder = new Argument<DirectoryInfo>("folder") { Description = "Where the sheets go, below \"sheets\"." };
+        var group = new Option<string>("--run-group") { Description = "The sheet's name.", DefaultValueFactory = _ => "RunGroup" };
+        var levels = new Option<string>("--levels") { Description = "Such as 1-120 or 7,19,60-.", DefaultValueFactory = _ => "1-" };
+        var plays = new Option<int>("--play-count") { Description = "Of each level.", DefaultValueFactory = _ => 1 };
+        var balls = new Option<float>("--move-multiplier") { Description = "So many times a level's balls.", DefaultValueFactory = _ => 3 };
+        var command = new Command("solve", "Plays levels inside the game and writes a row for each play. Fails if one is missing.")
+        {
+            folder, group, levels, plays, balls,
+        };
+        command.SetAction(parsed =>
+        {
+            var setting = new SolverSetting(parsed.GetRequiredValue(group), parsed.GetRequiredValue(levels),
+                playCount: parsed.GetValue(plays), allowedMoveMultiplier: parsed.GetValue(balls));
+            if (setting.playCount < 1 || setting.allowedMoveMultiplier <= 0) return CommandLine.Refuse("One play and some balls are the least.");
+            int last = Root.Data.pack.levelRecords.Count;
+            if (setting.CreateLevels(last).Length == 0) return CommandLine.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");
+            return Run(setting, parsed.GetRequiredValue(folder).FullName);
+        });
+        return command;
+    }
+
+    static int Run(SolverSetting setting, string folder)
+    {
+        var services = Task.Run(() => Backend.Start(folder, port: 0)).Result;
+        try
+        {
+            Server.Home = Task.FromResult<Uri?>(services.Address);
+            Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+            return Play(new(), setting) ? 0 : 1;
+        }
+        finally
+        {
+            Task.Run(services.DisposeAsync().AsTask).Wait();
+        }
+    }
+
+    static bool Play(Stage stage, SolverSetting setting)
+    {
+        var total = Stopwatch.StartNew();
+        BeginGame(stage);
+        SolverManager.StartSolver(setting);
+        int expected = SolverManager.TotalLevelCount * setting.playCount;
+        for (int known = 0; known < expected; known++)
+        {
+            var play = Stopwatch.StartNew();
+            if (!Ends(stage, () => SolverManager.Results.Count > known))
+            {
+                Console.Error.WriteLine($"Level {SolverManager.CurrentLevelIndex} doesn't end.");
+                return false;
+            }
+            var result = SolverManager.Results[known];
+            string[] row = result.GetValue();
+            Console.WriteLine($"{string.Join('\t', row)}\t{play.Elapsed.TotalSeconds:F1} s");
+            new SolverWebRequest(setting.sheetName, result.LevelIndex, play.Elapsed, "", result.UsedMoveCount, row).SendLog().Forget();
+        }
+        bool isWritten = stage.Until(SolverManager.Logger!.Finish());
+        stage.Until(new SolverWebRequest(setting.sheetName, 0, total.Elapsed, "TOTAL").SendLog());
+        Console.WriteLine($"{expected} plays in {total.Elapsed.TotalMinutes:F1} minutes{(isWritten ? "" : "; rows are missing in the sheet")}");
+        return isWritten;
+    }
+
+    static bool Ends(Stage stage, Func<bool> hasEnded)
+    {
+        try
+        {
+            stage.Until(hasEnded, LongestPlay);
+            return true;
+        }
+        catch (TimeoutException)
+        {
+            return false;
+        }
+    }
+
+    /// For a player who has seen the first level and is a developer.
+    static void BeginGame(Stage stage)
+    {
+        Platform.IsTOSAgreed = true;
+        Director.IsFirstRun = false;
+        Startup.Start();
+        stage.Until(() => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        Profile.SetUserLv(Profile.DeveloperBit);
+    }
+}
