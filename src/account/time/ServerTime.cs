@@ -20,6 +20,10 @@ public sealed class ServerTime : Singleton<ServerTime>
     {
         Reset();
         World.Emptied += Reset;
+        GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
+        {
+            if (isReachable && State == ServerTimeState.Invalid) Fetch().Forget();
+        };
     }
 
     void Reset() => (serverDate, since, speed, JumpSec, State) = (Clock.UtcNow, Clock.SinceStart, 1, 0, ServerTimeState.Invalid);

@@ -68,9 +68,11 @@ public sealed class ConsentPopup : BasePopupHandler
         }
     }
 
+    /// What is a setting already holds at once.
     void OnTick()
     {
         KzSoundHelper.Play("btn");
+        if (type == WindowType.TargetingAds) Platform.IsTargetingAdsAgreed = targetingAds!.Value;
         Check();
     }
 
@@ -79,8 +81,11 @@ public sealed class ConsentPopup : BasePopupHandler
     void OnClickStart()
     {
         KzSoundHelper.Play("btn");
-        if (type != WindowType.TargetingAds) Platform.IsTOSAgreed = true;
-        if (targetingAds != null) Platform.IsTargetingAdsAgreed = targetingAds.Value;
+        if (type != WindowType.TargetingAds)
+        {
+            Platform.IsTOSAgreed = true;
+            if (targetingAds != null) Platform.IsTargetingAdsAgreed = targetingAds.Value;
+        }
         ClosePopup();
     }
 }

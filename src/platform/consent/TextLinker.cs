@@ -11,5 +11,10 @@ sealed class TextLinker(Label text) : Component, ITappable
         else Owner.GetUpwards<Toggle>()?.OnTap(touch);
     }
 
-    public static void Open(string page) => App.Browse(Resources.PageAddress($"legal/{page}"));
+    /// Some countries have pages of their own.
+    public static void Open(string page)
+    {
+        string own = $"legal/{page}_{NativeInterface.GetCurrentLocaleID()}";
+        App.Browse(Resources.PageAddress(Resources.Has($"{own}.html") ? own : $"legal/{page}"));
+    }
 }

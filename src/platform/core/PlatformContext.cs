@@ -47,6 +47,7 @@ public static class PlatformContext
         App.Focused -= OnApplicationFocus;
         App.Focused += OnApplicationFocus;
         RecordFpsAsync().Forget();
+        EchoInputAsync().Forget();
         Debugger.Info($"{AppID} ({ConfigurationTable.bundle}) Version: {App.Version}{(Debugger.EnableLocalLog ? $" VID: {Profile.VID}" : "")}");
     }
 
@@ -76,6 +77,17 @@ public static class PlatformContext
             var (frame, time) = (Clock.Frame, Clock.SinceStart);
             await After.Seconds(FpsInterval);
             Profile.UpdateFPSHistory((float)Math.Round((Clock.Frame - frame) / (Clock.SinceStart - time)));
+        }
+    }
+
+    /// For developers who ask for it.
+    static async Task EchoInputAsync()
+    {
+        for (;; await After.Frame())
+        {
+            await After.Until(static () => Profile.IsEchoInput && (Pointer.IsDown || Pointer.WasReleased));
+            string phase = Pointer.WasPressed ? "Began" : Pointer.WasReleased ? "Ended" : "Moved";
+            Debugger.Verbose($"EI] {phase} ({Pointer.Position.X:0.00},{Pointer.Position.Y:0.00})");
         }
     }
 

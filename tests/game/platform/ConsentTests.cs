@@ -46,15 +46,18 @@ public sealed class ConsentTests : IDisposable
             var asked = KzConsentHelper.ShowOptOutAdsSettingAsync();
             stage.Seconds(1);
             stage.Tap(button);
-            if (button == "ads") stage.Tap("btnStart");
+            if (button == "ads") stage.Press(Key.Escape);
             stage.Until(asked);
             Assert.Equal(button != "ads", Platform.IsTargetingAdsAgreed);
         }
     }
 
-    [Fact]
-    public void ALinkOpensAPageThatIsThere()
+    [Theory]
+    [InlineData("en-US", "TOS.html")]
+    [InlineData("ko-KR", "TOS_KR.html")]
+    public void ALinkOpensThePageOfTheCountry(string country, string page)
     {
+        App.Locale = country;
         string opened = "";
         App.Browse = address => opened = address;
         KzConsentHelper.BeginAsync().Forget();
@@ -62,6 +65,7 @@ public sealed class ConsentTests : IDisposable
         var question = World.Find("terms")!.All<Label>().First().Owner;
         stage.Tap(System.Numerics.Vector2.Transform(new(question.Width * 0.3f, 0), question.ToWorld));
         Assert.True(File.Exists(new Uri(opened).LocalPath));
+        Assert.EndsWith($"/{page}", opened);
         Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);
     }
 }
