@@ -17,6 +17,8 @@ static class DeveloperScreens
         }),
         Solver("solver-running", stage => stage.Until(() => SolverManager.Results.Count == 1, 200)),
         Console("console", stage => stage.Tap(World.Find("log")!.Find("rows")!.Children[3])),
+        Pad("cheatpad-reminders", "Reminders"),
+        Console("console", stage => stage.Tap(World.Find("rows")!.Children[3])),
         Console("console-search", stage =>
         {
             World.Find("search")!.Get<InputField>()!.Value = "WALLET";
@@ -37,7 +39,8 @@ static class DeveloperScreens
         Profile.SetUserLv(Profile.DeveloperBit);
         foreach (var (caller, labels) in offers)
             CheatPadManager.AddCheatButtons(caller, [.. labels.Select(label => (label, (Action)(() => { })))]);
-        CheatPadManager.AddCheatPadView("Controls", Controls, "gallery");
+        if (tab == "Reminders") LocalPush.Initialize();
+        else CheatPadManager.AddCheatPadView("Controls", Controls, "gallery");
         CheatPadManager.OpenCheatPad();
         stage.Frames();
         World.Find<CheatPadObject>()!.Owner.Find("tabs")!.Find(tab)!.Get<Toggle>()!.Value = true;

@@ -36,6 +36,9 @@ public static class ControlCenter
         Platform.OnCompleteInitialize += OnCompleteInitialize;
         Platform.OnEnterFromApplicationPause -= OnEnterFromApplicationPause;
         Platform.OnEnterFromApplicationPause += OnEnterFromApplicationPause;
+        CheatPadManager.AddCheatButtons(nameof(ControlCenter),
+            ("Ask the makers now", OnEnterFromApplicationPause),
+            ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
     /// The game doesn't wait for the answer.

@@ -38,6 +38,7 @@ public static class LocalPush
         App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
         Alarm.AllUnregister();
+        CheatPadManager.AddCheatPadView("Reminders", RemindersView.Build, nameof(LocalPush));
     }
 
     static void OnApplicationPause(bool paused)
@@ -46,7 +47,7 @@ public static class LocalPush
         else Alarm.AllUnregister();
     }
 
-    static void Register()
+    internal static void Register()
     {
         if (!IsEnabled) return;
         Alarm.AllUnregister();
