@@ -61,7 +61,7 @@ static class PlayFlowScreens
         Result("result", cleared: 33, new(32, true, 3), medals: 3, rank: 4),
         new("result-christmas", stage =>
         {
-            EventManager.Running = EVENT_TYPE.CHRISTMAS;
+            ServerTime.Instance.Set(EventScreens.Christmas);
             Gallery.Popup(stage, () => ResultPopup.Open(new LevelEnd(2, true, 3)), 3);
         }),
         Result("result-early", cleared: 3, new(2, true, 3)),

@@ -14,7 +14,7 @@ static class WindowScreens
         In("wide-popup", 1920, 1080, "ready"),
         new("wide-holiday", stage =>
         {
-            EventManager.Running = EVENT_TYPE.CHRISTMAS;
+            ServerTime.Instance.Set(EventScreens.Christmas);
             In("", 1920, 1080, "lobby").Build(stage);
         }),
     ];

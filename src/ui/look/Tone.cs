@@ -20,6 +20,8 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
         Ink = Of(0x6C66A8, 0x3B3474, 0x282156, 0x120C33),
         Steel = Of(0xEEF2FF, 0xB3BEDD, 0x8592BB, 0x444E7A),
         Paper = Of(0xFFFFFF, 0xFFF6E6, 0xF0DCC4, 0xB08F84),
+        Ember = Of(0xFFC46B, 0xFF8A1F, 0xDE6206, 0x7C2C02),
+        Bronze = Of(0xFFC79A, 0xE08A4E, 0xB9642E, 0x6B3010),
         Mute = Of(0xB9B2DA, 0x8F86BA, 0x726899, 0x3F3768);
 
     /// Of texts on paper, and of the less important ones there.

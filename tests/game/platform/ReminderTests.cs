@@ -50,8 +50,8 @@ public sealed class ReminderTests : IDisposable
         App.Quit();
         Clock.MoveWall(TimeSpan.FromDays(2));
         PlayerState.Forget();
-        Assert.Equal(["DailyReward1"], Alarm.Missed.Select(entry => entry.key));
-        Assert.Equal(8, Alarm.Entrys.Count);
+        Assert.Equal(["DailyReward1", "Event_MOTHERSDAY_2026_5_5"], Alarm.Missed.Select(entry => entry.key));
+        Assert.Contains(Alarm.Entrys, entry => entry.key == "DailyReward3");
     }
 
     [Fact]

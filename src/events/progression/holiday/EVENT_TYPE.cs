@@ -1,0 +1,4 @@
+namespace Zephra;
+
+/// The numbers are stored.
+public enum EVENT_TYPE { NONE = -1, VALENTINE, EASTER, MOTHERSDAY, FIREWORKS, SUMMER, HALLOWEEN, THANKSGIVINGDAY, CHRISTMAS }

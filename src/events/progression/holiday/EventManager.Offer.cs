@@ -1,0 +1,48 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Zephra;
+
+/// Each event sells a bundle once. Players who bought nothing since the last one get the larger one.
+public static partial class EventManager
+{
+    public const string SmallBundle = "holidayoffer", LargeBundle = "newholidayoffer2";
+
+    /// What earlier versions called the larger one.
+    const string OldLargeBundle = "holidayoffer2";
+
+    /// The popup comes by itself once a day, and more often in the last week.
+    const int LastDays = 7, HoursAtTheEnd = 6, HoursBefore = 24;
+
+    static string OfferKey(string kind) => $"{GetEventKey(GetEventType())}_{kind}";
+
+    public static bool CanShowEventOffer() => Offered != null && !Preferences.Has(OfferKey("OFFER"));
+
+    /// It's bought.
+    public static void BuyEventOffer()
+    {
+        if (Running != null) PrefsHelper.SetDone(OfferKey("OFFER"), true);
+    }
+
+    /// Decided once for an event; only who never bought anything may still come to buy something first.
+    public static ShopItem EventOffer
+    {
+        get
+        {
+            string key = OfferKey("BUNDLE"), bundle = Preferences.GetText(key);
+            if (bundle == "" && PurchaseManager.LastPurchaseDate is var last && last != default)
+                bundle = last < Running?.StartIn(Running.YearAt(Now)!.Value) ? LargeBundle : SmallBundle;
+            else if (bundle == OldLargeBundle) bundle = LargeBundle;
+            if (bundle != "" && bundle != Preferences.GetText(key)) PrefsHelper.SetText(key, bundle);
+            return CoffreyInstance.GetShopItemByID(bundle == "" ? SmallBundle : bundle)!;
+        }
+    }
+
+    // ---- The popup that comes by itself ----
+
+    public static bool CanShowEventOfferPopup() =>
+        CanShowEventOffer() && (!Preferences.Has(OfferKey("OFFER_POPUP")) || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default).AddHours(
+            GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore));
+
+    public static void ShowEventOfferPopup() => CommonFunc.SetTime(OfferKey("OFFER_POPUP"), Now);
+}

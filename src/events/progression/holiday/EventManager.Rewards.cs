@@ -1,0 +1,45 @@
+namespace Zephra;
+
+/// The prizes on an event's fifth, tenth and fifteenth level.
+public static partial class EventManager
+{
+    public const int LevelsToReward = 5;
+
+    public static readonly IReadOnlyList<RewardInfo[]> RewardInfosList =
+    [
+        [new("coin", 100), new("hammer", 1), new("doubleball", 1)],
+        [new("coin", 150), new("laser", 1), new("thunder", 1)],
+        [new("hammer", 1), new("doubleball", 1), new("laser", 1), new("thunder", 1)],
+    ];
+
+    public static bool HasGotReward(EVENT_TYPE type, int rewardIndex) => Preferences.Has(RewardKey(type, rewardIndex));
+
+    public static void SaveRewardRecord(EVENT_TYPE type, int rewardIndex, bool getReward) =>
+        PrefsHelper.SetDone(RewardKey(type, rewardIndex), getReward);
+
+    static string RewardKey(EVENT_TYPE type, int rewardIndex) => $"{GetEventKey(type)}_{rewardIndex}";
+
+    /// Won, but not fetched: the player may have left before.
+    public static IEnumerable<(EventInfo Event, int RewardIndex)> WaitingRewards =>
+        from info in EventInfos
+        from rewardIndex in Enumerable.Range(0, RewardInfosList.Count)
+        where IsWaiting(info, rewardIndex)
+        select (info, rewardIndex);
+
+    static bool IsWaiting(EventInfo info, int rewardIndex) =>
+        info.Levels.levelRecords[(rewardIndex + 1) * LevelsToReward - 1].record.isClear && !HasGotReward(info.Type, rewardIndex);
+
+    /// False, and nothing is given, where it isn't won or was fetched already. Its coins are still to fly to their counter.
+    public static bool GetReward(EventInfo info, int rewardIndex)
+    {
+        if (!IsWaiting(info, rewardIndex)) return false;
+        Preferences.Together(() =>
+        {
+            SaveRewardRecord(info.Type, rewardIndex, true);
+            Goods.Grant([.. RewardInfosList[rewardIndex].Select(reward => (reward.shopId, reward.count))],
+                nameof(COFFREY_WHERE.event_clear), willFly: true);
+        });
+        MirraneHelper.UploadClientData("gamedata");
+        return true;
+    }
+}

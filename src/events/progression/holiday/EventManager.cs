@@ -1,0 +1,100 @@
+namespace Zephra;
+
+/// The yearly events: which one runs now, and how far the player is in its levels.
+public static partial class EventManager
+{
+    const int OpenLevel = 31;
+
+    /// The records of all events' levels are those of that year, and so are their prizes.
+    const string YearKey = "LAST_EVENT_YEAR";
+
+    /// The event whose levels the player has seen last.
+    const string TypeKey = "LAST_EVENT_TYPE";
+
+    static DateTime Now => ServerTimeManager.Now;
+
+    // ---- What runs ----
+
+    public static EventInfo? Running => EventInfos.FirstOrDefault(static info => info.YearAt(Now) != null);
+
+    public static EVENT_TYPE GetEventType() => Running?.Type ?? EVENT_TYPE.NONE;
+
+    public static EventInfo? GetEvent(EVENT_TYPE type) => EventInfos.FirstOrDefault(info => info.Type == type);
+
+    public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
+
+    public static bool IsEventGameMode(GAME_MODE mode) => GameMode.Of(mode) is HolidayMode;
+
+    /// The one that runs now, for whoever has come far enough and has heard of what waits from the last year.
+    static EventInfo? Offered => Root.Data.gameData.LevelNumber >= OpenLevel && !IsYearOver ? Running : null;
+
+    /// There are levels left to clear.
+    public static bool IsActivated() => Offered is { } info && !IsComplete(info);
+
+    // ---- How far the player is ----
+
+    /// The level to play next, from 0; behind the last one where all are cleared.
+    public static int GetCurrEventLevelIndex(EventInfo info) => info.Levels.levelRecords.TakeWhile(static level => level.record.isClear).Count();
+
+    public static bool IsComplete(EventInfo info) => info.Levels.levelRecords[^1].record.isClear;
+
+    // ---- Year after year ----
+
+    /// January still belongs to the last Christmas.
+    static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
+
+    static bool IsYearOver => GetLastEventYear() < CurrentYear;
+
+    public static int GetLastEventYear() => Preferences.GetInt(YearKey, CurrentYear);
+    public static void SetLastEventYear(int year) => PrefsHelper.SetInt(YearKey, year);
+
+    /// With the first event of a year all levels are new. What the player has won before must be his by then.
+    public static void Init()
+    {
+        if (!Preferences.Has(YearKey)) SetLastEventYear(CurrentYear);
+        if (!IsYearOver) return;
+        Preferences.Together(static () =>
+        {
+            SetLastEventYear(CurrentYear);
+            foreach (var level in EventInfos.SelectMany(static info => info.Levels.levelRecords))
+            {
+                (level.record.isClear, level.record.starCount) = (false, 0);
+                level.SaveContext();
+            }
+        });
+        MirraneHelper.UploadClientData("gamedata");
+    }
+
+    // ---- Notices ----
+
+    public static bool CanShowAlarmPopup() => IsActivated() && !Preferences.Has(AlarmKey);
+    public static void ShowAlarm() => PrefsHelper.SetDone(AlarmKey, true);
+
+    static string AlarmKey => $"{GetEventKey(GetEventType())}_ALARM";
+
+    /// With its year, so that next year's begins afresh.
+    static string GetEventKey(EVENT_TYPE type) => $"{GetLastEventYear()}_{type}";
+
+    public static EventInfo? LastEvent => GetEvent((EVENT_TYPE)Preferences.GetInt(TypeKey, (int)EVENT_TYPE.NONE));
+    public static void SetLastEventType(EVENT_TYPE type) => PrefsHelper.SetInt(TypeKey, (int)type);
+
+    /// Whoever has cleared something of an event hears of its end.
+    public static bool IsShowEventEndPopup() =>
+        LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear());
+
+    public static void ShowEventEndPopup()
+    {
+        Preferences.Delete(TypeKey);
+        Preferences.Save();
+    }
+
+    // ---- Reminders ----
+
+    /// In the player's own time. Who has cleared the running event's last level needs none of it.
+    public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
+        from info in EventInfos
+        where info != Running || !IsComplete(info)
+        from year in (int[])[Now.Year - 1, Now.Year]
+        from push in info.PushesIn(year)
+        select (info.Type, push.Date, push.Text);
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace Zephra.Game.Tests;
+
+public class HolidayTests
+{
+    /// The test's clock shows the player's own time.
+    internal static void SetTime(string time)
+    {
+        var local = DateTime.Parse(time, CultureInfo.InvariantCulture);
+        ServerTime.Instance.Set(DateTime.SpecifyKind(local, DateTimeKind.Local).ToUniversalTime());
+    }
+
+    public HolidayTests()
+    {
+        Preferences.DeleteAll();
+        new Stage();
+        Root.Reload();
+    }
+
+    [Theory]
+    [InlineData("2027-01-31 23:59:59", EVENT_TYPE.NONE)]
+    [InlineData("2027-02-01 00:00:00", EVENT_TYPE.VALENTINE)]
+    [InlineData("2027-02-14 23:59:59", EVENT_TYPE.VALENTINE)]
+    [InlineData("2027-02-15 00:00:00", EVENT_TYPE.NONE)]
+    [InlineData("2027-12-01 23:59:59", EVENT_TYPE.THANKSGIVINGDAY)]
+    [InlineData("2027-12-16 00:00:00", EVENT_TYPE.CHRISTMAS)]
+    [InlineData("2028-01-02 23:59:59", EVENT_TYPE.CHRISTMAS)]
+    [InlineData("2028-01-03 00:00:00", EVENT_TYPE.NONE)]
+    public void AnEventRunsFromItsFirstMidnightToItsLast(string time, EVENT_TYPE type)
+    {
+        SetTime(time);
+        Assert.Equal(type, EventManager.GetEventType());
+    }
+
+    /// Their numbers differ.
+    [Fact]
+    public void EveryEventHasItsOwnMode()
+    {
+        Assert.Equal(9, (int)EventManager.GetEvent(EVENT_TYPE.FIREWORKS)!.Mode);
+        foreach (var info in EventManager.EventInfos)
+        {
+            Assert.Same(info, ((HolidayMode)GameMode.Of(info.Mode)).Event);
+            Assert.Equal(15, info.Levels.levelRecords.Count);
+        }
+    }
+
+    [Fact]
+    public void ChristmasEndsInJanuaryAndItsRecordsLastUntilTheNextFirstEvent()
+    {
+        Root.Data.gameData.record.currentLevelIndex = 30;
+        SetTime("2027-12-31 23:00:00");
+        EventManager.Init();
+        var christmas = EventManager.Running!;
+        Assert.Equal(new(2, 1, 0, 0), EventManager.GetRemainDate());
+        christmas.Levels.levelRecords[0].record.isClear = true;
+        christmas.Levels.levelRecords[0].SaveContext();
+        EventManager.ShowAlarm();
+
+        foreach (string time in (string[])["2028-01-01 00:00:00", "2028-01-20 12:00:00"])
+        {
+            SetTime(time);
+            EventManager.Init();
+            Assert.Equal((2027, 1), (EventManager.GetLastEventYear(), EventManager.GetCurrEventLevelIndex(christmas)));
+        }
+        SetTime("2028-02-01 00:00:00");
+        Assert.False(EventManager.IsActivated());
+        EventManager.Init();
+        Assert.True(EventManager.IsActivated());
+        Assert.Equal((2028, 0), (EventManager.GetLastEventYear(), EventManager.GetCurrEventLevelIndex(christmas)));
+        SetTime("2028-12-20 00:00:00");
+        Assert.True(EventManager.CanShowAlarmPopup());
+    }
+
+    [Fact]
+    public void PlayersAreRemindedOfWhatIsStillToCome()
+    {
+        SetTime("2027-12-20 12:00:00");
+        LocalPush.Initialize();
+        App.Pause(true);
+        Assert.Equal(["Event_CHRISTMAS_2027_12_24", "Event_CHRISTMAS_2028_1_2"],
+            Alarm.Entrys.Select(entry => entry.key).Where(key => key.StartsWith("Event")));
+        App.Pause(false);
+    }
+}
