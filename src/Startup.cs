@@ -29,6 +29,7 @@ public static class Startup
         PublisherTransfer.Init();
         Root.SetPostfix(DataSetManager.GetPostfix());
         Module.AddModuleContext(PlatformContext.Initialize);
+        Module.AddModuleContext(AdManager.Initialize);
         Module.AddModuleContext(LocalPush.Initialize);
         Module.AddModuleContext(PlayTime.Start);
         Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);

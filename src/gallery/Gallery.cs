@@ -30,6 +30,7 @@ public static class Gallery
         .. TokenScreens.All,
         .. ItemScreens.All,
         .. ServiceScreens.All,
+        .. ShopScreens.All,
         .. LobbyScreens.All,
         .. LevelScreens.All,
         .. PlayFlowScreens.All,

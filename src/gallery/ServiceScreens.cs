@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Rubies, videos and consents.
+/// Rubies, gifts and consents.
 static class ServiceScreens
 {
     public static readonly GalleryScreen[] All =
@@ -13,11 +13,6 @@ static class ServiceScreens
             Wallet.LoadFromJson("""["coin", 1250]""");
             bar.DrawCoinWithEffect(new(0, -1)).Forget();
             stage.Seconds(0.85);
-        }),
-        new("video", stage =>
-        {
-            AdManager.ShowVideo("gallery", _ => { });
-            stage.Seconds(2.5);
         }),
         new("consent", stage =>
         {

@@ -3,11 +3,16 @@ namespace Zephra;
 /// The one way to advertisements: says whether there is one now, and shows it.
 public static class AdManager
 {
-    static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
-
     /// As if there had been an advertisement so long before the game's start, in seconds: the first one doesn't take as long as the next.
     const double HeadStart = 1000;
 
+    /// The player has that long to see that a break comes.
+    const float BreakDelay = 1;
+
+    static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
+
+    static Video? video;
+    static Interstitial? interstitial;
     static bool isRunning;
 
     /// In seconds since the program's start.
@@ -21,16 +26,28 @@ public static class AdManager
 
     static void Begin()
     {
+        Network = new HomeNetwork();
+        (video, interstitial) = (null, null);
         (isRunning, lastDisplayTime, timeOfEndSkip) = (false, -HeadStart, 0);
-        (VideoInst, InterstitialInst) = (new LocalVideo(), null);
     }
 
-    /// Null where there are none. Between levels nobody waits for nothing.
-    public static Video? VideoInst { get; set; }
-    public static Interstitial? InterstitialInst { get; set; }
+    /// Asked from Initialize on.
+    internal static IAdNetwork Network { get; set; } = null!;
+
+    /// With every start; advertisements are ready some seconds later.
+    public static void Initialize() => InitializeAsync().Forget();
+
+    static async Task InitializeAsync()
+    {
+        AdUnit forVideos = new(Network, AdType.VIDEO, "reward"), forBreaks = new(Network, AdType.INTERSTITIAL, "break");
+        (video, interstitial) = (new(forVideos), new(forBreaks));
+        await Network.Start();
+        forVideos.Load();
+        forBreaks.Load();
+    }
 
     /// From now on there are interstitials; videos there are always.
-    public static void Run() => isRunning = true;
+    public static void Run() => isRunning = !Profile.IsBigMouth;
 
     /// For players who paid to be left alone.
     public static void Stop() => isRunning = false;
@@ -38,11 +55,11 @@ public static class AdManager
     /// No interstitials for so many seconds from now, whatever was said before.
     public static void SkipInterstitial(double seconds) => timeOfEndSkip = Clock.SinceStart + seconds;
 
-    public static bool IsPossibleToShowVideo() => VideoInst is { IsLoaded: true };
+    public static bool IsPossibleToShowVideo() => video is { IsLoaded: true };
 
     /// On the way into a place, or else out of it.
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
-        isRunning && InterstitialInst is { IsLoaded: true }
+        isRunning && interstitial is { IsLoaded: true }
         && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
 
     /// Every advertisement lets all zones wait again.
@@ -61,8 +78,9 @@ public static class AdManager
     static async Task ShowVideoAsync(string zone, Action<Video.Result> onClose)
     {
         var result = IsPossibleToShowVideo()
-            ? await Show(() => VideoInst!.Show(zone), Video.Result.SHOW_FAILED)
+            ? await Show(() => video!.Show(zone), Video.Result.SHOW_FAILED)
             : Video.Result.NOT_POSSIBLE_TO_SHOW;
+        if (result == Video.Result.COMPLETE_SHOW) ActionEventManager.AddValue("AEO_RVADS", 1);
         await After.Frame();
         onClose(result);
     }
@@ -70,14 +88,22 @@ public static class AdManager
     static async Task ShowInterstitialAsync(string zone, bool isEnter, Action<Interstitial.Result>? onClose)
     {
         var result = IsPossibleToShowInterstitial(zone, isEnter)
-            ? await Show(() => InterstitialInst!.Show(zone), Interstitial.Result.SHOW_FAILED)
+            ? await Show(() => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED)
             : Interstitial.Result.NOT_POSSIBLE_TO_SHOW;
+        if (result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED) ActionEventManager.AddValue("AEO_INADS", 1);
         await After.Frame();
         onClose?.Invoke(result);
     }
 
+    static async Task<Interstitial.Result> ShowAfterDelay(string zone)
+    {
+        await After.Seconds(BreakDelay);
+        return await interstitial!.Show(zone);
+    }
+
     static async Task<T> Show<T>(Func<Task<T>> show, T failed)
     {
+        using var _ = ScreenLock.Lock(enableCurtain: true);
         try
         {
             return await show();

@@ -1,12 +1,19 @@
 namespace Zephra;
 
-/// Whatever can show an advertisement between two parts of the game. It covers the game until it ends.
-public abstract class Interstitial
+/// Advertisements between two parts of the game.
+public sealed class Interstitial(AdUnit unit)
 {
+    /// CLICKED means that it was seen, and paid for.
     public enum Result { CLICKED, CLOSED, SHOW_FAILED, NOT_POSSIBLE_TO_SHOW, NOT_LOADED }
 
-    public abstract bool IsLoaded { get; }
+    public bool IsLoaded => unit.IsLoaded;
 
     /// The zone says where.
-    public abstract Task<Result> Show(string zone);
+    public async Task<Result> Show(string zone) => await unit.Show(zone) switch
+    {
+        AdEnd.NotLoaded => Result.NOT_LOADED,
+        AdEnd.Failed => Result.SHOW_FAILED,
+        AdEnd.Counted => Result.CLICKED,
+        _ => Result.CLOSED,
+    };
 }

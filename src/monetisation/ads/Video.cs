@@ -1,13 +1,18 @@
 namespace Zephra;
 
-/// Whatever can show an advertisement that players watch for a reward. It covers the game until it ends.
-public abstract class Video
+/// Advertisements that players watch for a reward.
+public sealed class Video(AdUnit unit)
 {
     /// Only COMPLETE_SHOW earns the reward.
     public enum Result { COMPLETE_SHOW, USER_CANCELED, SHOW_FAILED, NOT_POSSIBLE_TO_SHOW, LOAD_TIMEOUT }
 
-    public abstract bool IsLoaded { get; }
+    public bool IsLoaded => unit.IsLoaded;
 
     /// The zone says what for.
-    public abstract Task<Result> Show(string zone);
+    public async Task<Result> Show(string zone) => await unit.Show(zone) switch
+    {
+        AdEnd.Rewarded => Result.COMPLETE_SHOW,
+        AdEnd.NotLoaded or AdEnd.Failed => Result.SHOW_FAILED,
+        _ => Result.USER_CANCELED,
+    };
 }

@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The sky behind everything, as large as the window: the one that the current page stands in. Screens have no ground of their own.
+/// The sky behind everything, as large as the window: the one that the current page stands in. Screens have no ground of their own, but what
+/// covers the whole game may bring a sky.
 public sealed class Backdrop : Drawable
 {
     const float ChangeSeconds = 0.3f;
@@ -10,6 +11,7 @@ public sealed class Backdrop : Drawable
     static readonly SKPaint fade = new();
     static Backdrop? current;
 
+    readonly Sky? own;
     SkyScene? shown, former;
     Task<SkyScene>? next;
     double changedAt;
@@ -17,6 +19,16 @@ public sealed class Backdrop : Drawable
     static Backdrop() => World.Emptied += static () => WithoutPage = Sky.Lobby;
 
     Backdrop() => TakesPointer = false;
+
+    /// It's painted from now on.
+    public Backdrop(Sky own) : this()
+    {
+        this.own = own;
+        Paint(own);
+    }
+
+    /// Drawing it costs no more than a frame has.
+    public bool IsPainted => next?.IsCompleted != false;
 
     /// While there is no page, as at the start of the game.
     public static Sky WithoutPage { get; set; } = Sky.Lobby;
@@ -43,6 +55,7 @@ public sealed class Backdrop : Drawable
     /// Painting begins while the rest of the game is still being put together.
     protected override void OnCreated()
     {
+        if (own != null) return;
         current = this;
         if (!Sprites.Immediate) Paint(WithoutPage);
     }
@@ -66,7 +79,7 @@ public sealed class Backdrop : Drawable
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        Follow(PageManager.CurrentPage?.Sky ?? WithoutPage);
+        Follow(own ?? PageManager.CurrentPage?.Sky ?? WithoutPage);
         canvas.Translate(box.Left, box.Top);
         float seconds = (float)Clock.Game, change = (float)(Clock.Game - changedAt) / ChangeSeconds;
         if (former != null && change < 1)

@@ -2,32 +2,23 @@ namespace Zephra.Game.Tests;
 
 public class AdManagerTests
 {
-    readonly Stage stage = new();
+    readonly Stage stage;
     readonly List<Video.Result> results = [];
     readonly List<Interstitial.Result> breaks = [];
 
     public AdManagerTests()
     {
+        Preferences.DeleteAll();
+        stage = new();
         Startup.Register();
         AdManager.Run();
     }
 
-    sealed class BrokenVideo : Video
-    {
-        public override bool IsLoaded => true;
-        public override Task<Result> Show(string zone) => throw new IOException();
-    }
-
-    sealed class TestInterstitial : Interstitial
-    {
-        public override bool IsLoaded => true;
-        public override Task<Result> Show(string zone) => Task.FromResult(Result.CLOSED);
-    }
+    static bool IsTime => AdManager.IsPossibleToShowInterstitial("clear", false);
 
     [Fact]
     public void ARefusalComesOnTheNextFrame()
     {
-        AdManager.VideoInst = null;
         AdManager.ShowVideo("test", results.Add);
         AdManager.ShowInterstitial("unknown", false, breaks.Add);
         Assert.Empty(results);
@@ -36,81 +27,116 @@ public class AdManagerTests
         Assert.Equal([Interstitial.Result.NOT_POSSIBLE_TO_SHOW], breaks);
     }
 
-    [Fact]
-    public void AFailureIsAnAnswer()
+    public static TheoryData<AdNews[]?, Video.Result, Interstitial.Result, double> Networks => new()
     {
-        AdManager.VideoInst = new BrokenVideo();
+        { [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed], Video.Result.COMPLETE_SHOW, Interstitial.Result.CLOSED, 0 },
+        { [AdNews.Opened, AdNews.Counted, AdNews.Closed], Video.Result.USER_CANCELED, Interstitial.Result.CLICKED, 0 },
+        { [AdNews.Opened, AdNews.Closed, AdNews.Closed], Video.Result.USER_CANCELED, Interstitial.Result.CLOSED, 0 },
+        { [AdNews.ShowFailed, AdNews.Closed], Video.Result.SHOW_FAILED, Interstitial.Result.SHOW_FAILED, 0 },
+        { null, Video.Result.SHOW_FAILED, Interstitial.Result.SHOW_FAILED, 0 },
+        { [], Video.Result.SHOW_FAILED, Interstitial.Result.SHOW_FAILED, 10 },
+        { [AdNews.Opened], Video.Result.COMPLETE_SHOW, Interstitial.Result.CLOSED, 60 },
+    };
+
+    /// However long it takes the network, if it answers at all.
+    [Theory]
+    [MemberData(nameof(Networks))]
+    public void EveryRequestIsAnsweredOnceAndLeavesTheScreenFree(AdNews[]? onShow, Video.Result video, Interstitial.Result pause, double seconds)
+    {
+        var network = TestNetwork.Begin(stage);
+        network.OnShow = onShow;
+        stage.Seconds(601);
+        AdManager.ShowInterstitial("clear", false, breaks.Add);
+        stage.Seconds(seconds + 1.2);
         AdManager.ShowVideo("test", results.Add);
-        stage.Frames(2);
-        Assert.Equal([Video.Result.SHOW_FAILED], results);
+        stage.Seconds(seconds + 0.2);
+        Assert.Equal([video], results);
+        Assert.Equal([pause], breaks);
+        Assert.Equal((false, false, true), (ScreenLock.IsLock, Sound.Paused, AdManager.IsPossibleToShowVideo()));
     }
 
+    [Fact]
+    public void ANetworkWithoutAdvertisementsIsAskedAgainLater()
+    {
+        var network = TestNetwork.Begin(stage);
+        network.IsEmpty = true;
+        AdManager.ShowVideo("test", results.Add);
+        stage.Seconds(29);
+        Assert.Equal((false, 3), (AdManager.IsPossibleToShowVideo(), network.Requests));
+        network.IsEmpty = false;
+        stage.Seconds(2);
+        Assert.Equal((true, 4), (AdManager.IsPossibleToShowVideo(), network.Requests));
+    }
+
+    /// Scenes of the house's own network: to the end, by the button, by the key, and swept away with everything.
     [Fact]
     public void OnlyWhoWatchesToTheEndIsRewarded()
     {
-        AdManager.ShowVideo("test", results.Add);
-        stage.Seconds(10);
-        Assert.Equal([Video.Result.COMPLETE_SHOW], results);
-        AdManager.ShowVideo("test", results.Add);
-        stage.Seconds(2);
+        AdManager.Initialize();
+        Show();
+        stage.Seconds(8);
+        Show();
         stage.Tap("btnClose");
-        stage.Seconds(10);
-        AdManager.ShowVideo("test", results.Add);
-        stage.Seconds(2);
+        Show();
         stage.Press(Key.Escape);
-        stage.Seconds(10);
-        Assert.Equal([Video.Result.COMPLETE_SHOW, Video.Result.USER_CANCELED, Video.Result.USER_CANCELED], results);
-    }
-
-    /// One that ends while another popup comes or goes, that is asked for twice, or that is swept away with its scene.
-    [Fact]
-    public void AVideoAnswersWhateverHappensMeanwhile()
-    {
-        AdManager.ShowVideo("test", results.Add);
-        AdManager.ShowVideo("test", results.Add);
-        stage.Seconds(5.9);
-        ErrorPopup.Open(ErrorType.Server).Forget();
-        stage.Seconds(2);
-        Assert.Equal([Video.Result.SHOW_FAILED, Video.Result.COMPLETE_SHOW], results);
-        AdManager.ShowVideo("test", results.Add);
+        Show();
+        World.Find<BalloonScene>()!.Owner.Destroy();
         stage.Seconds(1);
-        PopupManager.Clear();
-        stage.Frames(2);
-        Assert.Equal(Video.Result.SHOW_FAILED, results[^1]);
-        AdManager.ShowVideo("test", results.Add);
-        stage.Seconds(5.5);
-        Assert.Equal(3, results.Count); // the last one's time isn't counted
+        Assert.Equal([Video.Result.COMPLETE_SHOW, Video.Result.USER_CANCELED, Video.Result.USER_CANCELED, Video.Result.USER_CANCELED], results);
+        Assert.Equal((1, 0.048f), (Platform.IAARewardImp / 4, Platform.LTV));
+
+        void Show()
+        {
+            stage.Until(AdManager.IsPossibleToShowVideo);
+            AdManager.ShowVideo("test", results.Add);
+            stage.Seconds(2);
+            Assert.True(ScreenLock.IsLock);
+        }
     }
 
     [Fact]
     public void InterstitialsKeepTheirDistance()
     {
-        AdManager.InterstitialInst = new TestInterstitial();
-        Assert.False(IsTime());
+        TestNetwork.Begin(stage);
+        Assert.False(IsTime);
         stage.Seconds(601);
-        Assert.True(IsTime());
-        AdManager.ShowInterstitial("clear", false, breaks.Add);
-        stage.Seconds(1599);
-        Assert.False(IsTime());
-        stage.Seconds(2);
-        Assert.True(IsTime());
+        Assert.True(IsTime);
         Assert.False(AdManager.IsPossibleToShowInterstitial("clear", true));
-
         AdManager.SkipInterstitial(600);
-        Assert.False(IsTime());
+        Assert.False(IsTime);
         AdManager.SkipInterstitial(5);
         stage.Seconds(5.1);
-        Assert.True(IsTime());
-
-        AdManager.VideoInst = new BrokenVideo();
+        Assert.True(IsTime);
         AdManager.ShowVideo("test", results.Add);
-        stage.Frames(2);
-        Assert.False(IsTime());
-        stage.Seconds(1601);
+        stage.Seconds(1599);
+        Assert.False(IsTime);
+        stage.Seconds(2);
+        Assert.True(IsTime);
         AdManager.Stop();
-        Assert.False(IsTime());
-        Assert.True(AdManager.IsPossibleToShowVideo());
+        Assert.Equal((false, true), (IsTime, AdManager.IsPossibleToShowVideo()));
+    }
 
-        static bool IsTime() => AdManager.IsPossibleToShowInterstitial("clear", false);
+    /// A newcomer ends a level every two minutes, leaves for the lobby now and then, and watches one video.
+    [Fact]
+    public void AnHoursPlayHasTwoBreaks()
+    {
+        TestNetwork.Begin(stage);
+        AdManager.SkipInterstitial(600);
+        List<string> seen = [];
+        for (int level = 1; level <= 30; level++)
+        {
+            stage.Seconds(118);
+            string zone = level % 4 == 0 ? "home" : "clear";
+            AdManager.ShowInterstitial(zone, false, result => Note(zone, result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED));
+            stage.Seconds(2);
+            if (level == 7) AdManager.ShowVideo("test", _ => Note("video", true));
+        }
+        TestContext.Current.TestOutputHelper!.WriteLine($"An hour's advertisements: {string.Join(", ", seen)}");
+        Assert.Equal(["12 min clear", "14 min video", "42 min clear"], seen);
+
+        void Note(string zone, bool isShown)
+        {
+            if (isShown) seen.Add($"{Clock.SinceStart / 60:0} min {zone}");
+        }
     }
 }

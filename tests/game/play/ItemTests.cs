@@ -194,17 +194,11 @@ public class ItemTests
         Assert.Equal(0, board.Game.hud.Power.Amount);
     }
 
-    sealed class ShortVideo : Video
-    {
-        public override bool IsLoaded => true;
-        public override Task<Result> Show(string zone) => Task.FromResult(Result.COMPLETE_SHOW);
-    }
-
     /// Not on the first try, and for one volley.
     [Fact]
     public void WhoLosesALevelTwiceMayHavePowerBallsForAVideo()
     {
-        AdManager.VideoInst = new ShortVideo();
+        TestNetwork.Begin(board.Stage);
         FailRush.Init(Game.currentLevelIndex);
         for (int losses = 0; losses < 3; losses++)
         {

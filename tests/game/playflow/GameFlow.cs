@@ -80,4 +80,12 @@ sealed class GameFlow
     public void Await(string? popup) => Stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
 
     public void Tap(string button) => Stage.Tap(button);
+
+    /// The advertisement that comes up now.
+    public void Watch(bool toTheEnd = true)
+    {
+        Stage.Until(() => World.Find<AdScene>() != null);
+        if (!toTheEnd) Stage.Press(Key.Escape);
+        Stage.Until(() => !ScreenLock.IsLock);
+    }
 }

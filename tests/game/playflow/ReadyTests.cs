@@ -6,6 +6,7 @@ public class ReadyTests
     {
         var flow = new GameFlow(level - 1);
         Wallet.LoadFromJson($"""["coin", {coins}, "flameball", 1]""");
+        flow.Stage.Until(AdManager.IsPossibleToShowVideo);
         ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL).Forget();
         flow.Await(nameof(ReadyPopup));
         return flow;
@@ -32,7 +33,7 @@ public class ReadyTests
     {
         var flow = Opened();
         flow.Tap("add5ball");
-        flow.Await(nameof(AdPopup));
+        flow.Watch();
         flow.Await(nameof(ReadyPopup));
         flow.Stage.Frames(3);
         flow.Tap("add5ball");

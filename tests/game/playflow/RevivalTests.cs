@@ -34,9 +34,7 @@ public class RevivalTests
     static void Watch(GameFlow flow, bool toTheEnd = true)
     {
         flow.Tap("btnVideo");
-        flow.Await(nameof(AdPopup));
-        if (!toTheEnd) flow.Stage.Press(Key.Escape);
-        flow.Stage.Until(() => GameFlow.Popup != nameof(AdPopup));
+        flow.Watch(toTheEnd);
         flow.Stage.Seconds(0.5);
         flow.Stage.Until(() => !ScreenMultiLock.IsLock);
     }

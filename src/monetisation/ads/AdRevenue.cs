@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// Counts what advertisements bring, in dollars.
+static class AdRevenue
+{
+    const double Micro = 0.000001;
+
+    public static void Report(AdType type, IAd ad)
+    {
+        if (ad.Payment is not { } payment) return;
+        float revenue = (float)(payment.Micros * Micro);
+        AnalyticsHelper.LogEvent("impression", ANALYTICS_TYPE.APPSFLYER, new Dictionary<string, object?>
+        {
+            ["ad_status"] = "ilrd",
+            ["ad_unit_network_name"] = ad.Adapter,
+            ["ad_unit_format"] = type,
+            ["ad_imp_id"] = payment.Id,
+            ["imp_level_revenue"] = Text(revenue),
+            ["af_currency"] = payment.Currency,
+        });
+        SetUserProperty("iaa_revenue", Platform.IAARevenue += revenue);
+        SetUserProperty("ltv", Platform.LTV += revenue);
+        if (type != AdType.VIDEO) return;
+        SetUserProperty("iaa_reward_imp", ++Platform.IAARewardImp);
+        SetUserProperty("iaa_reward_revenue", Platform.IAARewardRevenue += revenue);
+    }
+
+    static void SetUserProperty(string key, float value) => AnalyticsHelper.SetUserProperty(key, Text(value));
+
+    static string Text(float value) => value.ToString(CultureInfo.InvariantCulture);
+}

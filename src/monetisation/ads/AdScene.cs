@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A little scene of the game in the place of an advertisement, above all else. It can be left at any time.
+abstract class AdScene : Component, IFrame
+{
+    /// Above the lock that keeps the player's hands off the game meanwhile.
+    const int CanvasOrder = 31_000;
+
+    readonly float seconds;
+    readonly Backdrop sky;
+    readonly Label left;
+    readonly TaskCompletionSource<bool> closed = new();
+
+    protected AdScene(Sky sky, float seconds, string message, string detail)
+    {
+        this.seconds = seconds;
+        this.sky = new(sky);
+        var screen = Canvas.Screen(GetType().Name, CanvasOrder);
+        screen.Active = false;
+        screen.Add(this.sky);
+        Scene = screen.Put(new("scene"), 0, 0, Canvas.Width, Canvas.Height);
+        var pill = screen.Panel("ui_pill", 22, 32, 104, 48);
+        pill.Picture("ic_clock", 13, 8, 30, 30);
+        left = pill.Text("", 40, 0, 56, 47, 26, Tone.Ink);
+        Bar = screen.Bar(90, 908, 460, 42, "ui_bar_fill_green");
+        screen.Text(message, 40, 980, 560, 44, 29, Tone.Ink);
+        screen.Text(detail, 40, 1026, 560, 32, 21, Tone.Ink);
+        screen.PictureButton("btnClose", "btn_close", 554, 21, 68, 70, _ => Close(false));
+        screen.Add(this);
+        World.Keep(screen);
+    }
+
+    /// Below all that tells of the time.
+    protected SceneObject Scene { get; }
+
+    protected Bar Bar { get; }
+
+    /// So much of its time has passed, from 0 to 1.
+    protected abstract void Move(float passed);
+
+    /// Its sky is painted.
+    public Task Ready() => After.Until(() => sky.IsPainted);
+
+    /// Whether it was seen to the end.
+    public Task<bool> Play()
+    {
+        Owner.Active = true;
+        Tween.Number(0, 1, seconds, passed =>
+        {
+            Bar.Rate = passed;
+            left.SetNumber((int)MathF.Ceiling(seconds * (1 - passed)));
+            Move(passed);
+        }).Ease(Ease.Linear).InRealTime().On(this).Then(() => Close(true));
+        return closed.Task;
+    }
+
+    void Close(bool wasSeen)
+    {
+        Owner.Active = false;
+        Tween.Kill(this);
+        closed.TrySetResult(wasSeen);
+    }
+
+    public void OnFrame()
+    {
+        if (Keyboard.WasReleased(Key.Escape)) Close(false);
+    }
+
+    protected override void OnDestroyed() => closed.TrySetResult(false);
+
+    // ---- Parts of scenes ----
+
+    /// Light on what lies behind it.
+    protected void Glow(SKColor color, float x, float y, float size)
+    {
+        var glow = Scene.Picture("fx_glow", x, y, size, size);
+        (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
+    }
+
+    /// The wind takes it along by so much. One that goes to the left is mirrored.
+    protected void Cloud(float x, float y, float width, float wind, SKColor color)
+    {
+        var cloud = Scene.Picture("img_cloud", x, y, width, width / 2);
+        cloud.Color = color;
+        cloud.Owner.Scale = new(Math.Sign(wind), 1);
+        cloud.Owner.Add(new BounceAnimation(Direction.Horizontal, wind, seconds));
+    }
+
+    protected SceneObject Kite(float x, float y, float width, float angle)
+    {
+        var kite = Scene.Picture("img_kite", x, y, width, width * 1.75f).Owner;
+        kite.Rotation = angle;
+        return kite;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Zephra;
+
+/// How a show ended.
+public enum AdEnd { NotLoaded, Failed, Closed, Counted, Rewarded }
+
+/// Keeps an advertisement of its type ready, shows it, and tells the logs how it went. A network that falls silent costs the player nothing
+/// but a little time.
+public sealed class AdUnit(IAdNetwork network, AdType type, string key)
+{
+    /// In seconds: until the next try where there was none, and for an advertisement to appear and to end.
+    const float RetrySeconds = 30, LongestOpening = 10, LongestShow = 60;
+
+    enum Status { Idle, Loading, Loaded, Shown }
+
+    readonly HashSet<AdNews> heard = [];
+    IAd? ad;
+    Status status;
+
+    /// Of the last one, also while there's none.
+    string adapter = "unknown";
+
+    public bool IsLoaded => status == Status.Loaded;
+
+    AdEnd? End =>
+        heard.Contains(AdNews.ShowFailed) ? AdEnd.Failed
+        : !heard.Contains(AdNews.Closed) ? null
+        : heard.Contains(AdNews.Rewarded) ? AdEnd.Rewarded
+        : heard.Contains(AdNews.Counted) ? AdEnd.Counted
+        : AdEnd.Closed;
+
+    /// Nothing where there is one already, or is soon.
+    public void Load()
+    {
+        if (status != Status.Idle) return;
+        status = Status.Loading;
+        heard.Clear();
+        var own = ad = network.Request(type, key, !Platform.IsNeedTargetingAdsAgree || Platform.IsTargetingAdsAgreed);
+        own.Told += news => TaskManager.ExecuteOnMainThread(() => Hear(own, news));
+        own.Load();
+    }
+
+    void Hear(IAd teller, AdNews news)
+    {
+        if (news == AdNews.Paid) AdRevenue.Report(type, teller);
+        if (teller != ad) return;
+        heard.Add(news);
+        if (status != Status.Loading) return;
+        if (news == AdNews.Loaded) (status, adapter) = (Status.Loaded, teller.Adapter);
+        if (news != AdNews.LoadFailed) return;
+        Drop();
+        LoadLater().Forget();
+    }
+
+    async Task LoadLater()
+    {
+        await After.RealSeconds(RetrySeconds);
+        Load();
+    }
+
+    void Drop()
+    {
+        ad?.Destroy();
+        (ad, status) = (null, Status.Idle);
+    }
+
+    /// The zone says what for. The next one is on its way when this ends.
+    public async Task<AdEnd> Show(string zone)
+    {
+        Log("chance", zone);
+        if (status != Status.Loaded) return AdEnd.NotLoaded;
+        status = Status.Shown;
+        var end = AdEnd.Failed;
+        bool wasPaused = Sound.Paused;
+        Sound.Paused = true;
+        try
+        {
+            end = await Watch(zone);
+        }
+        finally
+        {
+            Sound.Paused = wasPaused;
+            Log(end is AdEnd.Counted or AdEnd.Rewarded ? "success" : "fail", zone);
+            Drop();
+            Load();
+        }
+        return end;
+    }
+
+    async Task<AdEnd> Watch(string zone)
+    {
+        double asked = Clock.SinceStart;
+        ad!.Show();
+        if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, LongestOpening)) return AdEnd.Failed;
+        Log("delay", zone, (float)(Clock.SinceStart - asked));
+        await Comes(() => End != null, LongestShow);
+        // Who has watched one that doesn't end is not to blame.
+        return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
+    }
+
+    static async Task<bool> Comes(Func<bool> condition, float atMost)
+    {
+        for (float waited = 0; !condition(); waited += Clock.FrameDelta)
+        {
+            if (waited > atMost) return false;
+            await After.Frame();
+        }
+        return true;
+    }
+
+    void Log(string step, string zone, float? delay = null) => AnalyticsHelper.LogEvent("impression", step, zone, adapter, type, delay);
+}

@@ -1,0 +1,26 @@
+namespace Zephra;
+
+/// What a network tells of an advertisement, in this order. Counted means that it was seen enough to be paid for.
+public enum AdNews { Loaded, LoadFailed, Opened, Counted, Paid, Rewarded, ShowFailed, Closed }
+
+/// In millionths, of a currency such as USD.
+public sealed record AdPayment(long Micros, string Currency, string Id);
+
+/// An advertisement of a network, from its loading to its end.
+public interface IAd
+{
+    /// On whatever thread the network likes.
+    event Action<AdNews>? Told;
+
+    /// Who of the network's partners it comes from.
+    string Adapter { get; }
+
+    /// Once it's told.
+    AdPayment? Payment { get; }
+
+    void Load();
+    void Show();
+
+    /// Wherever it is: nothing of it is left on the screen.
+    void Destroy();
+}

@@ -1,0 +1,49 @@
+namespace Zephra.Game.Tests;
+
+/// An advertisement network that tells what the test wants it to, on a thread of its own.
+sealed class TestNetwork : IAdNetwork
+{
+    /// Whether it has an advertisement now.
+    public bool IsEmpty { get; set; }
+
+    /// What it tells of a show; null fails at once.
+    public AdNews[]? OnShow { get; set; } = [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed];
+
+    public int Requests { get; private set; }
+
+    public Task Start() => Task.CompletedTask;
+
+    public IAd Request(AdType type, string key, bool isPersonal)
+    {
+        Requests++;
+        return new Ad(this);
+    }
+
+    /// From now on the game asks this one, and has its advertisements.
+    public static TestNetwork Begin(Stage stage)
+    {
+        var network = new TestNetwork();
+        AdManager.Network = network;
+        AdManager.Initialize();
+        stage.Frames(2);
+        return network;
+    }
+
+    sealed class Ad(TestNetwork network) : IAd
+    {
+        public event Action<AdNews>? Told;
+        public string Adapter => "test";
+        public AdPayment Payment { get; } = new(1_234_567, "USD", "1");
+
+        public void Load() => Tell(network.IsEmpty ? AdNews.LoadFailed : AdNews.Loaded);
+        public void Show() => Tell(network.OnShow ?? throw new IOException());
+        public void Destroy() { }
+
+        void Tell(params AdNews[] news)
+        {
+            var thread = new Thread(() => Array.ForEach(news, told => Told?.Invoke(told)));
+            thread.Start();
+            thread.Join();
+        }
+    }
+}
