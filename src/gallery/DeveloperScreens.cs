@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// What only developers see.
@@ -16,6 +18,16 @@ static class DeveloperScreens
             stage.Until(() => !PageManager.IsChanging);
         }),
         Solver("solver-running", stage => stage.Until(() => SolverManager.Results.Count == 1, 200)),
+        Pad("inspector", "Cheat", stage =>
+        {
+            stage.Tap("Inspect the scene");
+            stage.Seconds(0.5);
+            Keyboard.Down(Key.Alt);
+            Pointer.Move(Vector2.Transform(World.Find("btnPlay")!.WorldCenter, View.ToWindow));
+            stage.Frames(2);
+            Keyboard.Up(Key.Alt);
+            stage.Frames(2);
+        }),
         Console("console", stage => stage.Tap(World.Find("log")!.Find("rows")!.Children[3])),
         Pad("cheatpad-reminders", "Reminders"),
         Console("console", stage => stage.Tap(World.Find("rows")!.Children[3])),

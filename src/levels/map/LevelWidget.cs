@@ -47,7 +47,7 @@ public sealed class LevelWidget : Component
     static bool IsOpen(int levelIndex)
     {
         int reached = Root.Data.gameData.record.currentLevelIndex;
-        return CheatManager.IsCheat || levelIndex < reached || levelIndex == reached && !ExtremeLevelManager.IsExtremeLevel;
+        return CheatManager.CanOpenLevel(levelIndex + 1, ExtremeLevelManager.IsExtremeLevel ? reached - 1 : reached);
     }
 
     public void Init(LevelRecordData level)
