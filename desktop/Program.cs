@@ -3,6 +3,9 @@ using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
+// Launchers may hand on settings of their own; they mean nothing here.
+args = Array.FindAll(args, arg => !arg.Contains('='));
+
 // With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 ? Gallery.Find(args[0]) : null;
 bool isTimed = args is ["--time"];

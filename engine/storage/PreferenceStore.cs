@@ -58,6 +58,22 @@ public sealed class PreferenceStore
         }
     }
 
+    /// Everything as it is now, by key.
+    public IReadOnlyDictionary<string, object> Copy()
+    {
+        lock (values) return new Dictionary<string, object>(values);
+    }
+
+    /// Holds just what a copy holds.
+    public void Restore(IReadOnlyDictionary<string, object> copy)
+    {
+        lock (values)
+        {
+            DeleteAll();
+            foreach (var (key, value) in copy) Set(key, value);
+        }
+    }
+
     T Get<T>(string key, T fallback)
     {
         lock (values) return values.GetValueOrDefault(key) is T value ? value : fallback;

@@ -28,6 +28,10 @@ public static class Preferences
     public static void Delete(string key) => store.Delete(key);
     public static void DeleteAll() => store.DeleteAll();
 
+    /// Everything as it is now, by key, and back to it.
+    public static IReadOnlyDictionary<string, object> Copy() => store.Copy();
+    public static void Restore(IReadOnlyDictionary<string, object> copy) => store.Restore(copy);
+
     /// What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.
     public static void Together(Action write) => store.Together(write);
 

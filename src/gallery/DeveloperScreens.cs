@@ -28,6 +28,11 @@ static class DeveloperScreens
             Keyboard.Up(Key.Alt);
             stage.Frames(2);
         }),
+        Pad("inspector-kept", "Cheat", stage =>
+        {
+            stage.Tap("Inspect what is kept");
+            stage.Seconds(0.5);
+        }),
         Console("console", stage => stage.Tap(World.Find("log")!.Find("rows")!.Children[3])),
         Pad("cheatpad-reminders", "Reminders"),
         Console("console", stage => stage.Tap(World.Find("rows")!.Children[3])),

@@ -32,7 +32,7 @@ public static class CheatPadManager
         ConsoleLogger.Activate();
         if (pad is { IsDestroyed: false }) return;
         pad = new();
-        AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open));
+        AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open));
         World.Keep(pad.Owner);
     }
 

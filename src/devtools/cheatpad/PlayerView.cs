@@ -5,17 +5,22 @@ namespace Zephra;
 /// Puts the player anywhere: to another day, to another level, with whatever goods.
 public sealed class PlayerView : Component, IFrame
 {
-    const float Wide = 660, Left = PadLook.Margin, RowHeight = 50;
+    const float Left = PadLook.Margin, RowHeight = 50;
+
+    static readonly (string Name, int Bit)[] flags =
+        [("Whole log", Profile.LogLocalBit), ("Log the pointer", Profile.EchoInputBit), ("No ads", Profile.BigMouthBit)];
 
     readonly Label now;
     readonly InputField day, level;
     readonly List<(InventoryItem Item, Label Count)> goods = [];
+    readonly CheatPadElement back;
 
     PlayerView(SceneObject view)
     {
         var on = view.PadScroll();
         on.PadHead("Clock (UTC)", Left + 2, 12);
-        now = on.PadText("", Left, 42, Wide, 40, 22);
+        now = on.PadText("", Left, 42, 480, 40, 22);
+        back = on.PadButton("Back to before", Left + 504, 30, 156, 52, PlayerBefore.GoBack).Get<CheatPadElement>()!;
         Button("+1 hour", 0, 90, () => WorldTime.Add(TimeSpan.FromHours(1)));
         Button("+1 day", 1, 90, () => WorldTime.Add(TimeSpan.FromDays(1)));
         Button("+7 days", 2, 90, () => WorldTime.Add(TimeSpan.FromDays(7)));
@@ -27,29 +32,39 @@ public sealed class PlayerView : Component, IFrame
         level = on.PadField("level", Left, 258, 492, hint: "1");
         Button("Go to level", 3, 258, GoToLevel);
 
-        on.PadHead("Goods", Left + 2, 330);
-        float y = 358;
+        on.PadHead("Flags", Left + 2, 330);
+        for (int i = 0; i < flags.Length; i++)
+        {
+            int bit = flags[i].Bit;
+            on.PadToggle(flags[i].Name, Left + 220 * i, 364, width: 210, changed: _ => Profile.OwnUserLv ^= bit).SetQuietly((Profile.OwnUserLv & bit) != 0);
+        }
+
+        on.PadHead("Goods", Left + 2, 412);
+        float y = 440;
         foreach (var item in CoffreyInstance.catalogue.inventoryItems)
         {
             on.PadText(item.name, Left, y, 200, 44);
             goods.Add((item, on.PadText("", 232, y, 110, 44, align: 1)));
-            (string, Action)[] changes =
-            [
-                ("0", () => Set(item, 0)), ("+1", () => Add(item, 1)), ("+1000", () => Add(item, 1000)), ("all", () => Set(item, -1)),
-            ];
-            for (int i = 0; i < changes.Length; i++) on.PadButton(changes[i].Item1, 360 + 84 * i, y, 78, 44, changes[i].Item2, 17);
+            (string Text, int Count)[] changes = [("0", 0), ("+1", 1), ("+1000", 1000), ("all", -1)];
+            for (int i = 0; i < changes.Length; i++)
+            {
+                int count = changes[i].Count;
+                on.PadButton(changes[i].Text, 360 + 84 * i, y, 78, 44, () => PlayerBefore.Change(() => Change(item, count)), 17);
+            }
             y += RowHeight;
         }
         on.Height = y + PadLook.Margin;
         view.Add(this);
 
-        void Button(string text, int column, float y, Action tapped) => on.PadButton(text, Left + 168 * column, y, 156, 52, tapped);
+        void Button(string text, int column, float y, Action tapped) =>
+            on.PadButton(text, Left + 168 * column, y, 156, 52, () => PlayerBefore.Change(tapped));
     }
 
     public static SceneObject Build() => new PlayerView(new("Player")).Owner;
 
     public void OnFrame()
     {
+        back.Interactable = PlayerBefore.IsKnown;
         now.Text = string.Create(CultureInfo.InvariantCulture, $"{ServerTimeManager.UtcNow:ddd yyyy-MM-dd HH:mm:ss}");
         foreach (var (item, count) in goods)
         {
@@ -79,22 +94,14 @@ public sealed class PlayerView : Component, IFrame
         }
         Root.Data.gameData.record.currentLevelIndex = number - 1;
         Root.Data.gameData.SaveContext();
-        StartAnew();
+        PlayerBefore.StartAnew();
     }
 
-    static void Add(InventoryItem item, int count) => Set(item, Wallet.GetItemCount(item.id) + count);
-
-    /// Less than none is all.
-    static void Set(InventoryItem item, int count)
+    /// By so many; 0 takes all, and less gives without end.
+    static void Change(InventoryItem item, int by)
     {
+        int count = by > 0 ? Wallet.GetItemCount(item.id) + by : by;
         Wallet.LoadFromJson($"""["{item.id}", {count}]""");
         Wallet.Save();
-    }
-
-    /// Everybody looks again at what the player has.
-    static void StartAnew()
-    {
-        CheatPadManager.CloseCheatPad();
-        Scenes.Load("play");
     }
 }

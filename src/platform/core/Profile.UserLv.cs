@@ -5,7 +5,7 @@ public static partial class Profile
 {
     public const int DeveloperBit = 1 << 27;
 
-    const int LogLocalBit = 1 << 29, EchoInputBit = 1 << 23, BigMouthBit = 1 << 22;
+    internal const int LogLocalBit = 1 << 29, EchoInputBit = 1 << 23, BigMouthBit = 1 << 22;
 
     /// Nothing special, and the usual number of advertisements.
     internal const int UsualUserLv = 1 << 10;
@@ -25,7 +25,7 @@ public static partial class Profile
         set
         {
             field = value;
-            OnCompleteSetUserLv.Call();
+            Apply();
         }
     }
 
@@ -47,6 +47,11 @@ public static partial class Profile
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");
         givenUserLv = lv < 1 ? UsualUserLv : lv;
         PrefsHelper.SetInt(UserLvKey, givenUserLv);
+        Apply();
+    }
+
+    static void Apply()
+    {
         Debugger.EnableLocalLog = IsLogLocal;
         Debugger.Verbose($"Profile.SetUserLv: {UserLv}");
         OnCompleteSetUserLv.Call();

@@ -19,6 +19,9 @@ public sealed class CheatPadTests : IDisposable
         return stage;
     }
 
+    static IEnumerable<string> Offered =>
+        CheatPadManager.GetCheatInfos().Where(cheat => cheat.Caller is "season").Select(cheat => cheat.ButtonName);
+
     static void Hold(Stage stage, double seconds)
     {
         Pointer.Press(default, PointerButton.Secondary);
@@ -84,7 +87,7 @@ public sealed class CheatPadTests : IDisposable
         Profile.SetUserLv(Profile.DeveloperBit);
         CheatPadManager.OpenCheatPad();
         stage.Frames();
-        Assert.Equal(["Fail", "Count"], CheatPadManager.GetCheatInfos().Select(cheat => cheat.ButtonName));
+        Assert.Equal(["Fail", "Count"], Offered);
         stage.Tap("Fail");
         stage.Tap("Count");
         Assert.Equal(1, count);
@@ -96,25 +99,46 @@ public sealed class CheatPadTests : IDisposable
         stage.Frames();
         Assert.Null(World.Find("season view"));
         Assert.Null(World.Find("Season"));
-        Assert.Empty(CheatPadManager.GetCheatInfos());
+        Assert.Empty(Offered);
         Assert.True(World.Find<CheatView>()!.IsOn);
     }
 
     [Fact]
-    public void ThePlayerIsWhereverADeveloperWants()
+    public void ADeveloperIsAnywhereAndBackAgain()
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
-        CheatPadManager.OpenCheatPad();
-        flow.Stage.Frames();
-        flow.Tap("Player");
+        var day = ServerTimeManager.UtcNow;
+        OpenPlayer();
+        flow.Stage.Tap(World.All<Button>().First(button => button.Owner.Name == "+1000").Owner);
+        Assert.Equal(1200, Wallet.GetItemCount("coin"));
         World.Find("day")!.Get<InputField>()!.Value = "2026-10-31 09:00";
         flow.Tap("Go to day");
         Assert.Equal(new DateTime(2026, 10, 31, 9, 0, 0), ServerTimeManager.UtcNow, TimeSpan.FromSeconds(1));
         World.Find("level")!.Get<InputField>()!.Value = "42";
         flow.Tap("Go to level");
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
-        Assert.Equal("LEVEL - 42", GameFlow.NextLevel);
+        AwaitLobby("LEVEL - 42");
         Assert.True(Root.Data.pack.levelRecords[40].record.isClear);
+
+        OpenPlayer();
+        flow.Tap("Back to before");
+        AwaitLobby("LEVEL - 4");
+        Assert.Equal(200, Wallet.GetItemCount("coin"));
+        Assert.False(Root.Data.pack.levelRecords[40].record.isClear);
+        Assert.Equal(day, ServerTimeManager.UtcNow, TimeSpan.FromMinutes(1));
+
+        void OpenPlayer()
+        {
+            CheatPadManager.OpenCheatPad();
+            flow.Stage.Frames();
+            flow.Tap("Player");
+        }
+
+        void AwaitLobby(string level)
+        {
+            flow.Stage.Frames(2);
+            flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+            Assert.Equal(level, GameFlow.NextLevel);
+        }
     }
 }

@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// Shows what the game remembers from run to run, by key: flags, dates, counts and records.
+public static class KeptInspector
+{
+    const int MostShown = 60;
+
+    static string search = "";
+
+    public static void Open()
+    {
+        CheatPadManager.CloseCheatPad();
+        InspectorPanel.Open(Draw);
+    }
+
+    static void Draw(InspectorLayout layout)
+    {
+        layout.Label("What is kept", 20);
+        if (layout.Button("Start anew with it")) PlayerBefore.StartAnew();
+        search = layout.TextField("Search", search);
+        foreach (var (key, value) in Preferences.Copy().Where(kept => kept.Key.Contains(search, StringComparison.OrdinalIgnoreCase))
+                     .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MostShown))
+        {
+            switch (value)
+            {
+                case int number when layout.IntField(key, number) is var now && now != number: PlayerBefore.Change(() => Preferences.SetInt(key, now)); break;
+                case float number when layout.FloatField(key, number) is var now && now != number: PlayerBefore.Change(() => Preferences.SetFloat(key, now)); break;
+                case string text when layout.TextField(key, text) is var now && now != text: PlayerBefore.Change(() => Preferences.SetText(key, now)); break;
+            }
+            if (layout.Button("Forget")) PlayerBefore.Change(() => Preferences.Delete(key));
+        }
+    }
+}
