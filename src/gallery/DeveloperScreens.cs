@@ -11,6 +11,7 @@ static class DeveloperScreens
         Pad("cheatpad-player", "Player"),
         Pad("cheatpad-lobby", "Lobby"),
         Pad("cheatpad-controls", "Controls"),
+        Pad("cheatpad-reminders", "Reminders"),
         Pad("playrecord", "PlayRecord", stage => stage.Tap("Start")),
         Solver("solver", stage =>
         {
@@ -34,8 +35,6 @@ static class DeveloperScreens
             stage.Seconds(0.5);
         }),
         Console("console", stage => stage.Tap(World.Find("log")!.Find("rows")!.Children[3])),
-        Pad("cheatpad-reminders", "Reminders"),
-        Console("console", stage => stage.Tap(World.Find("rows")!.Children[3])),
         Console("console-search", stage =>
         {
             World.Find("search")!.Get<InputField>()!.Value = "WALLET";
@@ -56,8 +55,8 @@ static class DeveloperScreens
         Profile.SetUserLv(Profile.DeveloperBit);
         foreach (var (caller, labels) in offers)
             CheatPadManager.AddCheatButtons(caller, [.. labels.Select(label => (label, (Action)(() => { })))]);
-        if (tab == "Reminders") LocalPush.Initialize();
-        else CheatPadManager.AddCheatPadView("Controls", Controls, "gallery");
+        CheatPadManager.AddCheatPadView("Controls", Controls, "gallery");
+        LocalPush.Initialize();
         CheatPadManager.OpenCheatPad();
         stage.Frames();
         World.Find<CheatPadObject>()!.Owner.Find("tabs")!.Find(tab)!.Get<Toggle>()!.Value = true;
