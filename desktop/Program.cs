@@ -12,7 +12,7 @@ bool isTimed = args is ["--time"];
 #if DEBUG
 bool isDeveloper = args is ["--developer"];
 #else
-const bool isDeveloper = false; // players don't name themselves one
+bool isDeveloper = false; // players don't name themselves one
 #endif
 if (args.Length > 0 && screen == null && !isTimed && !isDeveloper)
 {
