@@ -15,6 +15,7 @@ Log.Level = LogLevel.Warning;
 var root = new RootCommand("For the people who make Zephra.")
 {
     PictureCommand.Create(),
+    BoardCommand.Create(),
     BenchmarkCommand.Create(),
     PlayCommand.Create(),
     SolveCommand.Create(),

@@ -19,21 +19,15 @@ static class DeveloperScreens
             stage.Until(() => !PageManager.IsChanging);
         }),
         Solver("solver-running", stage => stage.Until(() => SolverManager.Results.Count == 1, 200)),
-        Pad("inspector", "Cheat", stage =>
+        Inspector("inspector", "Inspect the scene", stage =>
         {
-            stage.Tap("Inspect the scene");
-            stage.Seconds(0.5);
             Keyboard.Down(Key.Alt);
             Pointer.Move(Vector2.Transform(World.Find("btnPlay")!.WorldCenter, View.ToWindow));
             stage.Frames(2);
             Keyboard.Up(Key.Alt);
-            stage.Frames(2);
         }),
-        Pad("inspector-kept", "Cheat", stage =>
-        {
-            stage.Tap("Inspect what is kept");
-            stage.Seconds(0.5);
-        }),
+        Inspector("inspector-kept", "Inspect what is kept"),
+        Inspector("inspector-mail", "Mail the levels", stage => stage.Tap(World.Find<InspectorPanel>()!.Owner.Find("column")!.Find("button")!)),
         Console("console", stage => stage.Tap(World.Find("log")!.Find("rows")!.Children[3])),
         Console("console-search", stage =>
         {
@@ -62,6 +56,13 @@ static class DeveloperScreens
         World.Find<CheatPadObject>()!.Owner.Find("tabs")!.Find(tab)!.Get<Toggle>()!.Value = true;
         show?.Invoke(stage);
         stage.Frames(2);
+    });
+
+    static GalleryScreen Inspector(string name, string button, Action<Stage>? show = null) => Pad(name, "Cheat", stage =>
+    {
+        stage.Tap(button);
+        stage.Seconds(0.5);
+        show?.Invoke(stage);
     });
 
     /// Really plays.

@@ -32,7 +32,8 @@ public static class CheatPadManager
         ConsoleLogger.Activate();
         if (pad is { IsDestroyed: false }) return;
         pad = new();
-        AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open));
+        AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open),
+            ("Mail the levels", MailInspector.Open));
         World.Keep(pad.Owner);
     }
 

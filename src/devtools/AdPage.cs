@@ -1,0 +1,14 @@
+namespace Zephra;
+
+/// A level's board and nothing else, as it stands before the first shot: for pictures outside of the game.
+public static class AdPage
+{
+    public static void MakeBoard(Stage stage, LevelData level)
+    {
+        var game = PlayScreens.Play(stage, level);
+        game.gameStart.Owner.Active = false;
+        foreach (var part in game.blockParent.Parent!.Children.ToArray())
+            if (part != game.blockParent && part.Name != "frame") part.Active = false;
+        stage.Frames();
+    }
+}

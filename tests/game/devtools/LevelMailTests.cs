@@ -1,0 +1,54 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Zephra.Game.Tests;
+
+public sealed class LevelMailTests : IDisposable
+{
+    static readonly MailSettings settings = new("127.0.0.1", 0, "mika@zephra.example", "levels@zephra.example", "secret words");
+
+    readonly string folder = Directory.CreateTempSubdirectory("zephra-mail-").FullName;
+
+    public LevelMailTests()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "main"));
+        foreach (string file in (string[])["1.txt", "main/12.txt", "main/notes.md"]) File.WriteAllText(Path.Combine(folder, file), file);
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void EveryLevelFileIsAttachedUnderItsPath()
+    {
+        var mail = LevelMail.Write(settings, folder, "MASTER");
+        Assert.Equal(["1.txt", "main@12.txt"], mail.Attachments.Select(part => part.ContentDisposition?.FileName));
+        Assert.EndsWith("](MASTER)", mail.Subject);
+    }
+
+    [Fact]
+    public async Task ThePasswordNeverTravelsInTheClear()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var heard = Task.Run(() => Listen(server));
+        string outcome = await LevelMail.Send(settings with { Port = ((IPEndPoint)server.LocalEndpoint).Port }, folder, "MASTER");
+        Assert.StartsWith("Error: ", outcome);
+        Assert.DoesNotContain(await heard, line => line.StartsWith("AUTH"));
+    }
+
+    /// A mail server that can't encrypt.
+    static List<string> Listen(TcpListener server)
+    {
+        using var client = server.AcceptTcpClient();
+        using var reader = new StreamReader(client.GetStream());
+        using var writer = new StreamWriter(client.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
+        writer.WriteLine("220 here");
+        List<string> heard = [];
+        while (reader.ReadLine() is { } line)
+        {
+            heard.Add(line);
+            writer.WriteLine(line.StartsWith("EHLO") ? "250-here\r\n250 AUTH PLAIN LOGIN" : "250 fine");
+        }
+        return heard;
+    }
+}
