@@ -34,6 +34,7 @@ public static class Gallery
         .. LobbyScreens.All,
         .. LevelScreens.All,
         .. PlayFlowScreens.All,
+        .. EventScreens.All,
         .. WindowScreens.All,
         .. DeveloperScreens.All,
     ];

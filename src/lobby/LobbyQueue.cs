@@ -13,8 +13,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("WelcomebackPopup"),
         new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),
         new("Daily7RewardPopup"),
-        new("AdventureEventPopup, the end"),
-        new("AdventureEventPopup, the start"),
+        new("AdventureEventPopup, the end", CustomAdventureManager.IsEndDue, _ => CustomAdventureManager.TellEnd()),
+        new("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
         new("EventRewardPopup and EventAlarmPopup"),
         new("the race's result"),
         new("StarLeagueAlarmPopup"),
@@ -42,7 +42,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     [
         new("starleague"),
         new(GoldenCup),
-        new("adventureevent"),
+        new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
         new("premiumpass"),
     ];
 

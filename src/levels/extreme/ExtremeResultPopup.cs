@@ -36,9 +36,7 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         else Arrange(FailHeight, 512, 624);
         BtnPlay.Owner.Active = false;
         goReward.Active = Level.IsClear;
-        var (tone, color) = Level.IsClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
-        phrasesText.Style = tone.Letters(54) with { Color = color };
-        phrasesText.Say(Level.IsClear ? Praise : "NEXT TIME!");
+        SayHowItWent(phrasesText, Level.IsClear, 54, "NEXT TIME!");
         if (Level.IsClear) CoinBar.InitWithout(ExtremeLevelManager.RewardCoins);
     }
 

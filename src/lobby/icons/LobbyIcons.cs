@@ -17,7 +17,7 @@ public sealed class LobbyIcons : Component
         new(IconSide.Right, 2, "IconEventOffer"),
         new(IconSide.Left, 4, "IconStarLeague"),
         new(IconSide.Right, 7, "IconStarterKit"),
-        new(IconSide.Left, 4, "IconAdventureEvent"),
+        new(IconSide.Left, 4, "IconAdventureEvent", () => new IconAdventureEvent()),
         new(IconSide.Right, 6, "IconWeekendSale"),
         new(IconSide.Left, 5, "IconMedalRush", () => new IconMedalRush()),
         new(IconSide.Right, 5, "IconPiggyBank"),

@@ -104,6 +104,9 @@ public abstract class GameMode(GAME_MODE id)
         if (IsContentMode) MedalRushManager.ResetMedalCount();
     }
 
+    /// Whoever gives up a level loses others with it.
+    public virtual bool CostsMoreThanLevel => false;
+
     public virtual string GetQuitQuestion(bool isRestart) => "Are you sure you want to\ngive up this round?";
 
     /// What the player keeps of a clear. It's written together with the coins that the clear brings.
@@ -138,6 +141,9 @@ public abstract class GameMode(GAME_MODE id)
     /// What follows a level. The last one follows itself.
     public virtual (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
         (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], id);
+
+    /// What follows when the player gives up a level to begin anew.
+    public virtual LevelData GetAgain(LevelData level) => level;
 
     protected bool IsLast(LevelData level) => level.index + 1 == Pack!.levelRecords.Count;
 }

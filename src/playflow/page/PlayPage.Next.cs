@@ -17,11 +17,8 @@ public sealed partial class PlayPage
     async Task ShowReadyPopup(bool isRestart)
     {
         var mode = GameMode.Current;
-        if (!isRestart || mode.IsEndless)
-        {
-            var next = mode.GetNext(Level);
-            SetNextGameData(next.Level, next.Mode);
-        }
+        (LevelData Level, GAME_MODE Mode) next = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode.Id) : mode.GetNext(Level);
+        SetNextGameData(next.Level, next.Mode);
         if (mode.IsEndless) StartGame();
         else if (await ReadyPopup.Open(Level, MainPage.gameMode))
         {

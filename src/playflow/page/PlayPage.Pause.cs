@@ -3,6 +3,8 @@ namespace Zephra;
 /// How the player stops: the board stands still until he goes on, begins anew or leaves.
 public sealed partial class PlayPage
 {
+    bool isQuitting;
+
     bool IsTutorialShown => game.tutorialHandler is { IsTutorial: true, IsHide: false };
 
     /// The level isn't decided yet.
@@ -43,6 +45,27 @@ public sealed partial class PlayPage
         if (!PlaySettingPopup.CanOpen) return;
         game.OnPauseGame();
         ShowPlaySettingPopup().Forget();
+    }
+
+    // ---- Who closes the window ----
+
+    /// He's told what that costs where it's more than this level. Nobody sees the question in a minimised window, and who closes the window
+    /// again, over the question, means it.
+    bool MayQuit()
+    {
+        if (isQuitting || !IsOngoing || !GameMode.Current.CostsMoreThanLevel || App.IsPaused || PopupManager.CurrentPopup is QuitPopup)
+            return true;
+        AskToQuit().Forget();
+        return false;
+    }
+
+    async Task AskToQuit()
+    {
+        bool isPlaying = PopupManager.CurrentPopup == null;
+        if (isPlaying) game.OnPauseGame();
+        isQuitting = await QuitPopup.Open(QuitPopup.What.Level);
+        if (isQuitting) App.Quit();
+        else if (isPlaying) game.OnResumeGame();
     }
 
     // ---- What he answers ----

@@ -47,12 +47,14 @@ public sealed partial class PlayPage : PageHandler
     {
         Wallet.itemChangedCallback += OnChangeBooster;
         App.Paused += OnApplicationPause;
+        App.MayQuit += MayQuit;
     }
 
     protected override void OnDisabled()
     {
         Wallet.itemChangedCallback -= OnChangeBooster;
         App.Paused -= OnApplicationPause;
+        App.MayQuit -= MayQuit;
     }
 
     public override void OnWillEnter(object? param)

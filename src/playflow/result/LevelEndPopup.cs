@@ -50,7 +50,13 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// There is a streak or a league to tell of.
     protected bool HasRows => medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
 
-    protected static string Praise => phrases[Random.Shared.Next(phrases.Length)];
+    /// A word of praise or of comfort.
+    internal static void SayHowItWent(Label label, bool isClear, float size, string comfort = "TRY AGAIN!")
+    {
+        var (tone, color) = isClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
+        label.Style = tone.Letters(size) with { Color = color };
+        label.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : comfort);
+    }
 
     (SceneObject Row, Picture Icon, Label Text) Row(string name, string icon)
     {

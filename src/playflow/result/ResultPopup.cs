@@ -30,10 +30,8 @@ public sealed class ResultPopup : MainLevelEndPopup
     void SetPhraseText()
     {
         bool isPlated = Plate.Owner.Active;
-        var (tone, color) = Level.IsClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
-        phrasesText.Style = tone.Letters(isPlated ? 48 : 56) with { Color = color };
         phrasesText.Owner.Offset = phrasesText.Owner.Offset with { Y = isPlated ? -62 : -50 };
-        phrasesText.Say(Level.IsClear ? Praise : "TRY AGAIN!");
+        SayHowItWent(phrasesText, Level.IsClear, isPlated ? 48 : 56);
     }
 
     protected override float PassDelay => BtnVideo.Owner.Active ? 0.5f : 0;

@@ -7,20 +7,26 @@ public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
     public override float LifeFactor => 1.05f;
 
     protected override string StagePath => "002_WEEKEND/000_WEEKEND";
+    public override LevelData PlayersLevel => CustomAdventureManager.Level;
     public override Phrase GetCaption(LevelData level) => new("EVENT LEVEL - {0}", CustomAdventureManager.ClearCount + 1);
 
     public override LevelLook GetLook(LevelType type) => base.GetLook(LevelType.NORMAL)!;
     public override Sky GetSky(LevelType type) => Sky.Play;
 
+    public override bool CostsMoreThanLevel => CustomAdventureManager.ClearCount > 0;
+
     public override string GetQuitQuestion(bool isRestart) =>
         "Are you sure you want to\ngive up this round?\n<color=red>You will go back to level1!</color>";
 
+    public override void OnStarted() => CustomAdventureManager.StartLevel();
     public override void OnGivenUp() => CustomAdventureManager.SetResult(false);
     public override void RecordClear(GameResult result) => CustomAdventureManager.SetResult(true);
 
-    public override async Task<string?> ShowResult(GameResult result) =>
-        await PopupManager.ShowAsync("AdventureEventResultPopup", new object[] { result.IsClear, result.StarCount }) as string;
+    public override Task<string?> ShowResult(GameResult result) => AdventureEventResultPopup.Open(result.IsClear, result.StarCount);
+
+    /// It's the stage's first level that follows a lost one.
+    public override LevelData GetAgain(LevelData level) => PlayersLevel;
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
-        choice is "adventureevent" ? ("AdventureEventPage", null) : base.GetWayOut(choice, level, from);
+        choice is "adventureevent" ? (nameof(AdventureEventPage), null) : base.GetWayOut(choice, level, from);
 }

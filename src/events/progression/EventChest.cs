@@ -1,0 +1,62 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A chest that an event hands out: it rocks, then its lid swings open and light comes out.
+public sealed class EventChest : Component
+{
+    const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f;
+
+    /// From the chest's middle up to where light comes out.
+    const float Rim = 52;
+
+    readonly Picture light, chest, lid;
+
+    public EventChest(SceneObject on, float middleX, float middleY)
+    {
+        on.Put(new("chest") { this }, middleX, middleY, 0, 0);
+        light = Part();
+        light.Blend = SpriteBlend.Add;
+        Show(light, "fx_light", new(0, Rim));
+        (chest, lid) = (Part(), Part());
+    }
+
+    Picture Part()
+    {
+        var part = new Picture((Sprite?)null) { TakesPointer = false };
+        Owner.Add(new SceneObject("part") { part });
+        return part;
+    }
+
+    static void Show(Picture part, string sprite, Vector2 place)
+    {
+        part.Name = sprite;
+        part.FitSize();
+        (part.Owner.Pivot, part.Owner.Position) = (part.Sprite!.Pivot, place);
+    }
+
+    /// Closed. The hinge is seen from the chest's middle.
+    public void Show(string chestSprite, string lidSprite, Vector2 hinge)
+    {
+        Tween.Complete(this);
+        Show(chest, chestSprite, default);
+        Show(lid, lidSprite, hinge);
+        lid.Owner.SiblingIndex = 2;
+        Owner.Rotation = lid.Owner.Rotation = 0;
+        light.Color = SKColors.Transparent;
+    }
+
+    /// Something in it wants to get out.
+    public Task Rock() => new Sequence()
+        .Append(Owner.TurnTo(-Lean, 0.05f)).Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(-Lean, 0.1f))
+        .Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(0, 0.05f)).Wait(0.1f).Id(this).Done();
+
+    /// The lid comes to hang behind the chest.
+    public Task Open()
+    {
+        lid.Owner.SiblingIndex = 0;
+        light.Color = SKColors.White.WithAlpha(0);
+        return new Sequence().Append(lid.Owner.TurnTo(OpenAngle, LidSeconds)).Wait(0.1f).Append(light.AlphaTo(1, LightSeconds)).Id(this).Done();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Zephra;
+
+/// What the results of event levels share: stars, a word about it, how far the player has come, and the way on.
+public abstract class EventEndPopup : BasePopupHandler<string>
+{
+    protected const float CardTop = 338, CardHeight = 548, WellTop = 488, ButtonTop = 714;
+
+    readonly LevelStars stars;
+    readonly Label textLevel, textPhrases;
+    bool isClear;
+
+    protected EventEndPopup()
+    {
+        Body = Look.Popup(this);
+        stars = new(Body);
+        textLevel = Body.Card(CardTop, CardHeight, "", 35);
+        Decoration.SnowOnCard(Body, CardTop);
+        Body.CloseButton(CardTop, _ => Answer("close"));
+        textPhrases = Body.Text("", 84, 410, 472, 72, 56);
+        Progress = Body.Panel("ui_well", 96, WellTop, 448, 206);
+        BtnPlay = Body.MainButton("btnPlay", "CONTINUE", ButtonTop, _ => Answer(isClear ? "next" : "retry"));
+        Decoration.SnowOnButton(BtnPlay);
+    }
+
+    protected SceneObject Body { get; }
+
+    /// Where the way is shown.
+    protected SceneObject Progress { get; }
+    protected Button BtnPlay { get; }
+
+    protected override string EnterSound => isClear ? "clear" : "fail";
+    protected override string? LeaveSound => null;
+
+    /// Nothing is left of the last level.
+    protected void Begin(int levelNumber, bool isClear)
+    {
+        this.isClear = isClear;
+        textLevel.Say(new("EVENT LEVEL - {0}", levelNumber));
+        stars.Init(isClear);
+        BtnPlay.Owner.Active = false;
+        LevelEndPopup.SayHowItWent(textPhrases, isClear, 56);
+    }
+
+    /// The stars land; then it's the turn of the way.
+    protected async Task Celebrate(int starCount)
+    {
+        await After.Seconds(0.7, Leaving);
+        if (isClear) await stars.Fill(starCount, Leaving);
+        await After.Seconds(0.1, Leaving);
+    }
+}

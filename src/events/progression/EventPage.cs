@@ -1,0 +1,63 @@
+namespace Zephra;
+
+/// A page with an event's own levels. The player goes back to the home page from which he has come, however many levels he has played.
+public abstract class EventPage : PageHandler
+{
+    GAME_MODE from;
+
+    protected EventPage() => Page = Canvas.Screen(GetType().Name, 0);
+
+    protected SceneObject Page { get; }
+    protected CoinBar CoinBar { get; private set; } = null!;
+
+    /// The player can't leave while something happens that he's meant to see.
+    protected virtual bool IsBusy => false;
+
+    /// Above all that is on the page already.
+    protected void BuildHeader()
+    {
+        Page.Header("");
+        Page.TileButton("btnBack", "ic_back", 14, 14, 74, 80, _ => Press(() => Quit()));
+        Page.TileButton("btnPause", "ic_gear", 98, 14, 74, 80, _ => Press(() => OpenSettings().Forget()));
+        CoinBar = new(Page.Counter("icon_ruby", 436, 28, plusTapped: OnClickCoinBar));
+        CoinBar.Owner.Add(new Button(OnClickCoinBar));
+        Page.Add(this);
+    }
+
+    /// What buttons of the page do.
+    protected void Press(Action action)
+    {
+        if (IsBusy) return;
+        KzSoundHelper.Play("btn");
+        action();
+    }
+
+    public override void OnWillEnter(object? param)
+    {
+        KzSoundHelper.PlayBGM("event");
+        if (param is GAME_MODE mode) from = mode;
+        CoinBar.Init();
+    }
+
+    public override void OnEscape()
+    {
+        if (!PageManager.IsChanging && PopupManager.CurrentPopup == null && !IsBusy) Quit();
+    }
+
+    protected void Quit(string? reason = null) => PageManager.Change(GameMode.Of(from).HomePage, reason);
+
+    protected async Task OpenReadyPopup(LevelData level)
+    {
+        var mode = MainPage.gameMode;
+        if (!await ReadyPopup.Open(level, mode) || PageManager.IsChanging) return;
+        ReadyBoosterManager.UseReadyBooster();
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, from));
+    }
+
+    static async Task OpenSettings()
+    {
+        if (await LevelSettingPopup.Open()) await HowToPlayPopup.Open();
+    }
+
+    void OnClickCoinBar(SceneObject button) => Press(() => StorePopup.Open().Forget());
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Something that was in a chest: it flies out and comes to rest where it can be seen.
+public sealed class EventPrize : Component
+{
+    const float Side = 96, GlowSide = 128, FlightSeconds = 0.3f;
+
+    readonly Picture picture;
+    readonly Label count;
+
+    /// Not to be seen yet.
+    public EventPrize(SceneObject on)
+    {
+        on.Put(new("prize") { this }, 0, 0, 0, 0);
+        Owner.Picture("fx_glow", -GlowSide / 2, -GlowSide / 2, GlowSide, GlowSide).Color = SKColors.White.WithAlpha(128);
+        picture = Owner.Picture("icon_ruby", 0, 0, Side, Side);
+        count = Owner.Text("", -25, 15, 100, 40, 27.5f, Tone.Ink);
+        Owner.Scale = default;
+    }
+
+    /// From place to place, seen from the middle of what it's on, and to so many times its size; y points up.
+    public void Fly(RewardInfo reward, string sprite, Vector2 from, Vector2 to, float scale, float delay)
+    {
+        picture.Name = sprite;
+        picture.FitSize();
+        picture.Owner.Position = default;
+        count.Text = $"{reward.count}";
+        Owner.Scale = default;
+        Owner.Position = from;
+        _ = Owner.MoveTo(to, FlightSeconds).Ease(Ease.OutBack).After(delay);
+        _ = Owner.ScaleTo(scale, FlightSeconds).Ease(Ease.OutBack).After(delay);
+    }
+
+    public void Hide()
+    {
+        Tween.Complete(Owner);
+        Owner.Scale = default;
+    }
+}

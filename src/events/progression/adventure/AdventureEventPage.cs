@@ -1,0 +1,91 @@
+namespace Zephra;
+
+/// The weekend adventure's board. It shows what has become of the last level, and leads to the next one.
+public sealed class AdventureEventPage : EventPage
+{
+    readonly StageObject[] stages;
+    readonly SceneObject head;
+    readonly RewardObject reward;
+    readonly Timer timer;
+    bool isAnimation;
+
+    public AdventureEventPage()
+    {
+        stages = [.. StagePath.All.Select(path => new StageObject(Page, path))];
+        head = Page.Put(new("head"), 130, 116, 380, 89);
+        head.Text("WEEKEND ADVENTURE", 0, 0, 380, 52, 31, Tone.Ink);
+        var countdown = head.Countdown(110, 51);
+        timer = countdown.Owner.Parent!.Add(new Timer(countdown));
+        Page.MainButton("btnPlay", "PLAY", 978, _ => Press(Play));
+        reward = new(Page, _ => Press(() => Claim().Forget()));
+        BuildHeader();
+    }
+
+    public override Sky Sky => Sky.Adventure;
+    protected override bool IsBusy => isAnimation;
+
+    StageObject CurrStage => stages[CustomAdventureManager.StageIndex];
+
+    public override void OnWillEnter(object? param)
+    {
+        base.OnWillEnter(param);
+        MainPage.gameMode = GAME_MODE.WEEKEND;
+        CustomAdventureManager.EnterEvent();
+        timer.StartTimer(CustomAdventureManager.IsShow, CustomAdventureManager.GetRemainTime, null, "Finished!");
+        StartEvent().Forget();
+    }
+
+    public override void OnWillLeave() => timer.StopTimer();
+
+    /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed.
+    async Task StartEvent()
+    {
+        bool isNew = CustomAdventureManager.PrevStageIndex != CustomAdventureManager.StageIndex;
+        int before = isNew ? 0 : CustomAdventureManager.PrevClearCount, now = CustomAdventureManager.ClearCount;
+        CustomAdventureManager.Acknowledge();
+        foreach (var stage in stages) stage.Owner.Active = stage == CurrStage;
+        CurrStage.SetStage(before, isNew, isReset: now < before);
+        reward.Show(StagePath.All[CustomAdventureManager.StageIndex]);
+        head.Active = true;
+
+        isAnimation = true;
+        bool isOn = isNew || now != before || CustomAdventureManager.IsClearStage;
+        if (isOn) await After.Seconds(0.5);
+        if (isNew) await CurrStage.Opening();
+        else if (now > before) await CurrStage.LevelClear(now);
+        else if (now < before) await CurrStage.ResetStage();
+        if (CustomAdventureManager.IsClearStage)
+        {
+            await CurrStage.ClearStage();
+            head.Active = false;
+            await reward.Open(CustomAdventureManager.Stage.rewards);
+        }
+        isAnimation = false;
+        if (isNew || now > before && !CustomAdventureManager.IsClearStage) Play();
+    }
+
+    /// Who is too late hears so in the lobby.
+    void Play()
+    {
+        if (CustomAdventureManager.IsShow()) OpenReadyPopup(CustomAdventureManager.Level).Forget();
+        else Quit();
+    }
+
+    async Task Claim()
+    {
+        var stage = CurrStage;
+        if (!CustomAdventureManager.OpenChest()) return;
+        isAnimation = true;
+        await CoinBar.DrawCoinWithEffect(reward.Coins);
+        reward.Close();
+        stage.Rest();
+        if (CustomAdventureManager.IsComplete) Quit("adventureevent");
+        else if (!CustomAdventureManager.IsShow()) Quit();
+        else
+        {
+            await stage.NextStage();
+            await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01);
+            await StartEvent();
+        }
+    }
+}

@@ -1,0 +1,80 @@
+namespace Zephra;
+
+/// The end of a level of the weekend adventure. The cub goes on along the way to the chest, or back to its beginning.
+public sealed class AdventureEventResultPopup : EventEndPopup
+{
+    /// Shares of the way that pass in a second.
+    const float Speed = 0.7f;
+
+    /// The way, on the well.
+    const float WayLeft = 26, WayWidth = 360, WayTop = 131;
+
+    /// The cub walks behind the bar's end and stops before the chest.
+    const float CubLag = 34, FirstCub = 48, LastCub = 298, CubScale = 0.78f;
+
+    readonly Bar imageProgress;
+    readonly SceneObject marks, cubPlace;
+    readonly CharacterObject cub;
+    readonly List<SceneObject> walls = [];
+
+    public AdventureEventResultPopup()
+    {
+        imageProgress = Progress.Bar(WayLeft - 6, WayTop, WayWidth + 12, 42, "ui_bar_fill_aqua");
+        marks = Progress.Put(new("marks"), 0, 0, 448, 206);
+        Progress.Picture("img_adventure_chest_bottom", 334, 76, 104, 57);
+        Progress.Picture("img_adventure_chest_top", 334, 51, 104, 47);
+        cubPlace = Progress.Put(new("cub"), 0, WayTop - 44, 0, 0);
+        cubPlace.Scale = new(CubScale);
+        cub = new(cubPlace);
+    }
+
+    /// After the level was recorded.
+    public static Task<string?> Open(bool isClear, int starCount) =>
+        Open<AdventureEventResultPopup>(popup => popup.SetResult(isClear, starCount).Forget());
+
+    async Task SetResult(bool isClear, int starCount)
+    {
+        int before = CustomAdventureManager.PrevClearCount, now = CustomAdventureManager.ClearCount;
+        Begin(before + 1, isClear);
+        float levels = CustomAdventureManager.Stage.levelCount;
+        ShowWay((int)levels);
+        Show(before / levels);
+        cub.StandAt(new(CubAt(before / levels), 0));
+
+        using var _ = ScreenMultiLock.Lock();
+        await Celebrate(starCount);
+        if (now != before)
+        {
+            float seconds = MathF.Abs(now - before) / levels / Speed;
+            await Task.WhenAll(Tweens.Number(before / levels, now / levels, seconds, Show).Ease(Ease.Linear).Done(),
+                cub.Walk([new(Gait.Move, CubAt(now / levels), 0, seconds, IsLeft: !isClear)]));
+        }
+        await After.Seconds(0.1, Leaving);
+        BtnPlay.Owner.Active = true;
+    }
+
+    static float CubAt(float rate) => Math.Clamp(WayLeft + WayWidth * rate - CubLag, FirstCub, LastCub) / CubScale;
+
+    /// A number for each level, and a wall after it.
+    void ShowWay(int levels)
+    {
+        marks.Clear();
+        walls.Clear();
+        float interval = WayWidth / levels;
+        for (int i = 0; i < levels; i++)
+        {
+            var number = marks.Text("", WayLeft + i * interval, 172, interval, 30, 20);
+            (number.Text, number.Color) = ($"{i + 1}", Tone.SecondText);
+            if (i > 0) walls.Add(marks.Picture("img_adventure_wall", WayLeft + i * interval - 19, 60, 38, 73).Owner);
+        }
+    }
+
+    /// Walls go as the bar passes.
+    void Show(float rate)
+    {
+        imageProgress.Rate = rate;
+        for (int i = 0; i < walls.Count; i++) walls[i].Active = rate < (i + 1f) / (walls.Count + 1);
+    }
+
+    protected override void ClosePopup(string? answer = null) => base.ClosePopup("adventureevent");
+}

@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Zephra;
+
+public enum Gait { Move, Up, Jump }
+
+/// A step of a walk: how, to where, and in how many seconds.
+public sealed record CharacterAnimation(Gait Gait, float X, float Y, float Seconds, bool IsLeft = false)
+{
+    public Vector2 End => new(X, Y);
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// The fox cub that walks along the adventure's boards.
+public sealed class CharacterObject : Component
+{
+    const float Width = 120, Height = 128, StepSeconds = 0.18f, JumpHeight = 46;
+
+    readonly SceneObject body;
+    readonly Picture picture;
+
+    public CharacterObject(SceneObject board)
+    {
+        board.Add(new SceneObject("character") { this });
+        picture = new("cha_basic") { TakesPointer = false };
+        body = new("body", Width, Height) { picture };
+        body.Pivot = new(0.5f, 0);
+        body.Position = new(0, -Height / 2);
+        Owner.Add(body);
+    }
+
+    public void StandAt(Vector2 place)
+    {
+        Owner.Position = place;
+        SetIdle();
+    }
+
+    public void SetIdle()
+    {
+        Stop();
+        picture.Name = "cha_basic";
+        body.ScaleTo(new Vector2(1.02f, 0.97f), 1).Ease(Ease.InOutCubic).BackAndForth().Id(this);
+    }
+
+    void Stop()
+    {
+        Tween.Kill(this);
+        (body.Scale, body.Y, Owner.Scale) = (Vector2.One, -Height / 2, Vector2.One);
+    }
+
+    public async Task Walk(IEnumerable<CharacterAnimation> steps)
+    {
+        foreach (var step in steps) await Walk(step);
+        SetIdle();
+    }
+
+    Task Walk(CharacterAnimation step)
+    {
+        Stop();
+        Owner.Scale = new(step.IsLeft ? -1 : 1, 1);
+        if (step.Gait == Gait.Move) Step("cha_side", "cha_side2");
+        else if (step.Gait == Gait.Up) Step("cha_back1", "cha_back2");
+        else Jump(step.Seconds);
+        return Owner.MoveTo(step.End, step.Seconds).Ease(Ease.Linear).Done();
+    }
+
+    void Step(string one, string other) => new Sequence()
+        .Do(() => Show(one)).Wait(StepSeconds).Do(() => Show(other)).Wait(StepSeconds).Repeat().Id(this);
+
+    void Show(string sprite)
+    {
+        picture.Name = sprite;
+        KzSoundHelper.Play("weekend_step");
+    }
+
+    void Jump(float seconds)
+    {
+        picture.Name = "cha_jump1";
+        KzSoundHelper.Play("weekend_jump");
+        body.MoveYTo(JumpHeight - Height / 2, seconds / 2).Ease(Ease.OutQuad).BackAndForth(2).Id(this);
+    }
+
+    /// He's happy.
+    public Task Cheer()
+    {
+        Stop();
+        picture.Name = "cha_clear";
+        return body.MoveYTo(JumpHeight / 2 - Height / 2, 0.125f).Ease(Ease.OutQuad).BackAndForth(4).Id(this).Done();
+    }
+
+    public void Vanish()
+    {
+        Stop();
+        Owner.Scale = default;
+    }
+
+    public Task Appear() => Owner.ScaleTo(1, 0.2f).Ease(Ease.OutBack).After(0.15f).Done();
+}

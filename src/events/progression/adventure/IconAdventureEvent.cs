@@ -1,0 +1,19 @@
+namespace Zephra;
+
+/// The way to the weekend adventure.
+public sealed class IconAdventureEvent() : BaseIcon("icon_adventure")
+{
+    public override bool CanActive()
+    {
+        CustomAdventureManager.CheckDate();
+        return CustomAdventureManager.IsShow();
+    }
+
+    public override Task OnClick()
+    {
+        PageManager.Change(nameof(AdventureEventPage), MainPage.gameMode);
+        return Task.CompletedTask;
+    }
+
+    protected override string Caption => Countdown(CustomAdventureManager.GetRemainTime());
+}

@@ -1,0 +1,51 @@
+namespace Zephra;
+
+/// The board of a stage: the way to its chest, a wall for each level, and who walks from wall to wall.
+public sealed class StageObject : Component
+{
+    /// The picture's own middle is so much higher than that of the way.
+    const float PictureWidth = 640, PictureHeight = 780, PictureDrop = 10;
+
+    readonly StagePath path;
+    readonly LevelObject[] levels;
+    readonly CharacterObject character;
+
+    public StageObject(SceneObject page, StagePath path)
+    {
+        this.path = path;
+        page.Put(new(path.Picture) { this }, 0, 0, Canvas.Width, Canvas.Height);
+        Owner.Picture(path.Picture, 0, 0, PictureWidth, PictureHeight).Owner.Position = new(0, -PictureDrop);
+        levels = [.. path.Walls.Select(feet => new LevelObject(Owner, feet))];
+        character = new(Owner);
+    }
+
+    /// As the player has seen it last. He's still to come in where he has never seen it.
+    public void SetStage(int prevClearCount, bool isNew, bool isReset)
+    {
+        for (int i = 0; i < levels.Length; i++) levels[i].Show(isCleared: i < prevClearCount);
+        character.StandAt(isNew ? path.Door : path.Rests[prevClearCount]);
+        if (isReset) character.Vanish();
+    }
+
+    public Task Opening() => character.Walk(path.Arrival);
+
+    public async Task LevelClear(int clearCount)
+    {
+        await levels[clearCount - 1].Clear();
+        await character.Walk(path.Walks[clearCount - 1]);
+    }
+
+    /// All begins anew.
+    public async Task ResetStage()
+    {
+        foreach (var level in levels) level.Reset();
+        character.StandAt(path.Rests[0]);
+        character.Vanish();
+        await character.Appear();
+        character.SetIdle();
+    }
+
+    public Task ClearStage() => character.Cheer();
+    public void Rest() => character.SetIdle();
+    public Task NextStage() => character.Walk(path.Departure);
+}

@@ -1,0 +1,163 @@
+namespace Zephra.Game.Tests;
+
+public class WeekendTests
+{
+    const string Saturday = "2027-03-06 12:00:00", Monday = "2027-03-08 00:00:00";
+
+    readonly GameFlow flow = new(cleared: 60);
+
+    static (int Stage, int Clears) Place => (CustomAdventureManager.StageIndex, CustomAdventureManager.ClearCount);
+
+    public WeekendTests()
+    {
+        HolidayTests.SetTime(Saturday);
+        CustomAdventureManager.CheckDate();
+        CustomAdventureManager.EnterEvent();
+    }
+
+    static void Clear(int levels)
+    {
+        for (int i = 0; i < levels; i++)
+        {
+            CustomAdventureManager.StartLevel();
+            CustomAdventureManager.SetResult(true);
+        }
+    }
+
+    void EnterLevel()
+    {
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(CustomAdventureManager.Level, GAME_MODE.WEEKEND));
+        BeginLevel();
+    }
+
+    void BeginLevel()
+    {
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(0.1);
+        flow.Stage.Until(() => GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+    }
+
+    void End(bool isClear)
+    {
+        flow.End(isClear);
+        if (!isClear)
+        {
+            flow.Await(nameof(RevivalPopup));
+            flow.Tap("btnClose");
+        }
+        flow.Await(nameof(AdventureEventResultPopup));
+    }
+
+    /// From the lobby to the last chest.
+    [Fact]
+    public void AWholeAdventureBringsBothChestsOnce()
+    {
+        int coins = Wallet.GetItemCount("coin"), hammers = Wallet.GetItemCount("hammer");
+        PageManager.Change(nameof(AdventureEventPage), GAME_MODE.NORMAL);
+        foreach (var stage in CustomAdventureManager.Stages)
+        {
+            for (int level = 0; level < stage.levelCount; level++)
+            {
+                flow.Await(nameof(ReadyPopup));
+                flow.Tap("btnPlay");
+                BeginLevel();
+                End(isClear: true);
+                flow.Tap("btnPlay");
+            }
+            flow.Stage.Until(() => World.Find("btnClaim")?.IsLive == true);
+            flow.Tap("btnClaim");
+            flow.Await(nameof(AdventureEventPopup));
+            flow.Stage.Press(Key.Escape);
+        }
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == null);
+        Assert.Equal((coins + 300, hammers + 3), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer")));
+        Assert.False(CustomAdventureManager.IsShow());
+    }
+
+    public enum Moment { Playing, Lost, LostForGood, Cleared }
+
+    /// However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.
+    [Theory]
+    [InlineData(Moment.Playing, 2, 0, true)]
+    [InlineData(Moment.Lost, 2, 0, true)]
+    [InlineData(Moment.LostForGood, 0, 0, false)]
+    [InlineData(Moment.Cleared, 3, 3, false)]
+    public void LeavingCostsWhatThePlayerWasTold(Moment moment, int killed, int quit, bool isAsked)
+    {
+        Clear(2);
+        EnterLevel();
+        if (moment is Moment.Cleared or Moment.LostForGood) End(moment == Moment.Cleared);
+        if (moment == Moment.Lost)
+        {
+            flow.End(isClear: false);
+            flow.Await(nameof(RevivalPopup));
+        }
+        App.Pause(true);
+        Assert.Equal((0, killed), Place); // what a killed game leaves on the disk
+        App.Pause(false);
+        flow.Stage.Seconds(1);
+        Assert.Equal((0, killed), Place);
+
+        App.Quit();
+        Assert.Equal(!isAsked, App.IsQuitting);
+        if (isAsked)
+        {
+            flow.Await(nameof(QuitPopup));
+            flow.Tap("btnYes");
+            flow.Stage.Until(() => App.IsQuitting);
+        }
+        flow.Restart();
+        Assert.Equal((0, quit), Place);
+    }
+
+    [Fact]
+    public void WhoBeginsALevelAnewBeginsTheStageAnew()
+    {
+        var first = CustomAdventureManager.Level;
+        Clear(2);
+        EnterLevel();
+        Assert.NotEqual(first.index, GameFlow.Game.currentLevelIndex);
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        flow.Tap("btnRestart");
+        flow.Await(nameof(QuitPopup));
+        flow.Tap("btnYes");
+        flow.Begin(first.index);
+        Assert.Equal((0, 0), Place);
+    }
+
+    [Fact]
+    public void MondayEndsTheAdventureButNoChestIsLost()
+    {
+        int coins = Wallet.GetItemCount("coin"), level = CustomAdventureManager.Level.index;
+        Clear(3);
+        flow.Restart(() => Clock.MoveWall(DateTime.Parse(Monday) - Clock.Now));
+        flow.Await(nameof(AdventureEventPopup));
+        flow.Tap("btnOk");
+        flow.Await(null);
+        flow.Stage.Seconds(1);
+        Assert.Null(GameFlow.Popup);
+        Assert.Equal((-1, 0), Place);
+        Assert.Equal(coins + 100, Wallet.GetItemCount("coin"));
+
+        HolidayTests.SetTime("2027-03-13 00:00:00");
+        Assert.True(CustomAdventureManager.IsShow());
+        CustomAdventureManager.EnterEvent();
+        Assert.NotEqual(level, CustomAdventureManager.Level.index);
+    }
+
+    /// Half a year long.
+    [Fact]
+    public void NoLevelComesTwiceAtTheSamePlaceInHalfAYear()
+    {
+        var monday = DateTime.Parse(Monday);
+        HashSet<int> levels = [CustomAdventureManager.Level.index];
+        for (int week = 0; week < 25; week++)
+        {
+            HolidayTests.SetTime($"{monday.AddDays(7 * week):yyyy-MM-dd}");
+            CustomAdventureManager.CheckDate();
+            CustomAdventureManager.EnterEvent();
+            Assert.True(levels.Add(CustomAdventureManager.Level.index));
+        }
+    }
+}
