@@ -12,6 +12,7 @@ public static class Startup
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
         CheatPadManager.Register();
+        EventManager.AddCheats();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);

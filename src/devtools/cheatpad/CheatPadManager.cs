@@ -33,7 +33,7 @@ public static class CheatPadManager
         if (pad is { IsDestroyed: false }) return;
         pad = new();
         AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open),
-            ("Mail the levels", MailInspector.Open));
+            ("Mail the levels", MailInspector.Open), ("Start anew", Travel.StartAnew));
         World.Keep(pad.Owner);
     }
 

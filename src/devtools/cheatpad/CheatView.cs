@@ -27,7 +27,7 @@ public sealed class CheatView : Component
             foreach (var cheat in group)
             {
                 content.PadButton(cheat.ButtonName, count % 2 == 0 ? PadLook.Margin : SecondColumn, y + count / 2 * RowHeight, ButtonWidth,
-                    ButtonHeight, () => PlayerBefore.Change(cheat.Pressed));
+                    ButtonHeight, () => Travel.Change(cheat.Pressed));
                 count++;
             }
             y += (count + 1) / 2 * RowHeight + GroupSpace;

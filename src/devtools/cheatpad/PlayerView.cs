@@ -20,11 +20,11 @@ public sealed class PlayerView : Component, IFrame
         var on = view.PadScroll();
         on.PadHead("Clock (UTC)", Left + 2, 12);
         now = on.PadText("", Left, 42, 480, 40, 22);
-        back = on.PadButton("Back to before", Left + 504, 30, 156, 52, PlayerBefore.GoBack).Get<CheatPadElement>()!;
-        Button("+1 hour", 0, 90, () => WorldTime.Add(TimeSpan.FromHours(1)));
-        Button("+1 day", 1, 90, () => WorldTime.Add(TimeSpan.FromDays(1)));
-        Button("+7 days", 2, 90, () => WorldTime.Add(TimeSpan.FromDays(7)));
-        Button("As it is", 3, 90, WorldTime.GoBack);
+        back = on.PadButton("Back to before", Left + 504, 30, 156, 52, Travel.GoBack).Get<CheatPadElement>()!;
+        Button("+1 hour", 0, 90, () => Travel.By(TimeSpan.FromHours(1)));
+        Button("+1 day", 1, 90, () => Travel.By(TimeSpan.FromDays(1)));
+        Button("+7 days", 2, 90, () => Travel.By(TimeSpan.FromDays(7)));
+        Button("As it is", 3, 90, Travel.ToNow);
         day = on.PadField("day", Left, 156, 492, hint: "2026-10-31 09:00");
         Button("Go to day", 3, 156, GoToDay);
 
@@ -49,7 +49,7 @@ public sealed class PlayerView : Component, IFrame
             for (int i = 0; i < changes.Length; i++)
             {
                 int count = changes[i].Count;
-                on.PadButton(changes[i].Text, 360 + 84 * i, y, 78, 44, () => PlayerBefore.Change(() => Change(item, count)), 17);
+                on.PadButton(changes[i].Text, 360 + 84 * i, y, 78, 44, () => Travel.Change(() => Change(item, count)), 17);
             }
             y += RowHeight;
         }
@@ -57,14 +57,14 @@ public sealed class PlayerView : Component, IFrame
         view.Add(this);
 
         void Button(string text, int column, float y, Action tapped) =>
-            on.PadButton(text, Left + 168 * column, y, 156, 52, () => PlayerBefore.Change(tapped));
+            on.PadButton(text, Left + 168 * column, y, 156, 52, () => Travel.Change(tapped));
     }
 
     public static SceneObject Build() => new PlayerView(new("Player")).Owner;
 
     public void OnFrame()
     {
-        back.Interactable = PlayerBefore.IsKnown;
+        back.Interactable = Travel.CanGoBack;
         now.Text = string.Create(CultureInfo.InvariantCulture, $"{ServerTimeManager.UtcNow:ddd yyyy-MM-dd HH:mm:ss}");
         foreach (var (item, count) in goods)
         {
@@ -76,25 +76,12 @@ public sealed class PlayerView : Component, IFrame
     void GoToDay()
     {
         const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-        if (DateTime.TryParse(day.Value, CultureInfo.InvariantCulture, utc, out var to)) WorldTime.MoveTo(to).Forget();
+        if (DateTime.TryParse(day.Value, CultureInfo.InvariantCulture, utc, out var to)) Travel.To(to);
     }
 
-    /// As if he had cleared all before it with three stars, and none from there on.
     void GoToLevel()
     {
-        var levels = Root.Data.pack.levelRecords;
-        if (!int.TryParse(level.Value, out int number) || number < 1 || number > levels.Count) return;
-        for (int i = 0; i < levels.Count; i++)
-        {
-            bool isClear = i < number - 1;
-            if (levels[i].record.isClear == isClear) continue;
-            levels[i].record.isClear = levels[i].record.isClearAnimation = isClear;
-            levels[i].record.starCount = isClear ? 3 : 0;
-            levels[i].SaveContext();
-        }
-        Root.Data.gameData.record.currentLevelIndex = number - 1;
-        Root.Data.gameData.SaveContext();
-        PlayerBefore.StartAnew();
+        if (int.TryParse(level.Value, out int number)) Travel.ToLevel(number);
     }
 
     /// By so many; 0 takes all, and less gives without end.

@@ -16,18 +16,18 @@ public static class KeptInspector
     static void Draw(InspectorLayout layout)
     {
         layout.Label("What is kept", 20);
-        if (layout.Button("Start anew with it")) PlayerBefore.StartAnew();
+        if (layout.Button("Start anew with it")) Travel.StartAnew();
         search = layout.TextField("Search", search);
         foreach (var (key, value) in Preferences.Copy().Where(kept => kept.Key.Contains(search, StringComparison.OrdinalIgnoreCase))
                      .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MostShown))
         {
             switch (value)
             {
-                case int number when layout.IntField(key, number) is var now && now != number: PlayerBefore.Change(() => Preferences.SetInt(key, now)); break;
-                case float number when layout.FloatField(key, number) is var now && now != number: PlayerBefore.Change(() => Preferences.SetFloat(key, now)); break;
-                case string text when layout.TextField(key, text) is var now && now != text: PlayerBefore.Change(() => Preferences.SetText(key, now)); break;
+                case int number when layout.IntField(key, number) is var now && now != number: Travel.Change(() => Preferences.SetInt(key, now)); break;
+                case float number when layout.FloatField(key, number) is var now && now != number: Travel.Change(() => Preferences.SetFloat(key, now)); break;
+                case string text when layout.TextField(key, text) is var now && now != text: Travel.Change(() => Preferences.SetText(key, now)); break;
             }
-            if (layout.Button("Forget")) PlayerBefore.Change(() => Preferences.Delete(key));
+            if (layout.Button("Forget")) Travel.Change(() => Preferences.Delete(key));
         }
     }
 }

@@ -141,4 +141,24 @@ public sealed class CheatPadTests : IDisposable
             Assert.Equal(level, GameFlow.NextLevel);
         }
     }
+
+    [Fact]
+    public void EveryHolidayIsATapAway()
+    {
+        var flow = new GameFlow(cleared: 3);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        foreach (var info in EventManager.EventInfos)
+        {
+            CheatPadManager.OpenCheatPad();
+            flow.Stage.Frames();
+            flow.Tap($"{info.Type}");
+            flow.Stage.Frames(2);
+            flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+            Assert.Equal((info.Type, true), (EventManager.GetEventType(), EventManager.IsActivated()));
+        }
+        Travel.GoBack();
+        flow.Stage.Frames(2);
+        flow.Stage.Until(() => GameFlow.NextLevel == "LEVEL - 4");
+        Assert.False(EventManager.IsActivated());
+    }
 }

@@ -1,0 +1,78 @@
+namespace Zephra;
+
+/// Takes developers to another day or another level, and back to how everything was before their first change.
+public static class Travel
+{
+    sealed record SetClock(DateTime utcNow) : JsonCall<object>("developer", "/clock");
+
+    static IReadOnlyDictionary<string, object>? before;
+    static TimeSpan wallMovedBefore;
+
+    static Travel() => World.Emptied += static () => before = null;
+
+    public static bool CanGoBack => before != null;
+
+    /// Whatever the pad changes goes through here.
+    public static void Change(Action change)
+    {
+        if (before == null)
+        {
+            Wallet.Save();
+            (before, wallMovedBefore) = (Preferences.Copy(), Clock.WallMovedBy);
+        }
+        change();
+    }
+
+    public static void GoBack()
+    {
+        if (before == null) return;
+        Preferences.Restore(before);
+        Preferences.Save();
+        before = null;
+        By(wallMovedBefore - Clock.WallMovedBy);
+        StartAnew();
+    }
+
+    // ---- To another time ----
+
+    /// The whole world goes along: the services at home, which begin and end events, and the game.
+    public static void To(DateTime utcNow)
+    {
+        Clock.MoveWall(utcNow - Clock.UtcNow);
+        ServerTime.Instance.Set(utcNow);
+        Server.Ask(new SetClock(utcNow)).Forget();
+    }
+
+    public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
+
+    /// To what the computer's clock says.
+    public static void ToNow() => To(Clock.UtcNow - Clock.WallMovedBy);
+
+    // ---- To another level ----
+
+    /// From 1. As if the player had cleared all before it with three stars, and none from there on.
+    public static void ToLevel(int number)
+    {
+        var levels = Root.Data.pack.levelRecords;
+        number = Math.Clamp(number, 1, levels.Count);
+        for (int i = 0; i < levels.Count; i++)
+        {
+            bool isClear = i < number - 1;
+            if (levels[i].record.isClear == isClear) continue;
+            levels[i].record.isClear = levels[i].record.isClearAnimation = isClear;
+            levels[i].record.starCount = isClear ? 3 : 0;
+            levels[i].SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = number - 1;
+        Root.Data.gameData.SaveContext();
+        StartAnew();
+    }
+
+    /// Everybody looks again at what the player has, from the lobby on.
+    public static void StartAnew()
+    {
+        PlayerState.Forget();
+        CheatPadManager.CloseCheatPad();
+        Scenes.Load("play");
+    }
+}

@@ -1,0 +1,16 @@
+namespace Zephra;
+
+/// For developers: to the first day of each event, for a player who may take part.
+public static partial class EventManager
+{
+    public static void AddCheats() =>
+        CheatPadManager.AddCheatButtons("Holidays", [.. EventInfos.Select(static info => ($"{info.Type}", (Action)(() => GoTo(info))))]);
+
+    static void GoTo(EventInfo info)
+    {
+        var day = info.StartIn(Now.Year);
+        Travel.To((day < Now.Date ? info.StartIn(Now.Year + 1) : day).AddHours(12).ToUniversalTime());
+        if (Root.Data.gameData.LevelNumber < OpenLevel) Travel.ToLevel(OpenLevel);
+        else Travel.StartAnew();
+    }
+}
