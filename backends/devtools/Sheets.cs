@@ -19,11 +19,7 @@ sealed class Sheets : Service
             if (Home.InTurn(() => Do(form)) is { } value) await Write(http, new Reply(value));
             else http.Response.StatusCode = StatusCodes.Status400BadRequest;
         });
-        OnLocal("/log.xlg", http =>
-        {
-            Home.InTurn(() => Note(http.Request.Query));
-            return Task.CompletedTask;
-        });
+        OnLocal("/log.xlg", http => Home.InTurn(() => Note(http.Request.Query)));
     }
 
     /// Null where the order makes no sense.
@@ -53,11 +49,11 @@ sealed class Sheets : Service
     }
 
     /// How long the plays of an unattended run took.
-    bool Note(IQueryCollection said)
+    Task Note(IQueryCollection said)
     {
         Directory.CreateDirectory(folder);
         File.AppendAllText(FileOf($"{said["RunGroup"]}.log"), $"{string.Join('\t', said.Select(pair => $"{pair.Key}={pair.Value}"))}\n");
-        return true;
+        return Task.CompletedTask;
     }
 
     /// Whatever the name says, it's one in this folder.

@@ -168,7 +168,7 @@ public sealed partial class GameManager
     /// Takes a broken or removed block off the board.
     public void RemoveBlock(CBlock block)
     {
-        MissionPopup.UpdateBlockCount(block);
+        if (!SolverManager.IsActive) MissionPopup.UpdateBlockCount(block);
         if (GetSlot(block.X, block.Height) is { MoveBlock: { } moving, Block: { IsRemove: false } resting } && moving == block)
             resting.SetCollider(true);
         block.PauseAnimation();

@@ -27,6 +27,7 @@ static class SolveCommand
         {
             var setting = new SolverSetting(parsed.GetRequiredValue(group), parsed.GetRequiredValue(levels),
                 playCount: parsed.GetValue(plays), allowedMoveMultiplier: parsed.GetValue(balls));
+            if (string.IsNullOrWhiteSpace(setting.sheetName)) return CommandLine.Refuse("The sheet needs a name.");
             if (setting.playCount < 1 || setting.allowedMoveMultiplier <= 0) return CommandLine.Refuse("One play and some balls are the least.");
             int last = Root.Data.pack.levelRecords.Count;
             if (setting.CreateLevels(last).Length == 0) return CommandLine.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The developers' pad itself: a screen above all others, with a tab for each view. Three fingers, the right mouse button or the
-/// semicolon key call for it.
+/// The developers' pad itself: a screen above all others, with a tab for each view. The semicolon key calls for it, and the right mouse
+/// button when it's held.
 public sealed class CheatPadObject : Component, IFrame
 {
     const int CanvasOrder = 30_500;

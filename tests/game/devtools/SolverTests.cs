@@ -37,6 +37,19 @@ public sealed class SolverTests : IDisposable
     }
 
     [Fact]
+    public void ALevelThatPlaysItselfPaysNobody()
+    {
+        var flow = new GameFlow(cleared: 3);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        int paying = Enumerable.Range(0, 120).First(index => Root.Data.pack[index].tiles.Exists(tile => tile.type == TileType.COINADD)) + 1;
+        int coins = Wallet.GetItemCount("coin");
+        SolverManager.StartSolver(new("", $"{paying}", allowedMoveMultiplier: 10));
+        flow.Stage.Until(() => !SolverManager.IsActive, 300);
+        Assert.Equal((true, coins), (SolverManager.Results[0].IsCleared, Wallet.GetItemCount("coin")));
+        Assert.Empty(Root.Data.gameData.record.coinAddBlockIndex);
+    }
+
+    [Fact]
     public void LossesRepeatALevelAndStopEndsTheRun()
     {
         var flow = new GameFlow(cleared: 3);
