@@ -71,7 +71,7 @@ sealed unsafe class Window : IDisposable
         {
             if (!SDL_OpenURL(address)) Log.Warning($"{address} can't be shown: {SDL_GetError()}");
         };
-        App.Notify = (title, text) => SDL_ShowNotification(title, text, 0, 0, 0) != 0;
+        App.Notify = (title, text) => SDL_RequestNotificationPermission() && SDL_ShowNotification(title, text, 0, 0, 0) != 0;
     }
 
     static string? Locale()
@@ -97,7 +97,13 @@ sealed unsafe class Window : IDisposable
         frameSeconds = 1 / (mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRate);
     }
 
-    /// The binding doesn't have it yet. Without a picture and without buttons.
+    // The binding doesn't have these two yet.
+
+    [DllImport("SDL3")]
+    [return: MarshalAs(UnmanagedType.I1)]
+    static extern bool SDL_RequestNotificationPermission();
+
+    /// Without a picture and without buttons.
     [DllImport("SDL3")]
     static extern uint SDL_ShowNotification([MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint image, nint actions, int actionCount);
