@@ -100,14 +100,12 @@ public static class ControlCenter
     {
         MessageList.Remove(msg);
         if (IsUsed(msg)) return;
+        Action? give = msg.item is { Length: > 0 } ? Find(msg) : static () => { };
+        if (give == null) return; // the world has changed meanwhile; it may come again
         Preferences.Together(() =>
         {
-            if (msg.item is { Length: > 0 })
-            {
-                if (Find(msg) is not { } give) return; // the world has changed meanwhile; it may come again
-                give();
-            }
-            PrefsHelper.SetDone(Mark + msg.idx, true);
+            PrefsHelper.SetDone(Mark + msg.idx, true); // first: what fails halfway isn't given twice
+            give();
         });
     }
 }
