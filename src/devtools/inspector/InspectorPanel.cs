@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Slides in over the running game and shows what a developer asked for, anew in every frame. The game goes on beside it.
+/// Slides in at the window's right edge and shows what a developer asked for, anew in every frame. The game goes on beside it.
 public sealed class InspectorPanel : Component, ILateFrame
 {
     const int CanvasOrder = 30_400;
@@ -11,6 +11,9 @@ public sealed class InspectorPanel : Component, ILateFrame
     readonly SceneObject panel = new("panel");
     readonly InspectorLayout layout;
     readonly Action<InspectorLayout> draw;
+
+    /// From 0, out of sight, to 1.
+    float slid;
 
     InspectorPanel(Action<InspectorLayout> draw)
     {
@@ -34,13 +37,17 @@ public sealed class InspectorPanel : Component, ILateFrame
         if (open is { IsDestroyed: false }) open.Owner.Destroy();
         open = new(draw);
         World.Keep(open.Owner);
-        open.panel.MoveTo(new(open.panel.X - Width, open.panel.Y), SlideSeconds);
+        open.Slide(1);
     }
 
-    void Close() => panel.MoveTo(new(panel.X + Width, panel.Y), SlideSeconds).Then(Owner.Destroy);
+    void Close() => Slide(0).Then(Owner.Destroy);
+
+    Tween Slide(float to) => Tween.Number(slid, to, SlideSeconds, value => slid = value).On(this);
 
     public void OnLateFrame()
     {
+        float edge = View.Area.Right * PadLook.Width / Canvas.Width;
+        panel.Offset = panel.Offset with { X = edge + Width * (0.5f - slid) };
         layout.Begin();
         draw(layout);
         layout.End();
