@@ -7,8 +7,20 @@ static class EventScreens
 
     static readonly DateTime saturday = new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc);
 
+    /// Every holiday shows its page, a result, a prize and its notices.
+    static readonly EVENT_TYPE[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(type => type != EVENT_TYPE.NONE)];
+
     public static readonly GalleryScreen[] All =
     [
+        .. holidays.Select(type => Page($"event-{type}", type)),
+        .. holidays.Select(type => Result($"eventresult-{type}", type, new(6, true, 3))),
+        Result("eventresult-two-stars", EVENT_TYPE.VALENTINE, new(2, true, 2, IsAlreadyClear: true)),
+        Result("eventresult-lost", EVENT_TYPE.CHRISTMAS, new(11, false, 0), coins: 64),
+        .. holidays.Select(type => Reward($"eventreward-{type}", type, 1)),
+        Reward("eventreward-four", EVENT_TYPE.CHRISTMAS, 2),
+        .. holidays.Select(type => Notice($"eventnotice-{type}", type, EVENT_POPUP_TYPE.PLAY)),
+        Notice("eventnotice-clear", EVENT_TYPE.SUMMER, EVENT_POPUP_TYPE.CLEAR),
+        Notice("eventnotice-end", EVENT_TYPE.CHRISTMAS, EVENT_POPUP_TYPE.END),
         Weekend("weekend", clears: 0),
         Weekend("weekend-second", clears: 5),
         Weekend("weekend-walk", clears: 1, seconds: 1.6),
@@ -20,6 +32,42 @@ static class EventScreens
         WeekendResult("weekendpopups-won", clears: 1, isClear: true, stars: 3),
         WeekendResult("weekendpopups-lost", clears: 6, isClear: false),
     ];
+
+    static EventInfo Begin(EVENT_TYPE type, int cleared = 6, int coins = 1250)
+    {
+        var info = EventManager.GetEvent(type)!;
+        ServerTime.Instance.Set(info.StartIn(2027).AddDays(4).AddHours(12));
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        Wallet.LoadFromJson($"""["coin", {coins}]""");
+        foreach (var level in info.Levels.levelRecords.Take(cleared)) level.record.isClear = true;
+        return info;
+    }
+
+    static GalleryScreen Page(string name, EVENT_TYPE type) => new(name.ToLowerInvariant(), stage =>
+    {
+        Begin(type);
+        new SceneObject("scene") { new PageParent(), new EventLevelPage().Owner }.SetParent(null);
+        PageManager.Change(nameof(EventLevelPage));
+        stage.Seconds(1);
+    });
+
+    static GalleryScreen Result(string name, EVENT_TYPE type, LevelEnd level, int coins = 1250) => new(name.ToLowerInvariant(), stage =>
+    {
+        var info = Begin(type, level.LevelIndex, coins);
+        Gallery.Popup(stage, () => EventResultPopup.Open(info, level), 4);
+    });
+
+    static GalleryScreen Reward(string name, EVENT_TYPE type, int rewardIndex) => new(name.ToLowerInvariant(), stage =>
+    {
+        var info = Begin(type);
+        Gallery.Popup(stage, () => EventRewardPopup.Open(info, rewardIndex), 4);
+    });
+
+    static GalleryScreen Notice(string name, EVENT_TYPE type, EVENT_POPUP_TYPE notice) => new(name.ToLowerInvariant(), stage =>
+    {
+        var info = Begin(type);
+        Gallery.Popup(stage, () => EventAlarmPopup.Open(notice, info));
+    });
 
     /// For a player who may take part, on a Saturday, with so many levels cleared and all chests before them opened.
     static void BeginWeekend(int clears)

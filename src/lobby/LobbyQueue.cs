@@ -15,7 +15,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("Daily7RewardPopup"),
         new("AdventureEventPopup, the end", CustomAdventureManager.IsEndDue, _ => CustomAdventureManager.TellEnd()),
         new("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
-        new("EventRewardPopup and EventAlarmPopup"),
+        new("EventRewardPopup and EventAlarmPopup", null, _ => EventManager.TellNews()),
         new("the race's result"),
         new("StarLeagueAlarmPopup"),
         new("StarLeaguePopup, the final result"),

@@ -25,5 +25,17 @@ public sealed class Decoration : Component
     public static void EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>
         body.Picture("img_deco_popup_easter", 60, cardBottom - 84, 520, 84).Owner.Add(new Decoration(isTime));
 
+    /// In the card's lower corners.
+    static void ThanksgivingLeaves(SceneObject body, float cardBottom, Func<bool> isTime) =>
+        body.Picture("img_deco_popup_thanksgivingday", 60, cardBottom - 62, 520, 72).Owner.Add(new Decoration(isTime));
+
+    /// All that some holiday has on a card; what comes on the card later lies in front of it.
+    public static void HolidayCard(SceneObject body, float cardTop, float cardBottom, Func<EVENT_TYPE> holiday)
+    {
+        SnowOnCard(body, cardTop, isTime: () => holiday() == EVENT_TYPE.CHRISTMAS);
+        EasterGrass(body, cardBottom, () => holiday() == EVENT_TYPE.EASTER);
+        ThanksgivingLeaves(body, cardBottom, () => holiday() == EVENT_TYPE.THANKSGIVINGDAY);
+    }
+
     protected override void OnEnabled() => Get<Picture>()!.Enabled = isTime();
 }

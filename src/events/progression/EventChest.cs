@@ -6,7 +6,7 @@ namespace Zephra;
 /// A chest that an event hands out: it rocks, then its lid swings open and light comes out.
 public sealed class EventChest : Component
 {
-    const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f;
+    const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.75f;
 
     /// From the chest's middle up to where light comes out.
     const float Rim = 52;
@@ -47,6 +47,10 @@ public sealed class EventChest : Component
         light.Color = SKColors.Transparent;
     }
 
+    /// That of a yearly event's prize, from 0.
+    public void Show(EventInfo info, int rewardIndex) => Show($"{info.Picture("img_reward_bottom")}_{rewardIndex + 1}",
+        $"{info.Picture("img_reward_top")}_{rewardIndex + 1}", info.Type == EVENT_TYPE.EASTER ? new(76, 35) : new(87, 40));
+
     /// Something in it wants to get out.
     public Task Rock() => new Sequence()
         .Append(Owner.TurnTo(-Lean, 0.05f)).Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(-Lean, 0.1f))
@@ -57,6 +61,6 @@ public sealed class EventChest : Component
     {
         lid.Owner.SiblingIndex = 0;
         light.Color = SKColors.White.WithAlpha(0);
-        return new Sequence().Append(lid.Owner.TurnTo(OpenAngle, LidSeconds)).Wait(0.1f).Append(light.AlphaTo(1, LightSeconds)).Id(this).Done();
+        return new Sequence().Append(lid.Owner.TurnTo(OpenAngle, LidSeconds)).Wait(0.1f).Append(light.AlphaTo(LightAlpha, LightSeconds)).Id(this).Done();
     }
 }

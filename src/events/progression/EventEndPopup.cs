@@ -9,12 +9,12 @@ public abstract class EventEndPopup : BasePopupHandler<string>
     readonly Label textLevel, textPhrases;
     bool isClear;
 
-    protected EventEndPopup()
+    protected EventEndPopup(Func<EVENT_TYPE> decoration)
     {
         Body = Look.Popup(this);
         stars = new(Body);
         textLevel = Body.Card(CardTop, CardHeight, "", 35);
-        Decoration.SnowOnCard(Body, CardTop);
+        Decoration.HolidayCard(Body, CardTop, CardTop + CardHeight, decoration);
         Body.CloseButton(CardTop, _ => Answer("close"));
         textPhrases = Body.Text("", 84, 410, 472, 72, 56);
         Progress = Body.Panel("ui_well", 96, WellTop, 448, 206);

@@ -24,7 +24,7 @@ public sealed class Director : Component
     public static SceneObject Build() => new("play")
     {
         new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,
-        new LevelPage().Owner, new AdventureEventPage().Owner, new MissionOverlay().Owner,
+        new LevelPage().Owner, new AdventureEventPage().Owner, new EventLevelPage().Owner, new MissionOverlay().Owner,
     };
 
     protected override void OnEnabled() => App.Quitting += OnQuit;

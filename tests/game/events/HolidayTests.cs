@@ -55,7 +55,6 @@ public class HolidayTests
         Assert.Equal(new(2, 1, 0, 0), EventManager.GetRemainDate());
         christmas.Levels.levelRecords[0].record.isClear = true;
         christmas.Levels.levelRecords[0].SaveContext();
-        EventManager.ShowAlarm();
 
         foreach (string time in (string[])["2028-01-01 00:00:00", "2028-01-20 12:00:00"])
         {
@@ -68,8 +67,6 @@ public class HolidayTests
         EventManager.Init();
         Assert.True(EventManager.IsActivated());
         Assert.Equal((2028, 0), (EventManager.GetLastEventYear(), EventManager.GetCurrEventLevelIndex(christmas)));
-        SetTime("2028-12-20 00:00:00");
-        Assert.True(EventManager.CanShowAlarmPopup());
     }
 
     [Fact]

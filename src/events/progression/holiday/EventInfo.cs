@@ -12,9 +12,12 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public required (int Month, int Day) Last { get; init; }
     public required Push[] Pushes { get; init; }
 
-    /// Of its title in the sky, and of what is written on cards.
+    /// Of its title in the sky, and of what is written on cards, as red, green and blue.
     public required SKColor Letters { get; init; }
-    public required string FontColor { get; init; }
+    public required int FontColor { get; init; }
+
+    /// Of its notices.
+    public required Tone Ribbon { get; init; }
 
     /// Numbers and names on its things have its deep step around them.
     public required Tone Tone { get; init; }

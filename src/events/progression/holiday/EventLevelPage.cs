@@ -1,4 +1,55 @@
 namespace Zephra;
 
-/// The levels of a yearly event. There's no such page yet.
-public static class EventLevelPage;
+/// The levels of a yearly event, with a prize on every fifth.
+public sealed class EventLevelPage : EventPage
+{
+    public const int Columns = 5;
+
+    const float FirstX = 10, FirstY = 410, RowInterval = 142;
+
+    readonly EventGround ground = new();
+    readonly Picture imageIcon;
+    readonly Label textTitle;
+    readonly Timer timer;
+    readonly EventLevelWidget[] eventLevelWidgetList;
+    EventInfo info = EventManager.EventInfos[0];
+
+    public EventLevelPage()
+    {
+        Page.Put(new("ground") { ground }, 0, 0, Canvas.Width, Canvas.Height);
+        imageIcon = Page.Picture(info.Picture("img_level"), 150, 118, 339, 159);
+        textTitle = Page.Text("", 30, 282, 580, 60, 45);
+        var countdown = Page.Countdown(240, 345);
+        timer = countdown.Owner.Parent!.Add(new Timer(countdown));
+        eventLevelWidgetList = [.. info.Levels.levelRecords.Select((_, i) => BuildLevel(i))];
+        BuildHeader();
+    }
+
+    public override Sky Sky => Sky.Of(info.Type);
+
+    EventLevelWidget BuildLevel(int index)
+    {
+        var (row, column) = Math.DivRem(index, Columns);
+        return new(Page, index, FirstX + column * EventLevelWidget.Width, FirstY + row * RowInterval,
+            () => Press(() => OpenReadyPopup(info.Levels[index]).Forget()));
+    }
+
+    /// Who comes from a level that he has begun in time finds its event, even if it's over.
+    public override void OnWillEnter(object? param)
+    {
+        base.OnWillEnter(param);
+        info = EventManager.Running ?? EventManager.LastEvent ?? info;
+        EventManager.SetLastEventType(info.Type);
+        MainPage.gameMode = info.Mode;
+        ground.Show(info);
+        imageIcon.Name = info.Picture("img_level");
+        textTitle.Style = info.Tone.Letters(45) with { Color = info.Letters };
+        textTitle.Say(info.Title);
+        timer.Owner.Active = EventManager.IsActivated();
+        timer.StartTimer(EventManager.IsActivated, EventManager.GetRemainDate, null, "Finished!");
+        int next = EventManager.GetCurrEventLevelIndex(info);
+        foreach (var widget in eventLevelWidgetList) widget.Set(info, next);
+    }
+
+    public override void OnWillLeave() => timer.StopTimer();
+}

@@ -7,7 +7,8 @@ public static partial class EventManager
     [
         new(EVENT_TYPE.VALENTINE, "SWEET CHALLENGE", "SWEET OFFER")
         {
-            First = (2, 1), Last = (2, 14), Tone = Tone.Pink, Letters = new(0xFFFFC4DC), FontColor = "#e55e63",
+            First = (2, 1), Last = (2, 14),
+            Tone = Tone.Pink, Ribbon = Tone.Pink, Letters = new(0xFFFFC4DC), FontColor = 0xE55E63,
             Pushes =
             [
                 new(2, 2, 17, "Let's join the Sweet challenge! ♥ Come and play now!✨"),
@@ -17,12 +18,14 @@ public static partial class EventManager
         },
         new(EVENT_TYPE.EASTER, "EASTER EVENT", "EASTER OFFER")
         {
-            First = (4, 7), Last = (4, 20), Tone = Tone.Leaf, Letters = new(0xFFD4F9B0), FontColor = "#1d8900",
+            First = (4, 7), Last = (4, 20),
+            Tone = Tone.Leaf, Ribbon = Tone.Leaf, Letters = new(0xFFD4F9B0), FontColor = 0x1D8900,
             Pushes = [new(4, 7, 17, JoinInSpring("Easter")), new(4, 9, 17, Happy("Easter")), new(4, 20, 13, LastDay("Easter"))],
         },
         new(EVENT_TYPE.MOTHERSDAY, "MOTHER'S DAY EVENT", "MOTHER'S DAY OFFER")
         {
-            First = (5, 5), Last = (5, 18), Tone = Tone.Emerald, Letters = new(0xFFB8F4D6), FontColor = "#1d8900",
+            First = (5, 5), Last = (5, 18),
+            Tone = Tone.Emerald, Ribbon = Tone.Leaf, Letters = new(0xFFB8F4D6), FontColor = 0x1D8900,
             Pushes =
             [
                 new(5, 5, 17, JoinInSpring("Mother’s Day")),
@@ -33,27 +36,32 @@ public static partial class EventManager
         },
         new(EVENT_TYPE.FIREWORKS, "FIREWORKS EVENT", "FIREWORKS OFFER")
         {
-            First = (6, 30), Last = (7, 13), Tone = Tone.Azure, Letters = new(0xFFC4E2FF), FontColor = "#c52928",
+            First = (6, 30), Last = (7, 13),
+            Tone = Tone.Azure, Ribbon = Tone.Azure, Letters = new(0xFFC4E2FF), FontColor = 0xC52928,
             Pushes = [new(7, 3, 17, Join("Fireworks")), new(7, 8, 17, DontForget("Fireworks")), new(7, 13, 13, LastDay("Fireworks"))],
         },
         new(EVENT_TYPE.SUMMER, "SUMMER CHALLENGE", "SUMMER OFFER")
         {
-            First = (8, 11), Last = (8, 25), Tone = Tone.Aqua, Letters = new(0xFFC8FAFB), FontColor = "#078dd2",
+            First = (8, 11), Last = (8, 25),
+            Tone = Tone.Aqua, Ribbon = Tone.Aqua, Letters = new(0xFFC8FAFB), FontColor = 0x078DD2,
             Pushes = [new(8, 14, 17, Join("Summer")), new(8, 20, 17, DontForget("Summer")), new(8, 25, 13, LastDay("Summer"))],
         },
         new(EVENT_TYPE.HALLOWEEN, "HALLOWEEN EVENT", "HALLOWEEN OFFER")
         {
-            First = (10, 20), Last = (11, 3), Tone = Tone.Ember, Letters = new(0xFFFFC27A), FontColor = "#ec6a00",
+            First = (10, 20), Last = (11, 3),
+            Tone = Tone.Ember, Ribbon = Tone.Violet, Letters = new(0xFFFFC27A), FontColor = 0xEC6A00,
             Pushes = [new(10, 23, 17, Join("Halloween")), new(10, 28, 17, DontForget("Halloween")), new(11, 3, 13, LastDay("Halloween"))],
         },
         new(EVENT_TYPE.THANKSGIVINGDAY, "THANKSGIVING DAY EVENT", "THANKSGIVING DAY OFFER")
         {
-            First = (11, 18), Last = (12, 1), Tone = Tone.Bronze, Letters = new(0xFFFFD9B8), FontColor = "#ac181b",
+            First = (11, 18), Last = (12, 1),
+            Tone = Tone.Bronze, Ribbon = Tone.Vermilion, Letters = new(0xFFFFD9B8), FontColor = 0xAC181B,
             Pushes = [new(11, 18, 17, Join("Thanksgiving")), new(11, 23, 17, DontForget("Thanksgiving")), new(12, 1, 13, LastDay("Thanksgiving"))],
         },
         new(EVENT_TYPE.CHRISTMAS, "CHRISTMAS DASH", "CHRISTMAS OFFER")
         {
-            First = (12, 16), Last = (1, 2), Tone = Tone.Vermilion, Letters = new(0xFFFFC0AC), FontColor = "#1d8900",
+            First = (12, 16), Last = (1, 2),
+            Tone = Tone.Vermilion, Ribbon = Tone.Vermilion, Letters = new(0xFFFFC0AC), FontColor = 0x1D8900,
             Pushes = [new(12, 16, 17, Join("Christmas")), new(12, 24, 17, DontForget("Christmas")), new(1, 2, 13, LastDay("Christmas"))],
         },
     ];

@@ -48,11 +48,12 @@ public static partial class EventManager
     public static int GetLastEventYear() => Preferences.GetInt(YearKey, CurrentYear);
     public static void SetLastEventYear(int year) => PrefsHelper.SetInt(YearKey, year);
 
-    /// With the first event of a year all levels are new. What the player has won before must be his by then.
+    /// With the first event of a year all levels are new. Nothing that the player has won before is lost.
     public static void Init()
     {
         if (!Preferences.Has(YearKey)) SetLastEventYear(CurrentYear);
         if (!IsYearOver) return;
+        foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) GetReward(info, rewardIndex);
         Preferences.Together(static () =>
         {
             SetLastEventYear(CurrentYear);
@@ -65,10 +66,29 @@ public static partial class EventManager
         MirraneHelper.UploadClientData("gamedata");
     }
 
-    // ---- Notices ----
+    // ---- In the lobby ----
+
+    /// Prizes that wait, the end of an event, the beginning of the next.
+    public static async Task TellNews()
+    {
+        foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
+        if (EndedEvent is { } ended)
+        {
+            SetLastEventType(EVENT_TYPE.NONE);
+            await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
+        }
+        Init();
+        if (!CanShowAlarmPopup()) return;
+        PrefsHelper.SetDone(AlarmKey, true);
+        await Invite();
+    }
+
+    public static async Task Invite()
+    {
+        if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage), MainPage.gameMode);
+    }
 
     public static bool CanShowAlarmPopup() => IsActivated() && !Preferences.Has(AlarmKey);
-    public static void ShowAlarm() => PrefsHelper.SetDone(AlarmKey, true);
 
     static string AlarmKey => $"{GetEventKey(GetEventType())}_ALARM";
 
@@ -79,14 +99,8 @@ public static partial class EventManager
     public static void SetLastEventType(EVENT_TYPE type) => PrefsHelper.SetInt(TypeKey, (int)type);
 
     /// Whoever has cleared something of an event hears of its end.
-    public static bool IsShowEventEndPopup() =>
-        LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear());
-
-    public static void ShowEventEndPopup()
-    {
-        Preferences.Delete(TypeKey);
-        Preferences.Save();
-    }
+    static EventInfo? EndedEvent =>
+        LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear()) ? info : null;
 
     // ---- Reminders ----
 

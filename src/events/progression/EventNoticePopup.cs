@@ -1,0 +1,35 @@
+namespace Zephra;
+
+/// Says something about an event, under a picture. Answers whether the player wants to play.
+public abstract class EventNoticePopup : BasePopupHandler<bool>
+{
+    /// From the card's upper edge to what stands on it, and from the button's to the card's end.
+    const float PictureTop = 58, CountdownTop = 271, TextTop = 292, RoomTop = 386, Below = 172;
+
+    protected EventNoticePopup() => Body = Look.Popup(this, _ => Answer());
+
+    protected SceneObject Body { get; }
+
+    /// What is still to come has an end, which is counted down to, and a button to play. There's room below the text and below the card.
+    /// Returns where the two begin.
+    protected (float OnCard, float BelowCard) Show(Phrase title, Tone ribbon, string picture, Phrase text, Func<TimeSpan>? remaining = null,
+        bool isWon = false, string? button = null, float room = 0, float roomBelow = 0, EVENT_TYPE decoration = EVENT_TYPE.NONE)
+    {
+        Body.Clear();
+        bool isGoingOn = remaining != null;
+        float buttonTop = RoomTop + room + (isGoingOn ? 10 : 2), top = MathF.Round(569 - (buttonTop + Below + roomBelow) / 2);
+        if (isWon) new Celebration(Body, 320, top + 150, 1075).Show(isWon: true);
+        Body.Card(top, buttonTop + Below, "", 35, tone: ribbon).Say(title);
+        Decoration.HolidayCard(Body, top, top + buttonTop + Below, () => decoration);
+        Body.CloseButton(top, _ => Answer());
+        Body.Picture(picture, 120, top + PictureTop, 400, 230);
+        Body.Text("", 84, top + (isGoingOn ? TextTop + 18 : TextTop), 472, 74, isGoingOn ? 22 : 24).Say(text);
+        if (remaining != null)
+        {
+            var countdown = Body.Countdown(240, top + CountdownTop);
+            countdown.Owner.Add(new Timer(countdown)).StartTimer(() => remaining() > TimeSpan.Zero, remaining, null, "Finished!");
+        }
+        Body.MainButton(isGoingOn ? "btnPlay" : "btnOk", button ?? (isGoingOn ? "PLAY" : "OK"), top + buttonTop, _ => Answer(isGoingOn));
+        return (top + RoomTop, top + buttonTop + Below);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Zephra;
+
+public enum EVENT_POPUP_TYPE { PLAY, CLEAR, END }
+
+/// Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.
+public sealed class EventAlarmPopup : EventNoticePopup
+{
+    public static Task<bool> Open(EVENT_POPUP_TYPE type, EventInfo info) => Open<EventAlarmPopup>(popup => popup.SetPopup(type, info));
+
+    void SetPopup(EVENT_POPUP_TYPE type, EventInfo info)
+    {
+        string picture = info.Picture("img_popup");
+        switch (type)
+        {
+            case EVENT_POPUP_TYPE.PLAY:
+                string text = info.Type == EVENT_TYPE.MOTHERSDAY
+                    ? "<color=#{0:x6}>Collect flowers until {1}!</color>\nBig rewards await you!"
+                    : "<color=#{0:x6}>Clear levels until {1}!</color>\nBig rewards await you!";
+                Show(info.Title, info.Ribbon, picture, new(text, info.FontColor, info.LastDay), EventManager.GetRemainDate, decoration: info.Type);
+                break;
+            case EVENT_POPUP_TYPE.CLEAR:
+                Show("CONGRATULATIONS!", info.Ribbon, picture, new("<color=#{0:x6}>You've completed the event.</color>\nThank you for playing!", info.FontColor),
+                    isWon: true, button: "CLOSE", decoration: info.Type);
+                break;
+            case EVENT_POPUP_TYPE.END:
+                Show(info.Title, info.Ribbon, picture,
+                    new("<color=#{0:x6}>{1} is over!</color>\nThank you for joining event.", info.FontColor, new Phrase(info.Title)), decoration: info.Type);
+                break;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// What lies along the lower edge of a holiday's page, however wide the window is. Only some have it.
+public sealed class EventGround : Drawable
+{
+    Sprite? sprite;
+
+    public EventGround() => TakesPointer = false;
+
+    public void Show(EventInfo info) => sprite = info.Type is EVENT_TYPE.EASTER or EVENT_TYPE.THANKSGIVINGDAY or EVENT_TYPE.CHRISTMAS
+        ? Sprites.Find(info.Picture("img_deco_page"))
+        : null;
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        if (sprite == null) return;
+        var window = canvas.LocalClipBounds;
+        float bottom = Math.Max(box.Bottom, window.Bottom), left = box.Left - MathF.Ceiling(Math.Max(0, box.Left - window.Left) / box.Width) * box.Width;
+        for (; left < window.Right; left += box.Width) sprite.Draw(canvas, new(left, bottom - sprite.Height, left + box.Width, bottom));
+    }
+}

@@ -1,0 +1,54 @@
+namespace Zephra;
+
+/// A level of a yearly event: open, cleared, or still locked. Some have a prize.
+public sealed class EventLevelWidget : Component
+{
+    public const float Width = 124;
+
+    const float Side = 102, CurrentSide = 114, NumberSize = 40, CurrentNumberSize = 44, RewardSide = 58;
+    const byte LockedArrowAlpha = 102;
+
+    readonly Button button;
+    readonly Picture imageOpen, imageReward, imageNext;
+    readonly PuddingAnimation2 puddingAnimation2;
+    readonly SceneObject goLock, goClear;
+    readonly Label textLevel;
+    readonly int index;
+
+    public EventLevelWidget(SceneObject page, int index, float x, float y, Action tapped)
+    {
+        this.index = index;
+        page.Put(new($"level {index + 1}") { this }, x, y, Width, Width);
+        imageNext = Owner.Picture("img_next", Width - 12, Width / 2 - 14, 24, 28);
+        imageNext.Owner.Rotation = 180;
+        button = Owner.PictureButton("btnLevel", "btn_level", (Width - Side) / 2, (Width - Side) / 2, Side, Side, _ => tapped());
+        button.GreysOut = false;
+        imageOpen = button.Get<Picture>()!;
+        puddingAnimation2 = button.Owner.Add(new PuddingAnimation2());
+        textLevel = Owner.Text("", 0, 27, Width, 50, NumberSize);
+        goClear = Owner.Picture("ui_ok", Width / 2 - 19.5f, 69, 39, 39).Owner;
+        goLock = Owner.Picture("btn_level_event_lock", (Width - Side) / 2, (Width - Side) / 2, Side, Side).Owner;
+        imageReward = Owner.Picture("reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide);
+    }
+
+    /// The levels before the next one are cleared.
+    public void Set(EventInfo info, int next)
+    {
+        bool isOpen = CheatManager.CanOpenLevel(index + 1, next), isNext = index == next;
+        bool isClear = info.Levels.levelRecords[index].record.isClear;
+        button.Interactable = isOpen;
+        imageOpen.Name = info.Picture("btn_level");
+        float side = isNext ? CurrentSide : Side;
+        Owner.Put(button.Owner, (Width - side) / 2, (Width - side) / 2, side, side);
+        puddingAnimation2.Enabled = isNext;
+        textLevel.Style = info.Tone.Letters(isNext ? CurrentNumberSize : NumberSize);
+        textLevel.SetNumber(index + 1);
+        goClear.Active = isClear;
+        goLock.Active = !isOpen;
+        imageNext.Owner.Active = (index + 1) % EventLevelPage.Columns != 0;
+        imageNext.Color = imageNext.Color.WithAlpha(isClear ? (byte)255 : LockedArrowAlpha);
+        var (reward, rest) = Math.DivRem(index + 1, EventManager.LevelsToReward);
+        imageReward.Owner.Active = !isClear && rest == 0;
+        if (rest == 0) imageReward.Name = $"{info.Picture("btn_level_reward")}_{reward}";
+    }
+}

@@ -1,0 +1,145 @@
+namespace Zephra;
+
+/// The end of an event's level: how far the player is on the way to its prizes.
+public sealed class EventResultPopup : EventEndPopup
+{
+    /// Shares of the way that pass in a second.
+    const float Speed = 0.5f;
+
+    /// The way, on the well: from its beginning to its end, and to the first prize.
+    const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30, PrizeInterval = 120;
+
+    const float ChestScale = 0.56f;
+
+    /// Who has so many coins is offered no video, which brings so many.
+    const int Wealth = 90, VideoReward = 10;
+
+    const float PlayLeft = 146, PlayBesideReplay = 191;
+
+    readonly Picture imageProgress;
+    readonly SceneObject uncovered, goAlready, btnReplay;
+    readonly EventChest[] chests;
+    readonly CoinBar coinBar;
+    readonly Button btnVideo;
+    readonly VideoOffer video = new("EventCoinPopup");
+    EventInfo info = null!;
+    LevelEnd level = null!;
+    bool isMissionShown;
+
+    public EventResultPopup() : base(EventManager.GetEventType)
+    {
+        goAlready = Body.Picture("ui_ok", 98, CardTop - 15, 45, 45).Owner;
+        Progress.Picture("ui_bar_track", WayLeft - 6, WayTop - 6, WayWidth + 12, WayHeight + 12);
+        uncovered = Progress.Put(new("uncovered") { new Clip(WayHeight / 2) }, WayLeft, WayTop, WayWidth, WayHeight);
+        imageProgress = uncovered.Picture("obj_progress_christmas", 0, 0, WayWidth, WayHeight);
+        chests = [.. EventManager.RewardInfosList.Select((_, i) => BuildPrize(i))];
+        btnReplay = Body.Button("btnReplay", "", 96, ButtonTop, 88, 120, 45, Tone.Azure, _ => Answer("retry")).Owner;
+        btnReplay.Picture("ic_replay", 16, 26, 55, 55);
+        btnVideo = Body.Button("btnVideo", "", 150, 912, 340, 84, 29, Tone.Azure, _ => WatchVideo().Forget(), "ic_video");
+        btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoReward));
+        coinBar = new(Body.Counter("icon_ruby", 436, 32));
+    }
+
+    /// A tick waits behind each chest.
+    EventChest BuildPrize(int index)
+    {
+        float x = WayLeft + (index + 1) * PrizeInterval;
+        Progress.Picture("ui_ok", x - 33.5f, 60, 67, 67);
+        var number = Progress.Text("", x - 40, 174, 80, 30, 20);
+        (number.Text, number.Color) = ($"{(index + 1) * EventManager.LevelsToReward}", Tone.SecondText);
+        var chest = new EventChest(Progress, x, 92);
+        chest.Owner.Scale = new(ChestScale);
+        return chest;
+    }
+
+    /// After a clear was recorded.
+    public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>(popup => popup.ShowResult(info, level).Forget());
+
+    async Task ShowResult(EventInfo info, LevelEnd level)
+    {
+        (this.info, this.level) = (info, level);
+        Begin(level.Number, level.IsClear);
+        BtnPlay.Caption.Say(level.IsClear ? "CONTINUE" : "RETRY");
+        goAlready.Active = level.IsAlreadyClear;
+        imageProgress.Name = info.Picture("obj_progress");
+        for (int i = 0; i < chests.Length; i++)
+        {
+            chests[i].Owner.Active = (i + 1) * EventManager.LevelsToReward >= level.Number;
+            chests[i].Show(info, i);
+        }
+        btnReplay.Active = false;
+        OfferVideo();
+        float levels = info.Levels.levelRecords.Count, before = (level.IsAlreadyClear ? level.Number : level.LevelIndex) / levels;
+        Uncover(before);
+
+        using (ScreenMultiLock.Lock())
+        {
+            await Celebrate(level.StarCount);
+            if (level is { IsClear: true, IsAlreadyClear: false })
+                await Tweens.Number(before, level.Number / levels, 1 / levels / Speed, Uncover).Ease(Ease.Linear);
+            await After.Seconds(0.1, Leaving);
+            ShowButtons();
+        }
+        if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0) await ShowReward();
+        else ShowMissionOverlay();
+    }
+
+    /// Its picture is never stretched.
+    void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
+
+    /// Whoever has missed a star may want another try.
+    void ShowButtons()
+    {
+        btnReplay.Active = level is { IsClear: true, StarCount: < 3 };
+        Body.Put(BtnPlay.Owner, btnReplay.Active ? PlayBesideReplay : PlayLeft, ButtonTop, 348, 120);
+        BtnPlay.Owner.Active = true;
+    }
+
+    async Task ShowReward()
+    {
+        int index = level.Number / EventManager.LevelsToReward - 1;
+        chests[index].Owner.Active = false;
+        await EventRewardPopup.Open(info, index);
+        coinBar.Init();
+        if (!EventManager.IsComplete(info)) return;
+        await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR, info);
+        ClosePopup("close");
+    }
+
+    // ---- Today's mission ----
+
+    void ShowMissionOverlay()
+    {
+        isMissionShown = MissionPopup.IsComplete() == 1;
+        if (isMissionShown) OverlayManager.Show(nameof(MissionOverlay));
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        video.End();
+        if (isMissionShown) OverlayManager.Close(nameof(MissionOverlay));
+        isMissionShown = false;
+    }
+
+    // ---- Coins for a video ----
+
+    string VideoPlacement => level.IsClear ? "Result1" : "Result-1";
+
+    void OfferVideo()
+    {
+        btnVideo.Owner.Active = !Wallet.Owns("coin", Wealth) && !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
+        if (btnVideo.Owner.Active) video.Expose(VideoPlacement, nameof(COFFREY_WHERE.event_clear));
+    }
+
+    async Task WatchVideo()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        if (await video.Watch(VideoPlacement) != Video.Result.COMPLETE_SHOW) return;
+        btnVideo.Owner.Active = false;
+        KzSoundHelper.Play("reward");
+        Goods.Grant("coin", VideoReward, nameof(COFFREY_WHERE.event_clear), "resultvideo", CoffreyStatus.EARN_AD, willFly: true);
+        await coinBar.DrawCoinWithEffect(btnVideo.Owner.WorldPosition);
+    }
+}

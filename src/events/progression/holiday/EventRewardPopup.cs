@@ -1,0 +1,80 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A prize on the way through an event's levels. Its chest opens by itself; the player takes what is in it.
+public sealed class EventRewardPopup : BasePopupHandler
+{
+    const float ChestScale = 1.2f, ArrivalSeconds = 0.5f, ClaimPause = 1;
+
+    /// Where prizes come to rest, by how many there are, seen from the middle of the screen; y points up.
+    static readonly Dictionary<int, Vector2[]> places = new()
+    {
+        [3] = [new(-150, 204), new(0, 276), new(150, 204)],
+        [4] = [new(-196, 196), new(-68, 276), new(68, 276), new(226, 212)],
+    };
+
+    readonly SceneObject claim;
+    readonly Celebration celebration;
+    readonly EventChest chest;
+    readonly EventPrize[] prizes;
+    readonly CoinBar coinBar;
+    EventInfo info = null!;
+    int rewardIndex;
+
+    public EventRewardPopup()
+    {
+        var body = Look.Popup(this);
+        Celebration.Rays(body, 320, 470, 1126);
+        celebration = new(body, 320, 470, 1126);
+        body.Picture("fx_glow", 0, 80, 640, 640).Color = SKColors.White.WithAlpha(77);
+        body.Picture("ui_ribbon_gold", 92, 106, 456, 96);
+        body.Text("EVENT REWARD", 150, 116, 340, 52, 39, Tone.Gold);
+        chest = new(body, 320, 568);
+        body.Picture("img_cloud_bed", 59, 627, 521, 137);
+        prizes = [.. places[4].Select(_ => new EventPrize(body))];
+        claim = body.MainButton("btnClaim", "CLAIM", 812, _ => Claim().Forget()).Owner;
+        coinBar = new(body.Counter("icon_ruby", 436, 32));
+    }
+
+    RewardInfo[] Rewards => EventManager.RewardInfosList[rewardIndex];
+
+    /// From 0.
+    public static Task Open(EventInfo info, int rewardIndex) => Open<EventRewardPopup>(popup =>
+    {
+        (popup.info, popup.rewardIndex) = (info, rewardIndex);
+        popup.Reveal().Forget();
+    });
+
+    /// The prize is taken first.
+    public override void OnEscape() { }
+
+    async Task Reveal()
+    {
+        claim.Active = false;
+        celebration.Show(false);
+        foreach (var prize in prizes) prize.Hide();
+        chest.Show(info, rewardIndex);
+        chest.Owner.Scale = new(ChestScale / 2);
+        await chest.Owner.ScaleTo(ChestScale, ArrivalSeconds).Ease(Ease.OutBack).Done(Leaving);
+        await chest.Rock();
+        KzSoundHelper.Play("reward");
+        celebration.Show(true);
+        await chest.Open();
+        for (int i = 0; i < Rewards.Length; i++)
+            prizes[i].Fly(Rewards[i], Rewards[i] is { shopId: "coin", count: <= 100 } ? "img_coin_shop_50" : Rewards[i].Picture,
+                default, places[Rewards.Length][i], ChestScale, i * 0.1f);
+        await After.Seconds(ClaimPause, Leaving);
+        claim.Active = true;
+    }
+
+    async Task Claim()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        int coins = Array.FindIndex(Rewards, reward => reward.shopId == "coin");
+        if (EventManager.GetReward(info, rewardIndex) && coins >= 0) await coinBar.DrawCoinWithEffect(prizes[coins].Owner.WorldPosition);
+        ClosePopup();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Zephra;
+
+/// The way to the yearly event that runs now.
+public sealed class IconEventLevel() : BaseIcon("icon_event_christmas")
+{
+    public override bool CanActive() => EventManager.IsActivated();
+    public override Task OnClick() => EventManager.Invite();
+
+    protected override string? Picture => EventManager.Running?.Picture("icon_event");
+    protected override string Caption => Countdown(EventManager.GetRemainDate());
+}

@@ -1,0 +1,66 @@
+namespace Zephra.Game.Tests;
+
+public class HolidayFlowTests
+{
+    readonly GameFlow flow = new(cleared: 60);
+    readonly EventInfo summer = EventManager.GetEvent(EVENT_TYPE.SUMMER)!;
+
+    public HolidayFlowTests() => HolidayTests.SetTime("2027-08-20 12:00:00");
+
+    /// On the event's page, with so many levels cleared and their prizes fetched.
+    void Enter(int cleared)
+    {
+        for (int i = 0; i < cleared; i++)
+        {
+            summer.Levels.levelRecords[i].record.isClear = true;
+            summer.Levels.levelRecords[i].SaveContext();
+            if ((i + 1) % EventManager.LevelsToReward == 0) EventManager.GetReward(summer, i / EventManager.LevelsToReward);
+        }
+        PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
+        flow.Stage.Until(() => GameFlow.Page == nameof(EventLevelPage) && !PageManager.IsChanging);
+    }
+
+    void Play(int level)
+    {
+        World.Find($"level {level}")!.Find("btnLevel")!.Get<Button>()!.Tapped!.Invoke(null!);
+        flow.Begin(level - 1);
+        flow.End(isClear: true);
+    }
+
+    [Fact]
+    public void EveryFifthLevelBringsItsPrizeOnceHoweverThePlayerLeaves()
+    {
+        Enter(cleared: 4);
+        int coins = Wallet.GetItemCount("coin");
+        Play(5);
+        flow.Stage.Until(() => GameFlow.Popup == nameof(EventRewardPopup));
+
+        // He leaves before he takes it, and finds it in the lobby.
+        flow.Restart(() => Clock.MoveWall(new DateTime(2027, 9, 1) - Clock.Now));
+        flow.Await(nameof(EventRewardPopup));
+        Assert.Equal(coins, Wallet.GetItemCount("coin"));
+        flow.Stage.Until(() => World.Find("btnClaim")!.IsLive);
+        flow.Tap("btnClaim");
+        flow.Await(nameof(EventAlarmPopup));
+        Assert.Equal(coins + 100, Wallet.GetItemCount("coin"));
+        Assert.False(EventManager.GetReward(summer, 0));
+        flow.Tap("btnOk");
+        flow.Await(null);
+        flow.Stage.Seconds(1);
+        Assert.Null(GameFlow.Popup);
+    }
+
+    [Fact]
+    public void TheLastLevelCompletesTheEvent()
+    {
+        Enter(cleared: 14);
+        Play(15);
+        flow.Stage.Until(() => GameFlow.Popup == nameof(EventRewardPopup) && World.Find("btnClaim")?.IsLive == true);
+        flow.Tap("btnClaim");
+        flow.Await(nameof(EventAlarmPopup));
+        flow.Tap("btnOk");
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
+        Assert.False(EventManager.IsActivated());
+        Assert.Equal(EVENT_TYPE.SUMMER, EventManager.GetEventType());
+    }
+}
