@@ -6,31 +6,39 @@ using Zephra.Engine;
 // Launchers may hand on settings of their own; they mean nothing here.
 args = Array.FindAll(args, arg => !arg.Contains('='));
 
+bool isEditor = args is ["editor"];
 // With the name of a gallery screen the window shows that instead of the game.
-var screen = args.Length > 0 ? Gallery.Find(args[0]) : null;
+var screen = args.Length > 0 && !isEditor ? Gallery.Find(args[0]) : null;
 bool isTimed = args is ["--time"];
 #if DEBUG
 bool isDeveloper = args is ["--developer"];
 #else
 bool isDeveloper = false; // players don't name themselves one
 #endif
-if (args.Length > 0 && screen == null && !isTimed && !isDeveloper)
+if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isDeveloper)
 {
     Console.Error.WriteLine($"There is no screen \"{args[0]}\".");
     return 2;
+}
+if (isEditor)
+{
+    if (!EditPage.CanOpen) return Refuse($"there are no levels to edit in {LevelFolder.Root}");
+    // The maker's own progress stays as it is, and his game may run beside it.
+    Folders.Data = Path.Combine(Folders.Data, "editor");
 }
 Loop.Start();
 // Two games at once would overwrite each other's progress.
 using var onlyOne = FileLock.Take(Path.Combine(Folders.Data, "running"));
 if (onlyOne == null) return Refuse("it's running already");
 _ = Task.Run(Fonts.Prepare);
-using var window = Window.Open("Zephra", out var error);
+using var window = Window.Open("Zephra", isEditor ? EditorScreen.Width / EditorScreen.Height : Canvas.Width / Canvas.Height, out var error);
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 if (isTimed) StartTimes.UseOwnData();
 AnalyticsSkeldSender? logs = null;
-if (screen == null)
+if (isEditor) Startup.StartEditor();
+else if (screen == null)
 {
     Server.Home = LocalServices.Start();
     AnalyticsHelper.AddSender(new AnalyticsFirebaseSender());

@@ -34,8 +34,8 @@ sealed unsafe class Window : IDisposable
     double frameSeconds;
     SKRect typingAt;
 
-    /// Null where no window can be opened; the reason is then in the error.
-    public static Window? Open(string title, out string error)
+    /// Null where no window can be opened; the reason is then in the error. The shape, width by height, is that of the first time.
+    public static Window? Open(string title, float shape, out string error)
     {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1"u8);
@@ -45,7 +45,7 @@ sealed unsafe class Window : IDisposable
             error = $"no display: {SDL_GetError()}";
             return null;
         }
-        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight()), width = Preferences.GetInt(WidthKey, Width(height));
+        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight()), width = Preferences.GetInt(WidthKey, Width(height, shape));
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         flags |= (SDL_WindowFlags)Preferences.GetInt(StateKey) & Filling;
         if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);
@@ -63,7 +63,7 @@ sealed unsafe class Window : IDisposable
         Icon.Show(window);
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, 0);
-        SDL_SetWindowMinimumSize(window, Width(SmallestHeight), SmallestHeight);
+        SDL_SetWindowMinimumSize(window, Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
         App.Locale = Locale() ?? App.Locale;
@@ -82,7 +82,7 @@ sealed unsafe class Window : IDisposable
         return country == null ? language : $"{language}-{country}";
     }
 
-    static int Width(int height) => (int)MathF.Round(height * Canvas.Width / Canvas.Height);
+    static int Width(int height, float shape) => (int)MathF.Round(height * shape);
 
     static int FirstHeight()
     {

@@ -21,6 +21,14 @@ public static class Startup
         Scenes.Add("play", Director.Build);
     }
 
+    /// Only for making levels, and for playing them there.
+    public static void StartEditor()
+    {
+        Register();
+        new SceneObject("pages") { new PageParent(), new PopupParent(), new PlayPage().Owner }.SetParent(null);
+        EditPage.Open();
+    }
+
     public static void Start()
     {
         Debugger.DebuggerInitializer = new DebuggerInitializer();

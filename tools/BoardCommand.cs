@@ -1,6 +1,5 @@
 using System.CommandLine;
 using Zephra.Engine;
-using Zephra.Tools.Levels;
 
 namespace Zephra.Tools;
 
@@ -12,15 +11,15 @@ static class BoardCommand
         var number = new Argument<int>("level") { Description = "Its number, from 1." };
         var target = new Argument<string>("target") { Description = "The PNG file." };
         var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
-        pack.AcceptOnlyFromAmong(LevelFiles.Packs);
+        pack.AcceptOnlyFromAmong(LevelFolder.Names);
         var command = new Command("board", "Draws a level's board by itself.") { number, target, pack };
         command.SetAction(parsed =>
         {
-            var (chosen, wanted) = (parsed.GetRequiredValue(pack), parsed.GetValue(number));
-            if (wanted < 1 || wanted > LevelFiles.Count(chosen)) return CommandLine.Refuse($"The pack {chosen} has levels 1 to {LevelFiles.Count(chosen)}.");
+            var (folder, wanted) = (new LevelFolder(parsed.GetRequiredValue(pack)), parsed.GetValue(number));
+            if (!folder.Has(wanted)) return CommandLine.Refuse($"The pack {folder.Name} has levels 1 to {folder.Count}.");
             var stage = new Stage();
             Startup.Register();
-            AdPage.MakeBoard(stage, LevelFiles.Read(chosen, wanted));
+            AdPage.MakeBoard(stage, folder.Read(wanted));
             stage.Save(parsed.GetRequiredValue(target));
             return 0;
         });

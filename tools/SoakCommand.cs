@@ -30,10 +30,11 @@ static class SoakCommand
         });
 
         var frames = new Command("frames", "Plays every level in frames of different length and looks whether the balls fly the same way.");
-        frames.SetAction(_ => AllCores.ForEach([.. LevelFiles.Packs.SelectMany(LevelFiles.ReadAll)], level =>
+        var folders = LevelFolder.Names.Select(name => new LevelFolder(name));
+        frames.SetAction(_ => AllCores.ForEach([.. folders.SelectMany(folder => Enumerable.Range(1, folder.Count).Select(folder.FileOf))], file =>
         {
-            string? fault = FrameSoak.FaultOf(level);
-            return ($"{level.key}: {fault ?? "good"}", fault == null);
+            string? fault = FrameSoak.FaultOf(LevelText.Read(File.ReadAllText(file)));
+            return ($"{file}: {fault ?? "good"}", fault == null);
         }));
         return new("soak", "Long trials.") { physics, play, frames };
     }

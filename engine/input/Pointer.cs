@@ -31,6 +31,7 @@ public static class Pointer
     public static bool WasPressed { get; private set; }
     public static bool WasReleased { get; private set; }
     public static bool IsSecondaryDown { get; private set; }
+    public static bool IsMiddleDown { get; private set; }
 
     public static void Move(Vector2 pixel) => events.Enqueue((What.Move, pixel, default));
     public static void Press(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Press, pixel, button));
@@ -51,6 +52,7 @@ public static class Pointer
             MoveTo(View.FromWindow(e.At));
             if (e.What == What.Move) continue;
             if (e.Button == PointerButton.Secondary) IsSecondaryDown = e.What == What.Press;
+            if (e.Button == PointerButton.Middle) IsMiddleDown = e.What == What.Press;
             if (e.Button != PointerButton.Primary) continue;
             if (e.What == What.Press) Press();
             else Release();
@@ -172,6 +174,6 @@ public static class Pointer
         touch = null;
         Over = null;
         Position = nowhere;
-        IsDown = WasPressed = WasReleased = IsSecondaryDown = false;
+        IsDown = WasPressed = WasReleased = IsSecondaryDown = IsMiddleDown = false;
     }
 }

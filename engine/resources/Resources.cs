@@ -7,7 +7,7 @@ public static class Resources
     public static string Root { get; set; } = Find();
 
     /// Where the build puts what it makes of other resources. What is published has everything in one place.
-    static string Made => Path.Join(Root, "../artifacts/made");
+    public static string Made => Path.Join(Root, "../artifacts/made");
 
     static string Find()
     {

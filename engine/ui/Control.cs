@@ -6,9 +6,6 @@ namespace Zephra.Engine;
 /// Something the player operates, by pointer or keyboard. Its whole box can be touched, and it shows by itself what happens to it.
 public abstract class Control : Component, IPressable, ITappable, IFocusable, IFrame
 {
-    /// Fingers need that much room; smaller controls can be touched beyond their box.
-    const float MinTouch = 64;
-
     const float PressSeconds = 0.06f, ReleaseSeconds = 0.12f, PressDrop = 3;
     const float RingWidth = 3, RingDistance = 4, RingRadius = 26;
 
@@ -37,6 +34,9 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
 
     /// Lets the pointer pass to what lies below it in the tree when it's false.
     public bool Interactable { get; set; } = true;
+
+    /// Fingers need that much room; smaller controls can be touched beyond their box. 0 is for the mouse alone.
+    public float MinTouch { get; set; } = 64;
 
     /// Whether it looks switched off while it can't be used.
     public bool GreysOut { get; set; } = true;

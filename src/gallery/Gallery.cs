@@ -33,6 +33,7 @@ public static class Gallery
         .. ShopScreens.All,
         .. LobbyScreens.All,
         .. LevelScreens.All,
+        .. EditorScreens.All,
         .. PlayFlowScreens.All,
         .. EventScreens.All,
         .. WindowScreens.All,

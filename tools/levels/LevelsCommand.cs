@@ -9,7 +9,7 @@ static class LevelsCommand
     public static Command Create()
     {
         var pack = new Argument<string>("pack") { Description = "Which levels, such as main." };
-        pack.AcceptOnlyFromAmong(LevelFiles.Packs);
+        pack.AcceptOnlyFromAmong(LevelFolder.Names);
         var numbers = new Argument<int[]>("numbers") { Description = "None means all.", Arity = ArgumentArity.ZeroOrMore };
 
         Command Make(string name, string description, Func<string, Sketch, string> work)
@@ -35,13 +35,13 @@ static class LevelsCommand
     static string Sketch(string pack, Sketch sketch)
     {
         Tuner.Tune(sketch);
-        LevelFiles.Write(pack, sketch.Number, sketch.Level);
+        new LevelFolder(pack).Write(sketch.Number, sketch.Level);
         return $"{sketch.Number} {sketch.Name}";
     }
 
     static string Row(string pack, Sketch sketch)
     {
-        var level = LevelFiles.Read(pack, sketch.Number);
+        var level = new LevelFolder(pack).Read(sketch.Number);
         // Other matches than those the level was made with.
         var verdict = Verdict.Of(level, 100, sketch.Easy, firstSeed: 1001);
         string blocks = Levels.Sketch.Specials(level).Replace("|", "\\|");

@@ -10,7 +10,7 @@ static class PlayCommand
     public static Command Create()
     {
         var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
-        pack.AcceptOnlyFromAmong(LevelFiles.Packs);
+        pack.AcceptOnlyFromAmong(LevelFolder.Names);
         var mode = new Option<string>("--mode") { Description = "Levels, or the endless classic game.", DefaultValueFactory = _ => "levels" };
         mode.AcceptOnlyFromAmong("levels", "classic");
         var levels = new Option<int[]>("--levels") { Description = "Such as 1-120 or 7,19,60-69; otherwise all.", CustomParser = Numbers };
@@ -26,7 +26,7 @@ static class PlayCommand
             if (parsed.GetValue(tries) < 1) return CommandLine.Refuse("One try is the least.");
             if (parsed.GetValue(mode) == "classic") return PlayClassic(parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
             string chosen = parsed.GetRequiredValue(pack);
-            int[] all = [.. Enumerable.Range(1, LevelFiles.Count(chosen))];
+            int[] all = [.. Enumerable.Range(1, new LevelFolder(chosen).Count)];
             int[] numbers = parsed.GetValue(levels) is { Length: > 0 } some ? some : all;
             if (numbers.Except(all).Any()) return CommandLine.Refuse($"The pack {chosen} has levels 1 to {all.Length}.");
             return Run(chosen, numbers, parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
@@ -52,7 +52,7 @@ static class PlayCommand
 
     static int Run(string pack, int[] levels, int tries, int seed, bool isBeginner) => AllCores.ForEach(levels, number =>
     {
-        var level = LevelFiles.Read(pack, number);
+        var level = new LevelFolder(pack).Read(number);
         Match[] all = [.. Enumerable.Range(seed, tries).Select(seed => Match.Play(level, seed, isBeginner))];
         int clears = all.Count(match => match.IsClear);
         string? fault = Array.Find(all, match => match.Fault != null)?.Fault;

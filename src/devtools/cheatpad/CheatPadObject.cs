@@ -42,12 +42,12 @@ public sealed class CheatPadObject : Component, IFrame
         new SceneObject(nameof(CheatPadObject)) { screen }.Add(this);
     }
 
-    /// Once for each time it's held, however slowly the game runs.
+    /// Once for each time it's held, however slowly the game runs. In the level editor the mouse button empties tiles.
     public void OnFrame()
     {
         if (Keyboard.WasPressed(Key.Semicolon) && !Focus.IsTyping) Open();
         float before = gestureElapsed;
-        gestureElapsed = Pointer.IsSecondaryDown ? gestureElapsed + Clock.FrameDelta : 0;
+        gestureElapsed = Pointer.IsSecondaryDown && PageManager.CurrentPage is not EditPage ? gestureElapsed + Clock.FrameDelta : 0;
         if (gestureElapsed > GestureSeconds && before <= GestureSeconds) Open();
     }
 

@@ -61,14 +61,15 @@ public static class PadLook
             return box.Keep(new Toggle(yes, box.Plate("off", 0, 0, 28, 28, Hollow, Bright, 8)) { Changed = changed }, key);
         }
 
-        public InputField PadField(string name, float x, float y, float width, string key = "", float height = 52, string hint = "", string? glyph = null)
+        public InputField PadField(string name, float x, float y, float width, string key = "", float height = 52, string hint = "",
+            string? glyph = null, float size = 20, float align = 0)
         {
             var box = on.Plate(name, x, y, width, height, Hollow, Edge);
-            float left = glyph == null ? 14 : 50;
-            if (glyph != null) box.Picture(glyph, 13, height / 2 - 14, 26, 26);
-            var placeholder = box.PadText(hint, left, 0, width - left - 14, height, 20, Quiet.WithAlpha(130));
-            var style = new TextStyle(20) { Align = new(0, 0.5f) };
-            return box.Keep(new InputField(style) { Padding = new(left, 0, 14, 0), Placeholder = placeholder.Owner }, key);
+            float side = size * 1.3f, margin = height * 0.27f, left = glyph == null ? margin : 2 * margin + side - 4;
+            if (glyph != null) box.Picture(glyph, margin, (height - side) / 2 - 1, side, side);
+            var placeholder = box.PadText(hint, left, 0, width - left - margin, height, size, Quiet.WithAlpha(130));
+            var style = new TextStyle(size) { Align = new(align, 0.5f) };
+            return box.Keep(new InputField(style) { Padding = new(left, 0, margin, 0), Placeholder = placeholder.Owner }, key);
         }
 
         /// The value stands beside it, in tenths or as a whole number, as its format says.

@@ -7,6 +7,7 @@ public class TabMainPageHome : BaseTab
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
     readonly LevelDataSetSwitchButton levelDataSetSwitchButton;
+    readonly Button btnEditor;
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
 
@@ -26,6 +27,8 @@ public class TabMainPageHome : BaseTab
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
         farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
         levelDataSetSwitchButton = new(Owner);
+        btnEditor = Owner.Button("EditorButton", "", 166, 196, 140, 72, 22, Tone.Dusk, _ => EditPage.Open());
+        btnEditor.Caption.Text = "Editor";
         this.icons = new(icons);
         Owner.Add(this.icons.Owner);
         queue = new(this);
@@ -73,6 +76,7 @@ public class TabMainPageHome : BaseTab
     void Init()
     {
         levelDataSetSwitchButton.Owner.Active = CheatManager.IsCheat;
+        btnEditor.Owner.Active = CheatManager.IsCheat && EditPage.CanOpen;
         ArrangeIcons();
         farewell.Active = Root.Data.HasClearedAll && GameMode.Current.IsMain;
         btnPlay.Caption.Say(GameMode.Current.GetCaption(CurrentLevelData));

@@ -10,7 +10,7 @@ static class BlockParts
     public static readonly Vector2 Brick = new(0.60f, 0.45f);
 
     /// Canvas units of a pixel of the brick sprites.
-    static readonly float spriteScale = Brick.X * Canvas.PerUnit / 68;
+    public static readonly float SpriteScale = Brick.X * Canvas.PerUnit / 68;
 
     /// The numbers' outlines by colour step; the first for bricks of other colours.
     static readonly SKColor[] outlines =
@@ -52,13 +52,13 @@ static class BlockParts
     /// Its place and size on a brick sprite.
     public static void PlaceNumber(Label life, Vector3 place, int step)
     {
-        life.Owner.Offset = new Vector2(place.X, -place.Y) * spriteScale / Canvas.PerUnit;
+        life.Owner.Offset = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;
         life.Style = Style(place.Z, step);
     }
 
-    static TextStyle Style(float size, int step)
+    public static TextStyle Style(float size, int step)
     {
         if (styles.TryGetValue((size, step), out var known)) return known;
-        return styles[(size, step)] = new(size * spriteScale) { Outline = outlines[step] };
+        return styles[(size, step)] = new(size * SpriteScale) { Outline = outlines[step] };
     }
 }

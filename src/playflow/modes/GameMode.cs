@@ -21,9 +21,11 @@ public abstract class GameMode(GAME_MODE id)
         new ClassicMode(),
     ];
 
+    static readonly GameMode trial = new TrialMode();
+
     public GAME_MODE Id => id;
 
-    public static GameMode Of(GAME_MODE gameMode) => (uint)gameMode < all.Length
+    public static GameMode Of(GAME_MODE gameMode) => TrialMode.IsOn && gameMode == GAME_MODE.NORMAL ? trial : (uint)gameMode < all.Length
         ? all[(int)gameMode]
         : throw new ArgumentOutOfRangeException(nameof(gameMode), gameMode, null);
 
@@ -33,7 +35,7 @@ public abstract class GameMode(GAME_MODE id)
     // ---- What it is ----
 
     /// The road through the main levels, on which the game is learnt.
-    public bool IsMain => id == GAME_MODE.NORMAL;
+    public virtual bool IsMain => id == GAME_MODE.NORMAL;
 
     /// Gifts, streaks, offers and the season pass go with it.
     public virtual bool IsContentMode => false;
@@ -41,6 +43,9 @@ public abstract class GameMode(GAME_MODE id)
     /// The board gets new rows until it's full. Nothing is chosen before it.
     public virtual bool IsEndless => false;
     public virtual bool CanRestart => true;
+
+    /// A lost player may go on.
+    public virtual bool CanRevive => true;
 
     /// Whether analysts want to know how narrowly its levels are won and lost.
     public virtual bool IsNarrownessLogged => true;

@@ -17,15 +17,12 @@ public sealed partial class PlayPage
         }
         if (PlayRecordManager.IsActive) PlayRecordManager.SendLog(CreateCustomSolverResult(isClear, starCount));
         var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
-        bool mayGoOn = !isClear || result.Mode.IsEndless;
-        if (!mayGoOn) LevelClear.Record(result);
+        bool isWon = isClear && !result.Mode.IsEndless;
+        if (isWon) LevelClear.Record(result);
         Tell(() => PlayLogger.SendLevelQuality(isClear, Level), () => PlayLogger.SendLevelInfo(isClear, Level));
-        if (mayGoOn) ShowRevivalPopup(result).Forget();
-        else
-        {
-            Tell(() => ActionEventManager.AddValue("AEO_LEVEL", 1));
-            ShowResultPopup(result).Forget();
-        }
+        if (isWon && result.IsOfPack) Tell(() => ActionEventManager.AddValue("AEO_LEVEL", 1));
+        if (isWon || !result.Mode.CanRevive) ShowResultPopup(result).Forget();
+        else ShowRevivalPopup(result).Forget();
     }
 
     CustomSolverResult CreateCustomSolverResult(bool isCleared, int starCount) => new(Level.index + 1, isCleared,

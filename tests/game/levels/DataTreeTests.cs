@@ -22,7 +22,9 @@ public sealed class DataTreeTests : IDisposable
     [Fact]
     public void EveryLevelIsThere()
     {
-        Assert.Equal([120, 6, 15, 15, 15, 15, 15, 15, 15, 15], Packs.Select(pack => pack.levelRecords.Count));
+        string[] folders =
+            ["main", "extreme", "valentine", "easter", "mothersday", "fireworks", "summer", "halloween", "thanksgivingday", "christmas"];
+        Assert.Equal(folders.Select(name => new LevelFolder(name).Count), Packs.Select(pack => pack.levelRecords.Count));
         var keys = new HashSet<string>();
         foreach (var pack in Packs)
             for (int i = 0; i < pack.levelRecords.Count; i++)
@@ -39,7 +41,7 @@ public sealed class DataTreeTests : IDisposable
     public void RewardsMarkTheWayThroughTheMainLevels()
     {
         var rewarded = tree.pack.levelRecords.Where(level => level.reward > 0).Select(level => level.index + 1);
-        Assert.Equal([10, 20, 40, 60, 80, 100, 120], rewarded);
+        Assert.Equal([10, .. Enumerable.Range(1, tree.pack.levelRecords.Count / 20).Select(part => 20 * part)], rewarded);
     }
 
     [Fact]
@@ -68,7 +70,7 @@ public sealed class DataTreeTests : IDisposable
     {
         var first = tree.pack[3];
         Assert.Same(first, tree.pack[3]);
-        Assert.Throws<ArgumentOutOfRangeException>(() => tree.pack[120]);
+        Assert.Throws<ArgumentOutOfRangeException>(() => tree.pack[tree.pack.levelRecords.Count]);
         Assert.Same(first, tree.pack[3]);
         Assert.NotSame(first, tree.pack[4]);
         Assert.NotSame(first, tree.pack[3]);

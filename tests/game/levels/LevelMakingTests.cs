@@ -41,7 +41,8 @@ public class LevelMakingTests
         TileType.LOCK, TileType.LOCK, TileType.LOCK, TileType.INFINITYFIXED, TileType.KEY, TileType.INFINITYFIXED)]
     public void ALevelThatCantBeWonIsNoticed(string? fault, params TileType[] types)
     {
-        var faults = Rules.Faults(Level([.. types.Select(type => new TileData(type, type == TileType.NONE ? 0 : 5, 0, 0))]));
+        var faults = LevelRules.Faults(Level([.. types.Select(type => new TileData(type, type == TileType.NONE ? 0 : 5, 0, 0))]))
+            .Select(found => found.Text);
         if (fault == null) Assert.Empty(faults);
         else Assert.Contains(fault, faults);
     }

@@ -1,0 +1,37 @@
+namespace Zephra;
+
+/// The level editor, in a window of its own shape.
+static class EditorScreens
+{
+    public static readonly GalleryScreen[] All =
+    [
+        Editor("editor"),
+        Editor("editorerror", stage =>
+        {
+            var board = World.Find<EditPage>()!.Board;
+            board.SetLife(4, 18, 500);
+            board.ChangeType(4, 4, TileType.LOCK);
+            board[4, 13].SetType(TileType.FIXED, 20);
+            World.Find<EditPage>()!.Refresh();
+            stage.Tap("btnSave");
+        }),
+        Editor("editor-leave", stage =>
+        {
+            World.Find<EditPage>()!.Board.Paint(4, 3, TileType.KEY);
+            World.Find<EditPage>()!.Refresh();
+            stage.Press(Key.Escape);
+        }),
+    ];
+
+    static GalleryScreen Editor(string name, Action<Stage>? show = null) => new(name, stage =>
+    {
+        View.Resize(1600, 1000);
+        new SceneObject("scene") { new PageParent(), new PopupParent(), new EditPage().Owner }.SetParent(null);
+        PageManager.ChangeImmediate(nameof(EditPage));
+        stage.Frames(2);
+        World.Find("number")!.Get<InputField>()!.Submitted!("70");
+        stage.Frames(2);
+        show?.Invoke(stage);
+        stage.Seconds(1);
+    });
+}

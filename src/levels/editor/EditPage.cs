@@ -1,0 +1,306 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Where levels are made: on the very files that the game is built from. A saved one is in the game at once.
+public sealed class EditPage : PageHandler
+{
+    /// What the board leaves to the panels around it.
+    const float BoardLeft = 312, BoardTop = 74, BoardRight = 616, BoardBottom = 12;
+
+    const float NoteSeconds = 6;
+
+    readonly EditorLevel level = new();
+    readonly EditorBoardView board;
+    readonly EditorPalette palette;
+    readonly EditorLevelPanel levelPanel;
+    readonly EditorStatisticsPanel statistics;
+    readonly InputField number, folder;
+    readonly Label note;
+    readonly Button btnSave;
+
+    public EditPage()
+    {
+        var screen = EditorScreen.Build(nameof(EditPage));
+        screen.Add(new Ground());
+        screen.EditButton("btnLeave", "", 12, 12, 48, LeaveEditor, "ic_exit", 48);
+        screen.EditButton("btnPrev", "", 76, 12, 44, () => Go(level.Number - 1), "ic_back", 48);
+        number = screen.NumberField("number", 126, 12, 84, Go, height: 48);
+        screen.EditButton("btnNext", "", 216, 12, 44, () => Go(Math.Min(level.Number + 1, level.Folder.Count)), "ic_next", 48);
+        folder = screen.EditField("folder", 276, 12, 520, OpenFolder, glyph: "ic_folder", height: 48);
+        screen.EditButton("btnLoad", "Load", 808, 12, 112, () => Go(level.Number), "ic_replay", 48);
+        screen.EditButton("btnNew", "New level", 930, 12, 146, () => New().Forget(), "ic_plus", 48);
+
+        palette = new(screen, Choose);
+        var panel = screen.Plate("board", 0, 0, 0, 0, new(0xFF201656), EditorLook.Line, 14);
+        panel.Anchors = Anchors.Fill;
+        panel.Offset = new((BoardLeft - BoardRight) / 2, (BoardBottom - BoardTop) / 2);
+        panel.Grow = new(-BoardLeft - BoardRight, -BoardBottom - BoardTop);
+        board = new(panel, level.Board) { Edited = OnEdited, Picked = () => Choose(board!.SelectType) };
+        note = Note(panel);
+        AddScrollButton(panel, "ic_up", 78, 1);
+        AddScrollButton(panel, "ic_down", 32, -1);
+
+        var right = screen.Put(new("right"), 0, 0, BoardRight, EditorScreen.Height);
+        right.Anchors = Anchors.At(1, 1);
+        right.Offset = new(-BoardRight / 2, -EditorScreen.Height / 2);
+        btnSave = TopButton("btnSave", "SAVE", 316, Tone.Azure, "ic_save", () => Save().Forget());
+        TopButton("btnPlay", "PLAY", 466, Tone.Leaf, "ic_play", () => Play().Forget());
+        levelPanel = new(right, 12, level, OnEdited, numbers => Merge(numbers).Forget());
+        statistics = new(right, 316);
+        _ = new EditorBatchPanel(right, 316, Export, (text, change) => ChangeAll(text, change).Forget());
+        screen.Add(this);
+        Choose(TileType.NORMAL);
+
+        Button TopButton(string name, string text, float x, Tone tone, string glyph, Action tapped)
+        {
+            var button = right.Button(name, "", x, 8, 138, 56, 22, tone, _ => tapped(), glyph);
+            button.Caption.Text = text;
+            return button;
+        }
+    }
+
+    /// Levels are made where the game is.
+    public static bool CanOpen => Directory.Exists(LevelFolder.Root);
+
+    internal EditorBoard Board => level.Board;
+
+    /// Players never come here, so it's built when it's first asked for.
+    public static void Open()
+    {
+        if (World.Find<EditPage>(withInactive: true) == null)
+            new SceneObject("editor") { new PageParent(), new EditPage().Owner }.SetParent(null);
+        PageManager.Change(nameof(EditPage));
+    }
+
+    /// The board's place on a screen of the editor.
+    internal static SKRect BoardIn(SKRect screen) =>
+        new(screen.Left + BoardLeft, screen.Top + BoardTop, screen.Right - BoardRight, screen.Bottom - BoardBottom);
+
+    static Label Note(SceneObject panel)
+    {
+        var plate = panel.Plate("note", 0, 0, 620, 44, PadLook.Hollow, PadLook.Bright);
+        plate.Anchors = Anchors.TopCenter;
+        plate.Offset = new(0, -34);
+        plate.Active = false;
+        return plate.PadText("", 16, 0, 588, 42, 17, align: 0.5f, lines: 2);
+    }
+
+    void AddScrollButton(SceneObject panel, string glyph, float up, int way)
+    {
+        var button = panel.EditButton(glyph, "", 0, 0, 40, () => board.Scroll.OnWheel(new(0, way)), glyph, 40).Owner;
+        button.Anchors = Anchors.At(1, 0);
+        button.Offset = new(-32, up);
+    }
+
+    // ---- Coming and going ----
+
+    public override void OnWillEnter(object? param)
+    {
+        TrialMode.IsOn = false;
+        if (!level.IsChanged) Try(() => level.Load(level.Number));
+        Refresh();
+        if (TrialMode.Result != null) Tell(TrialMode.Result);
+        TrialMode.Result = null;
+    }
+
+    // Also while the level is played, its maker may want to save it.
+    protected override void OnCreated() => App.MayQuit += MayQuit;
+    protected override void OnDestroyed() => App.MayQuit -= MayQuit;
+
+    bool MayQuit()
+    {
+        if (level.IsChanged) Leave(App.Quit).Forget();
+        return !level.IsChanged;
+    }
+
+    public override void OnEscape()
+    {
+        if (!PageManager.IsChanging && PopupManager.CurrentPopup == null) LeaveEditor();
+    }
+
+    /// To the lobby, or out of a program that was started for the editor alone.
+    void LeaveEditor() => Leave(World.Find<MainPage>(withInactive: true) == null ? App.Quit : static () => PageManager.Change(nameof(MainPage))).Forget();
+
+    async Task Leave(Action leave)
+    {
+        if (!await MayLose()) return;
+        level.IsChanged = false;
+        leave();
+    }
+
+    /// Asks where something isn't saved yet.
+    async Task<bool> MayLose() => !level.IsChanged
+        || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
+
+    // ---- What there is ----
+
+    void Choose(TileType type)
+    {
+        board.SelectType = type;
+        palette.Show(type);
+    }
+
+    /// What was refused is told; the level is as it was.
+    void OnEdited(string? refusal)
+    {
+        Tell(refusal);
+        Refresh();
+    }
+
+    internal void Refresh()
+    {
+        var faults = level.GetFaults();
+        number.SetQuietly($"{level.Number}");
+        folder.SetQuietly($"levels/{level.Folder.Name}/");
+        board.Refresh();
+        board.Faulty = faults.Where(fault => fault.Kind != LevelFaultKind.Other).Select(fault => fault.Cell).ToHashSet();
+        levelPanel.Refresh(faults);
+        statistics.Refresh(level.Board);
+        btnSave.Interactable = level.IsChanged;
+    }
+
+    void Tell(string? text)
+    {
+        var plate = note.Owner.Parent!;
+        plate.Active = text != null;
+        if (text == null) return;
+        note.Text = text;
+        Tween.Kill(plate);
+        new Sequence().Wait(NoteSeconds).Then(() => plate.Active = false).On(plate);
+    }
+
+    // ---- Files ----
+
+    /// A file that can't be read or written is told.
+    bool Try(Action work)
+    {
+        try
+        {
+            work();
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Tell(e.Message);
+            return false;
+        }
+    }
+
+    void Go(int number)
+    {
+        if (number > 0) Load(number).Forget();
+    }
+
+    async Task Load(int number)
+    {
+        if (await MayLose()) Try(() => level.Load(number));
+        Refresh();
+    }
+
+    void OpenFolder(string path)
+    {
+        string name = path.Split('/', StringSplitOptions.RemoveEmptyEntries).LastOrDefault("");
+        if (name == level.Folder.Name) return;
+        if (LevelFolder.Names.Contains(name)) Open(name).Forget();
+        else
+        {
+            Tell($"There is no such folder. There are {string.Join(", ", LevelFolder.Names)}.");
+            Refresh();
+        }
+
+        async Task Open(string name)
+        {
+            if (await MayLose())
+            {
+                level.Folder = new(name);
+                Try(() => level.Load(1));
+            }
+            Refresh();
+        }
+    }
+
+    async Task New()
+    {
+        if (await MayLose()) levelPanel.Resize(level.New);
+        Refresh();
+    }
+
+    async Task Merge(int[] numbers)
+    {
+        if (await MayLose()) Try(() => Tell(level.Merge(numbers)));
+        Refresh();
+    }
+
+    /// False where the level breaks a rule; the popup says which.
+    async Task<bool> Check()
+    {
+        if (levelPanel.IsSizePending)
+        {
+            Tell("The board hasn't got the size that you have written: press Change board first.");
+            return false;
+        }
+        if (LevelCheck.Describe(level.GetFaults(), level.ToLevel()) is not { } text) return true;
+        foreach (string line in text.Split('\n')) Debugger.Info(line);
+        await EditorErrorPopup.Open("Not saved yet", text);
+        return false;
+    }
+
+    async Task Save()
+    {
+        if (!await Check()) return;
+        bool isSaved = Try(level.Save);
+        Refresh();
+        if (!isSaved) return;
+        Tell($"{level.Folder.Name}/{level.Number}.txt is saved.");
+        await Pack();
+    }
+
+    /// Puts what the files hold into the running game.
+    async Task Pack()
+    {
+        try
+        {
+            var faults = await Task.Run(static () => new LevelPacker(Resources.Made).Pack());
+            if (faults.Count == 0) Root.Reload();
+            else Tell($"The game can't use it yet. {Path.GetFileName(faults[0].File)}: {faults[0].Fault}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Tell($"The game can't use it yet: {e.Message}");
+        }
+    }
+
+    /// As it stands, saved or not; it's still here afterwards.
+    async Task Play()
+    {
+        if (!await Check()) return;
+        var trial = LevelText.Read(LevelText.Write(level.ToLevel()));
+        trial.index = level.Number - 1;
+        TrialMode.IsOn = true;
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(trial, GAME_MODE.NORMAL, GAME_MODE.NORMAL));
+    }
+
+    // ---- All levels ----
+
+    void Export()
+    {
+        string file = Path.Join(LevelFolder.Root, LevelSpreadsheet.File);
+        var levels = Enumerable.Range(1, level.Folder.Count).Select(level.Folder.Read);
+        if (Try(() => SafeFile.Write(file, LevelSpreadsheet.Write(levels)))) Tell($"Written: {file}");
+    }
+
+    async Task ChangeAll(string text, Action<LevelBatch> change)
+    {
+        if (!await MayLose() || !await EditorErrorPopup.Open("All levels", $"{text}\nTheir files are rewritten.", "GO ON")) return;
+        bool isDone = Try(() => change(new(level.Folder)));
+        if (Try(() => level.Load(level.Number)) && isDone) Tell("Done.");
+        Refresh();
+        await Pack();
+    }
+
+    sealed class Ground : Drawable
+    {
+        protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawColor(new(0xFF17113D));
+    }
+}

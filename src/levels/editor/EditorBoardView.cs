@@ -1,0 +1,283 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The board of the level editor, to be painted on. Beside each row stand its number and the life of its blocks.
+public sealed class EditorBoardView : Drawable, IDraggable, IFrame
+{
+    /// Of a cell with the gap to the next one, and without.
+    static readonly Vector2 pitch = new(49.98f, 42.84f), cellSize = new(44, 35);
+
+    /// Room beside, above and below the tiles.
+    const float Left = 166, Right = 50, Top = 12, Bottom = 40;
+
+    const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
+    const int LongLife = 100;
+
+    static readonly SKPaint paint = new() { IsAntialias = true },
+        ring = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Tone.Vermilion.Light },
+        freeEdge = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.5f, Color = new(0x48E8371A) };
+
+    static readonly SKColor free = new(0x12E8371A), covered = new(0x40B9B2DA), highlight = new(0x10FFFFFF);
+    static readonly TextStyle columnStyle = new(14) { Color = EditorLook.Head }, markerStyle = new(16) { Color = new(0xFF0B3A50) };
+
+    readonly EditorBoard board;
+    readonly SceneObject content = new("content");
+    readonly List<(SceneObject Owner, InputField Life)> rows = [];
+    readonly Dictionary<(int, TextStyle), Paragraph> numbers = [];
+    readonly InputField tileLife;
+    (int X, int Row)? hovered, painted, typedIn;
+    float scale = 1, left = Left;
+
+    public EditorBoardView(SceneObject panel, EditorBoard board)
+    {
+        this.board = board;
+        content.Pivot = new(0.5f, 0);
+        content.Anchors = Anchors.BottomCenter;
+        content.Add(this);
+        var window = new SceneObject("board") { new Clip(12), content, };
+        Scroll = window.Add(new ScrollView(content));
+        panel.Add(window);
+        (window.Anchors, window.Offset, window.Grow) = (Anchors.Fill, default, new(-4));
+        tileLife = content.NumberField("tileLife", 0, 0, 54, ChangeTileLife, height: 35);
+        tileLife.Ended += _ => tileLife.Owner.Active = false;
+        tileLife.Owner.Active = false;
+    }
+
+    public ScrollView Scroll { get; }
+
+    /// What the pointer paints.
+    public TileType SelectType { get; set; } = TileType.NORMAL;
+
+    /// Cells in which something is wrong.
+    public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
+
+    /// After an edit, with the reason where it was refused.
+    public Action<string?>? Edited { get; set; }
+
+    /// Another kind was taken from the board.
+    public Action? Picked { get; set; }
+
+    // ---- Layout ----
+
+    /// The board has other rows than before, or another life.
+    public void Refresh()
+    {
+        while (rows.Count > board.Height)
+        {
+            rows[^1].Owner.DestroyNow();
+            rows.RemoveAt(rows.Count - 1);
+        }
+        while (rows.Count < board.Height) AddRow(rows.Count);
+        for (int row = 0; row < rows.Count; row++) rows[row].Life.SetQuietly($"{board.GetLife(row)}");
+    }
+
+    void AddRow(int row)
+    {
+        var line = new SceneObject($"row {row + 1}", 118, 30);
+        line.Words($"{row + 1}", 0, 3, 38, color: new(0xFFE4DCFF), align: 1);
+        var life = line.NumberField("life", 50, 0, 54, value => Tell(() => board.ChangeLife(row, value)), height: 30);
+        content.Add(line);
+        rows.Add((line, life));
+    }
+
+    void Tell(Action change)
+    {
+        change();
+        Refresh();
+        Edited?.Invoke(null);
+    }
+
+    /// In the middle of the panel, smaller where it would be too wide.
+    void Arrange()
+    {
+        float width = content.Parent!.Width;
+        scale = Math.Min(1, (width - Left - Right) / (board.Width * pitch.X));
+        left = (width - Left - Right - board.Width * pitch.X * scale) / 2 + Left;
+        content.Size = new(width, Top + Bottom + board.Height * pitch.Y * scale);
+        for (int row = 0; row < rows.Count; row++)
+        {
+            var line = rows[row].Owner;
+            line.Anchors = Anchors.At(0, 0);
+            line.Offset = new(left - Left + 80, Bottom + (row + 0.5f) * pitch.Y * scale);
+        }
+    }
+
+    /// From the content's lower left corner.
+    Vector2 Middle(int x, int row, int span = 1) => new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
+
+    (int X, int Row)? CellAt(Vector2 inWorld)
+    {
+        var place = (content.FromWorld(inWorld) - content.Corner - new Vector2(left, Bottom)) / pitch / scale;
+        var (x, row) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
+        return x >= 0 && row >= 0 && x < board.Width && row < board.Height ? (x, row) : null;
+    }
+
+    // ---- Mouse and keyboard ----
+
+    public void OnFrame()
+    {
+        Arrange();
+        hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
+        if (!Pointer.IsDown) painted = null;
+        if (hovered is not var (x, row)) return;
+        if (Pointer.IsDown) UseBrush(x, row);
+        else if (Pointer.IsSecondaryDown && !board[x, row].IsFree) Edit(() => board.ChangeType(x, row, TileType.NONE));
+        else if (Pointer.IsMiddleDown && !board[x, row].IsFree) OpenTileLife(x, row);
+        if (Focus.IsTyping) return;
+        if (Keyboard.WasReleased(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
+        if (Keyboard.WasReleased(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
+        if (Keyboard.WasReleased(Key.Q)) Edit(() => board.Turn(x, row, -1));
+        if (Keyboard.WasReleased(Key.W)) Edit(() => board.Turn(x, row, 1));
+    }
+
+    /// A press changes each cell once. Only the first one gets more life; those that follow just get the kind.
+    void UseBrush(int x, int row)
+    {
+        if (painted == (x, row) || Pointer.Over != content) return;
+        bool isFirst = painted == null;
+        painted = (x, row);
+        if (Keyboard.IsDown(Key.Control))
+        {
+            SelectType = board[x, row].IsFree ? SelectType : board[x, row].Type;
+            Picked?.Invoke();
+        }
+        else if (isFirst) Edit(() => board.Paint(x, row, SelectType));
+        else if (board[x, row].Type != SelectType) Edit(() => board.ChangeType(x, row, SelectType));
+    }
+
+    void Edit(Func<string?> edit)
+    {
+        string? refusal = edit();
+        Refresh();
+        Edited?.Invoke(refusal);
+    }
+
+    void OpenTileLife(int x, int row)
+    {
+        typedIn = (x, row);
+        var field = tileLife.Owner;
+        field.Active = true;
+        field.Anchors = Anchors.At(0, 0);
+        field.Offset = Middle(x, row);
+        tileLife.SetQuietly($"{board[x, row].Data.life}");
+        Focus.Current = tileLife;
+    }
+
+    void ChangeTileLife(int life)
+    {
+        if (typedIn is var (x, row) && x < board.Width && row < board.Height) Tell(() => board.SetLife(x, row, life));
+    }
+
+    // The list behind it stays where it is while somebody paints.
+    public void OnDragStart(Touch touch) { }
+    public void OnDrag(Touch touch) { }
+    public void OnDragEnd(Touch touch) { }
+
+    // ---- Looks ----
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.Translate(box.Left, box.Bottom);
+        if (hovered is var (_, over))
+        {
+            var middle = Middle(0, over);
+            Fill(canvas, new(left - Left + 8, -middle.Y - 21, left + board.Width * pitch.X * scale + 6, -middle.Y + 21), highlight, 8);
+        }
+        for (int x = 0; x < board.Width; x++) Write(canvas, x + 1, columnStyle, new(Middle(x, 0).X, -Bottom / 2));
+        float edge = -Bottom - board.VisibleHeight * pitch.Y * scale;
+        if (board.VisibleHeight < board.Height)
+        {
+            // Rows above the line come later, so they are pale.
+            paint.Color = SKColors.White.WithAlpha((byte)(255 * HiddenAlpha));
+            canvas.SaveLayer(new SKRect(0, -box.Height, box.Width, edge), paint);
+            DrawTiles(canvas, board.VisibleHeight, board.Height);
+            canvas.Restore();
+        }
+        DrawTiles(canvas, 0, Math.Min(board.VisibleHeight, board.Height));
+        foreach (int cell in Faulty)
+            if (cell >= 0 && cell < board.Tiles.Count) canvas.DrawRoundRect(Box(cell % board.Width, cell / board.Width, 4), 9, 9, ring);
+        DrawMarker(canvas, edge);
+        if (hovered is var (hoveredX, hoveredRow)) Sprites.Find("ui_focus")!.Draw(canvas, Box(hoveredX, hoveredRow, 7));
+        canvas.Restore();
+    }
+
+    SKRect Box(int x, int row, float grow = 0)
+    {
+        var (middle, half) = (Middle(x, row), cellSize * scale / 2 + new Vector2(grow));
+        return new(middle.X - half.X, -middle.Y - half.Y, middle.X + half.X, -middle.Y + half.Y);
+    }
+
+    static void Fill(SKCanvas canvas, SKRect box, SKColor color, float radius)
+    {
+        paint.Color = color;
+        canvas.DrawRoundRect(box, radius, radius, paint);
+    }
+
+    void DrawTiles(SKCanvas canvas, int firstRow, int endRow)
+    {
+        int most = Math.Max(1, board.Tiles.Take(board.Width * board.VisibleHeight).Select(tile => tile.IsFree ? 0 : tile.Data.life).DefaultIfEmpty().Max());
+        for (int row = firstRow; row < endRow; row++)
+            for (int x = 0; x < board.Width; x++)
+            {
+                var tile = board[x, row];
+                if (!tile.IsFree) continue;
+                Fill(canvas, Box(x, row), board.IsCovered(x, row) ? covered : free, 7);
+                canvas.DrawRoundRect(Box(x, row), 7, 7, freeEdge);
+            }
+        for (int row = firstRow; row < endRow; row++)
+            for (int x = 0; x < board.Width; x++)
+                if (!board[x, row].IsFree) DrawBlock(canvas, x, row, board[x, row], GameManager.GetSpriteIndex(Math.Min(1, (float)board[x, row].Data.life / most)));
+    }
+
+    void DrawBlock(SKCanvas canvas, int x, int row, EditorTile tile, int step)
+    {
+        var kind = tile.Kind;
+        var middle = Middle(x, row, kind.Span);
+        middle.Y = -middle.Y;
+        PreviewBlock.Draw(canvas, kind, step, middle, BrickScale * scale);
+        // The padlock is where the number would be.
+        bool hasNumber = kind.Family != BlockFamily.Token && tile.Type is not (TileType.INFINITYFIXED or TileType.LOCK);
+        if (hasNumber && Sprites.Find(kind.PicturesAt(step)[0])?.Text is { } text)
+        {
+            float size = text.Z * (tile.Data.life < LongLife ? 1 : 0.84f) * BrickScale * scale;
+            Write(canvas, tile.Data.life, BlockParts.Style(size / BlockParts.SpriteScale, kind.IsColored ? step : 0),
+                middle + new Vector2(text.X, text.Y) * BrickScale * scale);
+        }
+        if (tile.Data.moveRange != 0) DrawSlide(canvas, middle, tile.Data.moveRange);
+        if (tile.Data.rotDir != 0) DrawTurn(canvas, middle, tile.Data.rotDir);
+    }
+
+    void DrawSlide(SKCanvas canvas, Vector2 from, int range)
+    {
+        float y = from.Y + 19 * scale, to = from.X + range * pitch.X * scale;
+        Fill(canvas, new(Math.Min(from.X, to), y - 2, Math.Max(from.X, to), y + 2), EditorLook.Marker, 2);
+        foreach (float x in (ReadOnlySpan<float>)[from.X, to]) Fill(canvas, new(x - 5, y - 5, x + 5, y + 5), Tone.Aqua.Light, 5);
+    }
+
+    static void DrawTurn(SKCanvas canvas, Vector2 middle, int direction)
+    {
+        canvas.Save();
+        canvas.Translate(middle.X, middle.Y);
+        canvas.Scale(direction, 1);
+        Sprites.Find("ic_replay")!.Draw(canvas, new(2, -18, 20, 0));
+        canvas.Restore();
+    }
+
+    void DrawMarker(SKCanvas canvas, float y)
+    {
+        float right = left + board.Width * pitch.X * scale;
+        Fill(canvas, new(left - Left + 8, y - 1.5f, right + 10, y + 1.5f), EditorLook.Marker, 2);
+        Fill(canvas, new(right + 10, y - 14, right + 46, y + 13), EditorLook.Marker, 8);
+        Write(canvas, board.VisibleHeight, markerStyle, new(right + 28, y));
+    }
+
+    void Write(SKCanvas canvas, int number, TextStyle style, Vector2 middle)
+    {
+        if (!numbers.TryGetValue((number, style), out var text)) numbers.Add((number, style), text = new($"{number}", style));
+        var half = text.Size / 2;
+        text.Draw(canvas, new(middle.X - half.X, middle.Y - half.Y, middle.X + half.X, middle.Y + half.Y));
+    }
+}

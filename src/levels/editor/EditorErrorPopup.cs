@@ -1,0 +1,59 @@
+namespace Zephra;
+
+/// Says in the editor what must be looked at first. It leaves the board uncovered, and answers whether its maker goes on all the same.
+public sealed class EditorErrorPopup : BasePopupHandler<bool>
+{
+    const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
+
+    /// More are only counted.
+    const int MostLines = 15;
+
+    readonly SceneObject box;
+
+    public EditorErrorPopup()
+    {
+        var screen = EditorScreen.Build(nameof(EditorErrorPopup));
+        var shade = screen.Put(new("shade") { new Shade(), new Button(_ => Answer()) { PressedScale = 1 } }, 0, 0, 0, 0);
+        (shade.Anchors, shade.Offset, shade.Grow) = (Anchors.Fill, default, default);
+        box = screen.Put(new("box"), 0, 0, Width, 0);
+        screen.Add(this);
+    }
+
+    /// The other answer is offered where it's named.
+    public static Task<bool> Open(string title, string text, string? other = null) => Open<EditorErrorPopup>(popup => popup.Show(title, text, other));
+
+    void Show(string title, string text, string? other)
+    {
+        string[] lines = text.Split('\n');
+        if (lines.Length > MostLines) lines = [.. lines[..(MostLines - 1)], $"and {lines.Length - MostLines + 1} more"];
+        float height = TextTop + lines.Length * LineHeight + 46 + ButtonRoom;
+        box.Clear();
+        box.Size = new(Width, height);
+        box.Anchors = Anchors.At(1, 1);
+        box.Offset = new(-48 - Width / 2, -226 - height / 2);
+        box.Plate("face", 0, 0, Width, height, EditorLook.Panel, PadLook.Bright, 18);
+        box.Picture("icon_warning", 25, 26, 46, 40);
+        box.PadText(title, 82, 26, 400, 40, 25);
+        var frame = box.Plate("text", 24, TextTop, Width - 48, lines.Length * LineHeight + 30, PadLook.Hollow, EditorLook.Line);
+        for (int i = 0; i < lines.Length; i++)
+            frame.PadText(lines[i], 24, 15 + i * LineHeight, Width - 96, LineHeight, 19, new(0xFFFFE9E0));
+        float y = height - 82, x = other == null ? 178 : 276;
+        if (other != null) box.Button("btnOther", "", 90, y, 164, 66, 24, Tone.Vermilion, _ => Answer(true)).Caption.Text = other;
+        box.Button("btnOk", other == null ? "OK" : "CANCEL", x, y, 164, 66, 26, Tone.Leaf, _ => Answer());
+        box.PictureButton("btnClose", "btn_close", Width - 40, -12, 48, 49, _ => Answer());
+    }
+
+    /// Over everything but the board.
+    sealed class Shade : Drawable
+    {
+        static readonly SkiaSharp.SKPaint paint = new() { Color = new(0x99120C33) };
+
+        protected override void Draw(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect box)
+        {
+            canvas.Save();
+            canvas.ClipRect(EditPage.BoardIn(box), SkiaSharp.SKClipOperation.Difference);
+            canvas.DrawRect(box, paint);
+            canvas.Restore();
+        }
+    }
+}

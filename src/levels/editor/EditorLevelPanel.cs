@@ -1,0 +1,159 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The level's numbers, and those of its board; whether it keeps the rules; and how levels are merged.
+public sealed class EditorLevelPanel : Component
+{
+    readonly EditorLevel level;
+    readonly Action<string?> edited;
+    readonly InputField author, balls, reward, star1, star2, star3, width, height, visible, row;
+    readonly Label type;
+    readonly (Picture Sign, LevelFaultKind Kind)[] checks;
+
+    /// From the upper left corner of the panel's place. Whoever owns it hears of every edit, and of levels to merge.
+    public EditorLevelPanel(SceneObject on, float x, EditorLevel level, Action<string?> edited, Action<int[]> merge)
+    {
+        this.level = level;
+        this.edited = edited;
+        on.Add(this);
+
+        var numbers = on.EditPanel("LEVEL", x, 74, 292, 254);
+        numbers.Words("Author", 16, 38, 80);
+        author = numbers.EditField("author", 100, 32, 176, text => Set(data => data.author = text));
+        numbers.Words("Type", 16, 82, 80);
+        var typeButton = numbers.EditButton("type", " ", 100, 76, 176, () => Set(data => data.type = (LevelType)(((int)data.type + 1) % 3)), "ic_replay");
+        typeButton.Owner.Get<Plate>()!.Face = Tone.Azure.Shade;
+        type = typeButton.Caption;
+        numbers.Words("Balls", 16, 126, 80);
+        balls = numbers.NumberField("balls", 100, 120, 84, count => Set(data => data.ballCount = count), "obj_ball");
+        reward = numbers.NumberField("reward", 192, 120, 84, count => Set(data => data.reward = count), "icon_ruby");
+        star1 = Stars(1, (data, score) => data.star1 = score);
+        star2 = Stars(2, (data, score) => data.star2 = score);
+        star3 = Stars(3, (data, score) => data.star3 = score);
+
+        var board = on.EditPanel("BOARD", x, 340, 292, 330);
+        width = Size("Width", 16, ResizeLater);
+        height = Size("Height", 104, ResizeLater);
+        visible = Size("Visible", 192, rows => SetBoard(() => level.Board.VisibleHeight = Math.Clamp(rows, 1, level.Board.Height)));
+        board.EditButton("changeBoard", "Change board", 16, 106, 260,
+            () => Resize((columns, rows) => SetBoard(() => level.Board.ChangeBoard(columns, rows))), "ic_grid");
+        board.EditLine(156);
+        board.Words("Bottom row", 16, 174, 120);
+        board.EditButton("addUnderLine", "", 188, 168, 42, () => AddLine(0, isVisible: true), "ic_row_add_low");
+        board.EditButton("removeUnderLine", "", 234, 168, 42, () => RemoveLine(0, isVisible: true), "ic_row_remove_low");
+        board.Words("Row", 16, 218, 80);
+        row = board.NumberField("row", 100, 212, 80, _ => { });
+        row.Value = "1";
+        board.EditButton("addLine", "", 188, 212, 42, () => AddLine(Row, isVisible: false), "ic_row_add");
+        board.EditButton("removeLine", "", 234, 212, 42, () => RemoveLine(Row, isVisible: false), "ic_row_remove");
+        board.EditLine(262);
+        board.Words("Life of all", 16, 282, 120);
+        board.NumberField("life", 188, 276, 88, life => SetBoard(() => level.Board.ChangeAllLife(life))).Value = "10";
+
+        var rules = on.EditPanel("CHECKS", x, 682, 292, 156);
+        (string Text, LevelFaultKind Kind)[] lines =
+        [
+            ("Life below 500", LevelFaultKind.OverLife), ("Fixed blocks in view", LevelFaultKind.Unmovable), ("Locks have their key", LevelFaultKind.NoKey),
+            ("Can be played", LevelFaultKind.Other),
+        ];
+        checks = [.. lines.Select((line, i) =>
+        {
+            rules.Words(line.Text, 52, 34 + 29 * i, 230, color: new(0xFFE4DCFF));
+            return (rules.Picture("ui_ok", 18, 34 + 29 * i, 24, 24), line.Kind);
+        })];
+
+        var merging = on.EditPanel("MERGE LEVELS", x, 850, 292, 138);
+        merging.EditField("merge", 16, 36, 260, text =>
+        {
+            int[] parts = [.. text.Split(',').Select(part => int.TryParse(part, out int number) ? number : 0).Where(number => number > 0)];
+            if (text.Contains(',') && parts.Length > 1) merge(parts);
+        }, glyph: "ic_merge");
+        merging.Words("stacks them on a new board,", 16, 80, 264, 14.5f);
+        merging.Words("the first one at the bottom", 16, 100, 264, 14.5f);
+
+        InputField Stars(int count, Action<LevelData, int> set)
+        {
+            float left = 16 + 88 * (count - 1);
+            for (int i = 0; i < count; i++) numbers.Picture("img_star_on", left + 42 - 9.5f * count - 1.5f + 19 * i, 172, 22, 22);
+            return numbers.NumberField($"star{count}", left, 200, 84, score => Set(data => set(data, score)));
+        }
+
+        InputField Size(string name, float left, Action<int> ended)
+        {
+            board.Words(name, left, 36, 84, 14.5f, align: 0.5f);
+            return board.NumberField(name, left, 60, 84, ended);
+        }
+    }
+
+    int Row => Math.Clamp(int.TryParse(row.Value, out int number) ? number : 1, 1, level.Board.Height) - 1;
+
+    void Set(Action<LevelData> change)
+    {
+        string before = LevelText.Write(level.ToLevel());
+        change(level.Data);
+        level.IsChanged |= LevelText.Write(level.ToLevel()) != before;
+        edited(null);
+    }
+
+    void SetBoard(Action change)
+    {
+        change();
+        level.IsChanged = true;
+        edited(null);
+    }
+
+    // ---- The board's size ----
+
+    /// Both numbers count only with the button.
+    static void ResizeLater(int _) { }
+
+    /// Somebody has written another size and not pressed it.
+    public bool IsSizePending => width.Value != $"{level.Board.Width}" || height.Value != $"{level.Board.Height}";
+
+    /// Makes something of the size that is written there, if a board can have it.
+    public void Resize(Action<int, int> make)
+    {
+        if (int.TryParse(width.Value, out int columns) && int.TryParse(height.Value, out int rows)
+            && columns is > 0 and <= LevelText.Most && rows is > 0 and <= LevelText.Most)
+            make(columns, rows);
+        else edited($"A board has 1 to {LevelText.Most} columns and rows.");
+    }
+
+    void AddLine(int at, bool isVisible)
+    {
+        if (level.Board.Height >= LevelText.Most) edited($"A board has at most {LevelText.Most} rows.");
+        else SetBoard(() =>
+        {
+            level.Board.AddLine(at);
+            if (isVisible) level.Board.VisibleHeight++;
+        });
+    }
+
+    void RemoveLine(int at, bool isVisible)
+    {
+        var board = level.Board;
+        if (board.Height < 2) edited("One row must stay.");
+        else SetBoard(() =>
+        {
+            board.RemoveLine(at);
+            if (isVisible || board.Height < board.VisibleHeight) board.VisibleHeight = Math.Max(1, board.VisibleHeight - 1);
+        });
+    }
+
+    // ---- What is there ----
+
+    public void Refresh(LevelFault[] faults)
+    {
+        var data = level.Data;
+        author.SetQuietly(data.author);
+        type.Text = $"{data.type}";
+        (InputField Field, int Value)[] numbers =
+        [
+            (balls, data.ballCount), (reward, data.reward), (star1, data.star1), (star2, data.star2), (star3, data.star3),
+            (width, level.Board.Width), (height, level.Board.Height), (visible, level.Board.VisibleHeight),
+        ];
+        foreach (var (field, value) in numbers) field.SetQuietly($"{value}");
+        foreach (var (sign, kind) in checks) sign.Name = Array.Exists(faults, fault => fault.Kind == kind) ? "icon_warning" : "ui_ok";
+    }
+}

@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Puts together what the level editor shows, on the developers' plates. Its texts are in one language, too.
+static class EditorLook
+{
+    public static readonly SKColor Panel = new(0xFF201858), Button = new(0xFF3A2C86), Line = new(0xFF3D3088), Head = new(0xFF8A7BD0),
+        Word = new(0xFFB3A4EE), Marker = new(0xFF26CFE0);
+
+    extension(SceneObject on)
+    {
+        public SceneObject EditPanel(string title, float x, float y, float width, float height)
+        {
+            var panel = on.Plate(title, x, y, width, height, Panel, Line, 14);
+            panel.PadText(title, 16, 10, width - 32, 22, 14, Head);
+            return panel;
+        }
+
+        public void EditLine(float y) => on.Put(new("line") { new Plate(Line, Line, 0) }, 2, y, on.Width - 4, 2);
+
+        public Label Words(string text, float x, float y, float width, float size = 16, SKColor? color = null, float align = 0) =>
+            on.PadText(text, x, y, width, 24, size, color ?? Word, align);
+
+        public Button EditButton(string name, string text, float x, float y, float width, Action tapped, string? glyph = null, float height = 36)
+        {
+            var button = text == "" ? on.PadGlyph(glyph!, x, y, width, height, tapped) : on.PadButton(text, x, y, width, height, tapped, 16, glyph);
+            button.Owner.Name = name;
+            button.Owner.Get<Plate>()!.Face = Button;
+            button.MinTouch = 0;
+            return button;
+        }
+
+        /// Hears of another text than before, and of Enter.
+        public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0, string? glyph = null,
+            float height = 36)
+        {
+            var field = on.PadField(name, x, y, width, height: height, glyph: glyph, size: 17, align: align);
+            field.MinTouch = 0;
+            string before = "";
+            field.Selected = text => before = text;
+            field.Submitted = Tell;
+            field.Ended = text =>
+            {
+                if (text != before) Tell(text);
+            };
+            return field;
+
+            void Tell(string text)
+            {
+                before = text;
+                written(text);
+            }
+        }
+
+        /// What is no number changes nothing.
+        public InputField NumberField(string name, float x, float y, float width, Action<int> written, string? glyph = null, float height = 36)
+        {
+            var field = on.EditField(name, x, y, width, text =>
+            {
+                if (int.TryParse(text, out int number)) written(number);
+            }, 0.5f, glyph, height);
+            field.Rule = TypingRules.Integer;
+            return field;
+        }
+    }
+}

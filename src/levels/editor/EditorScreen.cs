@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// Measures the level editor's screens: as large as the window, and at least so many units. Its parts are for mouse and keyboard.
+public sealed class EditorScreen : Component, IFrame
+{
+    public const float Width = 1600, Height = 1000;
+
+    public static SceneObject Build(string name)
+    {
+        var fit = new EditorScreen();
+        var screen = new SceneObject(name, Width, Height) { new Canvas(), fit };
+        fit.OnFrame();
+        return screen;
+    }
+
+    public void OnFrame()
+    {
+        var window = View.Area;
+        float fit = Math.Min(window.Width / Width, window.Height / Height);
+        var size = new Vector2(window.Width, window.Height) / fit;
+        if (Owner.Size == size) return;
+        Owner.Size = size;
+        Owner.Scale = new(fit / Canvas.PerUnit);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Zephra;
+
+/// A cell of the level editor's board. Painting it again and again gives its block once, twice and three times the life.
+public sealed class EditorTile(TileData tile)
+{
+    const int MostTimes = 3;
+
+    int baseLife = tile.life, times = 1;
+
+    public TileData Data => tile;
+    public TileType Type => tile.type;
+    public BlockKind Kind => tile.type.Kind;
+    public bool IsFree => tile.type == TileType.NONE;
+
+    /// An empty cell remembers its life for the next block.
+    public void SetType(TileType type, int usualLife)
+    {
+        if (tile.type != type)
+        {
+            tile.type = type;
+            (tile.moveRange, tile.rotDir) = (0, 0);
+            if (baseLife < 1) baseLife = usualLife;
+        }
+        (tile.life, times) = (Kind.Balls > 0 ? Kind.Balls : baseLife, 1);
+    }
+
+    public void SetLife(int life)
+    {
+        if (Kind.Balls > 0) return;
+        (tile.life, baseLife, times) = (life, life, 1);
+    }
+
+    public void AddLife()
+    {
+        if (Kind.Balls > 0) return;
+        times = times % MostTimes + 1;
+        tile.life = baseLife * times;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Zephra;
+
+using static TileType;
+
+/// Changes all levels of a folder at once. A number without a file is passed over.
+public sealed class LevelBatch(LevelFolder folder)
+{
+    const int AddedRows = 5;
+    const float LifeFactor = 1.43f;
+
+    public static readonly (int First, int Last) SavedAgain = (1, 355), Multiplied = (67, 835);
+
+    /// Their life means something else, or nothing.
+    static readonly TileType[] spared =
+        [ROWHIT, COLUMNHIT, MOVEUP, INFINITYFIXED, BALLADD, BALLADD2, BALLADD3, BOOSTER, ALLBOMB, BALLCOPY, PORTALIN, PORTALOUT];
+
+    /// Five empty rows below every level, from a number on.
+    public void AddRows(int first) => Change((first, folder.Count), static level =>
+    {
+        level.tiles.InsertRange(0, Enumerable.Range(0, AddedRows * level.width).Select(_ => new TileData(NONE, 0, 0, 0)));
+        level.height += AddedRows;
+        level.visibleHeight += AddedRows;
+    });
+
+    /// In the form in which levels are written now.
+    public void SaveAgain() => Change(SavedAgain, static _ => { });
+
+    /// No block gets more life than one may have.
+    public void MultiplyLife() => Change(Multiplied, static level =>
+    {
+        foreach (var tile in level.tiles)
+            if (!spared.Contains(tile.type)) tile.life = Math.Min((int)(tile.life * LifeFactor), Math.Max(tile.life, LevelRules.MostLife));
+    });
+
+    /// All are read first: one that can't be read leaves the others as they are, too.
+    void Change((int First, int Last) numbers, Action<LevelData> change)
+    {
+        LevelData[] levels = [.. Enumerable.Range(1, numbers.Last).Where(number => number >= numbers.First && folder.Has(number)).Select(folder.Read)];
+        foreach (var level in levels)
+        {
+            int number = level.index + 1;
+            change(level);
+            folder.Write(number, level);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Text;
+
+namespace Zephra;
+
+/// Says what keeps a level from being saved, rule by rule.
+public static class LevelCheck
+{
+    /// Null where nothing does.
+    public static string? Describe(LevelFault[] faults, LevelData level)
+    {
+        if (faults.Length == 0) return null;
+        var text = new StringBuilder();
+        Section("OverLife", LevelFaultKind.OverLife, fault => $"{Place(fault)} : {level.tiles[fault.Cell].life}");
+        Section("Unmovable", LevelFaultKind.Unmovable, fault => $"{Place(fault)} : {level.tiles[fault.Cell].type} TYPE");
+        Section("NotFound", LevelFaultKind.NoKey, static _ => "Not Found Key");
+        Section("Other", LevelFaultKind.Other, static fault => fault.Text);
+        return $"{text}";
+
+        string Place(LevelFault fault) => $"[ {fault.Cell % level.width + 1} , {fault.Cell / level.width + 1} ]";
+
+        void Section(string title, LevelFaultKind kind, Func<LevelFault, string> describe)
+        {
+            LevelFault[] found = Array.FindAll(faults, fault => fault.Kind == kind);
+            if (found.Length == 0) return;
+            if (text.Length > 0) text.Append("\n\n");
+            text.Append($"***** {title} Error *****");
+            foreach (var fault in found) text.Append($"\n{describe(fault)}");
+        }
+    }
+}

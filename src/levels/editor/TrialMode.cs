@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// A level that is still being made, as its players will have it. Nothing of it counts, and it leads back to the editor.
+public sealed class TrialMode() : GameMode(GAME_MODE.NORMAL)
+{
+    static TrialMode() => World.Emptied += static () => (IsOn, Result) = (false, null);
+
+    public static bool IsOn { get; set; }
+
+    /// What the editor tells when its maker is back.
+    public static string? Result { get; set; }
+
+    public override bool IsMain => false;
+    public override bool CanRevive => false;
+
+    protected override string StagePath => "trial";
+    public override Phrase GetCaption(LevelData level) => new("LEVEL - {0}", level.index + 1);
+    public override string HomePage => nameof(EditPage);
+
+    public override void OnGivenUp() { }
+    public override void RecordClear(GameResult result) { }
+
+    public override Task<string?> ShowResult(GameResult result)
+    {
+        var game = GameManager.Instance;
+        Result = result.IsClear
+            ? $"Won in {game.turnCount} volleys with {game.scoreHandler.CurrentScore} points: {result.StarCount} stars."
+            : $"Lost after {game.turnCount} volleys, with {game.leftRemoveBlockCount} blocks left.";
+        return Task.FromResult<string?>("close");
+    }
+
+    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) => (level, Id);
+}

@@ -1,0 +1,96 @@
+namespace Zephra.Game.Tests;
+
+using static TileType;
+
+public class EditorBoardTests
+{
+    /// Four columns, six rows, four of them in view; a key in the lower left corner, a big block beside it.
+    static EditorBoard Board()
+    {
+        var board = new EditorBoard();
+        board.MakeBoard(4, 6);
+        board.VisibleHeight = 4;
+        Assert.Null(board.Paint(0, 0, KEY));
+        Assert.Null(board.Paint(1, 0, TXT));
+        return board;
+    }
+
+    [Theory]
+    [InlineData(KEY, 0, 1, "There is a key already.")]
+    [InlineData(FIXED, 0, 4, "FIXED stays where it is, so it must be in view.")]
+    [InlineData(CHAIN, 0, 5, "CHAIN stays where it is, so it must be in view.")]
+    [InlineData(TXT, 3, 2, "TXT needs 2 x 2 cells, and there aren't as many.")]
+    [InlineData(ALLBOMB, 0, 4, "ALLBOMB needs 3 x 3 cells, and there aren't as many.")]
+    [InlineData(ALLBOMB, 0, 1, "ALLBOMB would overlap TXT.")]
+    [InlineData(NORMAL, 2, 1, "TXT covers this cell.")]
+    public void WhatDoesntFitIsRefusedAndChangesNothing(TileType type, int x, int row, string reason)
+    {
+        var board = Board();
+        TileType[] before = [.. board.Tiles.Select(tile => tile.Type)];
+        board.IsChanged = false;
+        Assert.Equal(reason, board.Paint(x, row, type));
+        Assert.Equal(before, board.Tiles.Select(tile => tile.Type));
+        Assert.False(board.IsChanged);
+    }
+
+    [Fact]
+    public void ABigBlockTakesItsCellsAndGivesThemBack()
+    {
+        var board = Board();
+        Assert.Null(board.Paint(0, 3, NORMAL));
+        Assert.Null(board.Paint(0, 2, TXT));
+        Assert.True(board[0, 3].IsFree && board.IsCovered(0, 3));
+        Assert.Null(board.ChangeType(0, 2, NONE));
+        Assert.Null(board.Paint(0, 3, NORMAL));
+    }
+
+    [Fact]
+    public void TheKeyCanBeMoved()
+    {
+        var board = Board();
+        Assert.Null(board.ChangeType(0, 0, NONE));
+        Assert.Null(board.Paint(3, 3, KEY));
+    }
+
+    [Fact]
+    public void EachPressGivesOnceTwiceAndThreeTimesTheLife()
+    {
+        var board = Board();
+        board.ChangeLife(2, 20);
+        int[] lives = [.. Enumerable.Range(0, 4).Select(_ =>
+        {
+            board.Paint(0, 2, NORMAL);
+            return board[0, 2].Data.life;
+        })];
+        Assert.Equal([20, 40, 60, 20], lives);
+
+        board.Paint(1, 2, BALLADD2);
+        board.ChangeLife(2, 50);
+        Assert.Equal([50, 2], board.GetRow(2).Take(2).Select(tile => tile.Data.life));
+    }
+
+    /// Whatever the size, each block stays with its neighbours.
+    [Fact]
+    public void RowsAndColumnsComeAndGo()
+    {
+        var board = Board();
+        board.Paint(3, 5, ROT);
+        board.AddLine(0);
+        board.RemoveLine(3);
+        Assert.Equal((KEY, TXT, ROT, 6), (board[0, 1].Type, board[1, 1].Type, board[3, 5].Type, board.Height));
+        board.ChangeBoard(6, 8);
+        Assert.Equal((KEY, TXT, ROT, 48), (board[0, 1].Type, board[1, 1].Type, board[3, 5].Type, board.Tiles.Count));
+        board.ChangeBoard(2, 3);
+        Assert.Equal([NONE, NONE, KEY, TXT, NONE, NONE], board.Tiles.Select(tile => tile.Type));
+    }
+
+    [Fact]
+    public void ABlockSlidesOnlyAsFarAsTheBoardGoes()
+    {
+        var board = Board();
+        board.Paint(1, 3, NORMAL);
+        Assert.Null(board.Slide(1, 3, -1));
+        Assert.Equal("The board ends there.", board.Slide(1, 3, -1));
+        Assert.Equal(-1, board[1, 3].Data.moveRange);
+    }
+}
