@@ -35,6 +35,7 @@ static class LobbyScreens
         Func<MainPage>? page = null) => new(name, stage =>
     {
         UpdatePopup.CheckUpdatePopup();
+        BallSkinBundlePopup.IsSeen = true;
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Wallet.LoadFromJson("""["coin", 1250]""");
         var lobby = page?.Invoke() ?? new MainPage();

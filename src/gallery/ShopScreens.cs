@@ -1,13 +1,39 @@
+using System.Globalization;
+
 namespace Zephra;
 
 /// What is sold, and what is watched instead.
 static class ShopScreens
 {
+    static readonly DateTime saturday = new(2026, 5, 9, 18, 0, 0, DateTimeKind.Utc);
+
     public static readonly GalleryScreen[] All =
     [
+        Offer("offer", () => WeekendSalePopup.Open(), buys: 1),
+        Offer("offers-megasale", () => MegaSalePopup.Open()),
+        Offer("offers-weekendsale", () => WeekendSalePopup.Open()),
+        Offer("offers-starterkit", () => StarterKitPopup.Open()),
+        Offer("offers-victorious", () => VictoriousBundlePopup.Open()),
+        Offer("offers-hardlevel", () => HardLevelBundlePopup.Open(24)),
+        Offer("offers-rescue", () => RescuebundlePopup.Open()),
+        Offer("offers-removeads", () => RemoveAdsPopup.Open()),
+        Offer("offers-special", () => SpecialOfferPopup.Open()),
+        Offer("allballs", () => BallSkinBundlePopup.Open()),
+        new("allballs-bought", stage => Gallery.Popup(stage, AllBallRewardPopup.Open, seconds: 2)),
         new("ad", stage => Watch(stage, new BalloonScene(), 2.2)),
         new("ad-break", stage => Watch(stage, new SleepScene(), 1.2)),
     ];
+
+    /// On a Saturday evening, to who has bought something so many times.
+    static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>
+    {
+        ServerTime.Instance.Set(saturday);
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        PurchaseManager.BuyCount = buys;
+        StarLeagueManager.RemainTime = new(8, 41, 21);
+        Preferences.SetText("MegaSaleOpenTime", (ServerTimeManager.Now - new TimeSpan(9, 37, 51)).ToString(CultureInfo.InvariantCulture));
+        Gallery.Popup(stage, open);
+    });
 
     static void Watch(Stage stage, AdScene scene, double seconds)
     {

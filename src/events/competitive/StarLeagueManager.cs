@@ -9,6 +9,15 @@ public static class StarLeagueManager
     public static int GetLastRankingRank { get; internal set; }
 
     public static bool CanShow => IsEnterRanking;
+
+    /// The player has taken part in the league that runs now, which has a number of its own.
+    public static bool IsEnterThisSeason => IsEnterRanking;
+    public static int GetRankingIndexByNow() => 0;
+
+    /// Of the league that runs now.
+    public static TimeSpan GetRankingRemainTime() => RemainTime;
+    internal static TimeSpan RemainTime { get; set; }
+
     public static bool CanShowPopup => false;
     public static bool IsEnterRanking => GetLastRankingRank > 0;
     public static bool IsFinished => false;

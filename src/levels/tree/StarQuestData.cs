@@ -8,9 +8,21 @@ public sealed class StarQuestData
 {
     [ProtoMember(1)] public List<StarQuestInfo> quests = [];
 
+    /// Of all balls, in the order that the player sees.
+    public IEnumerable<string> Pictures => quests.OrderBy(ball => ball.order).Select(ball => ball.spriteName.Replace("obj", "img"));
+
     public StarQuestInfo? FindBallBySpriteName(string name) => quests.Find(ball => ball.spriteName == name);
     public StarQuestInfo? FindBallByName(string name) => quests.Find(ball => ball.ballName == name);
 
     public bool IsClearAllQuest() => quests.TrueForAll(ball => ball.record.isGet);
+    public void UnlockAll()
+    {
+        foreach (var ball in quests.Where(ball => !ball.record.isGet))
+        {
+            ball.record.isGet = true;
+            ball.SaveContext();
+        }
+    }
+
     public bool HasAllRubyBall() => quests.TrueForAll(ball => ball.cost < 1 || ball.record.isGet);
 }

@@ -1,12 +1,20 @@
 namespace Zephra;
 
-/// A bundle for players who stand before a hard level. It isn't sold yet.
+/// For who stands before a hard level, once for each.
 public static class HardLevelBundleManager
 {
-    public static bool CanShow(LevelData level, GAME_MODE mode) => false;
+    const string ShownKey = "SEEN_HARDLEVELBUNDLE_POPUP_LEVEL";
+
+    static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromDays(1);
+    static readonly DateTimePrefs nextTime = new("CAN_SHOW_HARDLEVELBUNDLE_POPUP_TIME");
+
+    public static bool CanShow(LevelData level, GAME_MODE mode) =>
+        mode is not (GAME_MODE.GOLDENCUP or GAME_MODE.WEEKEND) && !level.record.isClear && !Preferences.Has($"{ShownKey}{level.index}")
+        && ServerTimeManager.Now >= nextTime.Get();
 
     /// It was offered for this level, from 0.
-    public static void SetShown(int levelIndex) { }
+    public static void SetShown(int levelIndex) => PrefsHelper.SetDone($"{ShownKey}{levelIndex}", true);
 
-    public static void SetNextCanShowTime(bool isPurchase) { }
+    public static void SetNextCanShowTime(bool isPurchase) =>
+        nextTime.Set(ServerTimeManager.Now + (isPurchase ? waitAfterBuy : waitAfterDecline));
 }

@@ -1,7 +1,45 @@
 namespace Zephra;
 
-/// A great sale now and then. There's none yet.
+/// A sale of a day for who hasn't bought anything for a while. Whoever asks for it first when it's due opens it.
 public static class MegaSaleManager
 {
-    public static bool CanShowPopup => false;
+    /// The popup comes by itself at this level only.
+    const int LevelToExpose = 25;
+
+    const string BoughtKey = "IsMegaSalePurchase";
+
+    static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
+    static readonly DateTimePrefs openTime = new("MegaSaleOpenTime");
+
+    /// Open now. Once it's bought, it never opens again.
+    public static bool CanShow()
+    {
+        if (Preferences.Has(BoughtKey)) return false;
+        DateTime now = ServerTimeManager.Now, opened = openTime.Get();
+        if (opened != default && now < opened + length) return true;
+        if (!(opened != default || App.Version != Profile.InstallVersion ? IsDueAgain(now, opened) : IsDueFirst(now))) return false;
+        openTime.Set(now);
+        return true;
+    }
+
+    /// So long after the last purchase or, without any, after the last sale.
+    static bool IsDueAgain(DateTime now, DateTime opened)
+    {
+        var since = PurchaseManager.LastPurchaseDate;
+        if (since == default && opened != default) since = opened + length;
+        return now - since >= pause;
+    }
+
+    /// Not for who has bought something on his first day.
+    static bool IsDueFirst(DateTime now)
+    {
+        DateTime installed = PlatformContext.installed.ToLocalTime(), bought = PurchaseManager.LastPurchaseDate;
+        return now >= installed + peaceForNewcomers && !(bought > installed && bought < installed + peaceForNewcomers);
+    }
+
+    public static bool CanShowPopup() => CanShow() && Root.Data.gameData.LevelNumber == LevelToExpose;
+
+    public static TimeSpan GetRemainTime() => openTime.Get() + length - ServerTimeManager.Now;
+
+    public static void SetBuy() => PrefsHelper.SetDone(BoughtKey, true);
 }

@@ -1,7 +1,50 @@
+using SkiaSharp;
+
 namespace Zephra;
 
-/// The offer to play without advertising. It isn't open yet.
-public static class RemoveAdsPopup
+/// Offers to play without advertising. It comes by itself at most once a day; after two days in a row it pauses.
+public sealed class RemoveAdsPopup : OfferPopup
 {
-    public static bool IsShowPopup => false;
+    /// From that level on, and after so many advertisements since the game's start.
+    const int OpenLevel = 13, AnnoyingAds = 2;
+
+    const int PauseDays = 3;
+    const string TwiceKey = "CONTINUE_REMOVE_ADS_KEY";
+
+    static readonly DateTimePrefs shown = new("SHOW_REMOVE_ADS_POPUP_DAY");
+
+    static readonly OfferLook look = new("removeads", Tone.Dusk, new(0xFF7430E0), new(0xFFD9C2FF), "") { HasRays = false };
+
+    public RemoveAdsPopup() : base("NO MORE ADS", nameof(COFFREY_WHERE.iap_removeAds), "iap", look)
+    {
+        Scatter("img_moon", (110, 116, 101, 0));
+        Scatter("fx_spark", [SKColors.White.WithAlpha(190)], (202, 70, 16, 0), (56, 222, 14, 0), (592, 190, 19, 0), (560, 282, 14, 0));
+        Scatter("img_sleep", (522, 136, 81, 0));
+        Point(424, "Play on without a break", "Nothing between two levels");
+        Point(532, "Gifts for videos stay", "Watch one only when you want");
+
+        void Point(float y, string text, string detail)
+        {
+            var row = Contents.Panel("ui_well", 96, y, 448, 96);
+            row.Picture("ui_check_on", 15, 15, 62, 65);
+            row.Text(text, 88, 12, 348, 44, 24, align: 0);
+            row.Text(detail, 88, 50, 348, 30, 19, align: 0).Color = Tone.SecondText;
+        }
+    }
+
+    public static bool IsShowPopup()
+    {
+        if (PurchaseManager.BuyCount > 0 || Root.Data.gameData.LevelNumber < OpenLevel || Director.interstitialCount < AnnoyingAds) return false;
+        int days = (ServerTimeManager.Today - shown.Get()).Days;
+        return days >= (Preferences.Has(TwiceKey) ? PauseDays : 1);
+    }
+
+    public static Task<bool> Open() => Open<RemoveAdsPopup>(popup =>
+    {
+        PrefsHelper.SetDone(TwiceKey, (ServerTimeManager.Today - shown.Get()).Days == 1);
+        shown.Set(ServerTimeManager.Today);
+        popup.Offer("adsfree", How.START_EXPOSURE);
+    });
+
+    protected override void Settle() { }
 }

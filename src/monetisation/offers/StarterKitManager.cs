@@ -1,10 +1,24 @@
 namespace Zephra;
 
-/// The offer to new players. It isn't open yet.
+/// For new players, once.
 public static class StarterKitManager
 {
-    public static bool CanShowPopup => false;
+    /// From that level on the popup comes by itself, so many days apart.
+    const int OpenLevel = 8, PopupWaitDays = 10;
 
-    /// It has been shown now.
-    public static void SetShownPopup() { }
+    const string BoughtKey = "STARTERKIT_BUY_KEY";
+
+    /// What earlier versions sold.
+    static readonly string[] formerKeys = ["STARTERKIT_STATE_1", "STARTERKIT_STATE_2"];
+
+    static readonly DateTimePrefs shown = new("STARTERKIT_SHOW_POPUP_DATE_KEY");
+
+    public static bool CanShow() => !Preferences.Has(BoughtKey) && !Array.Exists(formerKeys, Preferences.Has);
+
+    public static bool CanShowPopup() =>
+        CanShow() && Root.Data.gameData.LevelNumber >= OpenLevel && (ServerTimeManager.Now - shown.Get()).Days >= PopupWaitDays;
+
+    public static void SetShownPopup() => shown.Set(ServerTimeManager.Now);
+
+    public static void SetBuy() => PrefsHelper.SetDone(BoughtKey, true);
 }

@@ -8,6 +8,7 @@ public sealed record InventoryItem
 
     public string id = "";
     public string name = "";
+    public string picture = "";
     public int count;
 
     /// Can be used up. Everybody owns a number of it, if only 0; the others are owned from the first gain on.

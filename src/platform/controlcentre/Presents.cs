@@ -19,20 +19,15 @@ public static class Presents
             static (_, _) => StarLeagueManager.IsEnterRanking ? FirebaseRanking.ResetRankingIndex : null),
     };
 
-    static readonly Dictionary<string, string> pictures = new()
-    {
-        ["hammer"] = "icon_hammer", ["thunder"] = "icon_thunder", ["laser"] = "icon_crosslaser", ["doubleball"] = "icon_doubleball",
-        ["adsfree"] = "img_noads_l",
-    };
-
     const string UsualPicture = "img_coin_shop_1180";
 
     /// How it looks and what it's called.
     public static (string Picture, Phrase Text) Describe(string item, string amount)
     {
-        if (special.TryGetValue(item, out var known)) return (known.Picture, new(known.Name, amount));
-        string name = CoffreyInstance.GetInventoryItemByID(item)?.name ?? CoffreyInstance.GetShopItemByID(ShopItemOf(item))?.name ?? item;
-        return (pictures.GetValueOrDefault(item, UsualPicture), new("{0} x{1}", new Phrase(name), amount));
+        if (special.TryGetValue(item, out var present)) return (present.Picture, new(present.Name, amount));
+        var known = CoffreyInstance.GetInventoryItemByID(item);
+        string name = known?.name ?? CoffreyInstance.GetShopItemByID(ShopItemOf(item))?.name ?? item;
+        return (item == "coin" ? UsualPicture : known?.picture ?? UsualPicture, new("{0} x{1}", new Phrase(name), amount));
     }
 
     /// A package that is sent like a thing.
@@ -63,12 +58,7 @@ public static class Presents
         Goods.Grant(goods, "", tag);
         if (goods.Any(good => good.Id == "coin") && !Wallet.Owns("coin", 100)) AnalyticsHelper.LogEvent("UNDER_100_COINS", Root.Data.gameData.LevelNumber);
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
-        if (!Wallet.Owns("allballskin")) return;
-        foreach (var ball in Root.Data.starQuest.quests.Where(ball => !ball.record.isGet))
-        {
-            ball.record.isGet = true;
-            ball.SaveContext();
-        }
+        if (Wallet.Owns("allballskin")) Root.Data.starQuest.UnlockAll();
     }
 
     /// The player goes on with that level; those before it count as cleared with all stars.

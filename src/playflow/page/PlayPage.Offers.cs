@@ -16,18 +16,20 @@ public sealed partial class PlayPage
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 
-    /// Those that are due. Each waits for the one before.
+    /// What is due.
     void ShowOffers()
     {
-        if (CanParticipateContentGameMode)
-        {
-            if (MegaSaleManager.CanShowPopup) PopupManager.Queue("MegaSalePopup", How.EVENT_EXPOSURE);
-            if (RemoveAdsPopup.IsShowPopup) PopupManager.Queue(nameof(RemoveAdsPopup));
-            if (StarterKitManager.CanShowPopup) PopupManager.Queue("StarterKitPopup", How.EVENT_EXPOSURE, _ => StarterKitManager.SetShownPopup());
-        }
+        if (CanParticipateContentGameMode) ShowSale().Forget();
         ShowBallInfoPopup();
         ShowPlayVideoRewardPopup().Forget();
     }
+
+    /// No more than one at a time.
+    static Task ShowSale() =>
+        MegaSaleManager.CanShowPopup() ? MegaSalePopup.Open(How.EVENT_EXPOSURE)
+        : RemoveAdsPopup.IsShowPopup() ? RemoveAdsPopup.Open()
+        : StarterKitManager.CanShowPopup() ? StarterKitPopup.Open(How.EVENT_EXPOSURE)
+        : Task.CompletedTask;
 
     /// A ball to try, once, and as soon as there are balls to try.
     void ShowBallInfoPopup()

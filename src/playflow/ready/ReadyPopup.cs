@@ -116,10 +116,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     async Task OpenHardLevelBundlePopup()
     {
         using (ScreenMultiLock.Lock()) await After.Seconds(OfferPause);
-        object? isBought = await PopupManager.ShowAsync("HardLevelBundlePopup");
-        if (isBought == PopupManager.Refused) return;
-        HardLevelBundleManager.SetShown(level.index);
-        if (isBought is bool answer) HardLevelBundleManager.SetNextCanShowTime(answer);
+        await HardLevelBundlePopup.Open(level.index);
         coinBar.Init();
     }
 

@@ -145,7 +145,7 @@ public static class Look
 
     static string Ribbon(Tone tone) =>
         tone == Tone.Gold ? "ui_ribbon_gold"
-        : tone == Tone.Leaf ? "ui_ribbon_green"
+        : tone == Tone.Leaf || tone == Tone.Emerald ? "ui_ribbon_green"
         : tone == Tone.Vermilion ? "ui_ribbon_red"
         : tone == Tone.Violet ? "ui_ribbon_violet"
         : tone == Tone.Pink ? "ui_ribbon_pink"

@@ -48,13 +48,13 @@ public class LobbyIconsTests
         Assert.Equal((new(-245, 300), new(-245, -370)), (Seen()["b"], Seen()["f"]));
     }
 
-    /// A newcomer's lobby is clear, but for the map.
+    /// A newcomer's lobby is clear, but for the map and the starter kit.
     [Fact]
     public void NothingIsOnBeforeItOpens()
     {
         var flow = new GameFlow(cleared: 1);
         flow.Stage.Seconds(2);
-        Assert.DoesNotContain(World.All<BaseIcon>(), icon => icon is not LevelPageButton && icon.Owner.IsLive);
+        Assert.DoesNotContain(World.All<BaseIcon>(), icon => icon is not (LevelPageButton or IconStarterKit) && icon.Owner.IsLive);
         Assert.Null(GameFlow.Popup);
     }
 }

@@ -11,6 +11,8 @@ sealed class GameFlow
         World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
         UpdatePopup.CheckUpdatePopup(); // the player has read the news
+        StarterKitManager.SetShownPopup(); // and seen what is on sale
+        BallSkinBundlePopup.IsSeen = true;
         Root.Reload();
         for (int i = 0; i < cleared; i++)
         {

@@ -1,0 +1,64 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// What screens that sell something have in common, placed as everything else of the look.
+public static class ShopLook
+{
+    static readonly NumberFormatInfo groups = new() { NumberGroupSeparator = " " };
+
+    /// 3 200
+    public static string Grouped(int count) => count.ToString("#,0", groups);
+
+    extension(ShopItem item)
+    {
+        public int Coins => item.rewards.Where(reward => reward.itemId == "coin").Sum(reward => reward.count);
+
+        /// Those that are shown one by one.
+        public ShopItem.Package[] Things => [.. item.rewards.Where(reward => reward.itemId != "coin")];
+    }
+
+    extension(ShopItem.Package goods)
+    {
+        public string Picture => CoffreyInstance.GetInventoryItemByID(goods.itemId)!.picture;
+    }
+
+    extension(SceneObject on)
+    {
+        /// In the middle of the screen: a glow and, in another tone, turning rays, all added to what lies behind.
+        public void Light(SKColor glow, SKColor rays, float middleY, float scale = 1, bool hasRays = true)
+        {
+            Shine("fx_glow", glow.WithAlpha(140), 1167);
+            if (hasRays) Shine("fx_rays", rays.WithAlpha(115), 973).Add(new ShineRotate(-30));
+            Shine("fx_glow", rays.WithAlpha(92), 511);
+
+            SceneObject Shine(string sprite, SKColor color, float size)
+            {
+                size *= scale;
+                var light = on.Picture(sprite, 320 - size / 2, middleY - size / 2, size, size);
+                (light.Color, light.Blend) = (color, SpriteBlend.Add);
+                return light.Owner;
+            }
+        }
+
+        /// A red seal around its middle, for what is special about an offer.
+        public Label Seal(float middleX, float middleY, float width = 119)
+        {
+            float height = width * 1.04f;
+            on.Picture("img_sale_seal", middleX - width / 2, middleY - height / 2, width, height).Owner.Rotation = -8;
+            return on.Text("", middleX - width * 0.44f, middleY - height * 0.34f, width * 0.88f, height * 0.68f, width * 0.235f, Tone.Vermilion);
+        }
+
+        /// A line for whoever has never bought anything.
+        public SceneObject NoAdsNote(float middleY)
+        {
+            var note = on.Put(new("noads") { new Row(10) }, 0, middleY - 18, Canvas.Width, 36);
+            note.Picture("img_noads_l", 0, 0, 35, 35);
+            var text = note.Text("Any purchase removes the ads", 0, 0, 0, 36, 20);
+            text.Color = new(0xFFD9CFFA);
+            text.Owner.Add(new FitText(540));
+            return note;
+        }
+    }
+}

@@ -1,0 +1,56 @@
+namespace Zephra;
+
+/// All balls are the player's: they drop onto a heap in the clouds.
+public sealed class AllBallRewardPopup : BasePopupHandler
+{
+    /// Of the lowest row; each one above has one ball less.
+    const int WidestRow = 6;
+
+    const float BallSize = 106, BallWidth = 80, RowHeight = 73, LowestRow = 734;
+
+    /// Each ball falls a moment after the one before.
+    const float DropHeight = 700, DropSeconds = 0.35f, DropInterval = 0.04f;
+
+    readonly Celebration celebration;
+
+    public AllBallRewardPopup()
+    {
+        var body = Look.Popup(this);
+        body.Light(new(0xFFE078BE), new(0xFFFFD2A0), 510, 1.21f, hasRays: false);
+        celebration = new(body, 320, 510, 1178);
+        body.Picture("ui_ribbon_gold", 60, 146, 520, 110);
+        body.Text("ALL YOURS!", 130, 158, 380, 60, 46, Tone.Gold);
+        body.Picture("img_cloud", -31, 704, 346, 173);
+        body.Picture("img_cloud", 327, 704, 346, 173).Owner.Scale = new(-1, 1);
+        body.Picture("img_cloud", 171, 730, 302, 151);
+        Heap(body, [.. Root.Data.starQuest.Pictures]);
+        foreach (var (x, y, size) in new[] { (190, 380, 29), (452, 372, 35), (108, 560, 26), (540, 488, 26), (320, 300, 22) })
+            body.Picture("fx_spark", x - size / 2, y - size / 2, size, size);
+        body.MainButton("btnOK", "OK", 938, _ => Answer());
+    }
+
+    public static Task Open() => Open<AllBallRewardPopup>(popup => popup.celebration.Show(true));
+
+    protected override bool IsDestroyAfterClose => true;
+    protected override string EnterSound => "questball";
+
+    /// Lower rows lie in front.
+    static void Heap(SceneObject body, string[] balls)
+    {
+        var heap = body.Put(new("heap"), 0, 0, Canvas.Width, Canvas.Height);
+        int widest = WidestRow;
+        while (widest * (widest + 1) / 2 < balls.Length) widest++;
+        float scale = (float)WidestRow / widest;
+        for (int i = 0, row = 0, place = 0; i < balls.Length; i++)
+        {
+            int inRow = widest - row;
+            float x = 320 + (place - (inRow - 1) / 2f) * BallWidth * scale, y = LowestRow - row * RowHeight * scale, size = BallSize * scale;
+            var ball = heap.Picture(balls[i], x - size / 2, y - size / 2, size, size).Owner;
+            ball.SiblingIndex = place;
+            var rest = ball.Offset;
+            ball.Offset += new System.Numerics.Vector2(0, DropHeight);
+            ball.OffsetTo(rest, DropSeconds).Ease(Ease.InQuad).After(i * DropInterval);
+            if (++place == inRow) (row, place) = (row + 1, 0);
+        }
+    }
+}

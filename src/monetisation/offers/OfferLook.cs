@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// How an offer looks: the name of its picture, the tone of its ribbon, the light behind it in two tones, and a sentence, which may
+/// name the price.
+public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColor Rays, string Sentence)
+{
+    public float TitleSize { get; init; } = 39;
+
+    /// The middle of the seal.
+    public float SealX { get; init; } = 96;
+    public float SealY { get; init; } = 146;
+
+    public bool HasRays { get; init; } = true;
+
+    public float SentenceHeight { get; init; } = 36;
+
+    /// In place of the price.
+    public string? Button { get; init; }
+
+    /// How long the offer lasts; null where it has no end.
+    public Func<TimeSpan>? Remaining { get; init; }
+}

@@ -1,0 +1,164 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether it was bought.
+public abstract class OfferPopup : BasePopupHandler<bool>
+{
+    const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
+
+    /// A countdown takes so much room that all else stands lower.
+    const float CountdownHeight = 50;
+
+    const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
+
+    /// In seconds. Nobody wants two offers at one moment.
+    const double Distance = 60;
+
+    /// When one last came by itself, in seconds since the program's start.
+    static double lastTime = double.NegativeInfinity;
+
+    readonly string where, source;
+    readonly OfferLook look;
+    readonly CoinBar coinBar;
+    readonly Label seal, sentence, price;
+    readonly Timer timer;
+    readonly SceneObject around, goods, noAds;
+    ShopItem item = null!;
+    SceneObject? ruby;
+    ChanceInfoLogger? chance;
+
+    /// Where it's sold is a place of COFFREY_WHERE; the source is what analysts call it.
+    protected OfferPopup(string title, string where, string source, OfferLook look)
+    {
+        (this.where, this.source, this.look) = (where, source, look);
+        float down = look.Remaining == null ? 0 : CountdownHeight;
+        var body = Look.Popup(this);
+        body.Light(look.Glow, look.Rays, 226, hasRays: look.HasRays);
+        around = body.Put(new("around"), 0, 0, Canvas.Width, Canvas.Height);
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore().Forget()));
+        float height = CardHeight + look.SentenceHeight;
+        body.Card(CardTop, height + down, title, look.TitleSize, tone: look.Ribbon);
+        body.CloseButton(CardTop, _ => Answer());
+        Hero = body.Put(new("hero"), 100, 55, 440, 264);
+        if (look.Picture != "") Hero.Picture($"img_offer_{look.Picture}", 0, 0, 440, 264);
+        seal = body.Seal(look.SealX, look.SealY);
+        var countdown = body.Countdown(243, 411, 154);
+        timer = countdown.Owner.Add(new Timer(countdown));
+        countdown.Owner.Parent!.Active = look.Remaining != null;
+
+        Contents = body.Put(new("contents"), 0, down, Canvas.Width, Canvas.Height);
+        goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);
+        sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
+        sentence.Color = Tone.SecondText;
+        price = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Buy().Forget()).Caption;
+        noAds = Contents.NoAdsNote(CardTop + height + 44);
+    }
+
+    static OfferPopup() => World.Emptied += static () => lastTime = double.NegativeInfinity;
+
+    /// Whether the lobby may offer something by itself.
+    public static bool IsTime => Clock.SinceStart - lastTime > Distance;
+
+    /// Stands on the ribbon.
+    protected SceneObject Hero { get; }
+
+    /// On the card, as if there were no countdown.
+    protected SceneObject Contents { get; }
+
+    /// Little things about the picture, each around its middle; they take turns with the colours.
+    protected void Scatter(string sprite, SKColor[] colors, params (float X, float Y, float Width, float Angle)[] places)
+    {
+        for (int i = 0; i < places.Length; i++)
+        {
+            var (x, y, width, angle) = places[i];
+            var bit = around.Picture(sprite, x, y, 0, 0);
+            bit.FitSize(width / bit.Sprite!.Native.X);
+            (bit.Color, bit.Owner.Rotation) = (colors[i % colors.Length], angle);
+        }
+    }
+
+    protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
+        Scatter(sprite, [SKColors.White], places);
+
+    /// What must be remembered when it's bought, as one with the goods.
+    protected abstract void Settle();
+
+    /// It's left without being bought.
+    protected virtual void Decline() { }
+
+    protected virtual int GetSalePercent(ShopItem item) => item.discount;
+
+    /// Shows the player what he has bought.
+    protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
+
+    protected void Offer(string shopItem, How how)
+    {
+        item = CoffreyInstance.GetShopItemByID(shopItem)!;
+        chance = new(where, how);
+        if (how != How.ICON_TOUCH) lastTime = Clock.SinceStart;
+        if (look.Button == null) price.Text = item.PriceText;
+        if (look.Sentence != "") sentence.Say(new(look.Sentence, item.PriceText));
+        int discount = GetSalePercent(item);
+        seal.Owner.Parent!.Find("img_sale_seal")!.Active = discount > 0;
+        if (discount > 0) seal.Say(new("{0}%\nOFF", discount));
+        noAds.Active = PurchaseManager.BuyCount == 0 && item.Coins > 0;
+        ShowGoods();
+        if (look.Remaining is not { } remaining) return;
+        var end = ServerTimeManager.Now + remaining();
+        timer.StartTimer(() => ServerTimeManager.Now < end, () => end - ServerTimeManager.Now, null, "Finished!");
+    }
+
+    void ShowGoods()
+    {
+        goods.Clear();
+        if (item.Coins == 0) return;
+        var row = goods.Put(new("coins") { new Row(4) }, 84, 406, 472, 70);
+        ruby = row.Picture("icon_ruby", 0, 0, 65, 65).Owner;
+        var count = row.Text("", 0, 0, 0, 70, 52);
+        (count.Text, count.Color) = (ShopLook.Grouped(item.Coins), Tone.Ruby.Shade);
+        count.Owner.Add(new FitText());
+        var things = item.Things;
+        float width = (WellsWidth + WellGap) / things.Length - WellGap;
+        for (int i = 0; i < things.Length; i++)
+        {
+            var well = goods.Panel("ui_well", 96 + i * (width + WellGap), 488, width, WellHeight);
+            well.Picture(things[i].Picture, (width - IconSize) / 2, 5, IconSize, IconSize);
+            well.Text("", 0, 78, width, 32, 23).Text = $"×{things[i].count}";
+        }
+    }
+
+    // ---- Buttons ----
+
+    async Task Buy()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        if (!PurchaseManager.Buy(item.id, where, source, chance, Settle)) return;
+        timer.StopTimer();
+        await Deliver();
+        ClosePopup(true);
+    }
+
+    async Task OpenStore()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        await StorePopup.Open();
+        coinBar.Init();
+    }
+
+    protected override void ClosePopup(bool isBought = false)
+    {
+        if (!isBought) Decline();
+        base.ClosePopup(isBought);
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+        chance?.EndProcessWith("");
+        chance = null;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Zephra;
+
+/// For a day that hasn't come yet.
+public sealed class SpecialOfferPopup : OfferPopup
+{
+    static readonly OfferLook look = new("specialoffer", Tone.Pink, new(0xFFF2609F), new(0xFFFFD0E4),
+        "<size=27><color=#3A2A6B>BUY SPECIAL OFFER</color>\n<color=#1d8900>FOR ONLY {0}!</color></size>")
+    {
+        TitleSize = 38, SealY = 136, SentenceHeight = 86, Button = "BUY",
+    };
+
+    public SpecialOfferPopup() : base("SPECIAL OFFER", nameof(COFFREY_WHERE.iap_special), "iap", look)
+    {
+        Scatter("particle_heart", (60, 250, 38, 14), (580, 128, 43, -12), (592, 262, 29, 8));
+        Scatter("fx_spark", (486, 128, 22, 0));
+    }
+
+    public static bool IsSale => false;
+
+    public static Task<bool> Open() => Open<SpecialOfferPopup>(popup => popup.Offer("specialoffer", How.ICON_TOUCH));
+
+    protected override void Settle() { }
+}

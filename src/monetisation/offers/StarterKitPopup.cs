@@ -1,0 +1,34 @@
+namespace Zephra;
+
+public sealed class StarterKitPopup : OfferPopup
+{
+    const string SeenKey = "STARTERKIT_HAS_SHOWN_POPUP";
+
+    static readonly OfferLook look = new("starterkit", Tone.Emerald, new(0xFF12BE70), new(0xFFC8FFD8), "You can buy it only once!")
+    {
+        SealX = 104, SealY = 142,
+    };
+
+    public StarterKitPopup() : base("STARTER KIT", nameof(COFFREY_WHERE.iap_starterkit), "newstarterkit", look)
+    {
+        Scatter("fx_spark", (530, 110, 26, 0), (70, 268, 19, 0), (588, 262, 22, 0));
+        Scatter("img_pinwheel", (566, 184, 80, -20));
+    }
+
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<StarterKitPopup>(popup => popup.OfferFirst(how));
+
+    void OfferFirst(How how)
+    {
+        Offer("newstarterkit", how);
+        if (how != How.ICON_TOUCH) StarterKitManager.SetShownPopup();
+        if (Preferences.Has(SeenKey)) return;
+        PrefsHelper.SetDone(SeenKey, true);
+        ConnectionStepLogHelper.SendStarterKit();
+    }
+
+    protected override void Settle()
+    {
+        StarterKitManager.SetBuy();
+        AppsFlyerLogger.SendEvent("NewStarterBundle_Buy");
+    }
+}

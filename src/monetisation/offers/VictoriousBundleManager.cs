@@ -1,0 +1,29 @@
+namespace Zephra;
+
+/// For who is about to end the star league among the first: in its last hours, once.
+public static class VictoriousBundleManager
+{
+    const int LowestRank = 10;
+
+    static readonly TimeSpan lastHours = TimeSpan.FromHours(12), popupWait = TimeSpan.FromHours(3);
+
+    /// Each league has its own.
+    static DateTimePrefs Shown => new($"Show_Victorious_{StarLeagueManager.GetRankingIndexByNow()}");
+    static string BoughtKey => $"Buy_Victorious_{StarLeagueManager.GetRankingIndexByNow()}";
+
+    public static bool CanShow() =>
+        StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && GetRemainTime() <= lastHours && !Preferences.Has(BoughtKey);
+
+    /// Who has seen the popup finds the way back to it in the lobby.
+    public static bool CanShowIcon() => CanShow() && Shown.Get() != default;
+
+    public static bool CanShowPopup() => CanShow() && (Shown.Get() is var shown && shown == default
+        ? StarLeagueManager.GetLastRankingRank <= LowestRank
+        : ServerTimeManager.Now - shown > popupWait);
+
+    public static void SetShown() => Shown.Set(ServerTimeManager.Now);
+
+    public static void SetBuy() => PrefsHelper.SetDone(BoughtKey, true);
+
+    public static TimeSpan GetRemainTime() => StarLeagueManager.GetRankingRemainTime();
+}

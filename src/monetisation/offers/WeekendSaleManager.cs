@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// On Saturdays and Sundays, once a weekend.
+public static class WeekendSaleManager
+{
+    const string WeekKey = "WEEKENDSALE_BUY_WEEK_KEY";
+
+    static readonly DateTimePrefs shown = new("SHOW_WEEKEND_SALE_POPUP_DATE");
+
+    static DateTime Today => ServerTimeManager.Today;
+
+    static string Week =>
+        $"{Today.Year}/{CultureInfo.InvariantCulture.Calendar.GetWeekOfYear(Today, CalendarWeekRule.FirstDay, DayOfWeek.Monday)}";
+
+    public static bool CanShow() => Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && Preferences.GetText(WeekKey) != Week;
+
+    /// By itself once a day.
+    public static bool CanShowPopup() => CanShow() && shown.Get() != Today;
+
+    public static void SetShownPopup() => shown.Set(Today);
+
+    public static void SetBuy() => PrefsHelper.SetText(WeekKey, Week);
+
+    /// Until Monday.
+    public static TimeSpan GetRemainTime()
+    {
+        int days = Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek;
+        return Today.AddDays(days) - ServerTimeManager.Now;
+    }
+}

@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+public sealed class WeekendSalePopup : OfferPopup
+{
+    static readonly OfferLook look = new("weekendsale", Tone.Gold, new(0xFF3D95FF), new(0xFFBFE6FF), "Only this weekend!")
+    {
+        TitleSize = 37, SealX = 112, SealY = 138, Remaining = WeekendSaleManager.GetRemainTime,
+    };
+
+    public WeekendSalePopup() : base("WEEKEND SALE", nameof(COFFREY_WHERE.iap_weekend), "weekendsale", look)
+    {
+        Scatter("img_cloud", [SKColors.White.WithAlpha(115)], (64, 272, 173, 0), (590, 200, 205, 0));
+        Scatter("img_kite", (238, 58, 35, 14));
+    }
+
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<WeekendSalePopup>(popup =>
+    {
+        popup.Offer("newweekendsale", how);
+        if (how != How.ICON_TOUCH) WeekendSaleManager.SetShownPopup();
+    });
+
+    protected override void Settle() => WeekendSaleManager.SetBuy();
+}

@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace Zephra.Game.Tests;
+
+public class OfferTests
+{
+    /// A day and an hour of May, the player's level, which offers he can find then, and which come by themselves at their places.
+    /// Then he looks at one of them, or buys it.
+    sealed record Moment(string When, int Level, string Open, string Due, string Then = "");
+
+    /// The player has installed the game on Monday, the 4th, at noon. The star league ends on Friday at midnight.
+    static readonly Moment[] life =
+    [
+        new("04 12:30", 1, "starter", "hard"),
+        new("04 13:00", 8, "starter", "starter hard", "starter"),
+        new("04 13:05", 9, "starter", "hard"),
+        new("05 11:58", 11, "starter", "hard"),
+        new("05 12:00", 12, "mega starter", "rescue hard", "rescue"),
+        new("05 12:14", 12, "mega starter", "hard"),
+        new("05 12:16", 13, "mega starter", "rescue hard ads balls", "ads"),
+        new("05 12:18", 13, "mega starter", "rescue hard balls", "balls"),
+        new("05 12:20", 13, "mega starter", "rescue hard", "hard"),
+        new("05 12:40", 13, "mega starter", "rescue"),
+        new("05 12:40", 14, "mega starter", "rescue hard"),
+        new("06 11:50", 25, "mega starter", "mega rescue hard ads", "mega"),
+        new("06 11:55", 25, "mega starter", "mega rescue hard ads", "ads"),
+        new("06 12:01", 25, "starter", "rescue hard"),
+        new("07 11:59", 30, "starter", "rescue hard"),
+        new("07 12:01", 30, "victorious starter", "victorious rescue hard", "victorious"),
+        new("07 15:00", 30, "victorious starter", "rescue hard"),
+        new("08 00:01", 30, "starter", "rescue hard"),
+        new("08 23:59", 30, "starter", "rescue hard"),
+        new("09 00:01", 30, "weekend starter", "weekend rescue hard ads", "weekend"),
+        new("09 12:00", 30, "weekend starter", "rescue hard ads", "rescue bought"),
+        new("09 17:59", 30, "weekend starter", "hard"),
+        new("09 18:02", 30, "weekend starter", "rescue hard", "hard bought"),
+        new("10 18:00", 31, "weekend starter", "weekend rescue", "weekend bought"),
+        new("10 18:05", 31, "starter", "rescue hard"),
+        new("14 12:59", 31, "starter", "rescue hard"),
+        new("14 13:01", 31, "starter", "starter rescue hard", "starter bought"),
+        new("16 12:00", 31, "weekend", "weekend rescue hard", "balls bought"),
+        new("21 13:00", 31, "", "rescue hard"),
+        new("23 13:00", 31, "mega weekend", "weekend rescue hard", "mega bought"),
+        new("31 13:00", 25, "weekend", "weekend rescue hard"),
+    ];
+
+    readonly Stage stage;
+    readonly Dictionary<string, (Func<bool> IsOpen, Func<bool> IsDue, Func<Task<bool>> Show)> offers;
+
+    public OfferTests()
+    {
+        stage = new TestBoard("normal 1").Stage;
+        Clock.SetManual(Date("04 12:00"));
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        Director.interstitialCount = 2;
+        StarLeagueManager.GetLastRankingRank = 10;
+        offers = new()
+        {
+            ["mega"] = (MegaSaleManager.CanShow, MegaSaleManager.CanShowPopup, () => MegaSalePopup.Open(How.EVENT_EXPOSURE)),
+            ["victorious"] = (VictoriousBundleManager.CanShow, VictoriousBundleManager.CanShowPopup,
+                () => VictoriousBundlePopup.Open(How.EVENT_EXPOSURE)),
+            ["weekend"] = (WeekendSaleManager.CanShow, WeekendSaleManager.CanShowPopup, () => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
+            ["starter"] = (StarterKitManager.CanShow, StarterKitManager.CanShowPopup, () => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
+            ["rescue"] = (Never, RescuebundlePopup.IsShowPopup, RescuebundlePopup.Open),
+            ["hard"] = (Never, () => HardLevelBundleManager.CanShow(Level, GAME_MODE.NORMAL), () => HardLevelBundlePopup.Open(Level.index)),
+            ["ads"] = (Never, RemoveAdsPopup.IsShowPopup, RemoveAdsPopup.Open),
+            ["balls"] = (Never, BallSkinBundlePopup.CanShowPopup, () => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
+        };
+    }
+
+    static bool Never() => false;
+
+    static LevelData Level => Root.Data.PlayersLevel;
+
+    static DateTime Date(string when) =>
+        DateTime.ParseExact($"2026-05-{when}", "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture).ToUniversalTime();
+
+    string Which(Func<(Func<bool> IsOpen, Func<bool> IsDue, Func<Task<bool>> Show), Func<bool>> question) =>
+        string.Join(' ', offers.Where(offer => question(offer.Value)()).Select(offer => offer.Key));
+
+    [Fact]
+    public void EveryOfferHasItsHour()
+    {
+        foreach (var moment in life)
+        {
+            ServerTime.Instance.Set(Date(moment.When));
+            StarLeagueManager.RemainTime = Date(moment.When) < Date("08 00:00") ? Date("08 00:00") - Date(moment.When) : TimeSpan.FromDays(7);
+            Root.Data.gameData.record.currentLevelIndex = moment.Level - 1;
+            Wallet.LoadFromJson("""["coin", 100]"""); // all else is spent
+            Assert.Equal(moment, moment with { Open = Which(offer => offer.IsOpen), Due = Which(offer => offer.IsDue) });
+            if (moment.Then.Split(' ') is not [{ Length: > 0 } name, .. var rest]) continue;
+            var answer = offers[name].Show();
+            stage.Seconds(1);
+            if (rest is ["bought"]) stage.Tap("btnBuy");
+            else stage.Press(Key.Escape);
+            if (name == "balls" && rest is ["bought"])
+            {
+                stage.Seconds(1);
+                stage.Tap("btnOK");
+            }
+            Assert.Equal(rest is ["bought"], stage.Until(answer));
+        }
+    }
+
+    /// In the lobby on a Saturday, and at a level's start, where all three are due.
+    [Fact]
+    public void NoMomentHasTwoOffers()
+    {
+        var flow = new GameFlow(cleared: 24);
+        StarterKitManager.SetShownPopup();
+        ServerTime.Instance.Set(Date("16 12:00"));
+        (MainPage.IsVisitedPlayPage, Director.interstitialCount) = (true, 2);
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
+        flow.Await(nameof(MegaSalePopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        flow.Stage.Seconds(3);
+        Assert.Null(GameFlow.Popup);
+
+        PageManager.ChangeImmediate(nameof(MainPage));
+        flow.Stage.Seconds(3);
+        Assert.Null(GameFlow.Popup);
+        flow.Stage.Seconds(60);
+        PageManager.ChangeImmediate(nameof(LevelPage));
+        PageManager.ChangeImmediate(nameof(MainPage));
+        flow.Await(nameof(StarterKitPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        flow.Stage.Seconds(3);
+        Assert.Null(GameFlow.Popup);
+    }
+}
