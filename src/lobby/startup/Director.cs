@@ -8,6 +8,8 @@ public sealed class Director : Component
 
     const string FirstRunKey = "vondo_first_user";
 
+    static Director() => World.Emptied += static () => interstitialCount = 0;
+
     /// The player's stars in all main levels.
     public static int totalStarCount => Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
 
