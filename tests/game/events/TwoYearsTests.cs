@@ -1,0 +1,100 @@
+namespace Zephra.Game.Tests;
+
+/// Somebody comes into the lobby for two years, plays what is on, and ends the game as soon as he has cleared enough.
+public class TwoYearsTests
+{
+    const int EventLevelsAVisit = 5, WeekendLevelsAVisit = 2;
+
+    static readonly DateTime begin = new(2027, 1, 9, 12, 0, 0), end = begin.AddYears(2);
+
+    readonly GameFlow flow = new(cleared: 60);
+
+    /// By the event's title and the year in which it begins: levels cleared in it, and when its notices came.
+    readonly Dictionary<(string Title, int Year), int> cleared = [];
+    readonly List<(string Title, int Year)> begun = [], ended = [];
+    readonly HashSet<DateTime> weekends = [], weekendsBegun = [], weekendsEnded = [];
+    int prizeCoins, chests;
+    DateTime now;
+
+    DateTime Saturday => now.Date.AddDays(-((int)now.DayOfWeek + 1) % 7);
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(100)]
+    public void EverythingComesAndGoesInItsTime(int interval)
+    {
+        for (now = begin; now < end; now = now.AddDays(interval)) Visit();
+        now = end;
+        Visit();
+
+        Assert.Equal(cleared.Keys, begun);
+        Assert.Equal(cleared.Keys, ended);
+        int prizes = cleared.Values.Sum(levels => levels >= 10 ? 250 : levels >= 5 ? 100 : 0);
+        Assert.Equal(prizes, prizeCoins);
+        Assert.Equal(weekends, weekendsBegun);
+        Assert.Equal(weekends, weekendsEnded);
+        Assert.Equal(interval == 1 ? weekends.Count : 0, chests);
+    }
+
+    void Visit()
+    {
+        HolidayTests.SetTime($"{now:yyyy-MM-dd HH:mm:ss}");
+        var queue = new LobbyQueue(World.Find<TabMainPageHome>()!).Run(null);
+        for (int frames = 0; !queue.IsCompleted; frames++)
+        {
+            Assert.True(frames < 5000, $"There's no way out of {GameFlow.Popup}");
+            flow.Stage.Frames();
+            if (PopupManager.CurrentPopup is Component popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock) Answer(popup.Owner);
+        }
+        if (EventManager.IsActivated()) PlayEvent(EventManager.Running!);
+        if (CustomAdventureManager.IsShow()) PlayWeekend();
+    }
+
+    /// What he's told must be true now, and new to him.
+    void Answer(SceneObject popup)
+    {
+        Assert.Equal(1, PopupManager.GetPopupStackCount());
+        int coins = Wallet.GetItemCount("coin");
+        if (popup.Name == nameof(EventRewardPopup))
+        {
+            if (!popup.Find("btnClaim")!.IsLive) return;
+            flow.Tap("btnClaim");
+            prizeCoins += Wallet.GetItemCount("coin") - coins;
+            return;
+        }
+        bool isStart = popup.Find("btnPlay")?.IsLive == true;
+        if (popup.Name == nameof(EventAlarmPopup))
+        {
+            var info = EventManager.EventInfos.Single(info => popup.All<Label>().Any(label => label.Text == info.Title));
+            if (isStart) begun.Add((info.Title, info.YearAt(now)!.Value));
+            else ended.Add((info.Title, Enumerable.Range(2026, 3).Last(year => info.EndIn(year) <= now)));
+        }
+        else if (popup.Name == nameof(AdventureEventPopup)) Assert.True(isStart ? weekendsBegun.Add(Saturday) : weekendsEnded.Add(weekends.Last()));
+        flow.Stage.Press(Key.Escape);
+    }
+
+    void PlayEvent(EventInfo info)
+    {
+        EventManager.SetLastEventType(info.Type);
+        int next = EventManager.GetCurrEventLevelIndex(info);
+        foreach (var level in info.Levels.levelRecords.Skip(next).Take(EventLevelsAVisit))
+        {
+            level.record.isClear = true;
+            level.SaveContext();
+        }
+        cleared[(info.Title, info.YearAt(now)!.Value)] = next + EventLevelsAVisit;
+    }
+
+    void PlayWeekend()
+    {
+        weekends.Add(Saturday);
+        CustomAdventureManager.EnterEvent();
+        for (int i = 0; i < WeekendLevelsAVisit; i++)
+        {
+            CustomAdventureManager.StartLevel();
+            CustomAdventureManager.SetResult(true);
+            if (CustomAdventureManager.OpenChest()) chests++;
+        }
+    }
+}
