@@ -13,6 +13,7 @@ public static class Startup
         World.Keep(new("back key") { new EscapeButtonHandler() });
         CheatPadManager.Register();
         EventManager.AddCheats();
+        MedalRushCheats.Add();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);

@@ -36,6 +36,7 @@ public static class Gallery
         .. EditorScreens.All,
         .. PlayFlowScreens.All,
         .. EventScreens.All,
+        .. ContestScreens.All,
         .. WindowScreens.All,
         .. DeveloperScreens.All,
     ];

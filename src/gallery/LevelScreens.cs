@@ -23,7 +23,7 @@ static class LevelScreens
         {
             new SceneObject("scene") { new OverlayParent(), new MissionOverlay().Owner }.SetParent(null);
             Wallet.LoadFromJson("""["coin", 1250]""");
-            MedalRushManager.MedalRushCount = 3;
+            ContestScreens.BeginRush(3);
             Gallery.Popup(stage, () => ResultPopup.Open(new(23, true, 3)), 3);
             OverlayManager.Show(nameof(MissionOverlay));
             stage.Seconds(0.8);
@@ -53,7 +53,8 @@ static class LevelScreens
     {
         MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
         Wallet.LoadFromJson("""["coin", 1250]""");
-        (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (isClear ? 4 : 0, 3);
+        if (isClear) ContestScreens.BeginRush(4);
+        StarLeagueManager.GetLastRankingRank = 3;
         Gallery.Popup(stage, () => ExtremeResultPopup.Open(new(2, isClear, isClear ? 3 : 0)), seconds);
     });
 

@@ -75,7 +75,7 @@ static class PlayFlowScreens
     static GalleryScreen Ready(string name, int level, int medals = 0, string tapped = "") => new(name, stage =>
     {
         Root.Data.gameData.record.currentLevelIndex = level - 1;
-        MedalRushManager.MedalRushCount = medals;
+        if (medals > 0) ContestScreens.BeginRush(medals);
         Wallet.LoadFromJson("""["coin", 1250, "flameball", 2]""");
         Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
         if (tapped != "") stage.Tap(tapped);
@@ -87,7 +87,8 @@ static class PlayFlowScreens
     {
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         Root.Data.gameData.record.currentLevelIndex = cleared;
-        (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank) = (medals, rank);
+        if (medals > 0) ContestScreens.BeginRush(medals);
+        StarLeagueManager.GetLastRankingRank = rank;
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 
@@ -105,7 +106,7 @@ static class PlayFlowScreens
 
     static GalleryScreen Quit(string name, QuitPopup.What what, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) => Page(name, 5, mode, _ =>
     {
-        MedalRushManager.MedalRushCount = medals;
+        ContestScreens.BeginRush(medals);
         QuitPopup.Open(what).Forget();
     });
 

@@ -65,7 +65,7 @@ public sealed partial class PlayPage
         }
         TellResult(result);
         if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup())
-            await PopupManager.ShowAsync("MedalRushPopup", "animation");
+            await MedalRushPopup.Open(isWon: true);
         UpdateStarQuest();
         string? choice = await mode.ShowResult(result);
         if (result.HasReward) HandleResultPopup(choice);

@@ -140,7 +140,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         {
             case "btnPlay": CloseCallback(Level.IsClear ? "next" : "retry"); break;
             case "btnClose": CloseCallback("close"); break;
-            case "IconMedalRush": PopupManager.Show("MedalRushPopup"); break;
+            case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
             case "IconStarLeague": PopupManager.Show("StarLeaguePopup"); break;
         }
     }

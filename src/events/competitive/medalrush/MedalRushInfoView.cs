@@ -1,15 +1,13 @@
 namespace Zephra;
 
-/// The medal of the player's streak.
+/// The medal of the player's streak, and the gifts that he would lose with it.
 public sealed class MedalRushInfoView : BaseInfoView
 {
-    const float Size = 116;
+    readonly MedalGifts gifts;
 
-    readonly Picture medal;
+    public MedalRushInfoView() => gifts = new(Owner, 0, 2, Width, 100);
 
-    public MedalRushInfoView() => medal = Owner.Picture(MedalRushManager.MedalPicture, (Width - Size) / 2, 0, Size, Size);
-
-    public override void SetInfo() => medal.Name = MedalRushManager.MedalPicture;
+    public override void SetInfo() => gifts.Show(MedalRushManager.MedalRushCount, isLit: true);
     public override InfoViewOrder GetOrder() => InfoViewOrder.First;
     public override int GetPriority() => 2;
     public override bool CanActive() => MedalRushManager.MedalRushCount > 0 && PlayPage.CanParticipateContentGameMode;

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// The player's streak.
+/// The player's streak, and for how long it still counts.
 public sealed class IconMedalRush() : BaseIcon("image_medal_bronze")
 {
     public override bool CanActive() => MedalRushManager.CanPlayEvent();
-    public override Task OnClick() => PopupManager.ShowAsync("MedalRushPopup");
+    public override Task OnClick() => MedalRushPopup.Open();
 
     protected override string Picture => MedalRushManager.MedalPicture;
-    protected override string Caption => $"×{MedalRushManager.MedalRushCount}";
+    protected override string Caption => Countdown(MedalRushManager.GetRemainTime());
 }

@@ -1,0 +1,45 @@
+namespace Zephra;
+
+/// A medal and what it brings into the next level: balls, from silver on a rocket's bomb as well, and a thunder with gold.
+public sealed class MedalGifts : Component
+{
+    const float Pale = 0.55f, MedalShare = 0.8f, LitShare = 0.9f, MedalPlace = 48;
+
+    /// The middles of the gifts, in widths of the row, and the sizes of their pictures, in its heights.
+    static readonly (string Sprite, string Count, float Place, float Size)[] gifts =
+        [("reward_booster_add5", "+5", 0.38f, 0.66f), ("icon_mission_8", "+1", 0.61f, 0.7f), ("icon_thunder", "", 0.835f, 0.7f)];
+
+    readonly Picture ground, medal;
+    readonly SceneObject[] parts;
+    readonly Fade fade = new();
+
+    public MedalGifts(SceneObject on, float x, float y, float width, float height)
+    {
+        ground = on.Panel("ui_row", x, y, width, height).Get<Picture>()!;
+        ground.Owner.Add(this);
+        var contents = Owner.Put(new("contents") { fade }, 0, 0, width, height);
+        medal = contents.Picture(MedalRushManager.GetMedalPicture(0), MedalPlace - height / 2, -3, height, height);
+        parts = [.. gifts.Select(gift =>
+        {
+            var (part, side) = (contents.Put(new("gift"), width * gift.Place, height / 2 - 4, 0, 0), height * gift.Size);
+            part.Picture(gift.Sprite, -side / 2, -side / 2, side, side);
+            part.Text("", 0, 6, 50, 30, 20, Tone.Ink).Text = gift.Count;
+            return part;
+        })];
+    }
+
+    /// That of so many cleared levels, from 1.
+    public void Show(int count, bool isLit, bool isPale = false)
+    {
+        medal.Name = MedalRushManager.GetMedalPicture(count);
+        for (int i = 0; i < parts.Length; i++) parts[i].Active = i < count;
+        Light(isLit);
+        fade.Alpha = isPale ? Pale : 1;
+    }
+
+    public void Light(bool isLit)
+    {
+        ground.Name = isLit ? "img_board_yellow" : "ui_row";
+        medal.Owner.Scale = new(isLit ? LitShare : MedalShare);
+    }
+}

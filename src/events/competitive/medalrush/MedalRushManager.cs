@@ -1,0 +1,100 @@
+namespace Zephra;
+
+/// Levels cleared in a row earn medals, which bring gifts into the next level. The streak lasts for two days at most; then the next rush begins
+/// at once, and everybody starts anew.
+public static class MedalRushManager
+{
+    /// The level, from 0, and the time of the day from which a player's first rush begins.
+    const int OpenLevelIndex = 65;
+    static readonly TimeSpan firstOpening = TimeSpan.FromHours(19), length = TimeSpan.FromDays(2);
+
+    /// So often in a rush the player is shown the medal that he has just earned.
+    const int MostPopups = 3;
+
+    const string EndKey = "END_MEDAL_RUSH_DATE_KEY", CountKey = "MEDAL_RUSH_COUNT", LevelKey = "MEDAL_RUSH_CHECK_LEVEL_CLEAR",
+        PopupKey = "CHECK_SHOW_MEDALRUSHPOPUP_KEY";
+
+    static readonly DateTimePrefs start = new("START_MEDAL_RUSH_DATE_KEY"), end = new(EndKey);
+
+    static readonly string[] medals = ["image_medal_bronze", "image_medal_silver", "image_medal_gold"];
+
+    static DateTime Now => ServerTimeManager.Now;
+
+    // ---- The streak ----
+
+    /// Cleared levels in a row.
+    public static int MedalRushCount
+    {
+        get => Preferences.GetInt(CountKey);
+        internal set => PrefsHelper.SetInt(CountKey, value);
+    }
+
+    /// The best medal so far; the first one to win where there's none.
+    public static string MedalPicture => GetMedalPicture(MedalRushCount);
+
+    /// That of so many cleared levels.
+    public static string GetMedalPicture(int count) => medals[Math.Clamp(count, 1, medals.Length) - 1];
+
+    /// A clear after the end is the first one of the next rush.
+    public static void IncreaseMedalCount()
+    {
+        if (!CanPlayEvent()) return;
+        if (IsEndEvent()) StartEvent();
+        MedalRushCount++;
+    }
+
+    public static void ResetMedalCount() => MedalRushCount = 0;
+
+    // ---- A level of the streak ----
+
+    public static void StartLevel() => PrefsHelper.SetInt(LevelKey, 1);
+    public static void EndLevel() => PrefsHelper.SetInt(LevelKey, 0);
+
+    /// No level was left before its end.
+    public static bool CheckLevelClear() => Preferences.GetInt(LevelKey) != 1;
+
+    // ---- The rush ----
+
+    static bool HasEvent => Preferences.GetText(EndKey) != "";
+
+    public static bool CanPlayEvent() =>
+        HasEvent || Root.Data.gameData.record.currentLevelIndex >= OpenLevelIndex && Now.TimeOfDay > firstOpening;
+
+    /// It's over, or there was none.
+    public static bool IsEndEvent() => Now > end.Get();
+
+    /// Every one after the first begins without medals.
+    public static void StartEvent()
+    {
+        if (!CanPlayEvent()) return;
+        if (HasEvent) Begin(Now, (CountKey, 0), (PopupKey, 0));
+        else Begin(Now.Date + firstOpening);
+    }
+
+    static void Begin(DateTime date, params (string Key, int Value)[] counts) => Preferences.Together(() =>
+    {
+        start.Set(date);
+        end.Set(date + length);
+        foreach (var (key, value) in counts) PrefsHelper.SetInt(key, value);
+    });
+
+    public static TimeSpan GetRemainTime()
+    {
+        if (IsEndEvent()) StartEvent();
+        return end.Get() - Now;
+    }
+
+    /// For developers and pictures: whatever the level and the time of the day.
+    public static void CheatStart() => Begin(Now);
+
+    // ---- The popup with a new medal ----
+
+    public static int CheckShowPopup
+    {
+        get => Preferences.GetInt(PopupKey);
+        set => PrefsHelper.SetInt(PopupKey, value);
+    }
+
+    /// There's one that the player hasn't been shown yet.
+    public static bool IsShowCurrentMedalPopup() => CheckShowPopup < Math.Min(MostPopups, MedalRushCount);
+}

@@ -1,0 +1,78 @@
+namespace Zephra;
+
+/// How far the player's streak has brought him, and what each medal gives.
+public sealed class MedalRushPopup : BasePopupHandler
+{
+    const int Medals = 3;
+
+    /// Of the bar, for no medal up to all three.
+    static readonly float[] rates = [0, 0.2f, 0.55f, 1];
+
+    /// Of the flame that rides on it, from the bar's middle up.
+    static readonly float[] heights = [-129.8f, -89.1f, 17.6f, 122];
+
+    const float CardTop = 258, BarTop = 414, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;
+
+    readonly Celebration celebration;
+    readonly SceneObject progress, progressPoint;
+    readonly MedalGifts[] lights;
+    bool isWon;
+
+    public MedalRushPopup()
+    {
+        var body = Look.Popup(this, _ => Answer());
+        Celebration.Rays(body, 320, 150, 820);
+        celebration = new(body, 320, 150, 1075);
+        body.Picture("icon_medalrush", 229, 49, 182, 182);
+        body.Card(CardTop, 644, "MEDAL RUSH", tone: Tone.Gold);
+        body.CloseButton(CardTop, _ => Answer());
+        body.Text("Clear levels in a row and start\nthe next one with gifts!", 92, 328, 456, 64, 22);
+        lights = [.. Enumerable.Range(0, Medals).Select(i => new MedalGifts(body, 168, 611 - 105.5f * i, 376, 96))];
+        var track = body.Panel("ui_gauge_track", 98, BarTop, 44, BarHeight);
+        progress = track.Picture("ui_gauge_fill", BarInset, 0, 34, 0).Owner;
+        (progress.Anchors, progress.Pivot) = (Anchors.BottomCenter, new(0.5f, 0));
+        progress.Offset = new(0, BarInset);
+        progressPoint = track.Picture("img_medalrush_point", -12, 0, 68, 68).Owner;
+        progressPoint.Anchors = Anchors.Center;
+        body.MainButton("btnOk", "OK", 742, _ => Answer());
+    }
+
+    /// A medal that was just earned comes in front of the player's eyes.
+    public static Task Open(bool isWon = false) => Open<MedalRushPopup>(popup =>
+    {
+        if (MedalRushManager.IsEndEvent()) MedalRushManager.StartEvent();
+        popup.isWon = isWon;
+        popup.celebration.Show(isWon);
+        popup.UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));
+    });
+
+    void UpdateMedalReward(int count)
+    {
+        count = Math.Clamp(count, 0, Medals);
+        SetRate(rates[count]);
+        progressPoint.Active = count > 0;
+        progressPoint.Offset = new(0, heights[count]);
+        for (int i = 0; i < Medals; i++) lights[i].Show(i + 1, isLit: i + 1 == count, isPale: i >= count);
+    }
+
+    void SetRate(float rate)
+    {
+        progress.Active = rate > 0;
+        progress.Height = (BarHeight - 2 * BarInset) * rate;
+    }
+
+    public override void OnDidEnter(object? param)
+    {
+        if (isWon && MedalRushManager.MedalRushCount > 0) AnimationProgress();
+    }
+
+    void AnimationProgress()
+    {
+        int count = Math.Min(MedalRushManager.MedalRushCount, Medals);
+        foreach (var light in lights) light.Light(false);
+        Tween.Number(rates[count - 1], rates[count], MoveSeconds, SetRate).On(this);
+        progressPoint.Active = true;
+        progressPoint.OffsetYTo(heights[count], MoveSeconds).Then(() => lights[count - 1].Show(count, isLit: true));
+        MedalRushManager.CheckShowPopup++;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Zephra.Game.Tests;
+
+public class MedalRushTests
+{
+    static void Begin(int levelIndex, string time)
+    {
+        Preferences.DeleteAll();
+        World.Reset();
+        Root.Data.gameData.record.currentLevelIndex = levelIndex;
+        HolidayTests.SetTime(time);
+    }
+
+    static void Clear(string time, int levels = 1)
+    {
+        HolidayTests.SetTime(time);
+        for (int i = 0; i < levels; i++) MedalRushManager.IncreaseMedalCount();
+    }
+
+    static void AssertRemaining(TimeSpan time) => Assert.Equal(time.TotalSeconds, MedalRushManager.GetRemainTime().TotalSeconds, tolerance: 2);
+
+    [Theory]
+    [InlineData(64, "2027-03-01 20:00:00", false)]
+    [InlineData(65, "2027-03-01 18:59:00", false)]
+    [InlineData(65, "2027-03-01 19:01:00", true)]
+    public void TheFirstRushBeginsInTheEvening(int levelIndex, string time, bool isOpen)
+    {
+        Begin(levelIndex, time);
+        MedalRushManager.StartEvent();
+        MedalRushManager.IncreaseMedalCount();
+        Assert.Equal((isOpen, isOpen ? 1 : 0), (MedalRushManager.CanPlayEvent(), MedalRushManager.MedalRushCount));
+        if (isOpen) AssertRemaining(new(1, 23, 59, 0));
+    }
+
+    /// The level that was cleared after the end counts in the new one.
+    [Fact]
+    public void OneRushFollowsTheOther()
+    {
+        Begin(65, "2027-03-01 20:00:00");
+        Clear("2027-03-01 20:00:00", levels: 4);
+        MedalRushManager.CheckShowPopup = 3;
+        Clear("2027-03-03 19:30:00");
+        Assert.Equal((1, 0), (MedalRushManager.MedalRushCount, MedalRushManager.CheckShowPopup));
+        AssertRemaining(TimeSpan.FromDays(2));
+
+        HolidayTests.SetTime("2027-04-20 08:00:00");
+        AssertRemaining(TimeSpan.FromDays(2));
+        Assert.Equal(0, MedalRushManager.MedalRushCount);
+
+        Preferences.SetText("END_MEDAL_RUSH_DATE_KEY", "soon");
+        AssertRemaining(TimeSpan.FromDays(2));
+    }
+
+    /// A cleared level shows its medal; one that is cut off ends the streak.
+    [Fact]
+    public void AClearShowsItsMedalAndAnUnfinishedLevelEndsTheStreak()
+    {
+        var flow = new GameFlow(cleared: 66);
+        HolidayTests.SetTime("2027-03-01 20:00:00");
+        flow.Enter(66);
+        flow.End(isClear: true);
+        flow.Await(nameof(MedalRushPopup));
+        flow.Stage.Seconds(0.6);
+        Assert.Equal((1, 1), (MedalRushManager.MedalRushCount, MedalRushManager.CheckShowPopup));
+        flow.Restart();
+        Assert.Equal(1, MedalRushManager.MedalRushCount);
+
+        flow.Enter(67);
+        flow.Restart();
+        Assert.Equal(0, MedalRushManager.MedalRushCount);
+    }
+}
