@@ -33,6 +33,7 @@ static class LevelScreens
         GalleryScreen.Popup("help-rate", RatePopup.Open),
         GalleryScreen.Popup("help-thanks", ThankyouPopup.Open),
         GalleryScreen.Popup("help-fun", HavingFunPopup.Open),
+        GalleryScreen.Popup("help-feedback", FeedbackPopup.Open),
         Classic("classic", turn: 87),
         Classic("classic-record", turn: 149),
         ClassicResult("classicresult", isNewRecord: true, 163, best: 163),

@@ -46,13 +46,7 @@ public abstract class EventPage : PageHandler
 
     protected void Quit(string? reason = null) => PageManager.Change(GameMode.Of(from).HomePage, reason);
 
-    protected async Task OpenReadyPopup(LevelData level)
-    {
-        var mode = MainPage.gameMode;
-        if (!await ReadyPopup.Open(level, mode) || PageManager.IsChanging) return;
-        ReadyBoosterManager.UseReadyBooster();
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, from));
-    }
+    protected Task OpenReadyPopup(LevelData level) => ReadyPopup.OpenAndPlay(level, MainPage.gameMode, from);
 
     static async Task OpenSettings()
     {

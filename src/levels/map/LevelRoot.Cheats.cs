@@ -20,7 +20,7 @@ public sealed partial class LevelRoot
     {
         cheatButtons.Active = CheatManager.IsCheat;
         CheatPadManager.AddCheatButtons(this, ("Reset Default Pack's All Levels", InitLevels),
-            ("Reset Last Played Level", ResetLastPlayedLevel));
+            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels), ("Reset Last Played Level", ResetLastPlayedLevel));
     }
 
     /// A developer who has jumped ahead has cleared all that lies before.
@@ -52,6 +52,14 @@ public sealed partial class LevelRoot
         player.record.coinAddBlockIndex.Clear();
         player.SaveContext();
         ExtremeLevelManager.CurrentExtremeLevelIndex = 0;
+        ShowReset();
+    }
+
+    static void InitCurrentEventLevels()
+    {
+        if (IsPlaying() || EventManager.Running is not { } running) return;
+        for (int reward = 0; reward < EventManager.RewardInfosList.Count; reward++) EventManager.SaveRewardRecord(running.Type, reward, false);
+        Reset(running.Levels);
         ShowReset();
     }
 

@@ -76,11 +76,5 @@ public sealed partial class LevelRoot : Component
 
     // ---- Playing a level ----
 
-    public static async Task Play(int levelIndex)
-    {
-        var level = Root.Data.pack[levelIndex];
-        if (!await ReadyPopup.Open(level, GAME_MODE.NORMAL)) return;
-        ReadyBoosterManager.UseReadyBooster();
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
-    }
+    public static Task Play(int levelIndex) => ReadyPopup.OpenAndPlay(Root.Data.pack[levelIndex], GAME_MODE.NORMAL, MainPage.gameMode);
 }

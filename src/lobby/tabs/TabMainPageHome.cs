@@ -84,15 +84,7 @@ public class TabMainPageHome : BaseTab
     }
 
     /// False where the player stays.
-    public async Task<bool> OpenReadyPopupAndPlayAsync()
-    {
-        var level = CurrentLevelData;
-        // Boosters are paid only on the way to the level.
-        if (!await ReadyPopup.Open(level, MainPage.gameMode) || PageManager.IsChanging) return false;
-        ReadyBoosterManager.UseReadyBooster();
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, MainPage.gameMode));
-        return true;
-    }
+    public Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(CurrentLevelData, MainPage.gameMode, MainPage.gameMode);
 
     /// What waits for the player.
     protected virtual Task Opening()

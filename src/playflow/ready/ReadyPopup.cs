@@ -60,6 +60,16 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         popup.ShowLevel();
     });
 
+    /// From a page that offers levels into the level. False where the player stays.
+    public static async Task<bool> OpenAndPlay(LevelData level, GAME_MODE mode, GAME_MODE from)
+    {
+        // Boosters are paid only on the way to the level.
+        if (!await Open(level, mode) || PageManager.IsChanging) return false;
+        ReadyBoosterManager.UseReadyBooster();
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, from));
+        return true;
+    }
+
     void ShowLevel()
     {
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
