@@ -18,6 +18,7 @@ static class EventScreens
         Result("eventresult-lost", EVENT_TYPE.CHRISTMAS, new(11, false, 0), coins: 64),
         .. holidays.Select(type => Reward($"eventreward-{type}", type, 1)),
         Reward("eventreward-four", EVENT_TYPE.CHRISTMAS, 2),
+        .. holidays.Select(type => Offer($"eventoffer-{type}", type)),
         .. holidays.Select(type => Notice($"eventnotice-{type}", type, EVENT_POPUP_TYPE.PLAY)),
         Notice("eventnotice-clear", EVENT_TYPE.SUMMER, EVENT_POPUP_TYPE.CLEAR),
         Notice("eventnotice-end", EVENT_TYPE.CHRISTMAS, EVENT_POPUP_TYPE.END),
@@ -40,6 +41,7 @@ static class EventScreens
         Root.Data.gameData.record.currentLevelIndex = 60;
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         foreach (var level in info.Levels.levelRecords.Take(cleared)) level.record.isClear = true;
+        CommonFunc.SetTime("PurchaseHistory", info.StartIn(2026));
         return info;
     }
 
@@ -61,6 +63,12 @@ static class EventScreens
     {
         var info = Begin(type);
         Gallery.Popup(stage, () => EventRewardPopup.Open(info, rewardIndex), 4);
+    });
+
+    static GalleryScreen Offer(string name, EVENT_TYPE type) => new(name.ToLowerInvariant(), stage =>
+    {
+        Begin(type);
+        Gallery.Popup(stage, () => EventOfferPopup.Open());
     });
 
     static GalleryScreen Notice(string name, EVENT_TYPE type, EVENT_POPUP_TYPE notice) => new(name.ToLowerInvariant(), stage =>

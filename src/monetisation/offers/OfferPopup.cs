@@ -21,7 +21,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     readonly string where, source;
     readonly OfferLook look;
     readonly CoinBar coinBar;
-    readonly Label seal, sentence, price;
+    readonly Label seal, sentence;
+    readonly Button btnBuy;
     readonly Timer timer;
     readonly SceneObject around, goods, noAds;
     ShopItem item = null!;
@@ -51,7 +52,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);
         sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
         sentence.Color = Tone.SecondText;
-        price = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Buy().Forget()).Caption;
+        btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Buy().Forget());
         noAds = Contents.NoAdsNote(CardTop + height + 44);
     }
 
@@ -97,16 +98,17 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
         chance = new(where, how);
         if (how != How.ICON_TOUCH) lastTime = Clock.SinceStart;
-        if (look.Button == null) price.Text = item.PriceText;
+        if (look.Button == null) btnBuy.Caption.Text = item.PriceText;
         if (look.Sentence != "") sentence.Say(new(look.Sentence, item.PriceText));
         int discount = GetSalePercent(item);
         seal.Owner.Parent!.Find("img_sale_seal")!.Active = discount > 0;
         if (discount > 0) seal.Say(new("{0}%\nOFF", discount));
         noAds.Active = PurchaseManager.BuyCount == 0 && item.Coins > 0;
         ShowGoods();
+        btnBuy.Interactable = true;
         if (look.Remaining is not { } remaining) return;
         var end = ServerTimeManager.Now + remaining();
-        timer.StartTimer(() => ServerTimeManager.Now < end, () => end - ServerTimeManager.Now, null, "Finished!");
+        timer.StartTimer(() => ServerTimeManager.Now < end, () => end - ServerTimeManager.Now, () => btnBuy.Interactable = false, "Finished!");
     }
 
     void ShowGoods()

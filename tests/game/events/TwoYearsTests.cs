@@ -24,6 +24,7 @@ public class TwoYearsTests
     [InlineData(100)]
     public void EverythingComesAndGoesInItsTime(int interval)
     {
+        MainPage.IsVisitedPlayPage = true; // there are offers, too
         for (now = begin; now < end; now = now.AddDays(interval)) Visit();
         now = end;
         Visit();
@@ -70,6 +71,7 @@ public class TwoYearsTests
             if (isStart) begun.Add((info.Title, info.YearAt(now)!.Value));
             else ended.Add((info.Title, Enumerable.Range(2026, 3).Last(year => info.EndIn(year) <= now)));
         }
+        else if (popup.Name == nameof(EventOfferPopup)) Assert.NotNull(EventManager.Running);
         else if (popup.Name == nameof(AdventureEventPopup)) Assert.True(isStart ? weekendsBegun.Add(Saturday) : weekendsEnded.Add(weekends.Last()));
         flow.Stage.Press(Key.Escape);
     }

@@ -3,11 +3,18 @@ namespace Zephra;
 /// The weekend adventure's board. It shows what has become of the last level, and leads to the next one.
 public sealed class AdventureEventPage : EventPage
 {
+    /// Who has to begin a stage anew so many times is offered help, and again after so many more.
+    const int LossesToSale = 3, LossesToNextSale = 5;
+
+    /// How much higher the sale stands than in the lobby.
+    const float SaleLift = 88;
+
     readonly StageObject[] stages;
     readonly SceneObject head;
     readonly RewardObject reward;
     readonly Timer timer;
     bool isAnimation;
+    int failCount;
 
     public AdventureEventPage()
     {
@@ -16,6 +23,9 @@ public sealed class AdventureEventPage : EventPage
         head.Text("WEEKEND ADVENTURE", 0, 0, 380, 52, 31, Tone.Ink);
         var countdown = head.Countdown(110, 51);
         timer = countdown.Owner.Parent!.Add(new Timer(countdown));
+        var sale = new LobbyIcons([new(IconSide.Right, 1, nameof(IconWeekendSale), () => new IconWeekendSale())]);
+        Page.Add(sale.Owner);
+        sale.Owner.Y = SaleLift;
         Page.MainButton("btnPlay", "PLAY", 978, _ => Press(Play));
         reward = new(Page, _ => Press(() => Claim().Forget()));
         BuildHeader();
@@ -53,7 +63,7 @@ public sealed class AdventureEventPage : EventPage
         if (isOn) await After.Seconds(0.5);
         if (isNew) await CurrStage.Opening();
         else if (now > before) await CurrStage.LevelClear(now);
-        else if (now < before) await CurrStage.ResetStage();
+        else if (now < before) await ResetStage();
         if (CustomAdventureManager.IsClearStage)
         {
             await CurrStage.ClearStage();
@@ -62,6 +72,15 @@ public sealed class AdventureEventPage : EventPage
         }
         isAnimation = false;
         if (isNew || now > before && !CustomAdventureManager.IsClearStage) Play();
+    }
+
+    async Task ResetStage()
+    {
+        await CurrStage.ResetStage();
+        if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow()) return;
+        await After.Seconds(0.2);
+        await WeekendSalePopup.Open(How.EVENT_EXPOSURE);
+        CoinBar.Init();
     }
 
     /// Who is too late hears so in the lobby.

@@ -5,6 +5,10 @@ public enum EVENT_POPUP_TYPE { PLAY, CLEAR, END }
 /// Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.
 public sealed class EventAlarmPopup : EventNoticePopup
 {
+    const float OfferGap = 28;
+
+    EventOfferWidget? offer;
+
     public static Task<bool> Open(EVENT_POPUP_TYPE type, EventInfo info) => Open<EventAlarmPopup>(popup => popup.SetPopup(type, info));
 
     void SetPopup(EVENT_POPUP_TYPE type, EventInfo info)
@@ -16,7 +20,12 @@ public sealed class EventAlarmPopup : EventNoticePopup
                 string text = info.Type == EVENT_TYPE.MOTHERSDAY
                     ? "<color=#{0:x6}>Collect flowers until {1}!</color>\nBig rewards await you!"
                     : "<color=#{0:x6}>Clear levels until {1}!</color>\nBig rewards await you!";
-                Show(info.Title, info.Ribbon, picture, new(text, info.FontColor, info.LastDay), EventManager.GetRemainDate, decoration: info.Type);
+                float room = EventManager.CanShowEventOffer() ? OfferGap + EventOfferWidget.Height : 0;
+                var (_, y) = Show(info.Title, info.Ribbon, picture, new(text, info.FontColor, info.LastDay), EventManager.GetRemainDate,
+                    roomBelow: room, decoration: info.Type);
+                if (room == 0) break;
+                offer = new(Body, 14, y + OfferGap, new(Body.Counter("icon_ruby", 436, 32)), Tone.Azure);
+                offer.Init();
                 break;
             case EVENT_POPUP_TYPE.CLEAR:
                 Show("CONGRATULATIONS!", info.Ribbon, picture, new("<color=#{0:x6}>You've completed the event.</color>\nThank you for playing!", info.FontColor),
@@ -27,5 +36,12 @@ public sealed class EventAlarmPopup : EventNoticePopup
                     new("<color=#{0:x6}>{1} is over!</color>\nThank you for joining event.", info.FontColor, new Phrase(info.Title)), decoration: info.Type);
                 break;
         }
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        offer?.Release();
+        offer = null;
     }
 }

@@ -11,6 +11,7 @@ public sealed class EventLevelPage : EventPage
     readonly Picture imageIcon;
     readonly Label textTitle;
     readonly Timer timer;
+    readonly EventOfferWidget eventOfferWidget;
     readonly EventLevelWidget[] eventLevelWidgetList;
     EventInfo info = EventManager.EventInfos[0];
 
@@ -23,6 +24,7 @@ public sealed class EventLevelPage : EventPage
         timer = countdown.Owner.Parent!.Add(new Timer(countdown));
         eventLevelWidgetList = [.. info.Levels.levelRecords.Select((_, i) => BuildLevel(i))];
         BuildHeader();
+        eventOfferWidget = new(Page, 14, 892, CoinBar, Tone.Leaf);
     }
 
     public override Sky Sky => Sky.Of(info.Type);
@@ -46,10 +48,15 @@ public sealed class EventLevelPage : EventPage
         textTitle.Style = info.Tone.Letters(45) with { Color = info.Letters };
         textTitle.Say(info.Title);
         timer.Owner.Active = EventManager.IsActivated();
-        timer.StartTimer(EventManager.IsActivated, EventManager.GetRemainDate, null, "Finished!");
+        timer.StartTimer(() => EventManager.Running == info, EventManager.GetRemainDate, eventOfferWidget.Init, "Finished!");
+        eventOfferWidget.Init();
         int next = EventManager.GetCurrEventLevelIndex(info);
         foreach (var widget in eventLevelWidgetList) widget.Set(info, next);
     }
 
-    public override void OnWillLeave() => timer.StopTimer();
+    public override void OnWillLeave()
+    {
+        timer.StopTimer();
+        eventOfferWidget.Release();
+    }
 }

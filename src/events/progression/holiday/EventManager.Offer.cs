@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-
 namespace Zephra;
 
 /// Each event sells a bundle once. Players who bought nothing since the last one get the larger one.
@@ -37,6 +34,9 @@ public static partial class EventManager
             return CoffreyInstance.GetShopItemByID(bundle == "" ? SmallBundle : bundle)!;
         }
     }
+
+    /// For the business log, a name of COFFREY_WHERE.
+    public static string OfferPlace => $"iap_{EventOffer.id}";
 
     // ---- The popup that comes by itself ----
 

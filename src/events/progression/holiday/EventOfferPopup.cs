@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// The bundle of the event that runs now. It's built anew with every event.
+public sealed class EventOfferPopup : OfferPopup
+{
+    const float SentenceHeight = 62;
+
+    public EventOfferPopup() : this(EventManager.Running!) { }
+
+    EventOfferPopup(EventInfo info) : base(info.OfferName, EventManager.OfferPlace, "iap",
+        new("", info.Ribbon, info.Tone.Base, info.Tone.Light, "") { SentenceHeight = SentenceHeight, SealY = 110, Remaining = EventManager.GetRemainDate })
+    {
+        Hero.Picture(info.Picture("img_level"), 0, 58, 440, 206);
+        Contents.Text("", 84, 606, 472, SentenceHeight, 22)
+            .Say(new("ONE TIME ONLY!\n<color=#{0:x6}>Available until {1}!</color>", info.FontColor, info.LastDay));
+    }
+
+    protected override bool IsDestroyAfterClose => true;
+
+    public static Task<bool> Open(How how = How.ICON_TOUCH)
+    {
+        if (how != How.ICON_TOUCH) EventManager.ShowEventOfferPopup();
+        return Open<EventOfferPopup>(popup => popup.Offer(EventManager.EventOffer.id, how));
+    }
+
+    protected override void Settle() => EventManager.BuyEventOffer();
+}

@@ -1,0 +1,64 @@
+namespace Zephra;
+
+/// The event's bundle in a box of its own, there as long as it can be bought.
+public sealed class EventOfferWidget : Component
+{
+    public const float Width = 612, Height = 196;
+
+    const float WellWidth = 70, WellHeight = 60, IconSize = 54;
+
+    readonly CoinBar coinBar;
+    readonly Tone price;
+    ChanceInfoLogger? chance;
+
+    /// The price is green where it's the screen's only large button.
+    public EventOfferWidget(SceneObject on, float x, float y, CoinBar coinBar, Tone price)
+    {
+        (this.coinBar, this.price) = (coinBar, price);
+        on.Put(new(nameof(EventOfferWidget)) { this }, x, y, Width, Height);
+        Owner.Active = false;
+    }
+
+    /// With every showing of its screen, and whenever the offer may have ended.
+    public void Init()
+    {
+        Release();
+        Owner.Active = EventManager.CanShowEventOffer();
+        if (!Owner.Active) return;
+        chance = new(EventManager.OfferPlace, How.EVENT_EXPOSURE);
+        Show(EventManager.Running!, EventManager.EventOffer);
+    }
+
+    /// Its screen leaves.
+    public void Release()
+    {
+        chance?.EndProcessWith("");
+        chance = null;
+    }
+
+    void Show(EventInfo info, ShopItem item)
+    {
+        Owner.Clear();
+        Owner.Panel(info.Picture("box"), 0, 0, Width, Height);
+        Owner.Text(info.OfferName, 26, 4, 480, 44, 25, info.Tone, align: 0);
+        var coins = Owner.Picture(item.id == EventManager.LargeBundle ? "img_coin_shop_575" : "img_coin_shop_275", 25, 52, 133, 112);
+        Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).Text = ShopLook.Grouped(item.Coins);
+        for (int i = 0; i < item.Things.Length; i++)
+        {
+            var well = Owner.Panel("ui_well", 170 + i % 2 * 76, 56 + i / 2 * 66, WellWidth, WellHeight);
+            well.Picture(item.Things[i].Picture, 3, 1, IconSize, IconSize);
+            well.Text("", 4, 34, WellWidth - 8, 30, 18, Tone.Ink, align: 1).Text = $"×{item.Things[i].count}";
+        }
+        Owner.Button("btnBuy", "", 338, 72, 250, 98, 40, price, _ => Buy(item, coins.Owner).Forget()).Caption.Text = item.PriceText;
+        Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", item.discount));
+    }
+
+    async Task Buy(ShopItem item, SceneObject coins)
+    {
+        KzSoundHelper.Play("btn");
+        if (EventManager.CanShowEventOffer()
+            && PurchaseManager.Buy(item.id, EventManager.OfferPlace, chance: chance, settle: EventManager.BuyEventOffer))
+            await coinBar.DrawCoinWithEffect(coins.WorldPosition);
+        Init();
+    }
+}

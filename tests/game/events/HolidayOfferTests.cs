@@ -1,0 +1,69 @@
+namespace Zephra.Game.Tests;
+
+public class HolidayOfferTests
+{
+    readonly GameFlow flow = new(cleared: 60);
+
+    static void Bought(string when)
+    {
+        PurchaseManager.BuyCount = 1;
+        CommonFunc.SetTime("PurchaseHistory", DateTime.Parse(when));
+    }
+
+    [Theory]
+    [InlineData("2027-12-20", "", EventManager.SmallBundle)]
+    [InlineData("2027-12-20", "2027-12-15 23:59:59", EventManager.LargeBundle)]
+    [InlineData("2027-12-20", "2027-12-16", EventManager.SmallBundle)]
+    [InlineData("2028-01-02", "2027-12-15", EventManager.LargeBundle)]
+    public void WhoHasBoughtNothingSinceTheLastEventGetsTheLargeBundle(string day, string lastPurchase, string bundle)
+    {
+        HolidayTests.SetTime(day);
+        EventManager.Init();
+        if (lastPurchase != "") Bought(lastPurchase);
+        Assert.Equal(bundle, EventManager.EventOffer.id);
+        Bought(day);
+        Assert.Equal(lastPurchase == "" ? EventManager.SmallBundle : bundle, EventManager.EventOffer.id);
+    }
+
+    [Fact]
+    public void TheOfferComesOnceADayAndMoreOftenInTheLastWeek()
+    {
+        (string Time, bool IsDue)[] times =
+        [
+            ("2027-02-02 10:00", true), ("2027-02-03 09:59", false), ("2027-02-03 10:01", true), ("2027-02-07 10:00", true),
+            ("2027-02-07 15:59", false), ("2027-02-07 16:01", true), ("2027-02-15 00:00", false),
+        ];
+        foreach (var (time, isDue) in times)
+        {
+            HolidayTests.SetTime(time);
+            EventManager.Init();
+            Assert.Equal((time, isDue), (time, EventManager.CanShowEventOfferPopup()));
+            if (isDue) EventManager.ShowEventOfferPopup();
+        }
+    }
+
+    /// In the popup and on the event's page.
+    [Fact]
+    public void ItIsSoldOnceAndNotAfterTheEvent()
+    {
+        HolidayTests.SetTime("2027-02-14 23:59:50");
+        EventManager.Init();
+        int coins = Wallet.GetItemCount("coin");
+        var answer = EventOfferPopup.Open();
+        flow.Await(nameof(EventOfferPopup));
+        flow.Stage.Seconds(12);
+        flow.Tap("btnBuy");
+        Assert.Equal((nameof(EventOfferPopup), coins), (GameFlow.Popup, Wallet.GetItemCount("coin")));
+        flow.Stage.Press(Key.Escape);
+        Assert.False(flow.Stage.Until(answer));
+
+        HolidayTests.SetTime("2027-04-08 12:00");
+        PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
+        flow.Stage.Until(() => GameFlow.Page == nameof(EventLevelPage) && !PageManager.IsChanging);
+        flow.Tap("btnBuy");
+        flow.Stage.Until(() => !ScreenMultiLock.IsLock);
+        Assert.Equal(coins + 275, Wallet.GetItemCount("coin"));
+        Assert.False(World.Find<EventOfferWidget>()?.Owner.IsLive ?? false);
+        Assert.False(EventManager.CanShowEventOffer());
+    }
+}
