@@ -56,6 +56,7 @@ public class MedalRushTests
     {
         var flow = new GameFlow(cleared: 66);
         HolidayTests.SetTime("2027-03-01 20:00:00");
+        StarterKitManager.SetShownPopup();
         flow.Enter(66);
         flow.End(isClear: true);
         flow.Await(nameof(MedalRushPopup));
