@@ -12,6 +12,7 @@ static class WindowScreens
         In("wide-swipe", 1920, 1080, "lobby-swipe"),
         In("wide-play", 1920, 1080, "play-volley"),
         In("wide-popup", 1920, 1080, "ready"),
+        In("wide-events", 1920, 1080, "event-christmas"),
         new("wide-holiday", stage =>
         {
             ServerTime.Instance.Set(EventScreens.Christmas);

@@ -12,6 +12,7 @@ public static class Scenery
         {
             on.Picture("img_cloud", 338.6f, 685, 227, 113).Color = SKColors.White.WithAlpha(140);
             on.Picture("img_island", 120, 370, 400, 440);
+            Decoration.OnIsland(on, 120, 370, 400, 440);
             on.Picture("img_pinwheel", 228, 390, 184, 184).Owner.Add(new Wheel());
             on.Picture("img_cloud", 97, 722.5f, 270, 135);
             on.Picture("img_cloud", 321.4f, 752.7f, 205, 103).Owner.Scale = new(-1, 1);

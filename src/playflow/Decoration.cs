@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Hangs on a popup or a button on some days only.
+/// Hangs on something on some days only.
 public sealed class Decoration : Component
 {
     readonly Func<bool> isTime;
@@ -20,6 +20,10 @@ public sealed class Decoration : Component
 
     public static void SnowOnButton(Button button, Func<bool>? isTime = null) =>
         button.Owner.Picture("img_deco_button_christmas", 6, -12, button.Owner.Width - 12, 38).Owner.Add(new Decoration(isTime));
+
+    /// Snow and trees on the mill's island.
+    public static void OnIsland(SceneObject on, float x, float y, float width, float height) =>
+        on.Picture("img_island_christmas", x, y, width, height).Owner.Add(new Decoration(null));
 
     /// Along the card's lower edge.
     public static void EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>

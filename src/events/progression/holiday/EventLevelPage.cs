@@ -33,14 +33,20 @@ public sealed class EventLevelPage : EventPage
     {
         var (row, column) = Math.DivRem(index, Columns);
         return new(Page, index, FirstX + column * EventLevelWidget.Width, FirstY + row * RowInterval,
-            () => Press(() => OpenReadyPopup(info.Levels[index]).Forget()));
+            () => Press(() => Play(index)));
     }
 
-    /// Who comes from a level that he has begun in time finds its event, even if it's over.
+    /// Who is too late hears so in the lobby.
+    void Play(int index)
+    {
+        if (EventManager.Running == info) OpenReadyPopup(info.Levels[index]).Forget();
+        else Quit();
+    }
+
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);
-        info = EventManager.Running ?? EventManager.LastEvent ?? info;
+        info = EventManager.Running ?? info;
         EventManager.SetLastEventType(info.Type);
         MainPage.gameMode = info.Mode;
         ground.Show(info);

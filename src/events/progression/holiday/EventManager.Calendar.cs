@@ -3,7 +3,7 @@ namespace Zephra;
 /// When each event comes, and what it says and looks like.
 public static partial class EventManager
 {
-    public static readonly IReadOnlyList<EventInfo> EventInfos =
+    public static readonly EventInfo[] EventInfos =
     [
         new(EVENT_TYPE.VALENTINE, "SWEET CHALLENGE", "SWEET OFFER")
         {

@@ -15,11 +15,21 @@ public static partial class EventManager
 
     // ---- What runs ----
 
-    public static EventInfo? Running => EventInfos.FirstOrDefault(static info => info.YearAt(Now) != null);
+    /// Asked with every frame, for the sky.
+    public static EventInfo? Running
+    {
+        get
+        {
+            var now = Now;
+            foreach (var info in EventInfos)
+                if (info.YearAt(now) != null) return info;
+            return null;
+        }
+    }
 
     public static EVENT_TYPE GetEventType() => Running?.Type ?? EVENT_TYPE.NONE;
 
-    public static EventInfo? GetEvent(EVENT_TYPE type) => EventInfos.FirstOrDefault(info => info.Type == type);
+    public static EventInfo? GetEvent(EVENT_TYPE type) => Array.Find(EventInfos, info => info.Type == type);
 
     public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
 
@@ -95,7 +105,7 @@ public static partial class EventManager
     /// With its year, so that next year's begins afresh.
     static string GetEventKey(EVENT_TYPE type) => $"{GetLastEventYear()}_{type}";
 
-    public static EventInfo? LastEvent => GetEvent((EVENT_TYPE)Preferences.GetInt(TypeKey, (int)EVENT_TYPE.NONE));
+    static EventInfo? LastEvent => GetEvent((EVENT_TYPE)Preferences.GetInt(TypeKey, (int)EVENT_TYPE.NONE));
     public static void SetLastEventType(EVENT_TYPE type) => PrefsHelper.SetInt(TypeKey, (int)type);
 
     /// Whoever has cleared something of an event hears of its end.

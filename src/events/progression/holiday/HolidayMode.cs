@@ -12,6 +12,9 @@ public sealed class HolidayMode(GAME_MODE id, string folder, Func<PackData> pack
     public override Task<string?> ShowResult(GameResult result) =>
         EventResultPopup.Open(Event, new(result.Level.index, result.IsClear, result.StarCount, result.WasClear));
 
+    /// Once the event is over, no more of its levels follow.
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
-        choice is "next" && IsLast(level) ? (nameof(EventLevelPage), null) : base.GetWayOut(choice, level, from);
+        EventManager.Running != Event ? (from.HomePage, "main")
+        : choice is "next" && IsLast(level) ? (nameof(EventLevelPage), null)
+        : base.GetWayOut(choice, level, from);
 }
