@@ -30,8 +30,7 @@ static class SoakCommand
         });
 
         var frames = new Command("frames", "Plays every level in frames of different length and looks whether the balls fly the same way.");
-        var folders = LevelFolder.Names.Select(name => new LevelFolder(name));
-        frames.SetAction(_ => AllCores.ForEach([.. folders.SelectMany(folder => Enumerable.Range(1, folder.Count).Select(folder.FileOf))], file =>
+        frames.SetAction(_ => AllCores.ForEach([.. LevelFolder.Names.SelectMany(name => new LevelFolder(name).OwnFiles)], file =>
         {
             string? fault = FrameSoak.FaultOf(LevelText.Read(File.ReadAllText(file)));
             return ($"{file}: {fault ?? "good"}", fault == null);

@@ -3,7 +3,9 @@ namespace Zephra;
 /// How the installations are spread over the data sets.
 public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 {
-    public DataSet Master => Find("MASTER") ?? dataSets[0];
+    public const string MasterName = "MASTER";
+
+    public DataSet Master => Find(MasterName) ?? dataSets[0];
 
     public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
 

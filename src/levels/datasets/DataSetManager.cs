@@ -38,6 +38,6 @@ public static class DataSetManager
     {
         if (Json.Compact.TryRead<DataSetHandler>(Resources.Text(Resource), out var handler, out string error)) return handler;
         Debugger.Error($"{Resource} can't be used, so everyone plays the same data. {error}");
-        return new([new("MASTER", 100)], isNewUserOnly: true);
+        return new([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true);
     }
 }

@@ -4,7 +4,7 @@ namespace Zephra;
 /// the disk.
 public sealed class EditorLevel
 {
-    public LevelFolder Folder { get; set; } = new("main");
+    public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);
 
     /// That of its file, from 1.
     public int Number { get; private set; } = 1;

@@ -1,13 +1,16 @@
 namespace Zephra;
 
 /// Levels as people make them: a folder a pack, a numbered text file a level, from 1. Where a file can't be read or written, the IOException
-/// says all in one line.
+/// says all in one line. Another data set has a folder of its own for the levels that differ, such as "main.B"; all others are the usual ones.
 public sealed class LevelFolder(string name)
 {
     public static string Root => Path.Join(Resources.Root, "levels");
 
-    /// Every pack has its drawings.
-    public static string[] Names { get; } = [.. Resources.In("levels/drawings").Select(file => Path.GetFileNameWithoutExtension(file))];
+    public static string[] Names { get; } = [.. Resources.In("levels")
+        .Where(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out _))
+        .Select(static file => Path.GetFileName(Path.GetDirectoryName(file)!)).Distinct()];
+
+    public static LevelFolder Of(string pack, string dataSet) => new(dataSet == DataSetHandler.MasterName ? pack : $"{pack}.{dataSet}");
 
     public string Name => name;
 
@@ -22,7 +25,17 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    public string FileOf(int number) => Path.Join(Root, name, $"{number}.txt");
+    string Place => Path.Join(Root, name);
+
+    /// Without those that another folder lends.
+    public string[] OwnFiles => Directory.Exists(Place) ? Directory.GetFiles(Place, "*.txt") : [];
+
+    string OwnFileOf(int number) => Path.Join(Place, $"{number}.txt");
+
+    /// From where a level is read.
+    public string FileOf(int number) =>
+        File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(Root, name.Split('.')[0], $"{number}.txt");
+
     public bool Has(int number) => File.Exists(FileOf(number));
 
     public LevelData Read(int number)
@@ -46,7 +59,7 @@ public sealed class LevelFolder(string name)
         (level.key, level.index) = ("", 0);
         try
         {
-            SafeFile.Write(FileOf(number), LevelText.Write(level));
+            SafeFile.Write(OwnFileOf(number), LevelText.Write(level));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

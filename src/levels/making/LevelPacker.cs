@@ -5,14 +5,21 @@ namespace Zephra;
 /// Makes what the game reads, the data tree and the levels in it, from the files that people edit.
 public sealed class LevelPacker(string target)
 {
-    const string DataSet = "MASTER";
-
     readonly List<(string File, string Fault)> faults = [];
 
-    /// Returns what is wrong with which file. Then the game keeps the tree that it had.
+    /// Returns what is wrong with which file. Then the game keeps what it had.
     public IReadOnlyList<(string File, string Fault)> Pack()
     {
         faults.Clear();
+        // The build looks at the master's tree to see whether all is done, so that one comes last.
+        var trees = DataSetManager.Sets.Select(set => (set.postfix, Tree: Pack(set.postfix))).OrderBy(set => set.postfix == DataSetHandler.MasterName).ToArray();
+        if (faults.Count == 0)
+            foreach (var (dataSet, tree) in trees) Write($"{typeof(Data.Root)}.{dataSet}.bin", tree);
+        return [.. faults.Distinct()];
+    }
+
+    Data.Root Pack(string dataSet)
+    {
         var root = new Data.Root
         {
             gameData = { key = "gameData" },
@@ -30,30 +37,27 @@ public sealed class LevelPacker(string target)
             extreme = Pack("extreme", "999_CUSTOM/000_EXTREMELEVEL"),
         };
         foreach (var ball in root.starQuest.quests) ball.key = $"ball/{ball.spriteName}";
-        // The build looks at this file to see whether all is done, so it comes last.
-        if (faults.Count == 0) Write($"{typeof(Data.Root)}.{DataSet}.bin", root);
-        return faults;
+        return root;
+
+        PackData Pack(string name, string path) => this.Pack(LevelFolder.Of(name, dataSet), path, $"{dataSet}/{path}");
     }
 
-    PackData Pack(string name, string path)
+    PackData Pack(LevelFolder folder, string path, string place)
     {
-        var folder = new LevelFolder(name);
         var pack = new PackData { path = path };
-        int count = folder.Count;
-        for (int number = 1; number <= count; number++)
+        int[] numbers = [.. Enumerable.Range(1, folder.Count)];
+        foreach (int number in numbers)
         {
             if (Read(folder, number) is not { } level) continue;
-            level.index = number - 1;
             // A level is remembered by its number. What was played and what the map shows are two records.
             level.key = $"{path}/{number}/played";
             pack.levelRecords.Add(new()
             {
                 key = $"{path}/{number}", index = level.index, author = level.author, type = level.type, reward = level.reward,
             });
-            Write($"{DataSet}/{path}/{level.index}.bin", level);
+            Write($"{place}/{level.index}.bin", level);
         }
-        if (count != Directory.GetFiles(Path.Join(LevelFolder.Root, name), "*.txt").Length)
-            faults.Add((Path.Join(LevelFolder.Root, name), $"{count + 1}.txt is missing among the levels"));
+        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
         return pack;
     }
 

@@ -6,6 +6,8 @@ public sealed class DataSetTests : IDisposable
 
     public void Dispose()
     {
+        Root.SetPostfix(DataSetHandler.MasterName);
+        Root.Reload();
         DataSetManager.DataSetHandler = usual;
         Preferences.DeleteAll();
     }
@@ -29,6 +31,17 @@ public sealed class DataSetTests : IDisposable
         Preferences.SetText("InstallVersion", "0.0.1");
         DataSetManager.DataSetHandler = new([new("MASTER", 0), new("B", 100)], isNewUserOnly);
         Assert.Equal(set, DataSetManager.GetPostfix());
+    }
+
+    [Fact]
+    public void AnotherSetHasItsOwnLevelsAndTheUsualOnes()
+    {
+        static int Life(int number) => Root.Data.pack[number - 1].tiles.Sum(tile => tile.life);
+        int[] usual = [Life(17), Life(18)];
+        Root.SetPostfix("B");
+        Root.Reload();
+        Assert.Equal(usual[0], Life(17));
+        Assert.InRange(Life(18), 1, usual[1] - 1);
     }
 
     [Fact]
