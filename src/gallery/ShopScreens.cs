@@ -20,6 +20,19 @@ static class ShopScreens
         Offer("offers-special", () => SpecialOfferPopup.Open()),
         Offer("allballs", () => BallSkinBundlePopup.Open()),
         new("allballs-bought", stage => Gallery.Popup(stage, AllBallRewardPopup.Open, seconds: 2)),
+        Piggy("piggybank", 180),
+        Piggy("piggybank-open", 420),
+        Piggy("piggybank-full", 650),
+        Piggy("piggybank-golden", 560, isGolden: true),
+        Piggy("piggybank-drop", 70, stage => PiggyBankResultPopup.Open(PiggyBankCollectPlace.Hard).Forget(), seconds: 1.45),
+        Piggy("piggybank-filled", 605, stage => PiggyBankResultPopup.Open(PiggyBankCollectPlace.Hard).Forget(), seconds: 3),
+        Piggy("piggybank-bought", 650, stage =>
+        {
+            PiggyBankPopup.Open().Forget();
+            stage.Seconds(1);
+            stage.Tap("btnBuy");
+        }, seconds: 1.8),
+        GalleryScreen.Popup("piggybank-help", PiggyBankHelpPopup.Open),
         new("ad", stage => Watch(stage, new BalloonScene(), 2.2)),
         new("ad-break", stage => Watch(stage, new SleepScene(), 1.2)),
     ];
@@ -33,6 +46,20 @@ static class ShopScreens
         StarLeagueManager.RemainTime = new(8, 41, 21);
         Preferences.SetText("MegaSaleOpenTime", (ServerTimeManager.Now - new TimeSpan(9, 37, 51)).ToString(CultureInfo.InvariantCulture));
         Gallery.Popup(stage, open);
+    });
+
+    /// With so much in the bank, and three stars won at a level.
+    static GalleryScreen Piggy(string name, int coins, Action<Stage>? show = null, double seconds = 1, bool isGolden = false) => new(name, stage =>
+    {
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        Root.Data.gameData.record.currentLevelIndex = 20;
+        PremiumPassManager.HasGoldenPiggyBank = isGolden;
+        PremiumPassManager.NowSeasonInfo = (1, ServerTimeManager.Now.AddDays(9.5));
+        PiggyBankManager.SetCoin(coins);
+        PiggyBankManager.CollectStars(3);
+        if (show == null) PiggyBankPopup.Open().Forget();
+        else show(stage);
+        stage.Seconds(seconds);
     });
 
     static void Watch(Stage stage, AdScene scene, double seconds)

@@ -30,7 +30,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
             _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
         new("WeekendSalePopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && WeekendSaleManager.CanShowPopup(),
             _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
-        new("PiggyBankPopup"),
+        new("PiggyBankPopup", () => OfferPopup.IsTime && PiggyBankManager.IsLeavePlayPageCheck(), _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
         new("BallSkinBundlePopup", () => OfferPopup.IsTime && BallSkinBundlePopup.CanShowPopup(),
             _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
         new("MissionTutorialPopup"),

@@ -12,6 +12,9 @@ public partial class MainPage
             ("Add FlameBall ReadyBooster", () => Give("flameball")),
             ("Add TrioBall ReadyBooster", () => Give("trioball")),
             ("Add Ghost ReadyBooster", () => Give("removeghost")),
+            ("Piggy Bank - Set Coin 0", () => PiggyBankManager.SetCoin(0)),
+            ("Piggy Bank - Set 500", () => PiggyBankManager.SetCoin(500)),
+            ("Piggy Bank - Set Full", () => PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin)),
             ("Reset Tutorial Record", ResetTutorialRecord));
     }
 

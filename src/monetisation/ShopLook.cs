@@ -50,6 +50,17 @@ public static class ShopLook
             return on.Text("", middleX - width * 0.44f, middleY - height * 0.34f, width * 0.88f, height * 0.68f, width * 0.235f, Tone.Vermilion);
         }
 
+        /// A large number of rubies in the middle of the screen.
+        public Label Rubies(float y)
+        {
+            var row = on.Put(new("coins") { new Row(4) }, 84, y, 472, 70);
+            row.Picture("icon_ruby", 0, 0, 65, 65);
+            var count = row.Text("", 0, 0, 0, 70, 52);
+            count.Color = Tone.Ruby.Shade;
+            count.Owner.Add(new FitText());
+            return count;
+        }
+
         /// A line for whoever has never bought anything.
         public SceneObject NoAdsNote(float middleY)
         {

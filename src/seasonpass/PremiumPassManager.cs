@@ -5,14 +5,21 @@ public enum SeasonCountType { CURRENT, PREVIOUS }
 /// The season pass. No season is running yet.
 public static class PremiumPassManager
 {
-    static PremiumPassManager() => PlayerState.Forgotten += static () => WillGetCollectCountThisGame = 0;
+    static PremiumPassManager() => PlayerState.Forgotten += static () =>
+        (WillGetCollectCountThisGame, HasGoldenPiggyBank, NowSeasonInfo) = (0, false, null);
 
     public static bool CanParticipate => false;
     public static bool CanCollectGame => false;
     public static bool IsPremium => false;
 
+    /// The player has fetched the season's first premium reward.
+    public static bool HasGoldenPiggyBank { get; internal set; }
+
+    /// The shop may sell this season's pass.
+    public static bool CanShowStoreWidget => false;
+
     /// The season that the player can collect for, and when it ends in his own time.
-    public static (int SeasonNumber, DateTime EndTime)? NowSeasonInfo => null;
+    public static (int SeasonNumber, DateTime EndTime)? NowSeasonInfo { get; internal set; }
     public static bool IsStepUpgradableIfClearThisGame => false;
 
     /// The season has begun, and the player doesn't know it.

@@ -20,7 +20,7 @@ public sealed class LobbyIcons : Component
         new(IconSide.Left, 4, "IconAdventureEvent", () => new IconAdventureEvent()),
         new(IconSide.Right, 6, "IconWeekendSale", () => new IconWeekendSale()),
         new(IconSide.Left, 5, "IconMedalRush", () => new IconMedalRush()),
-        new(IconSide.Right, 5, "IconPiggyBank"),
+        new(IconSide.Right, 5, "IconPiggyBank", () => new IconPiggyBank()),
         new(IconSide.Left, 6, "IconSurvey"),
         new(IconSide.Right, 8, "IconDatasync"),
         new(IconSide.Left, 2, "IconGoldenCup"),

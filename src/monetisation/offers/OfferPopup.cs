@@ -115,11 +115,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     {
         goods.Clear();
         if (item.Coins == 0) return;
-        var row = goods.Put(new("coins") { new Row(4) }, 84, 406, 472, 70);
-        ruby = row.Picture("icon_ruby", 0, 0, 65, 65).Owner;
-        var count = row.Text("", 0, 0, 0, 70, 52);
-        (count.Text, count.Color) = (ShopLook.Grouped(item.Coins), Tone.Ruby.Shade);
-        count.Owner.Add(new FitText());
+        goods.Rubies(406).Text = ShopLook.Grouped(item.Coins);
+        ruby = goods.Find("icon_ruby");
         var things = item.Things;
         float width = (WellsWidth + WellGap) / things.Length - WellGap;
         for (int i = 0; i < things.Length; i++)

@@ -89,6 +89,14 @@ public static class Wallet
         PrefsHelper.SetText(Key, json);
     }
 
+    /// Fails where the text isn't a wallet. Less than none never runs out.
+    public static List<(string Id, int Count)> Parse(string json)
+    {
+        var values = JArray.Parse(json);
+        return [.. values.Chunk(2).Where(pair => pair.Length == 2)
+            .Select(pair => ((string)pair[0]!, (int)pair[1] is var count && count < 0 ? InventoryItem.Infinite : count))];
+    }
+
     /// ["coin", 120, "hammer", 2]
     public static string ToJson() => $"[{string.Join(", ", items.Select(item => $"{JsonConvert.ToString(item.id)}, {item.count}"))}]";
 
@@ -105,11 +113,10 @@ public static class Wallet
     /// False, and nothing has changed, where the text isn't a wallet. What it doesn't mention stays as it is.
     public static bool LoadFromJson(string json, bool ignoreChangedEvent = false)
     {
-        List<(string Id, int Count)> loaded = [];
+        List<(string Id, int Count)> loaded;
         try
         {
-            var values = JArray.Parse(json);
-            for (int i = 0; i + 1 < values.Count; i += 2) loaded.Add(((string)values[i]!, (int)values[i + 1]));
+            loaded = Parse(json);
         }
         catch (Exception e)
         {
@@ -124,7 +131,7 @@ public static class Wallet
                 continue;
             }
             var item = GetOrAdd(id);
-            item.count = count < 0 ? InventoryItem.Infinite : count;
+            item.count = count;
             if (!ignoreChangedEvent) itemChangedCallback.Call(item, item.count);
         }
         return true;

@@ -79,7 +79,10 @@ public static class Presents
     /// As if it had been full.
     static void EmptyPiggyBank(string tag)
     {
-        PiggyBankManager.SetCoin(0);
-        Goods.Grant("coin", PiggyBankManager.MaxCoin, "", tag);
+        Preferences.Together(() =>
+        {
+            PiggyBankManager.SetCoin(0);
+            Goods.Grant("coin", PiggyBankManager.MaxCoin, "", tag);
+        });
     }
 }

@@ -33,9 +33,9 @@ public abstract partial class LevelEndPopup
 
     async Task ShowPiggyBankPopupsAsync()
     {
-        if (PiggyBankManager.IsFirstArrivalLevel()) await PopupManager.ShowAsync("PiggyBankPopup", How.EVENT_EXPOSURE);
-        if (!PiggyBankManager.CanShow || PiggyBankManager.PiggyStarCount == 0) return;
-        await PopupManager.ShowAsync("PiggyBankResultPopup", PiggyBankPlace);
+        if (PiggyBankManager.IsFirstArrivalLevel()) await PiggyBankPopup.Open(How.EVENT_EXPOSURE);
+        if (PiggyBankManager.PiggyStarCount == 0) return;
+        await PiggyBankResultPopup.Open(PiggyBankPlace);
         await After.Seconds(0.2, Leaving);
     }
 

@@ -62,6 +62,7 @@ public class ExtremeLevelTests
         flow.Enter(opening - 1);
         flow.End(isClear: true);
         flow.Await(nameof(ResultPopup));
+        flow.Stage.Seconds(1);
         flow.Tap("btnPlay");
         flow.Begin(0);
         Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);

@@ -1,0 +1,14 @@
+namespace Zephra;
+
+/// The bank and what it holds.
+public sealed class IconPiggyBank() : BaseIcon("icon_piggybank_basic")
+{
+    public override bool CanActive() => PiggyBankManager.CanShow;
+    public override Task OnClick() => PiggyBankPopup.Open();
+
+    protected override string Picture => PiggyBankManager.IsGoldenPiggy
+        ? $"icon_premiumpiggy_{(PiggyBankManager.IsFull ? 3 : PiggyBankManager.CanBuy ? 2 : 1)}"
+        : $"icon_piggybank_{(PiggyBankManager.CanBuy ? "smile" : "basic")}";
+
+    protected override string Caption => PiggyBankManager.IsFull ? $"{new Phrase("FULL")}" : $"{PiggyBankManager.GetCoin()}";
+}

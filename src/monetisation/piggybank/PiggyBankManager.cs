@@ -1,0 +1,96 @@
+namespace Zephra;
+
+/// New stars drop coins into a bank. Once there are enough, the player may buy what it holds.
+public static class PiggyBankManager
+{
+    public const int MinCoin = 250, OriginalMaxCoin = 650, GoldenPiggyMaxCoin = 700;
+
+    /// The last level, counted from 1, before it opens.
+    const int OpenLevel = 11;
+
+    const int MostStars = 3;
+
+    const string CoinsKey = "PIGGYBANK_COINS", ArrivalKey = "PIGGY_FIRST_ARRIVAL_LEVEL", OfferKey = "PIGGY_LEAVE_PLAYPAGE_STATE";
+
+    static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
+    static readonly DateTimePrefs offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
+
+    /// How far the lobby's offer has come since the player was last in a level.
+    enum Offer { None, Armed, ShownOpen, ShownFull }
+
+    static PiggyBankManager() => PlayerState.Forgotten += static () => PiggyStarCount = 0;
+
+    public static bool CanShow => Root.Data.gameData.LevelNumber > OpenLevel;
+
+    // ---- What it holds ----
+
+    public static int GetCoin() => Preferences.GetInt(CoinsKey);
+
+    public static void SetCoin(int coins)
+    {
+        PrefsHelper.SetInt(CoinsKey, coins);
+        MirraneHelper.UploadClientData("piggybankdata");
+    }
+
+    /// With the season pass, until the season ends.
+    public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
+
+    public static int MaxCoin => IsGoldenPiggy ? GoldenPiggyMaxCoin : OriginalMaxCoin;
+
+    public static bool CanBuy => GetCoin() >= MinCoin;
+    public static bool IsFull => GetCoin() >= MaxCoin;
+
+    /// A season has ended, and with it the golden bank.
+    public static void RefreshMaxCoin()
+    {
+        if (GetCoin() > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
+    }
+
+    // ---- Stars ----
+
+    /// New ones of the last clear that are still to drop in.
+    public static int PiggyStarCount { get; private set; }
+
+    public static void CollectStars(int won)
+    {
+        if (CanShow) PiggyStarCount = Math.Min(won, MostStars);
+    }
+
+    public static int GetRubyCount(PiggyBankCollectPlace place) => coinsPerStar[(int)place];
+
+    public static PiggyBankCollectPlace ConvertLevelTypeToPiggyBankCollectPlace(LevelType type) => (PiggyBankCollectPlace)type;
+
+    /// The stars are coins now.
+    internal static void DropStars(PiggyBankCollectPlace place)
+    {
+        SetCoin(Math.Min(GetCoin() + PiggyStarCount * GetRubyCount(place), Math.Max(GetCoin(), MaxCoin)));
+        PiggyStarCount = 0;
+    }
+
+    // ---- When it shows itself ----
+
+    /// True the first time that it's asked after the opening.
+    public static bool IsFirstArrivalLevel()
+    {
+        if (!CanShow || Preferences.Has(ArrivalKey)) return false;
+        PrefsHelper.SetText(ArrivalKey, "DONE");
+        return true;
+    }
+
+    /// Offers what was saved up at the next visit of the lobby, once a day.
+    public static void SetLeavePlayPage()
+    {
+        if (!CanShow || !CanBuy || offerDate.Get() >= ServerTimeManager.Today) return;
+        offerDate.Set(ServerTimeManager.Today);
+        PrefsHelper.SetInt(OfferKey, (int)Offer.Armed);
+    }
+
+    /// Whether the lobby shows it now: when it can be bought, and once more when it's full. Who asks shows it.
+    public static bool IsLeavePlayPageCheck()
+    {
+        var offer = (Offer)Preferences.GetInt(OfferKey);
+        if (!CanShow || !CanBuy || !(offer == Offer.Armed || offer == Offer.ShownOpen && IsFull)) return false;
+        PrefsHelper.SetInt(OfferKey, (int)(IsFull ? Offer.ShownFull : Offer.ShownOpen));
+        return true;
+    }
+}

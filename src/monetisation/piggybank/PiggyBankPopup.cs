@@ -1,0 +1,154 @@
+namespace Zephra;
+
+/// Sells what the piggy bank holds. Answers whether it was bought.
+public sealed class PiggyBankPopup : BasePopupHandler<bool>
+{
+    const float CardTop = 338, CardHeight = 514, CountdownHeight = 46;
+
+    /// Where the bar begins and how long it is.
+    const float BarLeft = 96, BarWidth = 448;
+
+    const float FadeSeconds = 0.5f;
+    const int FlyingCoins = 10;
+
+    readonly SceneObject offer, contents, bought, pill, lockMark, openMark;
+    readonly CoinBar coinBar;
+    readonly PiggyBankView bank, broken;
+    readonly Label title, seal, coins, min, max, context, boughtCoins;
+    readonly Bar progress;
+    readonly Timer timer;
+    readonly Button btnBuy;
+    ChanceInfoLogger? chance;
+
+    public PiggyBankPopup()
+    {
+        var body = Look.Popup(this);
+        offer = body.Put(new("offer") { new Fade() }, 0, 0, Canvas.Width, Canvas.Height);
+        bank = new(offer, 315);
+        title = offer.Card(CardTop, CardHeight, "PIGGY BANK");
+        bank.Owner.SiblingIndex = offer.Children.Count - 1; // it stands on the ribbon
+        offer.CloseButton(CardTop, _ => Answer());
+        offer.HelpButton(CardTop, _ => OpenHelp());
+        seal = offer.Seal(112, 130);
+        var countdown = offer.Countdown(243, 411, 154);
+        timer = countdown.Owner.Add(new Timer(countdown));
+        pill = countdown.Owner.Parent!;
+
+        contents = offer.Put(new("contents"), 0, 0, Canvas.Width, Canvas.Height);
+        coins = contents.Rubies(409);
+        progress = contents.Bar(BarLeft, 487, BarWidth, 42, "ui_bar_fill_aqua");
+        lockMark = contents.Picture("ui_lock", 0, 484, 49, 49).Owner;
+        openMark = contents.Picture("ui_ok", 0, 486, 44, 44).Owner;
+        min = contents.Text("", 0, 532, 80, 30, 22);
+        max = contents.Text("", 444, 532, 94, 30, 22, align: 1);
+        context = contents.Text("", 84, 564, 472, 96, 22);
+        btnBuy = contents.MainButton("btnBuy", "", 684, _ => Buy().Forget());
+
+        bought = body.Put(new("bought") { new Fade(0) }, 0, 0, Canvas.Width, Canvas.Height);
+        broken = new(bought, 743, 1.45f, hasCloud: true);
+        var total = bought.Panel("ui_pill", 218, 802, 220, 76);
+        total.Picture("icon_ruby", -27, -8, 90, 90);
+        boughtCoins = total.Text("", 60, 2, 150, 70, 58, Tone.Gold);
+        boughtCoins.Color = Tone.Gold.Base;
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore().Forget()));
+    }
+
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup => popup.Offer(how));
+
+    void Offer(How how)
+    {
+        chance = new(nameof(COFFREY_WHERE.iap_piggybank), how);
+        (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
+        Refresh();
+        if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.NowSeasonInfo is not { EndTime: var end }) return;
+        timer.StartTimer(() => ServerTimeManager.Now < end, () => end - ServerTimeManager.Now, () =>
+        {
+            PiggyBankManager.RefreshMaxCoin();
+            Refresh();
+        }, "Finished!");
+    }
+
+    void Refresh()
+    {
+        int held = PiggyBankManager.GetCoin(), most = PiggyBankManager.MaxCoin;
+        bool isGolden = PiggyBankManager.IsGoldenPiggy, isOpen = PiggyBankManager.CanBuy, isFull = PiggyBankManager.IsFull;
+        bank.Show(held);
+        offer.SetRibbon(title, isGolden ? Tone.Gold : Tone.Pink);
+        pill.Active = isGolden;
+        float down = isGolden ? CountdownHeight : 0;
+        offer.ResizeCard(CardTop, CardHeight + down);
+        offer.Put(contents, 0, down, Canvas.Width, Canvas.Height);
+        offer.Find("img_sale_seal")!.Active = seal.Owner.Active = isFull;
+        if (isFull) seal.Say("FULL");
+
+        coins.Text = $"{held}";
+        progress.Rate = (float)held / most;
+        float mark = BarLeft + BarWidth * PiggyBankManager.MinCoin / most;
+        contents.Put(lockMark, mark - 24, 484, 49, 49);
+        contents.Put(openMark, mark - 22, 486, 44, 44);
+        contents.Put(min.Owner, mark - 40, 532, 80, 30);
+        lockMark.Active = min.Owner.Active = !isOpen;
+        openMark.Active = isOpen;
+        (min.Text, max.Text) = ($"{PiggyBankManager.MinCoin}", $"{most}");
+        (min.Color, max.Color) = (Tone.SecondText, isFull ? Tone.Ruby.Shade : Tone.SecondText);
+        context.Say(isFull ? "The Piggy bank is full!\nBreak it now to get all the coins\nyou have collected!"
+            : isOpen ? "You’ve opened Piggy Bank!\nBuy the piggy bank now,\nor you can keep collecting gems!"
+            : "Clear levels to earn gems\nin the piggy bank.");
+        btnBuy.Interactable = isOpen;
+        btnBuy.Owner.Get<Picture>()!.Name = isOpen ? "btn_green_long" : "btn_mute_long";
+        btnBuy.Caption.Style = (isOpen ? Tone.Leaf : Tone.Mute).Letters(isOpen ? 45 : 26);
+        if (isOpen) btnBuy.Caption.Text = CoffreyInstance.GetShopItemByID("piggybank")!.PriceText;
+        else btnBuy.Caption.Say(new("EARN {0} TO OPEN!", PiggyBankManager.MinCoin));
+    }
+
+    // ---- Buttons ----
+
+    async Task Buy()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        int held = PiggyBankManager.GetCoin();
+        if (!PurchaseManager.Buy("piggybank", nameof(COFFREY_WHERE.iap_piggybank), "piggybank", chance, () => PiggyBankManager.SetCoin(0),
+            [("coin", held)])) return;
+        AppsFlyerLogger.SendEvent("PiggyBank_Buy");
+        timer.StopTimer();
+        using (ScreenMultiLock.Lock()) await ShowBought(held);
+        ClosePopup(true);
+    }
+
+    /// The bank alone, and its coins on their way to the player.
+    async Task ShowBought(int held)
+    {
+        broken.Show(held);
+        boughtCoins.Text = $"{held}";
+        bought.Active = true;
+        _ = FadeEffect.FadeOut(offer, FadeSeconds / 2);
+        await FadeEffect.FadeIn(bought, FadeSeconds);
+        await After.Seconds(0.5);
+        await coinBar.DrawCoinWithEffect(broken.Bank.WorldCenter, FlyingCoins);
+        await After.Seconds(0.5);
+    }
+
+    void OpenHelp()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        PiggyBankHelpPopup.Open().Forget();
+    }
+
+    async Task OpenStore()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        await StorePopup.Open();
+        coinBar.Init();
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+        chance?.EndProcessWith("");
+        chance = null;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// New stars drop their coins into the bank after a level. It closes by itself.
+public sealed class PiggyBankResultPopup : BasePopupHandler
+{
+    const float Ground = 743, BankScale = 1.45f, GemSize = 84;
+
+    /// Where the gems wait, from the middle of the screen, by their number.
+    static readonly Vector2[][] gemPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)], [new(-120, 195), new(0, 285), new(120, 195)]];
+
+    readonly PiggyBankView bank;
+    readonly SceneObject[] gems;
+    readonly Label count, added;
+
+    public PiggyBankResultPopup()
+    {
+        var body = Look.Popup(this, _ => Answer());
+        bank = new(body, Ground, BankScale, hasCloud: true);
+        gems = [.. gemPlaces[^1].Select(_ => body.Picture("icon_ruby", 278, 526, GemSize, GemSize).Owner)];
+        var pill = body.Panel("ui_pill", 222, 808, 196, 64);
+        pill.Picture("icon_ruby", -30, -7, 77, 77);
+        count = pill.Text("", 50, 0, 136, 62, 40, Tone.Ink);
+        added = body.Text("", 430, 810, 140, 60, 46, Tone.Gold, align: 0);
+        added.Color = Tone.Gold.Base;
+    }
+
+    /// The coins are in the bank from the beginning on.
+    public static Task Open(PiggyBankCollectPlace place) => Open<PiggyBankResultPopup>(popup => popup.Collect(place));
+
+    void Collect(PiggyBankCollectPlace place)
+    {
+        int stars = PiggyBankManager.PiggyStarCount, before = PiggyBankManager.GetCoin();
+        bool wasFull = PiggyBankManager.IsFull;
+        PiggyBankManager.DropStars(place);
+        bank.Show(before);
+        ShowCount(wasFull ? before : Math.Min(before, PiggyBankManager.MaxCoin - 1));
+        bank.Bank.Scale = added.Owner.Scale = default;
+        foreach (var gem in gems) gem.Scale = default;
+        Animate(stars, before, wasFull, stars * PiggyBankManager.GetRubyCount(place)).Forget();
+    }
+
+    void ShowCount(int coins)
+    {
+        if (coins >= PiggyBankManager.MaxCoin) count.Say("FULL");
+        else count.SetNumber(coins);
+    }
+
+    async Task Animate(int stars, int before, bool wasFull, int gain)
+    {
+        int now = PiggyBankManager.GetCoin();
+        await After.Seconds(0.1, Leaving);
+        await bank.Bank.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Done(Leaving);
+        await After.Seconds(0.15, Leaving);
+        for (int i = 0; i < stars; i++)
+        {
+            gems[i].Offset = gemPlaces[stars][i] - new Vector2(0, Canvas.Height / 2) + new Vector2(Canvas.Width / 2, 0);
+            await gems[i].ScaleTo(1.2f, 0.2f).Ease(Ease.OutBack).Done(Leaving);
+        }
+        await After.Seconds(0.15, Leaving);
+        if (!wasFull) _ = Tween.Count(before, now, stars * 0.3f, ShowCount).On(this);
+        await Task.WhenAll(Enumerable.Range(0, stars).Select(i => Drop(gems[i], i * 0.25f)));
+        bank.Show(now);
+        if (!wasFull)
+        {
+            added.Text = $"+{gain}";
+            _ = added.Owner.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        }
+        if (PiggyBankManager.IsFull) await PopUpHoard();
+        await After.Seconds(1, Leaving);
+        if (PopupManager.CurrentPopup == this) ClosePopup();
+    }
+
+    async Task Drop(SceneObject gem, float delay)
+    {
+        await After.Seconds(delay, Leaving);
+        _ = gem.ScaleTo(0, 0.15f).Ease(Ease.InBack);
+        await gem.MoveInWorldTo(bank.Bank.WorldCenter + new Vector2(0, 0.5f), 0.15f).Ease(Ease.InBack).Done(Leaving);
+        KzSoundHelper.Play("coin_get");
+        await bank.Bank.PunchScale(0.1f, 0.15f).Done(Leaving);
+    }
+
+    async Task PopUpHoard()
+    {
+        foreach (var pile in bank.Hoards.Concat(bank.Heaps))
+        {
+            pile.Scale = default;
+            _ = pile.ScaleTo(1, 0.15f).Ease(Ease.OutBack);
+        }
+        await After.Seconds(0.15, Leaving);
+    }
+}

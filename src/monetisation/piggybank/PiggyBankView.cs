@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The bank as it stands there: smiling from the count on that opens it, with a hoard about it when it's full.
+public sealed class PiggyBankView : Component
+{
+    const float Width = 246, Height = 242;
+
+    /// How far its feet are above the ground that all stands on.
+    const float Feet = 9;
+
+    /// The hoards on a cloud lie closer.
+    const float OnCloud = 0.82f;
+
+    readonly SceneObject light, goldenLight, fullLight;
+    readonly Picture bank;
+
+    /// In the middle of the screen, on the ground or on a cloud.
+    public PiggyBankView(SceneObject on, float ground, float scale = 1, bool hasCloud = false)
+    {
+        light = Light(Tone.Pink.Base, new(0xFFFFD0E4), hasRays: false);
+        goldenLight = Light(new(0xFFFF7A3C), new(0xFFFFC45A), hasRays: false);
+        fullLight = Light(new(0xFFE078BE), new(0xFFFFD2A0), hasRays: true);
+        if (hasCloud) on.Picture("img_cloud", 17, ground - 192, 594, 297);
+        on.Put(new("bank") { this }, Canvas.Width / 2, ground, 0, 0).Scale = new(scale);
+        float spread = hasCloud ? OnCloud : 1;
+        Hoards = [Pile("img_piggybank_hoard", -148 * spread, 176 * spread), Pile("img_piggybank_hoard", 148 * spread, 176 * spread)];
+        bank = Owner.Picture("img_piggybank_basic", -Width / 2, Feet - Height, Width, Height);
+        Heaps = [Pile("img_piggybank_heap", -88, 110), Pile("img_piggybank_heap", 88, 110)];
+
+        SceneObject Light(SKColor glow, SKColor rays, bool hasRays)
+        {
+            var light = on.Put(new("light"), 0, 0, Canvas.Width, Canvas.Height);
+            light.Light(glow, rays, ground - 112 * scale, 0.7f + 0.3f * scale, hasRays);
+            return light;
+        }
+
+        SceneObject Pile(string sprite, float x, float width)
+        {
+            var pile = Owner.Picture(sprite, x, 0, 0, 0);
+            pile.FitSize(width / pile.Sprite!.Native.X);
+            pile.Owner.Pivot = new(0.5f, 0);
+            return pile.Owner;
+        }
+    }
+
+    public SceneObject Bank => bank.Owner;
+    public SceneObject[] Hoards { get; }
+    public SceneObject[] Heaps { get; }
+
+    public void Show(int coins)
+    {
+        bool isOpen = coins >= PiggyBankManager.MinCoin, isFull = coins >= PiggyBankManager.MaxCoin;
+        bank.Name = $"img_{(PiggyBankManager.IsGoldenPiggy ? "premiumpiggybank" : "piggybank")}_{(isOpen ? "smile" : "basic")}";
+        foreach (var heap in Heaps) heap.Active = isOpen;
+        foreach (var hoard in Hoards) hoard.Active = isFull;
+        bool isGolden = PiggyBankManager.IsGoldenPiggy;
+        (light.Active, goldenLight.Active, fullLight.Active) = (!isFull && !isGolden, !isFull && isGolden, isFull);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Zephra;
+
+public sealed class UserPiggyBankData : BaseUserData
+{
+    public int coin;
+}

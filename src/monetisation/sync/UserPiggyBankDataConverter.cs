@@ -1,0 +1,7 @@
+namespace Zephra;
+
+public sealed class UserPiggyBankDataConverter() : DataConverterBase<UserPiggyBankData>("piggybankdata")
+{
+    public override UserPiggyBankData LoadFromClient() => new() { coin = PiggyBankManager.GetCoin() };
+    protected override void SaveToClient(UserPiggyBankData data) => PiggyBankManager.SetCoin(data.coin);
+}

@@ -1,0 +1,6 @@
+namespace Zephra;
+
+public sealed class UserPurchaseData : BaseUserData
+{
+    public int purchased;
+}

@@ -1,0 +1,15 @@
+namespace Zephra;
+
+/// What the player owns, in the wallet's own text.
+public sealed class UserWalletData(string json) : BaseUserData
+{
+    readonly Dictionary<string, int> counts = Wallet.Parse(json).DistinctBy(item => item.Id).ToDictionary(item => item.Id, item => item.Count);
+
+    public override string ToJsonStr() => json;
+
+    /// What isn't mentioned is as new.
+    public int GetCount(string id) => counts.GetValueOrDefault(id, CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0);
+
+    public override bool Equals(BaseUserData server) =>
+        server is UserWalletData other && counts.Keys.Union(other.counts.Keys).All(id => GetCount(id) == other.GetCount(id));
+}

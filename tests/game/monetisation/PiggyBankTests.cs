@@ -1,0 +1,83 @@
+namespace Zephra.Game.Tests;
+
+public class PiggyBankTests
+{
+    readonly Stage stage;
+
+    public PiggyBankTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        Root.Data.gameData.record.currentLevelIndex = 20;
+        Wallet.LoadFromJson("""["coin", 50]""");
+    }
+
+    /// In the bank before, stars won, where, and what is in it then.
+    [Theory]
+    [InlineData(100, 3, PiggyBankCollectPlace.Hard, false, 145)]
+    [InlineData(640, 3, PiggyBankCollectPlace.Normal, false, 650)]
+    [InlineData(640, 3, PiggyBankCollectPlace.Normal, true, 670)]
+    [InlineData(690, 1, PiggyBankCollectPlace.GoldenCup, false, 690)]
+    [InlineData(690, 1, PiggyBankCollectPlace.ExtremeLevel, true, 700)]
+    public void StarsDropTheirCoinsOnce(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
+    {
+        PremiumPassManager.HasGoldenPiggyBank = isGolden;
+        PiggyBankManager.SetCoin(before);
+        PiggyBankManager.CollectStars(stars);
+        var popup = PiggyBankResultPopup.Open(place);
+        Assert.Equal((after, 0), (PiggyBankManager.GetCoin(), PiggyBankManager.PiggyStarCount));
+        stage.Until(popup);
+        Assert.Equal(after, PiggyBankManager.GetCoin());
+    }
+
+    [Fact]
+    public void ItOpensAfterLevelElevenAndIntroducesItselfOnce()
+    {
+        Root.Data.gameData.record.currentLevelIndex = 10;
+        Assert.Equal((false, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel()));
+        Root.Data.gameData.record.currentLevelIndex = 11;
+        Assert.Equal((true, true, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel(), PiggyBankManager.IsFirstArrivalLevel()));
+    }
+
+    [Fact]
+    public void TheLobbyOffersItWhenItCanBeBoughtAndWhenItIsFull()
+    {
+        Assert.Equal("", Visit(249));
+        Assert.Equal("shown", Visit(250));
+        Assert.Equal("", Visit(400));
+        Assert.Equal("shown", Visit(650));
+        Assert.Equal("", Visit(650));
+        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddDays(1));
+        Assert.Equal("shown", Visit(650));
+        Assert.Equal("", Visit(650));
+
+        static string Visit(int coins)
+        {
+            PiggyBankManager.SetCoin(coins);
+            PiggyBankManager.SetLeavePlayPage();
+            return PiggyBankManager.IsLeavePlayPageCheck() ? "shown" : "";
+        }
+    }
+
+    [Fact]
+    public void BreakingItMovesAllCoinsToThePlayer()
+    {
+        PiggyBankManager.SetCoin(420);
+        var popup = PiggyBankPopup.Open();
+        stage.Seconds(1);
+        stage.Tap("btnBuy");
+        Assert.Equal((470, 0, 1), (Wallet.GetItemCount("coin"), PiggyBankManager.GetCoin(), PurchaseManager.BuyCount));
+        Assert.True(stage.Until(popup));
+    }
+
+    [Fact]
+    public void ItCannotBeBrokenTooEarly()
+    {
+        PiggyBankManager.SetCoin(249);
+        PiggyBankPopup.Open().Forget();
+        stage.Seconds(1);
+        stage.Tap("btnBuy");
+        Assert.Equal((50, 249), (Wallet.GetItemCount("coin"), PiggyBankManager.GetCoin()));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Zephra.Game.Tests;
+
+public class ShopSyncTests
+{
+    public ShopSyncTests()
+    {
+        Preferences.DeleteAll();
+        new Stage();
+    }
+
+    static void Adopt(DataConverterBase converter, string json) => converter.SaveToClient(converter.LoadFromJsonStr(json)!);
+
+    /// Told by nobody, so that it isn't sent back.
+    [Fact]
+    public void TheServersCountsReplaceTheDevices()
+    {
+        Wallet.LoadFromJson("""["coin", 20, "hammer", 3]""");
+        bool isTold = false;
+        Wallet.itemChangedCallback += Tell;
+        Adopt(new UserWalletConverter(), """["coin", 500, "adsfree", -1]""");
+        Wallet.itemChangedCallback -= Tell;
+        Adopt(new UserPurchaseDataConverter(), """{"purchased": 4}""");
+        Adopt(new UserPiggyBankDataConverter(), """{"coin": 310}""");
+        new Stage();
+        Assert.Equal((500, 3, true, 4, 310, false), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), PurchaseManager.IsAdsFreeUser,
+            PurchaseManager.BuyCount, PiggyBankManager.GetCoin(), isTold));
+
+        void Tell(InventoryItem item, int change) => isTold = true;
+    }
+
+    /// What one side doesn't mention counts as new, so that no purchase is lost without a question.
+    [Theory]
+    [InlineData("""["coin", 10]""", """["coin", 10, "hammer", 0]""", true)]
+    [InlineData("""["coin", 10]""", """["coin", 11]""", false)]
+    [InlineData("""["coin", 10]""", """["coin", 10, "adsfree", 1]""", false)]
+    [InlineData("""["coin", 10, "adsfree", 1]""", """["coin", 10]""", false)]
+    public void WalletsAreComparedThingByThing(string device, string server, bool isSame) =>
+        Assert.Equal(isSame, new UserWalletData(device).Equals(new UserWalletData(server)));
+}
