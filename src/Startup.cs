@@ -14,6 +14,7 @@ public static class Startup
         CheatPadManager.Register();
         EventManager.AddCheats();
         MedalRushCheats.Add();
+        StarLeagueCheats.Add();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);
@@ -44,6 +45,7 @@ public static class Startup
         Module.AddModuleContext(PlayTime.Start);
         Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);
         ControlCenter.Register();
+        FirebaseRanking.Register();
         Register();
         Scenes.Load("splash");
         GlobalNetworkChecker.Watch().Forget();

@@ -29,7 +29,12 @@ sealed class Tree : Service, IDisposable
     static readonly string[][] writable = [.. new[]
     {
         "user_list/$user",
+        "new_starleague/*/groups/*/$user",
+        "new_starleague/*/info/current_group/*",
     }.Select(path => path.Split('/'))];
+
+    /// In the turn of who is about to read a node: its path. What others only write when somebody looks is written now.
+    public event Action<string>? Reading;
 
     readonly List<(string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
     readonly Timer timer;
@@ -66,6 +71,7 @@ sealed class Tree : Service, IDisposable
     {
         string json = Home.InTurn(() =>
         {
+            Reading?.Invoke(path);
             string now = Json(Read(path));
             if (expected != null && expected != Tag(now)) answer.StatusCode = StatusCodes.Status412PreconditionFailed;
             else if (changes.Length > 0)
@@ -113,6 +119,7 @@ sealed class Tree : Service, IDisposable
         var line = Channel.CreateBounded<SseItem<string>>(MostUnsent);
         Home.InTurn(() =>
         {
+            Reading?.Invoke(path);
             Tell(line, "", Read(path));
             listeners.Add((path, line));
             return line;

@@ -3,22 +3,27 @@ namespace Zephra.Backends;
 /// What there is to ask. Each has a folder, named like that of the game's part that uses it.
 static class Services
 {
-    public static Service[] All(Backend home) =>
-    [
-        new Developer(home),
-        new Sheets(home),
-        new Time(home),
-        new Logs(home),
-        new Collector(home, "events"),
-        new Collector(home, "attribution"),
-        new Login(home),
-        new ControlCentre(home),
-        new AnonymousSignIn(home),
-        new Tree(home),
-        new RemoteConfig(home),
-        new Releases(home),
-        new CloudFunctions(home),
-        new RewardExchange(home),
-        new HelpDesk(home),
-    ];
+    public static Service[] All(Backend home)
+    {
+        var tree = new Tree(home);
+        return
+        [
+            new Developer(home),
+            new Sheets(home),
+            new Time(home),
+            new Logs(home),
+            new Collector(home, "events"),
+            new Collector(home, "attribution"),
+            new Login(home),
+            new ControlCentre(home),
+            new AnonymousSignIn(home),
+            tree,
+            new RemoteConfig(home),
+            new Releases(home),
+            new CloudFunctions(home),
+            new RewardExchange(home),
+            new HelpDesk(home),
+            new StarLeague(home, tree),
+        ];
+    }
 }

@@ -55,7 +55,7 @@ static class LevelScreens
         MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
         Wallet.LoadFromJson("""["coin", 1250]""");
         if (isClear) ContestScreens.BeginRush(4);
-        StarLeagueManager.GetLastRankingRank = 3;
+        ContestScreens.BeginLeague(rank: 3);
         Gallery.Popup(stage, () => ExtremeResultPopup.Open(new(2, isClear, isClear ? 3 : 0)), seconds);
     });
 

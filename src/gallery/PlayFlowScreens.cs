@@ -88,7 +88,7 @@ static class PlayFlowScreens
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         Root.Data.gameData.record.currentLevelIndex = cleared;
         if (medals > 0) ContestScreens.BeginRush(medals);
-        StarLeagueManager.GetLastRankingRank = rank;
+        if (rank > 0) ContestScreens.BeginLeague(rank);
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 

@@ -13,7 +13,11 @@ static class ShopScreens
         Offer("offers-megasale", () => MegaSalePopup.Open()),
         Offer("offers-weekendsale", () => WeekendSalePopup.Open()),
         Offer("offers-starterkit", () => StarterKitPopup.Open()),
-        Offer("offers-victorious", () => VictoriousBundlePopup.Open()),
+        Offer("offers-victorious", () =>
+        {
+            ContestScreens.BeginLeague(rank: 4, remaining: new(8, 41, 21));
+            return VictoriousBundlePopup.Open();
+        }),
         Offer("offers-hardlevel", () => HardLevelBundlePopup.Open(24)),
         Offer("offers-rescue", () => RescuebundlePopup.Open()),
         Offer("offers-removeads", () => RemoveAdsPopup.Open()),
@@ -43,7 +47,6 @@ static class ShopScreens
         ServerTime.Instance.Set(saturday);
         Wallet.LoadFromJson("""["coin", 1250]""");
         PurchaseManager.BuyCount = buys;
-        StarLeagueManager.RemainTime = new(8, 41, 21);
         Preferences.SetText("MegaSaleOpenTime", (ServerTimeManager.Now - new TimeSpan(9, 37, 51)).ToString(CultureInfo.InvariantCulture));
         Gallery.Popup(stage, open);
     });

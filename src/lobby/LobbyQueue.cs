@@ -17,8 +17,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
         new("EventRewardPopup and EventAlarmPopup", null, _ => EventManager.TellNews()),
         new("the race's result"),
-        new("StarLeagueAlarmPopup"),
-        new("StarLeaguePopup, the final result"),
+        new("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite),
+        new("StarLeaguePopup, the final result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
         new("the race's start"),
         new("the season pass's next season"),
         new("PremiumPassAlarmPopup"),
@@ -44,7 +44,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// Other pages send the player here for these, before all else.
     static readonly LobbyStep[] reasons =
     [
-        new("starleague"),
+        new("starleague", null, StarLeagueInvitation.Join),
         new(GoldenCup),
         new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
         new("premiumpass"),

@@ -15,7 +15,7 @@ public sealed class LobbyIcons : Component
         new(IconSide.Right, 0, "DailyMissionButton"),
         new(IconSide.Left, 1, "IconEventLevel", () => new IconEventLevel()),
         new(IconSide.Right, 2, "IconEventOffer", () => new IconEventOffer()),
-        new(IconSide.Left, 4, "IconStarLeague"),
+        new(IconSide.Left, 4, "IconStarLeague", () => new IconStarLeague()),
         new(IconSide.Right, 7, "IconStarterKit", () => new IconStarterKit()),
         new(IconSide.Left, 4, "IconAdventureEvent", () => new IconAdventureEvent()),
         new(IconSide.Right, 6, "IconWeekendSale", () => new IconWeekendSale()),

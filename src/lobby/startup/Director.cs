@@ -53,7 +53,7 @@ public sealed class Director : Component
     static void BeginFeatures()
     {
         Action[] features =
-            [Root.Data.ResetTrialBall, BeginMedalRush, CustomAdventureManager.Init];
+            [Root.Data.ResetTrialBall, BeginMedalRush, BeginStarLeague, CustomAdventureManager.Init];
         foreach (var begin in features) IHandler.Call(begin);
     }
 
@@ -62,6 +62,12 @@ public sealed class Director : Component
     {
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
         if (MedalRushManager.IsEndEvent()) MedalRushManager.StartEvent();
+    }
+
+    /// Whoever is in a group sees the others move from the start on.
+    static void BeginStarLeague()
+    {
+        if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }
 
     /// The picture of the start passes into it; all later pages fade in.

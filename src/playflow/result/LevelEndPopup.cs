@@ -141,7 +141,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
             case "btnPlay": CloseCallback(Level.IsClear ? "next" : "retry"); break;
             case "btnClose": CloseCallback("close"); break;
             case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
-            case "IconStarLeague": PopupManager.Show("StarLeaguePopup"); break;
+            case "IconStarLeague": StarLeaguePopup.Open().Forget(); break;
         }
     }
 

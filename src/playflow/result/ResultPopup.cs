@@ -76,7 +76,7 @@ public sealed class ResultPopup : MainLevelEndPopup
     async Task ShowStarLeagueAlarmPopupAsync()
     {
         if (!StarLeagueManager.CanShowPopup) return;
-        await PopupManager.ShowAsync("StarLeagueAlarmPopup");
+        await StarLeagueAlarmPopup.Open();
         StarLeagueManager.SetPopupIndex();
         ClosePopup("starleague");
     }

@@ -8,7 +8,7 @@ public class OfferTests
     /// Then he looks at one of them, or buys it.
     sealed record Moment(string When, int Level, string Open, string Due, string Then = "");
 
-    /// The player has installed the game on Monday, the 4th, at noon. The star league ends on Friday at midnight.
+    /// The player has installed the game on Monday, the 4th, at noon.
     static readonly Moment[] life =
     [
         new("04 12:30", 1, "starter", "hard"),
@@ -26,8 +26,7 @@ public class OfferTests
         new("06 11:55", 25, "mega starter", "mega rescue hard ads", "ads"),
         new("06 12:01", 25, "starter", "rescue hard"),
         new("07 11:59", 30, "starter", "rescue hard"),
-        new("07 12:01", 30, "victorious starter", "victorious rescue hard", "victorious"),
-        new("07 15:00", 30, "victorious starter", "rescue hard"),
+        new("07 12:01", 30, "starter", "rescue hard"),
         new("08 00:01", 30, "starter", "rescue hard"),
         new("08 23:59", 30, "starter", "rescue hard"),
         new("09 00:01", 30, "weekend starter", "weekend rescue hard ads", "weekend"),
@@ -54,12 +53,9 @@ public class OfferTests
         Preferences.DeleteAll();
         PlayerState.Forget();
         Director.interstitialCount = 2;
-        StarLeagueManager.GetLastRankingRank = 10;
         offers = new()
         {
             ["mega"] = (MegaSaleManager.CanShow, MegaSaleManager.CanShowPopup, () => MegaSalePopup.Open(How.EVENT_EXPOSURE)),
-            ["victorious"] = (VictoriousBundleManager.CanShow, VictoriousBundleManager.CanShowPopup,
-                () => VictoriousBundlePopup.Open(How.EVENT_EXPOSURE)),
             ["weekend"] = (WeekendSaleManager.CanShow, WeekendSaleManager.CanShowPopup, () => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
             ["starter"] = (StarterKitManager.CanShow, StarterKitManager.CanShowPopup, () => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
             ["rescue"] = (Never, RescuebundlePopup.IsShowPopup, RescuebundlePopup.Open),
@@ -79,13 +75,33 @@ public class OfferTests
     string Which(Func<(Func<bool> IsOpen, Func<bool> IsDue, Func<Task<bool>> Show), Func<bool>> question) =>
         string.Join(' ', offers.Where(offer => question(offer.Value)()).Select(offer => offer.Key));
 
+    /// For who is among the first of the star league, in its last twelve hours; then again after three.
+    [Fact]
+    public void TheStarLeagueHasABundleOfItsOwn()
+    {
+        var end = new DateTime(2026, 5, 8, 8, 0, 0, DateTimeKind.Utc);
+        Root.Data.gameData.record.currentLevelIndex = 40;
+        ServerTime.Instance.Set(end.AddHours(-13));
+        StarLeagueManager.GetLastRankingRank = 10;
+        foreach (var (hours, isOpen, isDue) in ((double, bool, bool)[])
+            [(-13, false, false), (-11.9, true, true), (-11.8, true, false), (-8.7, true, true), (0.1, false, false)])
+        {
+            ServerTime.Instance.Set(end.AddHours(hours));
+            Assert.Equal((isOpen, isDue), (VictoriousBundleManager.CanShow(), VictoriousBundleManager.CanShowPopup()));
+            if (!isDue) continue;
+            VictoriousBundlePopup.Open(How.EVENT_EXPOSURE).Forget();
+            stage.Seconds(1);
+            stage.Press(Key.Escape);
+            stage.Seconds(1);
+        }
+    }
+
     [Fact]
     public void EveryOfferHasItsHour()
     {
         foreach (var moment in life)
         {
             ServerTime.Instance.Set(Date(moment.When));
-            StarLeagueManager.RemainTime = Date(moment.When) < Date("08 00:00") ? Date("08 00:00") - Date(moment.When) : TimeSpan.FromDays(7);
             Root.Data.gameData.record.currentLevelIndex = moment.Level - 1;
             Wallet.LoadFromJson("""["coin", 100]"""); // all else is spent
             Assert.Equal(moment, moment with { Open = Which(offer => offer.IsOpen), Due = Which(offer => offer.IsDue) });

@@ -11,6 +11,7 @@ sealed class GameFlow
         World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
         UpdatePopup.CheckUpdatePopup(); // the player has read the news
+        Preferences.SetInt("STARLEAGUE_TUTORIAL", int.MaxValue); // and knows the star league
         StarterKitManager.SetShownPopup(); // and seen what is on sale
         BallSkinBundlePopup.IsSeen = true;
         Root.Reload();

@@ -1,10 +1,196 @@
+using Newtonsoft.Json.Linq;
+
 namespace Zephra;
 
-/// The players that compete in the star league. Nobody does yet.
+/// The groups of the star league, in the realtime database. The player is in one from the moment he first looks at the league until he
+/// has seen how it ended.
 public static class FirebaseRanking
 {
-    public static void WriteScore(int score) { }
+    /// The first group of a type has its number times this one; the others follow it.
+    const int GROUP_INDEX = 100_000;
 
-    /// The player leaves his group and starts in a new one.
-    public static void ResetRankingIndex() { }
+    const int MAX_GROUP_USERS = 45;
+
+    const string Root = "new_starleague", IndexKey = "NEW_RANKING_INDEX", GroupKey = "NEW_RANKING_GROUP", NameKey = "NEW_RANKING_NAME";
+
+    /// What others call somebody whose name is missing.
+    const string Nameless = "unknown";
+
+    static readonly Dictionary<string, RankingInfo> rankings = [];
+
+    static IDisposable? cachedGroup;
+    static Task? check;
+
+    static FirebaseRanking() => PlayerState.Forgotten += Leave;
+
+    /// Once, when the game starts.
+    public static void Register()
+    {
+        UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague, new(() => Preferences.GetText(NameKey), ChangeUserName));
+        GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkChanged;
+        GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
+    }
+
+    // ---- The player's group ----
+
+    /// The players of his group, as they are now.
+    public static IReadOnlyCollection<RankingInfo> rankingInfos => rankings.Values;
+
+    /// What the league calls the player; null while his group isn't known.
+    public static string? RankingId { get; private set; }
+
+    public static bool AmIInTable => RankingId is { } me && rankings.ContainsKey(me);
+
+    /// The ranking that the player is in, also after its end; else the present one.
+    public static int GetRankingIndex()
+    {
+        int index = Preferences.GetInt(IndexKey);
+        if (index == 0) return StarLeagueManager.GetRankingIndexByNow();
+        // The computer's own clock may be wrong.
+        if (StarLeagueManager.IsValidRankingIndex(index) || !ServerTime.Instance.IsValidServerTime) return index;
+        ResetRankingIndex();
+        return StarLeagueManager.GetRankingIndexByNow();
+    }
+
+    static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}";
+
+    static string MyGroup => PathOf(GetRankingIndex(), Preferences.GetInt(GroupKey));
+
+    /// Brings the player into a group, or back into his.
+    public static Task CheckRanking()
+    {
+        if (cachedGroup != null) return Task.CompletedTask;
+        // One at a time: nobody is in two groups.
+        return check is { IsCompleted: false } ? check : check = Enter();
+    }
+
+    static async Task Enter()
+    {
+        int player = PlayerState.Version;
+        if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch();
+        if (!ServerTime.Instance.IsValidServerTime || !await KaironHelper.WaitReady() || player != PlayerState.Version || KaironHelper.UserId is not { } me) return;
+        int ranking = GetRankingIndex(), group = Preferences.GetInt(GroupKey);
+        if (group == 0) await Join(ranking, me, player);
+        else if (await GetGroup(ranking, group) is not { } rows || player != PlayerState.Version) return;
+        else if (rows.ContainsKey(me)) Watch(me, rows);
+        else
+        {
+            ResetRankingIndex();
+            await Join(StarLeagueManager.GetRankingIndexByNow(), me, player);
+        }
+        // What was won while nobody could hear of it.
+        WriteScore(Zephra.Root.Data.gameData.record.getStarCount);
+    }
+
+    /// Into the group that is being filled now.
+    static async Task Join(int ranking, string me, int player)
+    {
+        if (!StarLeagueManager.CanShow) return;
+        int type = StarLeagueManager.GetGroupType();
+        string current = $"{Root}/{ranking}/info/current_group/{type}";
+        var (known, trouble, _) = await Database.Read<int?>(current);
+        if (trouble is not (Trouble.None or Trouble.Damaged)) return;
+        int group = known ?? type * GROUP_INDEX;
+        if (known == null) SetServerCurrentGroup(current, group);
+        while (true)
+        {
+            if (await GetGroup(ranking, group) is not { } rows) return;
+            if (rows.Count < MAX_GROUP_USERS || rows.ContainsKey(me))
+            {
+                RankingInfo row = new(me, rows.GetValueOrDefault(me)?.score ?? 0, UserNickNameManager.GetExistingName());
+                if (!await Write(PathOf(ranking, group), row) || player != PlayerState.Version) return;
+                Preferences.Together(() =>
+                {
+                    PrefsHelper.SetInt(IndexKey, ranking);
+                    PrefsHelper.SetInt(GroupKey, group);
+                });
+                rows[me] = row;
+                Watch(me, rows);
+                return;
+            }
+            SetServerCurrentGroup(current, ++group);
+        }
+    }
+
+    /// It only ever rises, whoever is faster.
+    static void SetServerCurrentGroup(string path, int group) => Database.Change<int?>(path, saved => saved >= group ? saved : group).Forget();
+
+    /// Null where that can't be known now.
+    static async Task<Dictionary<string, RankingInfo>?> GetGroup(int ranking, int group)
+    {
+        var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(PathOf(ranking, group));
+        if (trouble == Trouble.None) return Read(rows).ToDictionary(row => row.id);
+        Debugger.Info($"The star league's group {group} can't be read: {reason}");
+        return null;
+    }
+
+    /// Others can write whatever they like into their rows.
+    static IEnumerable<RankingInfo> Read(Dictionary<string, JToken>? rows) =>
+        from row in rows ?? []
+        where row.Value is JObject
+        select new RankingInfo(row.Key, row.Value["score"] is JValue { Value: long score } ? score : 0,
+            row.Value["name"] is JValue { Value: string name } ? name : Nameless);
+
+    /// From now on they are told of every change.
+    internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
+    {
+        Leave();
+        RankingId = me;
+        foreach (var (id, row) in rows) rankings[id] = row;
+        cachedGroup = Database.Listen<Dictionary<string, JToken>>(MyGroup, changed =>
+        {
+            foreach (var row in Read(changed)) rankings[row.id] = row;
+        });
+    }
+
+    static void Leave()
+    {
+        cachedGroup?.Dispose();
+        (cachedGroup, RankingId) = (null, null);
+        rankings.Clear();
+    }
+
+    // ---- What the player tells ----
+
+    /// Others never see it fall.
+    public static void WriteScore(int score)
+    {
+        if (RankingId is not { } me || cachedGroup == null || !rankings.TryGetValue(me, out var row) || score <= row.score) return;
+        rankings[me] = row with { score = score };
+        Write(MyGroup, rankings[me]).Forget();
+    }
+
+    static Task<bool> Write(string group, RankingInfo row) =>
+        Database.Update(group, new Dictionary<string, object?> { [$"{row.id}/score"] = row.score, [$"{row.id}/name"] = row.name });
+
+    static async Task<bool> ChangeUserName(string name)
+    {
+        if (AmIInTable)
+        {
+            var row = rankings[RankingId!] with { name = name };
+            if (!await Write(MyGroup, row)) return false;
+            rankings[row.id] = row;
+        }
+        PrefsHelper.SetText(NameKey, name);
+        return true;
+    }
+
+    static void OnNetworkChanged(bool isReachable)
+    {
+        if (!isReachable || !StarLeagueManager.IsEnterRanking) return;
+        if (cachedGroup == null) CheckRanking().Forget();
+        else Write(MyGroup, rankings[RankingId!]).Forget(); // the last time may have been in vain
+    }
+
+    /// The player leaves his group and may start in a new one.
+    public static void ResetRankingIndex()
+    {
+        Leave();
+        Preferences.Together(() =>
+        {
+            PrefsHelper.SetInt(IndexKey, 0);
+            PrefsHelper.SetInt(GroupKey, 0);
+            StarLeagueManager.InitRankingData();
+        });
+    }
 }

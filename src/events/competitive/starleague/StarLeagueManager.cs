@@ -1,26 +1,107 @@
+using System.Globalization;
+
 namespace Zephra;
 
-/// The league of won stars. Nobody is in it yet.
+/// The rules of the star league. Twice a week players of the same progress compete for two days: every star that they win counts, and
+/// the first ten of a group get a prize.
 public static class StarLeagueManager
 {
-    static StarLeagueManager() => PlayerState.Forgotten += static () => GetLastRankingRank = 0;
+    /// The calendar's first day, a Monday. All its times are those of the Pacific coast.
+    static readonly DateTime rankingStartDate = new(2022, 1, 3);
 
-    /// The player's place; 0 without one.
-    public static int GetLastRankingRank { get; internal set; }
+    /// From here on there's no ranking from Friday to Sunday any more: the race is run then.
+    static readonly DateTime SPACERACE_START_DATE = new(2023, 6, 12);
 
-    public static bool CanShow => IsEnterRanking;
+    internal const int openLevel = 35;
 
-    /// The player has taken part in the league that runs now, which has a number of its own.
-    public static bool IsEnterThisSeason => IsEnterRanking;
-    public static int GetRankingIndexByNow() => 0;
+    /// How long before the end nobody can join any more, in hours; the long ranking at the weekend had its own.
+    const int ClosedHours = 4, ClosedWeekendHours = 6;
 
-    /// Of the league that runs now.
-    public static TimeSpan GetRankingRemainTime() => RemainTime;
-    internal static TimeSpan RemainTime { get; set; }
+    const int LevelsOfType = 200, LastType = 5;
 
-    public static bool CanShowPopup => false;
-    public static bool IsEnterRanking => GetLastRankingRank > 0;
-    public static bool IsFinished => false;
+    const string PopupKey = "STARLEAGUE_TUTORIAL", RankKey = "LAST_NEW_RANKING_RANK", StartKey = "NEW_STARLEAGUE_START_DATE",
+        SeasonKey = "STARLEAGUE_ENTER_SEASON_{0}";
+
+    /// By place.
+    public static readonly IReadOnlyList<(string Id, int Count)> rewardList =
+    [
+        ("coin", 500), ("coin", 400), ("coin", 300), ("hammer", 2), ("hammer", 2), ("hammer", 2),
+        ("thunder", 1), ("thunder", 1), ("thunder", 1), ("thunder", 1),
+    ];
+
+    static StarLeagueManager() => World.Emptied += static () => IsResultPopupExposedThisSession = false;
+
+    /// The lobby has led to it by itself already.
+    public static bool IsResultPopupExposedThisSession { get; set; }
+
+    // ---- The calendar ----
+
+    static DateTime GetRankingNow() => ServerTimeManager.PacificNow;
+
+    /// Rankings are numbered by weeks and by their places in the week, from 1: the fourth week's second one is 32.
+    public static int GetRankingIndexByNow()
+    {
+        var now = GetRankingNow();
+        if (now < rankingStartDate) return int.MinValue;
+        int slot = now.DayOfWeek == DayOfWeek.Sunday ? 3 : ((int)now.DayOfWeek + 1) / 2;
+        return (now - rankingStartDate).Days / 7 * 10 + slot;
+    }
+
+    static bool IsWeekend(int rankingIndex) => rankingIndex % 10 == 3;
+
+    public static DateTime GetRankingStartTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
+        : rankingStartDate.AddDays(rankingIndex / 10 * 7 + rankingIndex % 10 * 2 - 2);
+
+    public static DateTime GetRankingEndTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
+        : GetRankingStartTime(rankingIndex).AddDays(IsWeekend(rankingIndex) ? 3 : 2);
+
+    /// Until then the player can join it.
+    public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
+        : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
+
+    public static bool IsValidRankingIndex(int rankingIndex) => GetRankingNow() >= GetRankingStartTime(rankingIndex);
+
+    /// Negative once it's over.
+    public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
+
+    // ---- Who takes part ----
+
+    public static bool IsOpen()
+    {
+        var now = GetRankingNow();
+        bool isWeekend = now.DayOfWeek is DayOfWeek.Friday or DayOfWeek.Saturday or DayOfWeek.Sunday;
+        return now >= rankingStartDate && !(isWeekend && now > SPACERACE_START_DATE) && Root.Data.gameData.LevelNumber >= openLevel;
+    }
+
+    public static bool CanShow =>
+        IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
+
+    /// The player hasn't been told of the present ranking yet.
+    public static bool CanShowPopup => CanShow && Preferences.GetInt(PopupKey, -1) < FirebaseRanking.GetRankingIndex();
+
+    public static void SetPopupIndex() => PrefsHelper.SetInt(PopupKey, FirebaseRanking.GetRankingIndex());
+
+    public static bool IsEnterRanking => Preferences.Has(RankKey);
+
+    /// The player has taken part in the present ranking, whatever became of it.
+    public static bool IsEnterThisSeason => Preferences.Has(string.Format(SeasonKey, GetRankingIndexByNow()));
+
+    /// The player's ranking is over, and he hasn't seen the result yet. One that he never joined is forgotten.
+    public static bool IsFinished
+    {
+        get
+        {
+            int index = FirebaseRanking.GetRankingIndex();
+            if (index <= 0 || index >= GetRankingIndexByNow()) return false;
+            if (!IsEnterRanking) FirebaseRanking.ResetRankingIndex();
+            return IsEnterRanking;
+        }
+    }
+
+    /// Players meet others of about the same progress.
+    public static int GetGroupType() => Math.Min(Root.Data.gameData.LevelNumber / LevelsOfType + 1, LastType);
+
+    // ---- Stars and places ----
 
     public static void CollectStars(int won)
     {
@@ -31,6 +112,65 @@ public static class StarLeagueManager
         FirebaseRanking.WriteScore(data.record.getStarCount);
     }
 
-    /// The player has been told of the current ranking.
-    public static void SetPopupIndex() { }
+    /// The player's place when it was last known; 0 without one.
+    public static int GetLastRankingRank
+    {
+        get => Preferences.GetInt(RankKey);
+        internal set => Preferences.Together(() =>
+        {
+            PrefsHelper.SetInt(RankKey, value);
+            PrefsHelper.SetDone(string.Format(SeasonKey, GetRankingIndexByNow()), true);
+        });
+    }
+
+    /// The player stands before all others with as many stars.
+    public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
+        [.. FirebaseRanking.rankingInfos.OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId)];
+
+    /// Everybody with as many stars as the player has his place.
+    public static void RefreshRanking()
+    {
+        if (!FirebaseRanking.AmIInTable) return;
+        long mine = FirebaseRanking.rankingInfos.First(row => row.id == FirebaseRanking.RankingId).score;
+        int rank = 1 + FirebaseRanking.rankingInfos.Select(row => row.score).Where(score => score > mine).Distinct().Count();
+        if (rank != GetLastRankingRank) GetLastRankingRank = rank;
+    }
+
+    /// Null without a prize. Whoever hasn't won a star gets none.
+    public static (string Id, int Count)? GetReward(int rank, long score) => rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;
+
+    /// The player's place counts: he gets his prize, once, and is free for the next ranking.
+    public static void Settle((string Id, int Count)? reward) => Preferences.Together(() =>
+    {
+        if (reward is { } prize) Goods.Grant([prize], nameof(COFFREY_WHERE.event_starleague), nameof(COFFREY_WHERE.event_starleague), willFly: true);
+        FirebaseRanking.ResetRankingIndex();
+    });
+
+    /// Nothing is left of the ranking.
+    internal static void InitRankingData()
+    {
+        Preferences.Delete(RankKey);
+        Preferences.Delete(StartKey);
+        Root.Data.gameData.record.getStarCount = 0;
+        Root.Data.gameData.SaveContext();
+    }
+
+    // ---- Logs ----
+
+    /// Once in each ranking.
+    public static void SendStarLeagueStartLog()
+    {
+        if (Preferences.Has(StartKey)) return;
+        string time = ServerTimeManager.Now.ToString(CultureInfo.InvariantCulture);
+        PrefsHelper.SetText(StartKey, time);
+        AnalyticsHelper.LogEvent("STARLEAGUE", time, "in", "", "", CommonFunc.GetStageNameByLevelIndex(-1));
+        AppsFlyerLogger.SendEvent("STARLEAGUE");
+    }
+
+    public static void SendStarLeagueEndLog(int rank)
+    {
+        if (Preferences.Has(StartKey))
+            AnalyticsHelper.LogEvent("STARLEAGUE", Preferences.GetText(StartKey), "result", Root.Data.gameData.record.getStarCount, rank,
+                CommonFunc.GetStageNameByLevelIndex(-1));
+    }
 }

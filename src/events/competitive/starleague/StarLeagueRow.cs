@@ -6,13 +6,17 @@ public sealed class StarLeagueRow(Label textRank) : Component
     public void Refresh()
     {
         Owner.Active = StarLeagueManager.CanShow;
-        textRank.Say(new("Place {0}", StarLeagueManager.GetLastRankingRank));
+        Show(StarLeagueManager.GetLastRankingRank);
     }
 
-    /// The new place takes the old one's.
+    void Show(int rank) => textRank.Say(new("Place {0}", rank));
+
+    /// The player climbs from the old place to the new one.
     public Tween SetRankingAnimation()
     {
-        Refresh();
+        int before = StarLeagueManager.GetLastRankingRank;
+        StarLeagueManager.RefreshRanking();
+        Tween.Count(before, StarLeagueManager.GetLastRankingRank, 0.2f, Show).On(this);
         return Owner.PunchScale(0.05f, 0.3f);
     }
 }

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Zephra.Backends;
+
+/// The world's people in the groups of the star league. Players keep their own rows in the realtime database; the others' stars are
+/// written there whenever somebody looks, and every few seconds for those who keep looking.
+sealed class StarLeague : Service, IDisposable
+{
+    /// People fill a group up to here. Of its 45 places, the others are left to players.
+    const int Rivals = 35;
+
+    /// Who plays as much as most people wins this many stars in a ranking, and who plays most not twice as many.
+    const double MinutesForStar = 4;
+
+    /// From here on the game lets people in.
+    const int OpenLevel = 35;
+
+    const int GroupsOfType = 100_000, HoursToPacific = 8;
+
+    const string Root = "new_starleague";
+
+    static readonly DateTime firstMonday = new(2022, 1, 3);
+
+    static readonly TimeSpan interval = TimeSpan.FromSeconds(5);
+
+    readonly Tree tree;
+    readonly HashSet<(int Ranking, int Group)> watched = [];
+    readonly Timer timer;
+
+    public StarLeague(Backend home, Tree tree) : base(home, "starleague")
+    {
+        this.tree = tree;
+        tree.Reading += Visit;
+        timer = new(_ => home.InTurn(Play), null, interval, interval);
+    }
+
+    /// Of a ranking, in the world's time.
+    static (DateTime Start, DateTime End) Period(int ranking)
+    {
+        var (week, slot) = (ranking / 10, ranking % 10);
+        var start = firstMonday.AddDays(week * 7 + slot * 2 - 2).AddHours(HoursToPacific);
+        return (start, start.AddDays(slot == 3 ? 3 : 2));
+    }
+
+    void Visit(string path)
+    {
+        if (path.Split('/') is not [Root, var ranking, "groups", var group, ..]) return;
+        if (!int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) || !int.TryParse(group, CultureInfo.InvariantCulture, out int number)) return;
+        if (index is < 1 or > 100_000 || !IsInUse(index, number)) return;
+        watched.Add((index, number));
+        Play(index, number);
+    }
+
+    /// People come into the group that players are led to, and stay where players are.
+    bool IsInUse(int ranking, int group)
+    {
+        if (tree.Read(PathOf(ranking, group)) != null) return true;
+        var (start, end) = Period(ranking);
+        int type = group / GroupsOfType;
+        return start <= UtcNow && UtcNow < end && type is >= 1 and <= 5
+            && group == (tree.Read($"{Root}/{ranking}/info/current_group/{type}/") is JsonValue value && value.TryGetValue(out int current)
+                ? current : type * GroupsOfType);
+    }
+
+    static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";
+
+    bool Play()
+    {
+        foreach (var (ranking, group) in watched)
+        {
+            Play(ranking, group);
+            if (Period(ranking).End < UtcNow) watched.Remove((ranking, group));
+        }
+        return true;
+    }
+
+    /// Writes what has changed since the last time.
+    void Play(int ranking, int group)
+    {
+        var (start, end) = Period(ranking);
+        string path = PathOf(ranking, group);
+        var rows = tree.Read(path) as JsonObject;
+        int players = rows?.Count ?? 0;
+        var now = UtcNow < end ? UtcNow : end;
+        List<(string, JsonNode?)> changes = [];
+        foreach (var person in RivalsOf(ranking, group))
+        {
+            int stars = (int)(person.MinutesPlayed(start, now) / MinutesForStar);
+            if (rows?[person.Id] is { } row)
+            {
+                if ((int?)row["score"] != stars) changes.Add(($"{path}{person.Id}/score/", stars));
+            }
+            else if (players++ < Rivals) changes.Add(($"{path}{person.Id}/", new JsonObject { ["name"] = person.Name, ["score"] = stars }));
+        }
+        if (changes.Count > 0) tree.Write([.. changes]);
+    }
+
+    /// Other people in every group, and the same whenever it's asked.
+    IEnumerable<Person> RivalsOf(int ranking, int group)
+    {
+        var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();
+        new Random(ranking * 397 ^ group).Shuffle(people);
+        return people.Take(Rivals);
+    }
+
+    public void Dispose() => timer.Dispose();
+}

@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// How long the ranking goes on, and the player's place in it.
+public sealed class IconStarLeague : BaseIcon
+{
+    readonly Label textRank;
+
+    public IconStarLeague() : base("icon_starleague") => textRank = RankTag.Add(Owner);
+
+    public override bool CanActive() => StarLeagueManager.CanShow;
+
+    public override Task OnClick()
+    {
+        if (StarLeagueManager.CanShowPopup) StarLeagueManager.SetPopupIndex();
+        return StarLeagueInvitation.Show();
+    }
+
+    protected override string Caption =>
+        StarLeagueManager.IsFinished ? $"{new Phrase("Results")}" : Countdown(StarLeagueManager.GetRankingRemainTime());
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (!StarLeagueManager.IsFinished) StarLeagueManager.RefreshRanking();
+        RankTag.Show(textRank, StarLeagueManager.GetLastRankingRank);
+    }
+}

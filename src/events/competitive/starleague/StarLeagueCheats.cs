@@ -1,0 +1,20 @@
+namespace Zephra;
+
+/// For developers: into a ranking, and past its end.
+static class StarLeagueCheats
+{
+    public static void Add() => CheatPadManager.AddCheatButtons("Star League",
+        ("Next Monday", () => GoTo(DayOfWeek.Monday)),
+        ("One more star", () => Travel.Change(() => StarLeagueManager.CollectStars(1))),
+        ("To the result", () => GoTo(DayOfWeek.Wednesday)));
+
+    /// The next one, at noon on the league's clock.
+    static void GoTo(DayOfWeek day)
+    {
+        var now = ServerTimeManager.PacificNow;
+        int days = ((int)day - (int)now.DayOfWeek + 6) % 7 + 1;
+        Travel.By(now.Date.AddDays(days).AddHours(12) - now);
+        if (Root.Data.gameData.LevelNumber < StarLeagueManager.openLevel) Travel.ToLevel(StarLeagueManager.openLevel);
+        else Travel.StartAnew();
+    }
+}

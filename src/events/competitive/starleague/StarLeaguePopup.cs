@@ -1,0 +1,39 @@
+namespace Zephra;
+
+/// The player's group in the star league. Whoever opens it is in one; after the end it tells how he has done.
+public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
+{
+    public static Task Open() => Open<StarLeaguePopup>(popup => popup.Begin());
+
+    protected override bool IsFinished => StarLeagueManager.IsFinished;
+    protected override TimeSpan RemainTime => StarLeagueManager.GetRankingRemainTime();
+    protected override string Invitation => "Collect stars and get great rewards!";
+
+    protected override async Task<bool> Load()
+    {
+        await FirebaseRanking.CheckRanking();
+        return FirebaseRanking.AmIInTable;
+    }
+
+    protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. StarLeagueManager.GetSortRankingList().Select((row, i) =>
+        new LeaguePlace(row.name, row.score, StarLeagueManager.GetReward(i + 1, row.score), row.id == FirebaseRanking.RankingId))];
+
+    protected override void OnShown(int rank)
+    {
+        StarLeagueManager.GetLastRankingRank = rank;
+        StarLeagueManager.SendStarLeagueStartLog();
+    }
+
+    protected override Task<Result?> Settle(int rank, LeaguePlace mine)
+    {
+        StarLeagueManager.SendStarLeagueEndLog(rank);
+        StarLeagueManager.Settle(mine.Prize);
+        return Task.FromResult<Result?>(mine.Prize is var (id, count)
+            ? new("Congratulations!", new("You placed {0} of the league!", new Phrase(Ordinal(rank))), true,
+                () => LeagueRewardPopup.Open(LeagueLook.Star, id, count))
+            : new("Well done!", "Keep enjoying next league!", false, () => Task.CompletedTask));
+    }
+
+    /// Of the places with a prize; languages differ in it.
+    static string Ordinal(int rank) => rank switch { 1 => "1st", 2 => "2nd", 3 => "3rd", _ => $"{rank}th" };
+}

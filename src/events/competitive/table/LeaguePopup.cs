@@ -1,0 +1,137 @@
+namespace Zephra;
+
+/// The table of a league with the player in it. Whoever opens it after the league's end gets his prize, once, whatever comes in between.
+public abstract class LeaguePopup : BasePopupHandler
+{
+    /// Seconds for the services to answer.
+    const float Patience = 5;
+
+    const float CardTop = 210, CardWidth = 580, CardHeight = 808, FinalDrop = 50, TableTop = 150, FinalTableTop = 196, TableEnd = 784, FinalEmblemScale = 1.24f;
+
+    readonly LeagueLook look;
+    readonly SceneObject body;
+    Label text = null!, cheer = null!;
+    Timer timer = null!;
+    Celebration celebration = null!;
+    LeagueTable table = null!;
+    ListState state = null!;
+    bool isFinal;
+
+    protected LeaguePopup(LeagueLook look) => (this.look, body) = (look, Look.Popup(this, _ => Answer()));
+
+    // ---- What each league answers ----
+
+    protected abstract bool IsFinished { get; }
+    protected abstract TimeSpan RemainTime { get; }
+    protected abstract string Invitation { get; }
+
+    /// False where the services can't say who is in the table.
+    protected abstract Task<bool> Load();
+
+    protected abstract IReadOnlyList<LeaguePlace> GetPlaces();
+
+    /// The player sees the table.
+    protected virtual void OnShown(int rank) { }
+
+    /// Gives the player what he has won. Answers how he has done, and what to show him then.
+    protected abstract Task<Result?> Settle(int rank, LeaguePlace mine);
+
+    /// Null where it can't be settled now.
+    protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
+
+    protected virtual void AddButtons(SceneObject body, float cardTop) { }
+
+    // ---- The screen ----
+
+    protected void Begin()
+    {
+        isFinal = IsFinished;
+        Build();
+    }
+
+    void Build()
+    {
+        body.Clear();
+        float top = CardTop + (isFinal ? FinalDrop : 0), tableTop = top + (isFinal ? FinalTableTop : TableTop);
+        float height = look.EmblemHeight * (isFinal ? FinalEmblemScale : 1);
+        Celebration.Rays(body, 320, 150, isFinal ? 1024 : 768);
+        celebration = new(body, 320, 150, 1024);
+        celebration.Show(false);
+        var emblem = body.Picture(look.Emblem, 0, 0, 0, 0);
+        emblem.FitSize();
+        float width = height * emblem.Owner.Width / emblem.Owner.Height;
+        body.Put(emblem.Owner, 320 - width / 2, top - 5 - height, width, height);
+        body.Card(top, CardHeight, look.Title, width: CardWidth, tone: look.Tone);
+        body.CloseButton(top, _ => Answer(), CardWidth);
+        AddButtons(body, top);
+        var countdown = body.Countdown(241, top + 69, 158);
+        timer = countdown.Owner.Add(new Timer(countdown));
+        if (isFinal) timer.SetTimerText("Finished");
+        else timer.StartTimer(() => RemainTime > TimeSpan.Zero, () => RemainTime, null, "Finished");
+        cheer = body.Text("", 60, top + 108, 520, 50, 34, Tone.Gold);
+        cheer.Color = Tone.Gold.Base;
+        text = isFinal ? body.Text("", 60, top + 154, 520, 38, 22) : body.Text(Invitation, 60, top + 110, 520, 36, 20);
+        if (!isFinal) text.Color = Tone.SecondText;
+        table = new(body, 48, tableTop, 544, top + TableEnd - tableTop);
+        state = body.ListState(48, tableTop, 544, top + TableEnd - tableTop, Tone.Paper);
+        state.Loading();
+    }
+
+    public override void OnDidEnter(object? param) => Run(Leaving).Forget();
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+    }
+
+    async Task Run(CancellationToken leaving)
+    {
+        if (!GlobalNetworkChecker.IsReachable)
+        {
+            await GiveUp(ConnectedFailPopup.Open(), leaving);
+            return;
+        }
+        var loading = Load();
+        await Task.WhenAny(loading, After.RealSeconds(Patience, leaving));
+        leaving.ThrowIfCancellationRequested();
+        if (!loading.IsCompletedSuccessfully || !loading.Result)
+        {
+            await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
+            return;
+        }
+        await UserNickNameManager.AskForName();
+        leaving.ThrowIfCancellationRequested();
+        if (isFinal != IsFinished) Begin(); // the player is in another league now
+        await Show(leaving);
+    }
+
+    async Task GiveUp(Task notice, CancellationToken leaving)
+    {
+        state.Hide();
+        await notice;
+        if (!leaving.IsCancellationRequested) ClosePopup();
+    }
+
+    async Task Show(CancellationToken leaving)
+    {
+        var places = GetPlaces();
+        int rank = places.TakeWhile(place => !place.IsMine).Count() + 1;
+        state.Hide();
+        table.Show(look, places, isFinal);
+        OnShown(rank);
+        if (!isFinal) return;
+        if (await Settle(rank, places[rank - 1]) is not { } result)
+        {
+            await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
+            return;
+        }
+        leaving.ThrowIfCancellationRequested();
+        cheer.Say(result.Cheer);
+        text.Say(result.Text);
+        if (!result.IsWon) return;
+        celebration.Show(true);
+        using (ScreenMultiLock.Lock()) await After.Seconds(1, leaving);
+        await result.Show();
+    }
+}

@@ -1,0 +1,79 @@
+namespace Zephra;
+
+/// Shows a prize of a league, which is the player's already. However he leaves, coins fly to their counter before.
+public sealed class LeagueRewardPopup : BasePopupHandler
+{
+    const float StandTop = 604;
+
+    readonly Picture emblem, imageIcon;
+    readonly Label textCount;
+    readonly CoinBar coinBar;
+    readonly Celebration celebration;
+    readonly SceneObject btnClaim;
+    string shopId = "";
+    bool isGetReward;
+
+    public LeagueRewardPopup()
+    {
+        var body = Look.Popup(this);
+        celebration = new(body, 320, 470, 1331, confetti: 40);
+        emblem = body.Picture(LeagueLook.Star.Crest, 0, 0, 0, 0);
+        var title = body.Text("LEAGUE REWARD!", 40, 254, 560, 60, 46, Tone.Gold);
+        title.Color = Tone.Gold.Base;
+        body.Picture("img_prize_stand", 104, 581, 432, 168);
+        imageIcon = body.Picture("img_4rubies_starleague", 0, 0, 0, 0);
+        textCount = body.Text("", 220, 642, 200, 70, 56, Tone.Violet);
+        coinBar = new(body.Counter("icon_ruby", 436, 32));
+        btnClaim = body.MainButton("btnClaim", "CLAIM", 848, _ => OnClickClaim()).Owner;
+    }
+
+    protected override bool IsDestroyAfterClose => true;
+    protected override string EnterSound => "reward";
+
+    public static Task Open(LeagueLook league, string shopId, int count) => Open<LeagueRewardPopup>(popup => popup.Show(league, shopId, count));
+
+    void Show(LeagueLook league, string id, int count)
+    {
+        (shopId, isGetReward) = (id, false);
+        Fit(emblem, league.Crest, 261, 190);
+        Fit(imageIcon, id switch
+        {
+            "coin" => "img_4rubies_starleague",
+            "hammer" => "img_reward_hammer",
+            "thunder" => "icon_thunder",
+            _ => CoffreyInstance.GetInventoryItemByID(id)?.picture ?? "icon_parcel",
+        }, StandTop, 176);
+        textCount.SetNumber(count);
+        coinBar.InitWithout(id == "coin" ? count : 0);
+        celebration.Show(true);
+    }
+
+    static void Fit(Picture picture, string sprite, float bottom, float height)
+    {
+        picture.Name = sprite;
+        picture.FitSize();
+        float width = height * picture.Owner.Width / picture.Owner.Height;
+        picture.Owner.Parent!.Put(picture.Owner, 320 - width / 2, bottom - height, width, height);
+    }
+
+    public override void OnEscape() => OnClickClaim();
+
+    void OnClickClaim()
+    {
+        if (isGetReward || !CanPress) return;
+        isGetReward = true;
+        KzSoundHelper.Play("btn");
+        Leave().Forget();
+    }
+
+    async Task Leave()
+    {
+        btnClaim.Active = false;
+        if (shopId == "coin")
+        {
+            imageIcon.Owner.Active = false;
+            await coinBar.DrawCoinWithEffect(imageIcon.Owner.WorldCenter);
+        }
+        ClosePopup();
+    }
+}

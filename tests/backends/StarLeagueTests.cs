@@ -1,0 +1,153 @@
+using System.Text.Json.Nodes;
+
+namespace Zephra.Backends.Tests;
+
+public class StarLeagueTests : TestServices
+{
+    /// In 2026, from a Monday and from a Wednesday on.
+    const int First = 2301, Second = 2302;
+
+    public StarLeagueTests()
+    {
+        Startup.Register();
+        Root.Reload();
+        Root.Data.gameData.record.currentLevelIndex = 40;
+        Root.Data.gameData.SaveContext();
+        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        Login();
+    }
+
+    /// Seen from the ranking's start.
+    void GoTo(int ranking, double hours)
+    {
+        var now = StarLeagueManager.GetRankingStartTime(ranking).AddHours(8 + hours);
+        Backend.Clock.Set(now);
+        ServerTime.Instance.Set(now);
+    }
+
+    /// The program is killed and starts again.
+    void Kill()
+    {
+        Preferences.Flush();
+        Preferences.Open(Folders.Data);
+        BeginGame();
+        Startup.Register();
+        Stage.Until(ServerTime.Instance.Fetch());
+        Login();
+    }
+
+    void OpenLeague(string popup = nameof(StarLeaguePopup))
+    {
+        StarLeaguePopup.Open().Forget();
+        Stage.Until(() => PopupManager.CurrentPopup?.GetName() == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock
+            && (popup != nameof(StarLeaguePopup) || Engine.World.Find("rows")?.Children.Count > 0));
+    }
+
+    void CloseAll()
+    {
+        while (PopupManager.CurrentPopup != null)
+        {
+            Stage.Press(Key.Escape);
+            Stage.Seconds(0.5);
+        }
+    }
+
+    static int Coins => Wallet.GetItemCount("coin");
+
+    [Fact]
+    public void Seasons_follow_each_other_and_each_is_paid_once_whatever_fails()
+    {
+        foreach (var (ranking, absence) in ((int, double)[])[(First, 1), (Second, 2), (First + 20, 24 * 30)])
+        {
+            int coins = Coins;
+            GoTo(ranking, 3);
+            Assert.True(StarLeagueManager.CanShow && !StarLeagueManager.IsFinished);
+            OpenLeague();
+            CloseAll();
+            Assert.True(StarLeagueManager.IsEnterRanking);
+            StarLeagueManager.CollectStars(150);
+
+            Backend.Faults["database"] = Fault.Failing;
+            StarLeagueManager.CollectStars(50);
+            Kill();
+            OpenLeague(nameof(ErrorPopup));
+            CloseAll();
+            Backend.Faults.Mend();
+
+            GoTo(ranking, 48 + absence);
+            Assert.True(StarLeagueManager.IsFinished);
+            Backend.Faults["database"] = Fault.Lying;
+            OpenLeague(nameof(ErrorPopup));
+            CloseAll();
+            Backend.Faults.Mend();
+            Assert.Equal(coins, Coins);
+
+            // He never presses the button.
+            OpenLeague(nameof(LeagueRewardPopup));
+            Kill();
+            Assert.Equal((coins + 500, false, false), (Coins, StarLeagueManager.IsFinished, StarLeagueManager.IsEnterRanking));
+        }
+    }
+
+    [Fact]
+    public void Players_meet_in_one_group_and_see_each_other_move()
+    {
+        GoTo(First, 5);
+        Stage.Until(FirebaseRanking.CheckRanking());
+        string me = FirebaseRanking.RankingId!, group = $"new_starleague/{First}/groups/100000/";
+        long Stars(string id) => FirebaseRanking.rankingInfos.FirstOrDefault(row => row.id == id)?.score ?? -1;
+        StarLeagueManager.GetLastRankingRank = 1;
+        StarLeagueManager.CollectStars(7);
+
+        // The other game, on the same machine.
+        PlayerState.Forget();
+        KaironHelper.Forget();
+        Preferences.SetInt("NEW_RANKING_GROUP", 0);
+        Login();
+        Stage.Until(FirebaseRanking.CheckRanking());
+        Assert.NotEqual(me, FirebaseRanking.RankingId);
+        Stage.Until(() => Stars(me) == 7);
+        Assert.Equal(37, FirebaseRanking.rankingInfos.Count);
+        Backend.InTurn(() =>
+        {
+            Backend.Get<Tree>().Write(($"{group}{me}/score/", 9), ($"{group}mean/", new JsonObject { ["score"] = "many", ["name"] = 3 }), ($"{group}odd/", 1));
+            return true;
+        });
+        Stage.Until(() => Stars(me) == 9);
+        Assert.Equal((0, -1), (Stars("mean"), Stars("odd")));
+    }
+
+    /// They play at their hours, and what they have reached stays.
+    [Fact]
+    public void Rivals_win_stars_while_the_ranking_runs()
+    {
+        long last = -1;
+        foreach (double hours in (double[])[0.01, 12, 24, 47.9, 48.1, 100])
+        {
+            GoTo(First, hours);
+            PlayerState.Forget();
+            Stage.Until(FirebaseRanking.CheckRanking());
+            long stars = FirebaseRanking.rankingInfos.Sum(row => row.score);
+            if (hours is > 0.01 and < 48) Assert.InRange(stars, last + 20, last + 1000);
+            if (hours > 48.1) Assert.Equal(last, stars);
+            last = stars;
+        }
+        Assert.InRange(FirebaseRanking.rankingInfos.Max(row => row.score), 15, 80);
+    }
+
+    [Fact]
+    public void A_full_group_is_followed_by_the_next()
+    {
+        GoTo(First, 1);
+        var rows = new JsonObject();
+        for (int i = 0; i < 45; i++) rows[$"player{i}"] = new JsonObject { ["score"] = i, ["name"] = "" };
+        Backend.InTurn(() =>
+        {
+            Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows));
+            return true;
+        });
+        Stage.Until(FirebaseRanking.CheckRanking());
+        Assert.Equal(100001, Preferences.GetInt("NEW_RANKING_GROUP"));
+        Stage.Until(() => Stage.Until(Database.Read<int>($"new_starleague/{First}/info/current_group/1")).Value == 100001);
+    }
+}
