@@ -61,6 +61,7 @@ public sealed class EventChest : Component
     {
         lid.Owner.SiblingIndex = 0;
         light.Color = SKColors.White.WithAlpha(0);
-        return new Sequence().Append(lid.Owner.TurnTo(OpenAngle, LidSeconds)).Wait(0.1f).Append(light.AlphaTo(LightAlpha, LightSeconds)).Id(this).Done();
+        return new Sequence().Append(lid.Owner.TurnTo(OpenAngle, LidSeconds)).Wait(0.1f)
+            .Append(light.AlphaTo(LightAlpha, LightSeconds)).Id(this).Done();
     }
 }

@@ -15,7 +15,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
         stars = new(Body);
         textLevel = Body.Card(CardTop, CardHeight, "", 35);
         Decoration.HolidayCard(Body, CardTop, CardTop + CardHeight, decoration);
-        Body.CloseButton(CardTop, _ => Answer("close"));
+        Body.CloseButton(CardTop, _ => Answer());
         textPhrases = Body.Text("", 84, 410, 472, 72, 56);
         Progress = Body.Panel("ui_well", 96, WellTop, 448, 206);
         BtnPlay = Body.MainButton("btnPlay", "CONTINUE", ButtonTop, _ => Answer(isClear ? "next" : "retry"));
@@ -30,6 +30,8 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected override string EnterSound => isClear ? "clear" : "fail";
     protected override string? LeaveSound => null;
+
+    protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? "close");
 
     /// Nothing is left of the last level.
     protected void Begin(int levelNumber, bool isClear)

@@ -51,6 +51,16 @@ public class HolidayFlowTests
     }
 
     [Fact]
+    public void WhoTurnsAwayFromAResultIsInTheLobbyAgain()
+    {
+        Enter(cleared: 0);
+        Play(1);
+        flow.Await(nameof(EventResultPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
+    }
+
+    [Fact]
     public void TheLastLevelCompletesTheEvent()
     {
         Enter(cleared: 14);

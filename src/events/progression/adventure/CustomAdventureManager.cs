@@ -154,7 +154,8 @@ public static class CustomAdventureManager
         foreach (var (stage, level) in Places)
         {
             int[] used = ExtremeLevelManager.LoadLevelList(Preferences.GetText(UsedKey(stage, level)));
-            int[] left = [.. ExtremeLevelManager.LoadLevelList(Resources.Text($"AdventureEvent/{stage:D2}/{level:D2}.txt") ?? "").Except(used).Except(chosen)];
+            string suitable = Resources.Text($"AdventureEvent/{stage:D2}/{level:D2}.txt") ?? "";
+            int[] left = [.. ExtremeLevelManager.LoadLevelList(suitable).Except(used).Except(chosen)];
             if (left.Length == 0) continue;
             int number = isFirst ? left[0] : left[Random.Shared.Next(left.Length)];
             chosen.Add(number);

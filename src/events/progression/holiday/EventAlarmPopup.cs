@@ -28,12 +28,14 @@ public sealed class EventAlarmPopup : EventNoticePopup
                 offer.Init();
                 break;
             case EVENT_POPUP_TYPE.CLEAR:
-                Show("CONGRATULATIONS!", info.Ribbon, picture, new("<color=#{0:x6}>You've completed the event.</color>\nThank you for playing!", info.FontColor),
+                Show("CONGRATULATIONS!", info.Ribbon, picture,
+                    new("<color=#{0:x6}>You've completed the event.</color>\nThank you for playing!", info.FontColor),
                     isWon: true, button: "CLOSE", decoration: info.Type);
                 break;
             case EVENT_POPUP_TYPE.END:
                 Show(info.Title, info.Ribbon, picture,
-                    new("<color=#{0:x6}>{1} is over!</color>\nThank you for joining event.", info.FontColor, new Phrase(info.Title)), decoration: info.Type);
+                    new("<color=#{0:x6}>{1} is over!</color>\nThank you for joining event.", info.FontColor, new Phrase(info.Title)),
+                    decoration: info.Type);
                 break;
         }
     }

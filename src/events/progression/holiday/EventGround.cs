@@ -17,7 +17,8 @@ public sealed class EventGround : Drawable
     {
         if (sprite == null) return;
         var window = canvas.LocalClipBounds;
-        float bottom = Math.Max(box.Bottom, window.Bottom), left = box.Left - MathF.Ceiling(Math.Max(0, box.Left - window.Left) / box.Width) * box.Width;
+        float bottom = Math.Max(box.Bottom, window.Bottom), left = box.Left;
+        while (left > window.Left) left -= box.Width;
         for (; left < window.Right; left += box.Width) sprite.Draw(canvas, new(left, bottom - sprite.Height, left + box.Width, bottom));
     }
 }

@@ -24,7 +24,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     // ---- Its time ----
 
-    /// The one that runs then, named by the year in which it begins. None runs at its midnights' far side: an event ends with its last day.
+    /// The one that runs then, named by the year in which it begins.
     public int? YearAt(DateTime time) =>
         IsOn(time, time.Year) ? time.Year
         : IsOn(time, time.Year - 1) ? time.Year - 1

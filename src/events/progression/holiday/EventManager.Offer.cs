@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Each event sells a bundle once. Players who bought nothing since the last one get the larger one.
+/// Each event sells a bundle once: the larger one to players who have bought something before, but nothing since the event began.
 public static partial class EventManager
 {
     public const string SmallBundle = "holidayoffer", LargeBundle = "newholidayoffer2";

@@ -64,6 +64,7 @@ public static partial class EventManager
         if (!Preferences.Has(YearKey)) SetLastEventYear(CurrentYear);
         if (!IsYearOver) return;
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) GetReward(info, rewardIndex);
+        CoinBar.DrawAllCoinInstantly();
         Preferences.Together(static () =>
         {
             SetLastEventYear(CurrentYear);

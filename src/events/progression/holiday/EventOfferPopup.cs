@@ -8,7 +8,10 @@ public sealed class EventOfferPopup : OfferPopup
     public EventOfferPopup() : this(EventManager.Running!) { }
 
     EventOfferPopup(EventInfo info) : base(info.OfferName, EventManager.OfferPlace, "iap",
-        new("", info.Ribbon, info.Tone.Base, info.Tone.Light, "") { SentenceHeight = SentenceHeight, SealY = 110, Remaining = EventManager.GetRemainDate })
+        new("", info.Ribbon, info.Tone.Base, info.Tone.Light, "")
+        {
+            SentenceHeight = SentenceHeight, SealY = 110, Remaining = EventManager.GetRemainDate,
+        })
     {
         Hero.Picture(info.Picture("img_level"), 0, 58, 440, 206);
         Contents.Text("", 84, 606, 472, SentenceHeight, 22)

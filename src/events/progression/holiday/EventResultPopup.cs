@@ -103,7 +103,7 @@ public sealed class EventResultPopup : EventEndPopup
         coinBar.Init();
         if (!EventManager.IsComplete(info)) return;
         await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR, info);
-        ClosePopup("close");
+        ClosePopup();
     }
 
     // ---- Today's mission ----
