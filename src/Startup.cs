@@ -15,6 +15,7 @@ public static class Startup
         EventManager.AddCheats();
         MedalRushCheats.Add();
         StarLeagueCheats.Add();
+        PremiumPassManager.AddCheats();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);

@@ -37,6 +37,7 @@ public static class Gallery
         .. PlayFlowScreens.All,
         .. EventScreens.All,
         .. ContestScreens.All,
+        .. PassScreens.All,
         .. WindowScreens.All,
         .. DeveloperScreens.All,
     ];

@@ -56,8 +56,9 @@ static class ShopScreens
     {
         Wallet.LoadFromJson("""["coin", 1250]""");
         Root.Data.gameData.record.currentLevelIndex = 20;
-        PremiumPassManager.HasGoldenPiggyBank = isGolden;
-        PremiumPassManager.NowSeasonInfo = (1, ServerTimeManager.Now.AddDays(9.5));
+        var season = SeasonInfoManager.GetSeasonInfo(110)!;
+        ServerTime.Instance.Set(season.EndTime.AddDays(-9.5).ToUniversalTime());
+        season.StepInfos[0].Premium.IsClaimed = isGolden;
         PiggyBankManager.SetCoin(coins);
         PiggyBankManager.CollectStars(3);
         if (show == null) PiggyBankPopup.Open().Forget();

@@ -20,8 +20,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite),
         new("StarLeaguePopup, the final result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
         new("the race's start"),
-        new("the season pass's next season"),
-        new("PremiumPassAlarmPopup"),
+        new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged, _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
+        new("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()),
         new("GoldenCupPopup, the final result"),
         new("GoldenCupAlarmPopup"),
         new("EventOfferPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && EventManager.CanShowEventOfferPopup(),
@@ -47,7 +47,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("starleague", null, StarLeagueInvitation.Join),
         new(GoldenCup),
         new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
-        new("premiumpass"),
+        new("premiumpass", () => PremiumPassManager.CanParticipate, _ => PremiumPassManager.OpenPopup()),
     ];
 
     bool isRunning, isToRun;

@@ -6,7 +6,7 @@ public static partial class MirraneHelper
     /// One for each record.
     static readonly Dictionary<string, DataConverterBase> dataConverters = new DataConverterBase[]
     {
-        new UserPiggyBankDataConverter(), new UserPurchaseDataConverter(), new UserWalletConverter(),
+        new UserPiggyBankDataConverter(), new UserPremiumPassDataConverter(), new UserPurchaseDataConverter(), new UserWalletConverter(),
     }.ToDictionary(converter => converter.Key);
 
     /// After the login at the start.

@@ -4,6 +4,7 @@ namespace Zephra;
 public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 {
     public override bool IsContentMode => true;
+    public override int GetBadges(LevelType type) => 5;
     public override bool CanRestart => false;
 
     public override PackData Pack => Root.Data.extreme;

@@ -24,7 +24,7 @@ public sealed class LobbyIcons : Component
         new(IconSide.Left, 6, "IconSurvey"),
         new(IconSide.Right, 8, "IconDatasync"),
         new(IconSide.Left, 2, "IconGoldenCup"),
-        new(IconSide.Right, 3, "IconPremiumPass"),
+        new(IconSide.Right, 3, "IconPremiumPass", () => new IconPremiumPass()),
         new(IconSide.Right, 4, "IconVictorious", () => new IconVictorious()),
         new(IconSide.Right, 1, "IconMegaSale", () => new IconMegaSale()),
         new(IconSide.Left, 3, "IconTolvarRace"),

@@ -60,7 +60,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         chance = new(nameof(COFFREY_WHERE.iap_piggybank), how);
         (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
         Refresh();
-        if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.NowSeasonInfo is not { EndTime: var end }) return;
+        if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.CurrentSeasonInfo is not { EndTime: var end }) return;
         timer.StartTimer(() => ServerTimeManager.Now < end, () => end - ServerTimeManager.Now, () =>
         {
             PiggyBankManager.RefreshMaxCoin();

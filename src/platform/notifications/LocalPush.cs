@@ -86,7 +86,7 @@ public static class LocalPush
     /// Every day, and its last ones once more. Players count the seasons from 0.
     static void RemindOfPass()
     {
-        if (PremiumPassManager.NowSeasonInfo is not var (number, end)) return;
+        if (!PremiumPassManager.CanParticipate || PremiumPassManager.CurrentSeasonInfo is not { SeasonNumber: var number, EndTime: var end }) return;
         for (var day = ServerTimeManager.Today; day < end.Date; day = day.AddDays(1))
             Remind($"PremiumPass_Daily_{day:yyyy_M_d}", day.AddHours(PassHour),
                 new("Come and crush bricks to unlock season {0} free rewards!", number - 1));

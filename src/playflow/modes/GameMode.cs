@@ -40,6 +40,9 @@ public abstract class GameMode(GAME_MODE id)
     /// Gifts, streaks, offers and the season pass go with it.
     public virtual bool IsContentMode => false;
 
+    /// What a first clear brings for the season pass.
+    public virtual int GetBadges(LevelType type) => 0;
+
     /// The board gets new rows until it's full. Nothing is chosen before it.
     public virtual bool IsEndless => false;
     public virtual bool CanRestart => true;

@@ -5,6 +5,14 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
 {
     public override bool IsContentMode => true;
 
+    public override int GetBadges(LevelType type) => type switch
+    {
+        LevelType.NORMAL => 1,
+        LevelType.HARD => 3,
+        LevelType.SUPERHARD => 5,
+        _ => 0,
+    };
+
     protected override string StagePath => "000_NORMAL/000_NORMAL";
     public override Phrase GetCaption(LevelData level) => new("LEVEL - {0}", level.index + 1);
 

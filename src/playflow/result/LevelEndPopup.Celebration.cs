@@ -63,7 +63,7 @@ public abstract partial class LevelEndPopup
     }
 
     protected virtual Task AnimatePremiumPassProgressAsync() =>
-        PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate() : Task.CompletedTask;
+        PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate(Leaving) : Task.CompletedTask;
 
     /// The first ball that stars have earned is explained, and fetched at once.
     protected static bool IsStarQuestTutorialDue => StarQuestPopup.HasClearStarQuest() && Preferences.GetInt(StarQuestTutorialKey) == 0;

@@ -35,7 +35,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         starLeagueRow = league.Row.Add(new StarLeagueRow(league.Text));
 
         BtnPlay = Body.MainButton("btnPlay", "", 0, OnButton);
-        premiumPassClearWidget = Body.Put(new("PremiumPassClearWidget"), 0, 0, 0, 0).Add(new PremiumPassClearWidget());
+        premiumPassClearWidget = new(Body, OnButton);
     }
 
     protected SceneObject Body { get; }
@@ -140,6 +140,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         {
             case "btnPlay": CloseCallback(Level.IsClear ? "next" : "retry"); break;
             case "btnClose": CloseCallback("close"); break;
+            case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup().Forget(); break;
             case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
             case "IconStarLeague": StarLeaguePopup.Open().Forget(); break;
         }
@@ -147,7 +148,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     /// A step of the season pass that the player hasn't seen goes before all else.
     protected void CloseCallback(string result) =>
-        Leave(PremiumPassManager.IsStepUpgradable(SeasonCountType.CURRENT, SeasonCountType.PREVIOUS) ? "premiumpass" : result);
+        Leave(PremiumPassManager.HasUnseenStep ? "premiumpass" : result);
 
     protected virtual void Leave(string result) => ClosePopup(result);
 }

@@ -9,9 +9,6 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     /// is offered.
     const float RowsRoom = 78, VideoRoom = 90;
 
-    /// The level, from 1, whose first clear opens the season pass.
-    protected const int PassLevel = 37;
-
     readonly Picture buttonBadge;
     readonly VideoOffer video;
 
@@ -65,7 +62,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     protected override PiggyBankCollectPlace PiggyBankPlace => PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(Level.Type);
 
     protected override Task AnimatePremiumPassProgressAsync() =>
-        Level.Number >= PassLevel ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
+        Level.Number >= PremiumPassManager.OpenLevel ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
 
     // ---- Coins for a video ----
 

@@ -66,9 +66,9 @@ public sealed class ResultPopup : MainLevelEndPopup
     /// True when the player leaves for the pass, which has just opened.
     async Task<bool> ShowPremiumPassAlarmPopupAsync()
     {
-        if (Level.IsAlreadyClear || Level.Number != PassLevel || !PremiumPassManager.CanShowAlarmPopup) return false;
-        await PopupManager.ShowAsync("PremiumPassAlarmPopup", 0);
+        if (Level.IsAlreadyClear || Level.Number != PremiumPassManager.OpenLevel || !PremiumPassManager.CanShowAlarmPopup) return false;
         PremiumPassManager.DidShowStartPopup = true;
+        await PremiumPassAlarmPopup.OpenStart();
         ClosePopup("premiumpass");
         return true;
     }

@@ -121,7 +121,7 @@ public sealed partial class RevivalPopup
 
     async Task BuyPass()
     {
-        if (await PremiumPassManager.ShowPurchaseFlow(GetCoffreyWhere(RevivalResult.PremiumPassPurchaseUse)))
+        if (await PremiumPassManager.ShowPurchaseFlow(GetCoffreyWhere(RevivalResult.PremiumPassPurchaseUse), isToPlayOn: true))
             Close(RevivalResult.PremiumPassPurchaseUse);
     }
 

@@ -22,7 +22,8 @@ public class PiggyBankTests
     [InlineData(690, 1, PiggyBankCollectPlace.ExtremeLevel, true, 700)]
     public void StarsDropTheirCoinsOnce(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
     {
-        PremiumPassManager.HasGoldenPiggyBank = isGolden;
+        ServerTime.Instance.Set(Clock.UtcNow);
+        PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = isGolden;
         PiggyBankManager.SetCoin(before);
         PiggyBankManager.CollectStars(stars);
         var popup = PiggyBankResultPopup.Open(place);

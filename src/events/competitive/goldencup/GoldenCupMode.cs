@@ -4,6 +4,7 @@ namespace Zephra;
 public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
 {
     public override bool IsContentMode => true;
+    public override int GetBadges(LevelType type) => 3;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.1f;
 

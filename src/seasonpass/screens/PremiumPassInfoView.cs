@@ -1,15 +1,17 @@
 namespace Zephra;
 
-/// The step of the season pass that a clear of this level would complete. There's no season to show yet.
+/// The step of the season pass that a clear of this level would complete.
 public sealed class PremiumPassInfoView : BaseInfoView
 {
+    readonly PremiumPassProgressBar progressBar;
+
     public PremiumPassInfoView()
     {
-        Owner.Picture("icon_premiumpass", 40, 12, 96, 96);
-        Owner.Bar(146, 40, 240, 40).Rate = 1;
+        Owner.Picture(PremiumPassTheme.Current.Icon, 30, 12, 96, 96);
+        progressBar = new(Owner, 140, 40, 260, 40);
     }
 
-    public override void SetInfo() { }
+    public override void SetInfo() => progressBar.ShowFull(PremiumPassManager.LockStep!);
     public override InfoViewOrder GetOrder() => InfoViewOrder.Second;
     public override int GetPriority() => 2;
     public override bool CanActive() => PremiumPassManager.CanCollectGame && PremiumPassManager.IsStepUpgradableIfClearThisGame;

@@ -1,0 +1,103 @@
+namespace Zephra;
+
+/// The season pass, in its plain look and in those of the holidays.
+static class PassScreens
+{
+    const int PlainSeason = 120;
+
+    public static readonly GalleryScreen[] All =
+    [
+        Pass("pass", PlainSeason),
+        Pass("pass-premium", PlainSeason, badges: 40, isPremium: true),
+        Pass("pass-end", PlainSeason, badges: 133),
+        Pass("pass-bubble", PlainSeason, show: stage =>
+        {
+            stage.Tap(World.All<PremiumPassProgressFrame>().First(frame => frame.Owner.WorldPosition.Y < -2).Owner);
+            stage.Seconds(0.5);
+        }),
+        Pass("passthemes-mothersday", 25),
+        Pass("passthemes-fireworks", 30, days: 8),
+        Pass("passthemes-summer", 32, days: 13),
+        Pass("passthemes-halloween", 37, days: 13.4, isPremium: true),
+        Tour("pass-tutorial", 6),
+        Steps("pass-opens", 2.2),
+        Reward("passreward", 2, RewardType.FREE),
+        Reward("passreward-first", 1, RewardType.PREMIUM),
+        Reward("passreward-chest", 6, RewardType.PREMIUM, 0.9),
+        Reward("passreward-two", 6, RewardType.PREMIUM),
+        Reward("passreward-three", 26, RewardType.PREMIUM),
+        Reward("passreward-bonus", 27, RewardType.PREMIUM),
+        Popup("passpopups-start", PlainSeason, PremiumPassAlarmPopup.OpenStart),
+        Popup("passpopups-end", 38, static () => PremiumPassAlarmPopup.OpenEnd(SeasonInfoManager.GetSeasonInfo(37)!)),
+        Popup("passpopups-purchase", PlainSeason, static () => PremiumPassPurchasePopup.Open("", isToPlayOn: true)),
+        Popup("passpopups-help", PlainSeason, PremiumPassHelpPopup.Open),
+        Popup("passpopups-tier", PlainSeason, static () => PremiumPassUnlockPopup.OpenTier(3), 0.9),
+        Popup("passpopups-gain", PlainSeason, PremiumPassGainPopup.Open),
+        Popup("passpopups-premium", PlainSeason, PremiumPassUnlockPopup.OpenPremium, 0.9),
+        Last("passpopups-last", 30),
+        Last("passpopups-last-all", 133, isPremium: true),
+        new("result-pass", stage =>
+        {
+            var season = Begin(PlainSeason, 7, isPremium: false);
+            season.Collect(1);
+            Gallery.Popup(stage, static () => ResultPopup.Open(new LevelEnd(59, true, 3)), 5);
+        }),
+    ];
+
+    /// For a player in his third step, who has seen so far.
+    static SeasonInfo Begin(int number, int badges = 6, bool isPremium = false, double days = 1.5)
+    {
+        var season = SeasonInfoManager.GetSeasonInfo(number)!;
+        ServerTime.Instance.Set((season.StartTime.AddDays(days) - TimeSpan.FromMinutes(5)).ToUniversalTime());
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = true;
+        season.IsPremium = isPremium;
+        season.Collect(badges);
+        season.Achieve();
+        season.StepInfos[0].Free.IsClaimed = true;
+        return season;
+    }
+
+    static GalleryScreen Pass(string name, int number, int badges = 6, bool isPremium = false, double days = 1.5, Action<Stage>? show = null) => new(name, stage =>
+    {
+        var season = Begin(number, badges, isPremium, days);
+        season.StepInfos[0].Premium.IsClaimed = isPremium;
+        Gallery.Popup(stage, PremiumPassManager.OpenPopup);
+        if (badges < season.TotalGoalSum) World.Find<PremiumPassTrack>()!.JumpTo(0);
+        show?.Invoke(stage);
+        stage.Frames(2);
+    });
+
+    static GalleryScreen Popup(string name, int number, Func<Task> open, double seconds = 1) => new(name, stage =>
+    {
+        Begin(number);
+        Gallery.Popup(stage, open, seconds);
+    });
+
+    static GalleryScreen Last(string name, int badges, bool isPremium = false) => new(name, stage =>
+    {
+        var season = Begin(PlainSeason, badges, isPremium);
+        Gallery.Popup(stage, () => PremiumPassLastRewardPopup.Open(season));
+    });
+
+    /// From 1.
+    static GalleryScreen Reward(string name, int step, RewardType type, double seconds = 3) => new(name, stage =>
+    {
+        var season = Begin(PlainSeason, 133, isPremium: true);
+        Gallery.Popup(stage, PremiumPassManager.OpenPopup);
+        Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1][type]), seconds);
+    });
+
+    static GalleryScreen Tour(string name, double seconds) => new(name, stage =>
+    {
+        Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = PremiumPassManager.DidShowTutorial = false;
+        Gallery.Popup(stage, PremiumPassManager.OpenPopup, seconds);
+    });
+
+    static GalleryScreen Steps(string name, double seconds) => new(name, stage =>
+    {
+        Begin(PlainSeason).Collect(8);
+        Gallery.Popup(stage, PremiumPassManager.OpenPopup, seconds);
+    });
+}

@@ -1,0 +1,14 @@
+namespace Zephra;
+
+/// The season pass: how long the season still lasts, and how many prizes wait.
+public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
+{
+    public override bool CanActive() => PremiumPassManager.CanShowIcon;
+
+    public override Task OnClick() =>
+        PremiumPassManager.HasSeasonChanged ? PremiumPassManager.ProcessEndAndLoadNewSeason() : PremiumPassManager.OpenPopup();
+
+    protected override string Picture => PremiumPassTheme.Current.Icon;
+    protected override string Caption => Countdown(PremiumPassManager.GetTimeRemaining());
+    protected override int News => PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
+}

@@ -1,0 +1,15 @@
+namespace Zephra;
+
+/// When the seasons of a block begin and end, in the player's own time. They are counted from 1.
+public interface ISeasonTimeData
+{
+    int TotalSeasonCount { get; }
+
+    /// How many of them have begun.
+    int GetSeasonLocalNumber(DateTime time);
+
+    /// One of them is on. Both ends belong to it.
+    bool IsValidSeasonTime(DateTime time);
+
+    (DateTime Start, DateTime End) GetTime(int localNumber);
+}

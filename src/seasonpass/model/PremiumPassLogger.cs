@@ -1,0 +1,54 @@
+namespace Zephra;
+
+/// Tells analysts how players come along with the pass, and at which levels.
+public static class PremiumPassLogger
+{
+    /// Levels that are remembered for each season: where the player stood when it began for him, and at his latest two steps.
+    public enum UserLevelType { SeasonStart, CurrentTierUnlock, LastTierUnlock }
+
+    static readonly string[] keys = ["PremiumPass_Season_Start_Level", "PremiumPass_Current_Step_Level", "PremiumPass_Last_Step_Level"];
+
+    static string KeyOf(UserLevelType type, SeasonInfo season) => $"{keys[(int)type]}_{season.SeasonNumber}";
+
+    /// Such as "normal_41"; from the first question on, the level that was the last one then.
+    public static string GetUserLevel(UserLevelType type, SeasonInfo season)
+    {
+        string key = KeyOf(type, season);
+        if (!Preferences.Has(key) && PremiumPassManager.IsUnlocked) SetUserLevel(type, LevelRoot.LastPlayedLevel, season);
+        return Preferences.GetText(key);
+    }
+
+    public static void SetUserLevel(UserLevelType type, string level, SeasonInfo season) => PrefsHelper.SetText(KeyOf(type, season), level);
+
+    public static void UpdateLevelDataParamsWhenTierUnlock(SeasonInfo season)
+    {
+        GetUserLevel(UserLevelType.SeasonStart, season);
+        SetUserLevel(UserLevelType.LastTierUnlock, GetUserLevel(UserLevelType.CurrentTierUnlock, season), season);
+        SetUserLevel(UserLevelType.CurrentTierUnlock, LevelRoot.LastPlayedLevel, season);
+    }
+
+    public static void Reset(SeasonInfo season)
+    {
+        foreach (var type in Enum.GetValues<UserLevelType>()) Preferences.Delete(KeyOf(type, season));
+        Preferences.Save();
+    }
+
+    public static void SendStageUnlockLog(SeasonInfo season, int stepIndex) => Send(season, $"stage{stepIndex}_unlock", "");
+
+    public static void SendClaimLog(SeasonStepRewardInfo reward)
+    {
+        if (reward.Step.IsBonus) Send(reward.Step.Season, "bonusreward_claim", nameof(RewardType.PREMIUM));
+        else SendStageClaimLog(reward.Step.Season, reward.Step.StepIndex, $"{reward.RewardType}");
+    }
+
+    public static void SendStageClaimLog(SeasonInfo season, int stepIndex, string what) =>
+        Send(season, $"stage{stepIndex}_claim", what.ToLowerInvariant());
+
+    public static void SendPurchaseLog(SeasonInfo season, string where) => Send(season, "Purchase", where);
+
+    static void Send(SeasonInfo season, string behaviour, string what) => AnalyticsHelper.LogEvent("Premiumpass",
+        season.IsPremium ? 1 : 0, behaviour, what, season.GetOpenSteps(SeasonCountType.CURRENT) - 1,
+        GetUserLevel(UserLevelType.SeasonStart, season),
+        GetUserLevel(UserLevelType.CurrentTierUnlock, season),
+        GetUserLevel(UserLevelType.LastTierUnlock, season));
+}

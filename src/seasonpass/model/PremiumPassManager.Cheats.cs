@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// For developers: to the times and places where something happens.
+public static partial class PremiumPassManager
+{
+    public static void AddCheats() => CheatPadManager.AddCheatButtons("Season Pass",
+        ("Open it", ToOpening),
+        ("To the season's last minute", () => ToEnd(TimeSpan.FromMinutes(-1))),
+        ("To the next season", () => ToEnd(TimeSpan.FromMinutes(1))),
+        ("Begin the season anew", Restart),
+        ("Skip the pass's animations", static () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
+
+    static void ToOpening() => Travel.ToLevel(OpenLevel + 1);
+
+    static void ToEnd(TimeSpan later)
+    {
+        if (CurrentSeasonInfo is not { } season) return;
+        Travel.To((season.EndTime + later).ToUniversalTime());
+        Travel.StartAnew();
+    }
+
+    static void Restart() => Travel.Change(static () =>
+    {
+        if (CurrentSeasonInfo is not { } season) return;
+        season.Reset();
+        PremiumPassLogger.Reset(season);
+        DidShowTutorial = DidShowStartPopup = false;
+        Upload();
+        Travel.StartAnew();
+    });
+}

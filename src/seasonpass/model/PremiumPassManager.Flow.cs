@@ -1,0 +1,60 @@
+namespace Zephra;
+
+/// Where the player is led to and fro.
+public static partial class PremiumPassManager
+{
+    /// The first time, the player is shown around.
+    public static Task OpenPopup() =>
+        PremiumPassPopup.Open(DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
+
+    /// Tells of a season that has begun, and shows it.
+    public static async Task TellStart()
+    {
+        DidShowStartPopup = true;
+        await PremiumPassAlarmPopup.OpenStart();
+        await OpenPopup();
+    }
+
+    /// Gives what the player has earned in his season and not claimed; then the present one is his. Who leaves before is offered it again.
+    public static async Task ProcessEndAndLoadNewSeason()
+    {
+        if (CurrentSeasonInfo is not { } old || NowSeasonInfo is not { } next) return;
+        PiggyBankManager.RefreshMaxCoin();
+        if (old.ClaimableRewards.Any()) await PremiumPassLastRewardPopup.Open(old);
+        if (old.ClaimableRewards.Any()) return;
+        PremiumPassLogger.Reset(old);
+        LoadSeasonInfo(next);
+        Upload();
+        await PremiumPassAlarmPopup.OpenEnd(old);
+    }
+
+    /// Sells the pass, and shows what it has opened. False where the player doesn't want it.
+    public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)
+    {
+        if (!await Activate(where, isToPlayOn)) return false;
+        await PremiumPassPopup.Open(PremiumPassPopupState.Purchase);
+        return true;
+    }
+
+    internal static async Task<bool> Activate(string where, bool isToPlayOn = false)
+    {
+        if (!await PremiumPassPurchasePopup.Open(where, isToPlayOn)) return false;
+        await PremiumPassGainPopup.Open();
+        return true;
+    }
+
+    /// How the makers give a season's pass away; null where it brings the player nothing. Of a season that is over, he is offered the
+    /// prizes in the lobby.
+    public static Action? Gift(int seasonNumber)
+    {
+        if (NowSeasonInfo is not { } now || SeasonInfoManager.GetSeasonInfo(seasonNumber) is not { } season) return null;
+        bool isOver = seasonNumber < now.SeasonNumber;
+        if (isOver && season.GetCount(SeasonCountType.CURRENT) == 0) return null;
+        return () =>
+        {
+            season.IsPremium = true;
+            if (isOver && IsUnlocked) LoadSeasonInfo(season);
+            Upload();
+        };
+    }
+}

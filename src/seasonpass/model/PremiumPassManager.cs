@@ -1,0 +1,152 @@
+namespace Zephra;
+
+/// The season pass: first clears of levels bring badges, badges open steps, and each step has a free prize and one for those who have
+/// bought the pass. It opens with a level, and begins anew every two weeks.
+public static partial class PremiumPassManager
+{
+    public const string BundleId = "premiumpassbundle";
+
+    /// The number of the level whose clear opens it.
+    public const int OpenLevel = 37;
+
+    const string SeasonKey = "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", AlarmKey = "Show_PremiumPass_AlarmPopup",
+        TutorialKey = "Show_PremiumPass_Tutorial";
+
+    static PremiumPassManager() => PlayerState.Forgotten += static () => WillGetCollectCountThisGame = 0;
+
+    // ---- Seasons ----
+
+    public static bool IsUnlocked => Root.Data.gameData.record.currentLevelIndex >= OpenLevel;
+
+    /// By the services' time alone: who has set his own clock far ahead loses no season.
+    public static SeasonInfo? NowSeasonInfo =>
+        ServerTime.Instance.IsValidServerTime ? SeasonInfoManager.GetSeasonInfo(ServerTimeManager.Now) : null;
+
+    /// The one that the player collects for. When it's over it stays his until he has been given what he has earned in it.
+    public static SeasonInfo? CurrentSeasonInfo
+    {
+        get
+        {
+            if (!IsUnlocked) return NowSeasonInfo;
+            if (SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season) return season;
+            if (NowSeasonInfo is { } first) LoadSeasonInfo(first);
+            return NowSeasonInfo;
+        }
+    }
+
+    public static void LoadSeasonInfo(SeasonInfo season) => PrefsHelper.SetInt(SeasonKey, season.SeasonNumber);
+
+    /// A later one has begun than that of the player. None ever comes back.
+    public static bool HasSeasonChanged => NowSeasonInfo is { } now && CurrentSeasonInfo is { } season && now.SeasonNumber > season.SeasonNumber;
+
+    public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo?.IsOngoing(ServerTimeManager.Now) == true;
+
+    /// Until the season's end.
+    public static TimeSpan GetTimeRemaining() =>
+        CurrentSeasonInfo is { } season && season.EndTime - ServerTimeManager.Now is var left && left > default(TimeSpan) ? left : default;
+
+    public static bool CanParticipate => IsUnlocked && IsCurrentSeasonOngoing;
+
+    /// The player has bought the pass of his season.
+    public static bool IsPremium => CurrentSeasonInfo is { IsPremium: true };
+
+    // ---- Badges ----
+
+    /// The level that is played would bring some.
+    public static bool CanCollectGame => CanParticipate && GameMode.Current.IsContentMode;
+
+    /// What a clear of the level that is played would give.
+    public static int WillGetCollectCountThisGame { get; set; }
+
+    public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
+
+    /// That clear would open the next step.
+    public static bool IsStepUpgradableIfClearThisGame => LockStep is { } step && CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT) + WillGetCollectCountThisGame >= step.GoalSum;
+
+    /// The step that the player works on; null where all are open.
+    public static SeasonStepInfo? LockStep =>
+        CurrentSeasonInfo is { } season ? season.StepInfos.ElementAtOrDefault(season.GetOpenSteps(SeasonCountType.CURRENT)) : null;
+
+    /// A step is open that the player hasn't seen opening.
+    public static bool HasUnseenStep => CurrentSeasonInfo is { } season
+        && season.GetOpenSteps(SeasonCountType.CURRENT) > season.GetOpenSteps(SeasonCountType.PREVIOUS);
+
+    /// Collects what a first clear gives. The one that opens the pass gives nothing yet.
+    public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level)
+    {
+        var mode = GameMode.Current;
+        if (!mode.IsContentMode || !IsUnlocked || CurrentSeasonInfo is not { } season) return;
+        season.Collect(mode.IsMain && playedLevelIndex < OpenLevel ? 0 : GetCountByLevel(level));
+        int before = season.GetOpenSteps(SeasonCountType.COLLECT), now = season.GetOpenSteps(SeasonCountType.CURRENT);
+        if (now > before)
+        {
+            PremiumPassLogger.UpdateLevelDataParamsWhenTierUnlock(season);
+            for (int i = before; i < Math.Min(now, season.LastIndex); i++) PremiumPassLogger.SendStageUnlockLog(season, i);
+        }
+        Upload();
+    }
+
+    static void Upload() => MirraneHelper.UploadClientData("premiumpassdata");
+
+    // ---- Prizes ----
+
+    /// Shows the prizes of a step, and then they are the player's.
+    public static async Task GetReward(SeasonStepRewardInfo reward)
+    {
+        if (!reward.CanBeClaimed || !await PremiumPassRewardPopup.Open(reward) || !Claim([reward])) return;
+        PremiumPassLogger.SendClaimLog(reward);
+    }
+
+    /// What has been claimed meanwhile isn't given again. False where that is all of it.
+    public static bool Claim(IEnumerable<SeasonStepRewardInfo> rewards)
+    {
+        int claimed = 0;
+        Preferences.Together(() =>
+        {
+            foreach (var reward in rewards.Where(static reward => reward.CanBeClaimed))
+            {
+                reward.IsClaimed = true;
+                Goods.Grant([.. reward.Rewards.Select(static good => (good.shopId, good.count))], nameof(COFFREY_WHERE.event_premiumpass), "premiumpass",
+                    reward.RewardType == RewardType.FREE ? CoffreyStatus.EARN : CoffreyStatus.EARN_IAP);
+                claimed++;
+            }
+        });
+        if (claimed > 0) Upload();
+        return claimed > 0;
+    }
+
+    // ---- What others show ----
+
+    /// The season has begun, and the player doesn't know it.
+    public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup;
+
+    public static bool DidShowStartPopup
+    {
+        get => PrefsHelper.GetBool($"{AlarmKey}_{CurrentSeasonInfo?.SeasonNumber}");
+        set => PrefsHelper.SetBool($"{AlarmKey}_{CurrentSeasonInfo?.SeasonNumber}", value);
+    }
+
+    public static bool DidShowTutorial
+    {
+        get => PrefsHelper.GetBool(TutorialKey);
+        set => PrefsHelper.SetBool(TutorialKey, value);
+    }
+
+    /// The player has fetched the season's first premium prize.
+    public static bool HasGoldenPiggyBank => IsCurrentSeasonOngoing && CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed;
+
+    public static bool CanShowStoreWidget => CanParticipate && !IsPremium;
+
+    public static bool CanShowIcon => IsUnlocked && (IsCurrentSeasonOngoing && !CurrentSeasonInfo!.IsAllClaimed || HasSeasonChanged);
+
+    /// What the popups after a level show of the pass.
+    public static PremiumPassClearWidgetState CanShowClearPopupWidget(bool isClear, int level, bool isAlreadyClear)
+    {
+        var mode = GameMode.Current;
+        if (!isClear || !mode.IsContentMode || !CanParticipate || CurrentSeasonInfo!.IsAllClaimed) return PremiumPassClearWidgetState.NoOpen;
+        if (!mode.IsMain) return PremiumPassClearWidgetState.Unlock;
+        return isAlreadyClear || level < OpenLevel ? PremiumPassClearWidgetState.NoOpen
+            : level == OpenLevel ? PremiumPassClearWidgetState.UnlockEvent
+            : PremiumPassClearWidgetState.Unlock;
+    }
+}

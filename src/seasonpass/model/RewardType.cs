@@ -1,0 +1,4 @@
+namespace Zephra;
+
+/// The two tracks of prizes.
+public enum RewardType { FREE, PREMIUM }

@@ -1,0 +1,4 @@
+namespace Zephra;
+
+/// A player's badges of a season: all of them, those he has last seen on the pass, and those he had before the latest clear.
+public enum SeasonCountType { CURRENT, PREVIOUS, COLLECT }

@@ -1,0 +1,92 @@
+namespace Zephra;
+
+/// A season of the pass, and how far the player has come in it. That is kept when the season is over.
+public sealed class SeasonInfo
+{
+    static readonly string[] countKeys = ["SEASONPASS_CURRENT_COUNT", "SEASONPASS_PREVIOUS_COUNT", "SEASONPASS_COLLECT_COUNT"];
+
+    public SeasonInfo(int seasonNumber, (DateTime Start, DateTime End) time, SeasonStepData[] steps)
+    {
+        SeasonNumber = seasonNumber;
+        (StartTime, EndTime) = time;
+        var infos = new SeasonStepInfo[steps.Length];
+        for (int i = 0; i < steps.Length; i++)
+        {
+            infos[i] = new(this, i, TotalGoalSum, steps[i]);
+            TotalGoalSum += steps[i].goal;
+        }
+        StepInfos = infos;
+    }
+
+    public int SeasonNumber { get; }
+
+    /// In the player's own time.
+    public DateTime StartTime { get; }
+    public DateTime EndTime { get; }
+
+    public IReadOnlyList<SeasonStepInfo> StepInfos { get; }
+
+    /// The badges that open all steps.
+    public int TotalGoalSum { get; }
+
+    /// Of its steps.
+    public int LastIndex => StepInfos.Count - 1;
+
+    public bool IsOngoing(DateTime now) => StartTime <= now && now <= EndTime;
+
+    // ---- Badges ----
+
+    public bool IsPremium
+    {
+        get => PrefsHelper.GetBool($"PREMIUM_PURCHASED_{SeasonNumber}");
+        set => PrefsHelper.SetBool($"PREMIUM_PURCHASED_{SeasonNumber}", value);
+    }
+
+    public int GetCount(SeasonCountType type) => Preferences.GetInt(KeyOf(type));
+
+    void SetCount(SeasonCountType type, int count) => PrefsHelper.SetInt(KeyOf(type), count);
+
+    string KeyOf(SeasonCountType type) => $"{countKeys[(int)type]}_{SeasonNumber}";
+
+    /// What a clear has brought.
+    public void Collect(int badges)
+    {
+        int count = GetCount(SeasonCountType.CURRENT);
+        if (count >= TotalGoalSum) return;
+        SetCount(SeasonCountType.COLLECT, count);
+        SetCount(SeasonCountType.CURRENT, Math.Min(count + badges, TotalGoalSum));
+    }
+
+    /// The player has seen on the pass what he has collected.
+    public void Achieve() => SetCount(SeasonCountType.PREVIOUS, GetCount(SeasonCountType.CURRENT));
+
+    public bool HasMadeProgress => GetCount(SeasonCountType.PREVIOUS) < GetCount(SeasonCountType.CURRENT);
+
+    // ---- Steps ----
+
+    /// So many steps are open. The first one always is, and the last one opens with the one before it.
+    public int GetOpenSteps(SeasonCountType type)
+    {
+        int count = GetCount(type), open = 0;
+        while (open < StepInfos.Count && count >= StepInfos[open].GoalSum) open++;
+        return open;
+    }
+
+    public bool IsCompleted(SeasonCountType type) => GetCount(type) >= TotalGoalSum;
+
+    IEnumerable<SeasonStepRewardInfo> Rewards => StepInfos.SelectMany(static step => (SeasonStepRewardInfo[])[step.Free, step.Premium]);
+
+    /// In the order of the steps.
+    public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(static reward => reward.CanBeClaimed);
+
+    /// The player has all that he can have.
+    public bool IsAllClaimed => Rewards.All(reward => reward.IsEmpty || reward.IsClaimed || reward.RewardType == RewardType.PREMIUM && !IsPremium);
+
+    /// As if the player had never taken part.
+    public void Reset() => Preferences.Together(() =>
+    {
+        foreach (var reward in Rewards) reward.IsClaimed = false;
+        IsPremium = false;
+        foreach (var type in Enum.GetValues<SeasonCountType>()) SetCount(type, 0);
+    });
+}

@@ -1,0 +1,36 @@
+namespace Zephra;
+
+/// A step of a season, which a player reaches with badges. The start is the sum of all steps before it.
+public sealed class SeasonStepInfo
+{
+    readonly int start;
+
+    public SeasonStepInfo(SeasonInfo season, int index, int start, SeasonStepData data)
+    {
+        this.start = start;
+        (Season, StepIndex, Goal) = (season, index, data.goal);
+        (Free, Premium) = (new(this, RewardType.FREE, data.free), new(this, RewardType.PREMIUM, data.premium));
+    }
+
+    public SeasonInfo Season { get; }
+
+    /// From 0, which is also what the player calls it.
+    public int StepIndex { get; }
+
+    /// The last one, with a prize for those who have bought the pass.
+    public bool IsBonus => StepIndex == Season.LastIndex;
+
+    /// Badges beyond the step before it.
+    public int Goal { get; }
+
+    /// With so many badges in all it's open.
+    public int GoalSum => start + Goal;
+
+    /// How many of the badges count for this step.
+    public int GetLocalCount(int badges) => Math.Clamp(badges - start, 0, Goal);
+
+    public SeasonStepRewardInfo Free { get; }
+    public SeasonStepRewardInfo Premium { get; }
+
+    public SeasonStepRewardInfo this[RewardType type] => type == RewardType.FREE ? Free : Premium;
+}

@@ -1,0 +1,43 @@
+using static Zephra.PremiumPassLogger;
+
+namespace Zephra;
+
+public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremiumPassData>("premiumpassdata")
+{
+    public override UserPremiumPassData LoadFromClient()
+    {
+        if (PremiumPassManager.CurrentSeasonInfo is not { } season) return new();
+        return new()
+        {
+            SeasonNumber = season.SeasonNumber,
+            CurrentCount = season.GetCount(SeasonCountType.CURRENT),
+            UserLevelWhenSeasonStart = GetUserLevel(UserLevelType.SeasonStart, season),
+            CurrentTierUnlockUserLevel = GetUserLevel(UserLevelType.CurrentTierUnlock, season),
+            LastTierUnLockUserLevel = GetUserLevel(UserLevelType.LastTierUnlock, season),
+            DidShowTutorial = PremiumPassManager.DidShowTutorial,
+            IsPremium = season.IsPremium,
+            FreeClaimList = [.. season.StepInfos.Select(step => step.Free.IsClaimed)],
+            PremiumClaimList = [.. season.StepInfos.Select(step => step.Premium.IsClaimed)],
+        };
+    }
+
+    /// Of badges from elsewhere the player isn't told again. Where the season is over by now, he's offered what he hasn't claimed in it.
+    protected override void SaveToClient(UserPremiumPassData data)
+    {
+        if (SeasonInfoManager.GetSeasonInfo(data.SeasonNumber) is not { } season) return;
+        season.Reset();
+        season.Collect(data.CurrentCount);
+        season.Achieve();
+        SetUserLevel(UserLevelType.SeasonStart, data.UserLevelWhenSeasonStart, season);
+        SetUserLevel(UserLevelType.CurrentTierUnlock, data.CurrentTierUnlockUserLevel, season);
+        SetUserLevel(UserLevelType.LastTierUnlock, data.LastTierUnLockUserLevel, season);
+        PremiumPassManager.DidShowTutorial = data.DidShowTutorial;
+        season.IsPremium = data.IsPremium;
+        foreach (var step in season.StepInfos)
+        {
+            step.Free.IsClaimed = data.FreeClaimList.ElementAtOrDefault(step.StepIndex);
+            step.Premium.IsClaimed = data.PremiumClaimList.ElementAtOrDefault(step.StepIndex);
+        }
+        PremiumPassManager.LoadSeasonInfo(season);
+    }
+}

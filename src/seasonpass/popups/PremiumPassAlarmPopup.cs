@@ -1,0 +1,55 @@
+namespace Zephra;
+
+/// Tells that a season has begun or ended.
+public sealed class PremiumPassAlarmPopup : BasePopupHandler
+{
+    const float Top = 250, Height = 636, EndHeight = 606;
+
+    readonly SceneObject body, countdown, button;
+    readonly Celebration celebration;
+    readonly Label titleText, contentText;
+    readonly Picture presentImage;
+    readonly Timer timer;
+
+    public PremiumPassAlarmPopup()
+    {
+        body = Look.Popup(this, _ => Answer());
+        celebration = new(body, 320, 320, 1075);
+        titleText = body.Card(Top, Height, "", 35, tone: Tone.Violet);
+        body.CloseButton(Top, _ => Answer());
+        presentImage = body.Picture("img_premiumpass_start", 100, 319, 440, 253);
+        var left = body.Countdown(240, 568);
+        countdown = left.Owner.Parent!;
+        timer = left.Owner.Add(new Timer(left));
+        contentText = body.Text("", 72, 600, 496, 110, 24);
+        button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer()).Owner;
+    }
+
+    /// Of the player's season.
+    public static Task OpenStart() => Open<PremiumPassAlarmPopup>(static popup => popup.Show(PremiumPassTheme.Current, isStart: true));
+
+    public static Task OpenEnd(SeasonInfo season) =>
+        Open<PremiumPassAlarmPopup>(popup => popup.Show(PremiumPassTheme.Of(season), isStart: false));
+
+    void Show(PremiumPassTheme theme, bool isStart)
+    {
+        titleText.Say(theme.TitleText);
+        presentImage.Name = theme.StartImage;
+        contentText.Say(new(isStart
+            ? "<color=#f86605>{0}</color> has started!\nCollect badges to get big rewards."
+            : "<color=#f86605>{0}</color> has ended!\nNew <color=#f86605>PREMIUM PASS</color> will start soon!", new Phrase(theme.TitleText)));
+        celebration.Show(isStart);
+        countdown.Active = isStart;
+        if (isStart) timer.StartTimer(static () => true, PremiumPassManager.GetTimeRemaining, null, "Finished!");
+        float missing = isStart ? 0 : Height - EndHeight;
+        body.ResizeCard(Top, Height - missing);
+        body.Put(contentText.Owner, 72, 600 - missing, 496, 110);
+        body.Put(button, 146, 726 - missing, button.Width, button.Height);
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Zephra;
+
+/// The pass is the player's.
+public sealed class PremiumPassGainPopup : PremiumPassLightPopup
+{
+    /// Seconds until a tap goes on.
+    const float Pause = 0.7f;
+
+    readonly Label descText;
+    readonly SceneObject ticket;
+
+    public PremiumPassGainPopup() : base(460)
+    {
+        ticket = Body.Picture("img_premiumpass_l", 104, 298, 432, 324).Owner;
+        descText = Body.Text("", 40, 690, 560, 130, 40, Tone.Ink);
+    }
+
+    public static Task Open() => Open<PremiumPassGainPopup>(popup => popup.Reveal().Forget());
+
+    protected override string EnterSound => "ballreward";
+
+    async Task Reveal()
+    {
+        descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>", new Phrase(PremiumPassTheme.Current.TitleText)));
+        Celebration.Show(true);
+        ticket.Scale = new(0.3f);
+        using var _ = ScreenMultiLock.Lock();
+        await ticket.ScaleTo(1, Pause).Ease(Ease.OutBack).Done(Leaving);
+    }
+}

@@ -1,0 +1,62 @@
+namespace Zephra;
+
+/// Gives out what the player has earned in a season that is over. There's no other way out.
+public sealed class PremiumPassLastRewardPopup : BasePopupHandler
+{
+    const float Top = 366;
+
+    readonly Label titleText;
+    readonly Picture presentImage;
+    readonly SceneObject prizes;
+    SeasonInfo season = null!;
+
+    public PremiumPassLastRewardPopup()
+    {
+        var body = Look.Popup(this);
+        Celebration.Rays(body, 320, 270, 973);
+        titleText = body.Text("", 20, 96, 600, 72, 40, Tone.Gold);
+        titleText.Color = Tone.Gold.Base;
+        body.Picture("ui_shadow", 0, 0, 0, 0);
+        body.Panel("ui_popup", 0, 0, 0, 0);
+        body.ResizeCard(Top, 540);
+        presentImage = body.Picture("img_premiumpass_rewards", 125, 174, 390, 207);
+        body.Text("These prizes are still yours!", 76, 400, 488, 44, 25);
+        prizes = body.Put(new("prizes"), 96, 450, 448, 264);
+        _ = new CoinBar(body.Counter("icon_ruby", 436, 32));
+        body.MainButton("btnClaim", "CLAIM", 746, _ => OnClickClaim());
+    }
+
+    public static Task Open(SeasonInfo season) => Open<PremiumPassLastRewardPopup>(popup => popup.Show(season));
+
+    protected override string EnterSound => "ballreward";
+
+    public override void OnEscape() { }
+
+    void Show(SeasonInfo season)
+    {
+        this.season = season;
+        var theme = PremiumPassTheme.Of(season);
+        titleText.Say(new("{0} REWARDS", new Phrase(theme.TitleText)));
+        presentImage.Name = theme.PresentImage;
+        prizes.Clear();
+        var totals = RewardInfo.Total(season.ClaimableRewards.SelectMany(static reward => reward.Rewards));
+        int perRow = totals.Length == 4 ? 2 : 3, rows = (totals.Length + perRow - 1) / perRow;
+        float height = rows > 2 ? 84 : 126;
+        for (int i = 0; i < totals.Length; i++)
+        {
+            int row = i / perRow, inRow = Math.Min(perRow, totals.Length - row * perRow);
+            float x = 224 - inRow * 76 + 4 + i % perRow * 152;
+            var well = prizes.Panel("ui_well", x, row * (height + 6) + (rows == 1 ? 66 : 0), 144, height);
+            _ = new PremiumPassRewardItemElement(well, totals[i], 72, height / 2, height * 0.73f, isShining: false);
+        }
+    }
+
+    void OnClickClaim()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        if (PremiumPassManager.Claim(season.ClaimableRewards))
+            PremiumPassLogger.SendStageClaimLog(season, Math.Min(season.GetOpenSteps(SeasonCountType.CURRENT), season.LastIndex) - 1, "lastreward");
+        ClosePopup();
+    }
+}

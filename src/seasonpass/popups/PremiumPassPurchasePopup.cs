@@ -1,0 +1,83 @@
+namespace Zephra;
+
+/// Sells the pass of the player's season. Answers whether it's his.
+public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
+{
+    const float Top = 178;
+
+    readonly Label titleText, subtitleText;
+    readonly Picture presentImage;
+    readonly Timer timer;
+    readonly SceneObject continueBadge, prizes;
+    readonly Button buy;
+    string where = "";
+    ChanceInfoLogger? chanceInfoLogger;
+
+    public PremiumPassPurchasePopup()
+    {
+        var body = Look.Popup(this);
+        titleText = body.Card(Top, 780, "", 35, tone: Tone.Violet);
+        body.CloseButton(Top, _ => Answer());
+        presentImage = body.Picture("img_premiumpass_start", 100, 243, 440, 253);
+        var left = body.Countdown(240, 468);
+        timer = left.Owner.Add(new Timer(left));
+        continueBadge = body.Picture("img_tag_best", 69, 260, 174, 60).Owner;
+        continueBadge.Rotation = 8;
+        continueBadge.Text("PLAY ON FREE", 12, 8, 150, 40, 17, Tone.Pink);
+        subtitleText = body.Text("", 76, 514, 488, 46, 26);
+        prizes = body.Put(new("prizes"), 96, 564, 448, 208);
+        buy = body.MainButton("btnBuy", "", 798, _ => OnClickBuy());
+    }
+
+    /// Where is a place of COFFREY_WHERE. The player may want the pass to go on with a level.
+    public static Task<bool> Open(string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(popup => popup.Show(where, isToPlayOn));
+
+    void Show(string where, bool isToPlayOn)
+    {
+        this.where = where;
+        var theme = PremiumPassTheme.Current;
+        titleText.Say(theme.TitleText);
+        subtitleText.Say(theme.OfferText);
+        presentImage.Name = theme.StartImage;
+        continueBadge.Active = isToPlayOn;
+        buy.Caption.Text = CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)?.PriceText ?? "";
+        ShowPrizes();
+        timer.StartTimer(static () => PremiumPassManager.IsCurrentSeasonOngoing, PremiumPassManager.GetTimeRemaining, null, "Finished!");
+        chanceInfoLogger = new(where, How.ICON_TOUCH);
+    }
+
+    /// Of the whole season: the four that there are most of stand above the others.
+    void ShowPrizes()
+    {
+        const int large = 4;
+        prizes.Clear();
+        var steps = PremiumPassManager.CurrentSeasonInfo?.StepInfos ?? [];
+        RewardInfo[] totals = [.. RewardInfo.Total(steps.SelectMany(static step => step.Premium.Rewards))
+            .OrderByDescending(static prize => prize.count).ThenBy(static prize => prize.shopId, StringComparer.Ordinal)];
+        for (int i = 0; i < totals.Length; i++)
+        {
+            var (x, y, width, height, picture) = i < large ? (i * 114f, 0f, 106f, 108f, 72f) : ((i - large) * 91f, 116f, 84f, 92f, 56f);
+            var well = prizes.Panel("ui_well", x, y, width, height);
+            well.Picture(totals[i].SmallPicture, (width - picture) / 2, 7, picture, picture);
+            well.Text("", 4, height - 36, width - 8, 34, picture * 0.32f).Text = $"×{totals[i].count}";
+        }
+    }
+
+    void OnClickBuy()
+    {
+        if (!CanPress || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
+        KzSoundHelper.Play(ButtonSound);
+        if (!PurchaseManager.Buy(PremiumPassManager.BundleId, where, PremiumPassManager.BundleId, chanceInfoLogger,
+            settle: () => season.IsPremium = true)) return;
+        MirraneHelper.UploadClientData("premiumpassdata");
+        PremiumPassLogger.SendPurchaseLog(season, where);
+        ClosePopup(true);
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+        chanceInfoLogger?.EndProcessWith("");
+    }
+}

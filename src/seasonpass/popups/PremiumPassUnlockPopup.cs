@@ -1,0 +1,57 @@
+namespace Zephra;
+
+/// A lock springs open: that of a step, or that of the premium track. It goes by itself.
+public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
+{
+    const float ShakeSeconds = 0.3f, OpenSeconds = 0.2f, RestSeconds = 1;
+
+    readonly SceneObject scene;
+    readonly Label titleText;
+
+    public PremiumPassUnlockPopup() : base(500, goesOnByItself: true)
+    {
+        scene = Body.Put(new("scene"), 0, 0, Canvas.Width, Canvas.Height);
+        titleText = Body.Text("", 20, 700, 600, 180, 54, Tone.Gold);
+        titleText.Color = Tone.Gold.Base;
+    }
+
+    /// The number is what the player calls the step.
+    public static Task OpenTier(int number) => Open<PremiumPassUnlockPopup>(popup =>
+    {
+        popup.scene.Clear();
+        popup.scene.Picture("img_tier", 173, 322, 294, 308);
+        popup.scene.Text("", 190, 370, 260, 180, 128, Tone.Gold).Text = $"{number}";
+        popup.Show("TIER UNLOCKED!", 358, 572, 0.94f).Forget();
+    });
+
+    public static Task OpenPremium() => Open<PremiumPassUnlockPopup>(popup =>
+    {
+        popup.scene.Clear();
+        popup.scene.Picture("icon_premiumpass", 96, 280, 259, 259);
+        popup.scene.Picture("icon_premiumpass", 284, 280, 259, 259).Owner.Rotation = -24;
+        popup.Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassTheme.Current.TitleText)), 221, 512, 1.42f).Forget();
+    });
+
+    /// The player is to see it.
+    public override void OnEscape() { }
+
+    /// The lock's corner and size are told.
+    async Task Show(Phrase title, float x, float y, float scale)
+    {
+        const float bodyWidth = 140, bodyHeight = 118, shackleWidth = 104, shackleHeight = 96;
+        titleText.Say(title);
+        Celebration.Show(false);
+        var shackle = scene.Picture("img_unlock_shackle", x + 18 * scale, y - 40 * scale, shackleWidth * scale, shackleHeight * scale).Owner;
+        var body = scene.Picture("img_unlock_body", x, y, bodyWidth * scale, bodyHeight * scale).Owner;
+        var shaking = new Sequence();
+        foreach (float angle in (float[])[-8, 8, -8, 0]) _ = shaking.Append(body.TurnTo(angle, ShakeSeconds / 4));
+        await shaking.On(body).Done(Leaving);
+        KzSoundHelper.Play("pass_unlock");
+        Celebration.Show(true);
+        _ = shackle.TurnTo(30, OpenSeconds);
+        await shackle.OffsetTo(shackle.Offset + new System.Numerics.Vector2(-6, 25) * scale, OpenSeconds).Done(Leaving);
+        await After.Seconds(RestSeconds, Leaving);
+        await After.Until(() => !IsPlayingAnimation, Leaving);
+        ClosePopup(true);
+    }
+}

@@ -1,0 +1,21 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Behind the head of a season that isn't dressed as a holiday.
+public sealed class PassHeadGround : Drawable
+{
+    static readonly SKPaint face = new()
+    {
+        Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1), [new(0xFF1A1C2E), new(0xFF24284A)], SKShaderTileMode.Clamp),
+    };
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.Translate(box.Left, box.Top);
+        canvas.Scale(box.Width, box.Height);
+        canvas.DrawRect(0, 0, 1, 1, face);
+        canvas.Restore();
+    }
+}

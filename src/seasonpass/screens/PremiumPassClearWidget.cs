@@ -1,0 +1,59 @@
+namespace Zephra;
+
+/// What a clear brings to the season pass. A tap on it leads there.
+public sealed class PremiumPassClearWidget : Component
+{
+    const float UnlockSeconds = 0.5f, StarSeconds = 1;
+
+    readonly Picture icon;
+    readonly Label unlockTitle;
+    readonly PremiumPassProgressBar progressBar;
+    readonly Particles stars;
+    PremiumPassClearWidgetState state;
+
+    public PremiumPassClearWidget(SceneObject on, Action<SceneObject> tapped)
+    {
+        var panel = on.PictureButton(nameof(PremiumPassClearWidget), "ui_row", 0, 0, 400, 92, tapped).Owner;
+        icon = panel.Picture("icon_premiumpass", 9, -2, 86, 86);
+        unlockTitle = panel.Text("", 108, 10, 204, 34, 22, align: 0);
+        progressBar = new(panel, 106, 46, 256, 30);
+        stars = panel.Put(new("stars"), 100, 20, 200, 50).Add(new Particles("fx_spark")
+        {
+            PlaysWhenShown = false, Burst = 24, Life = (0.6f, StarSeconds), Speed = (100, 320), Drag = 1.5f, Scale = (0.8f, 1.6f),
+        });
+        panel.Active = false;
+        panel.Add(this);
+    }
+
+    /// Where the player stood before the clear.
+    public void Expose(PremiumPassClearWidgetState state)
+    {
+        this.state = state;
+        Owner.Active = state == PremiumPassClearWidgetState.Unlock;
+        if (state == PremiumPassClearWidgetState.NoOpen || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
+        icon.Name = PremiumPassTheme.Current.Icon;
+        unlockTitle.Say(PremiumPassTheme.Current.TitleText);
+        progressBar.Show(season, season.GetCount(season.HasMadeProgress ? SeasonCountType.COLLECT : SeasonCountType.PREVIOUS));
+    }
+
+    public async Task Animate(CancellationToken cancel)
+    {
+        if (PremiumPassManager.CurrentSeasonInfo is not { } season || season.IsCompleted(SeasonCountType.PREVIOUS)) return;
+        if (state == PremiumPassClearWidgetState.Unlock)
+            await progressBar.Fill(season, season.GetCount(SeasonCountType.COLLECT), season.GetCount(SeasonCountType.CURRENT), cancel);
+        else if (state == PremiumPassClearWidgetState.UnlockEvent)
+        {
+            Owner.Scale = default;
+            Owner.Active = true;
+            await Owner.ScaleTo(1, UnlockSeconds).Ease(Ease.OutBack).Done(cancel);
+            stars.Play();
+            await After.Seconds(StarSeconds, cancel);
+        }
+    }
+
+    public void Release()
+    {
+        Owner.Active = false;
+        Owner.Scale = new(1);
+    }
+}

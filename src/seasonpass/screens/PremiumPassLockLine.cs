@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// Lies between the steps that are open and those that aren't.
+public sealed class PremiumPassLockLine : Component
+{
+    const float Height = 12, Edge = 3, LockSize = 62, Seconds = 0.3f;
+
+    readonly SceneObject padlock;
+    readonly Fade fade = new();
+
+    public PremiumPassLockLine(SceneObject track)
+    {
+        track.Put(new("lock line") { this, fade }, 0, 0, Canvas.Width, Height);
+        Owner.Order = 1;
+        Owner.Put(new("light edge") { new PlaneMeshObject(Tone.Dusk.Light) }, 0, 0, Canvas.Width, Edge);
+        Owner.Put(new("band") { new PlaneMeshObject(Tone.Dusk.Deep) }, 0, Edge, Canvas.Width, Height - 2 * Edge);
+        Owner.Put(new("dark edge") { new PlaneMeshObject(Tone.Ink.Deep) }, 0, Height - Edge, Canvas.Width, Edge);
+        padlock = Owner.Picture("ui_lock", 320 - LockSize / 2, (Height - LockSize) / 2 - 2, LockSize, LockSize).Owner;
+    }
+
+    /// Above the step of that index; null where all is open.
+    public void Show(int? stepIndex)
+    {
+        Owner.Active = stepIndex != null;
+        fade.Alpha = 1;
+        padlock.Scale = Vector2.One;
+        if (stepIndex is { } index) Owner.Parent!.Put(Owner, 0, PremiumPassTrack.TopOf(index) - Height / 2, Canvas.Width, Height);
+    }
+
+    public Task Unlock()
+    {
+        _ = padlock.ScaleTo(1.5f, Seconds);
+        return fade.AlphaTo(0, Seconds).Done();
+    }
+
+    public void Lock(int? stepIndex)
+    {
+        Show(stepIndex);
+        padlock.Scale = new(1.8f);
+        fade.Alpha = 0;
+        _ = fade.AlphaTo(1, Seconds);
+        _ = padlock.ScaleTo(1, Seconds).Ease(Ease.OutBack);
+    }
+}

@@ -1,0 +1,108 @@
+namespace Zephra;
+
+/// What the player sees before he may act. Developers may have it in a moment.
+public sealed partial class PremiumPassPopup
+{
+    const float HasteOfDevelopers = 50;
+
+    readonly SceneObject overlay;
+    PremiumPassPopupState state;
+
+    /// Until it has ended the back key does nothing.
+    bool isAnimation;
+
+    /// The pass closes itself at once when it has shown everything.
+    public static bool IsDevSkip { get; set; }
+
+    async Task Animate()
+    {
+        isAnimation = true;
+        if (IsDevSkip) Clock.Scale = HasteOfDevelopers;
+        try
+        {
+            await (state switch
+            {
+                PremiumPassPopupState.Tutorial => AnimateTutorial(),
+                PremiumPassPopupState.Purchase => AnimatePurchase(),
+                _ => AnimateProgressUpdate(),
+            });
+        }
+        finally
+        {
+            isAnimation = false;
+            if (IsDevSkip) Clock.Scale = 1;
+        }
+        if (IsDevSkip) ClosePopup();
+    }
+
+    /// The bar takes in the new badges, and the steps that they open open.
+    async Task AnimateProgressUpdate()
+    {
+        if (season.HasMadeProgress)
+        {
+            int seen = season.GetOpenSteps(SeasonCountType.PREVIOUS), open = season.GetOpenSteps(SeasonCountType.CURRENT);
+            using var _ = ScreenMultiLock.Lock();
+            await progressBar.Fill(season, season.GetCount(SeasonCountType.PREVIOUS), season.GetCount(SeasonCountType.CURRENT), Leaving);
+            if (open > seen) await AnimateTierUnlock(open);
+            season.Achieve();
+        }
+        MirraneHelper.UploadClientData("premiumpassdata");
+    }
+
+    async Task AnimateTierUnlock(int open)
+    {
+        await track.LightUpTo(open - 1, Leaving);
+        await PremiumPassUnlockPopup.OpenTier(Math.Min(open, season.LastIndex) - 1);
+        await track.ScrollTo(open - 1, 1, Leaving);
+        track.Open(open);
+        track.Flash(Math.Min(open, season.LastIndex) - 1);
+    }
+
+    /// From where the player stands up to the first step, all premium prizes lose their locks.
+    async Task AnimatePurchase()
+    {
+        using var _ = ScreenMultiLock.Lock();
+        int open = season.GetOpenSteps(SeasonCountType.CURRENT);
+        track.JumpTo(open - 1);
+        await PopupManager.WaitStable();
+        await PremiumPassUnlockPopup.OpenPremium();
+        await track.ScrollTo(0, 2, Leaving);
+        track.Flash();
+        await After.Seconds(1.5, Leaving);
+        track.Open(season.GetOpenSteps(SeasonCountType.PREVIOUS));
+    }
+
+    // ---- The first visit ----
+
+    /// The whole track passes by; then the player takes the first prize and learns where to get badges.
+    async Task AnimateTutorial()
+    {
+        PremiumPassLogger.UpdateLevelDataParamsWhenTierUnlock(season);
+        PremiumPassManager.DidShowTutorial = true;
+        using (ScreenMultiLock.Lock()) await track.ScrollTo(0, 5, Leaving);
+        if (season.StepInfos[0].Free is { IsClaimed: false } first)
+        {
+            var theme = PremiumPassTheme.Of(season);
+            new PremiumPassProgressFrame(track, overlay, 54, HeadHeight + PremiumPassTrack.TicketHeight + 20).Show(first, theme, isOpen: true);
+            overlay.Bubble(54, 646, 380, 130, 158, 645).Text("", 20, 10, 340, 104, 24).Say(new("Welcome to the\n{0}.\nFirst reward!", new Phrase(theme.PassName)));
+            await WaitFor<PremiumPassRewardPopup>();
+            using (ScreenMultiLock.Lock()) await After.Seconds(0.5, Leaving);
+        }
+        var bar = new PremiumPassProgressBar(overlay, 52, 242, 530, 42);
+        bar.Show(season, season.GetCount(SeasonCountType.PREVIOUS));
+        bar.Owner.Add(new Button(_ => Press(OpenHelp)));
+        overlay.Bubble(130, 330, 380, 100, 320, 329).Text("Badges open the steps.\nTap to see how to get them!", 20, 8, 340, 76, 22);
+        await WaitFor<PremiumPassHelpPopup>();
+        MirraneHelper.UploadClientData("premiumpassdata");
+    }
+
+    /// The player can do nothing but what stands on the overlay, until that popup has come and gone.
+    async Task WaitFor<T>()
+    {
+        overlay.Active = true;
+        await After.Until(static () => PopupManager.CurrentPopup is T, Leaving);
+        overlay.Active = false;
+        overlay.Clear();
+        await After.Until(static () => PopupManager.CurrentPopup is not T, Leaving);
+    }
+}

@@ -1,0 +1,142 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The season pass.
+public sealed partial class PremiumPassPopup : BasePopupHandler
+{
+    const float HeadHeight = 300;
+
+    readonly SceneObject head;
+    readonly PremiumPassTrack track;
+    SeasonInfo season = null!;
+    PremiumPassProgressBar progressBar = null!;
+    Timer? timer;
+
+    public PremiumPassPopup()
+    {
+        var body = Look.Popup(this);
+        body.Picture("ui_shadow", -26, -40, Canvas.Width + 52, Canvas.Height + 80);
+        track = new(this, body, HeadHeight, Canvas.Height - HeadHeight);
+        head = body.Put(new("head"), 0, 0, Canvas.Width, HeadHeight);
+        overlay = body.Put(new("overlay") { new PlaneMeshObject(Tone.Curtain.WithAlpha(200)) }, 0, 0, Canvas.Width, Canvas.Height);
+    }
+
+    public static Task Open(PremiumPassPopupState state) => PremiumPassManager.CurrentSeasonInfo is { } season
+        ? Open<PremiumPassPopup>(popup => popup.Show(season, state))
+        : Task.CompletedTask;
+
+    void Show(SeasonInfo season, PremiumPassPopupState state)
+    {
+        (this.season, this.state) = (season, state);
+        overlay.Active = false;
+        var theme = PremiumPassTheme.Of(season);
+        BuildHead(theme);
+        int seen = season.GetOpenSteps(SeasonCountType.PREVIOUS);
+        progressBar.Show(season, season.GetCount(SeasonCountType.PREVIOUS));
+        track.Show(season, theme, seen);
+        track.JumpTo(state == PremiumPassPopupState.Tutorial ? season.LastIndex : seen - 1);
+        AddCheats();
+    }
+
+    public override void OnDidEnter(object? param) => Animate().Forget();
+
+    public override void OnEscape()
+    {
+        if (!isAnimation) base.OnEscape();
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer?.StopTimer();
+        track.CloseBubble();
+        CheatPadManager.RemoveCheatButtons(this);
+    }
+
+    // ---- The head ----
+
+    void BuildHead(PremiumPassTheme theme)
+    {
+        timer?.StopTimer();
+        head.Clear();
+        if (theme.IsPlain)
+        {
+            head.Put(new("ground") { new PassHeadGround() }, 0, 0, Canvas.Width, HeadHeight);
+            head.Put(new("light") { new Clip() }, 0, 0, Canvas.Width, HeadHeight).Picture("fx_rays", -55, 19, 318, 318).Color = SKColors.White.WithAlpha(87);
+        }
+        else head.Picture(theme.Head, 0, 0, Canvas.Width, HeadHeight);
+        head.Put(new("edge") { new PlaneMeshObject(theme.Tone.Base) }, 0, HeadHeight - 3, Canvas.Width, 5);
+        head.Put(new("shadow") { new PlaneMeshObject(new(0x590A0A1E)) }, 0, HeadHeight + 2, Canvas.Width, 6);
+        head.TileButton("btnBack", "ic_back", 14, 14, 74, 80, _ => Answer());
+        head.PictureButton("btnHelp", "ui_help", 558, 17, 68, 70, _ => Press(OpenHelp));
+        BuildTitle(theme);
+        head.Picture(theme.PresentImage, 8, 127, 192, 102);
+        var offer = head.Text("", 206, 116, 400, 34, 20, theme.IsPlain ? Tone.Ink : theme.Tone, align: 0);
+        offer.Say(season.IsPremium ? "Two prizes on every step" : "A second prize on every step");
+        BuildActivateButton();
+        progressBar = new(head, 52, 242, 530, 42);
+        progressBar.Owner.Add(new Button(_ => Press(OpenHelp)));
+    }
+
+    /// A holiday's title stands in its own colour on a white edge.
+    void BuildTitle(PremiumPassTheme theme)
+    {
+        if (theme.IsPlain) head.Text(theme.TitleText, 100, 14, 440, 54, 33, Tone.Gold).Color = theme.Title;
+        else
+        {
+            var edge = head.Text(theme.TitleText, 96, 16, 452, 56, 36, theme.Tone);
+            edge.Style = edge.Style with { OutlineWidth = 0.17f };
+            var title = head.Text(theme.TitleText, 96, 16, 452, 56, 36, theme.Tone);
+            title.Style = title.Style with { Color = theme.Title, Outline = SKColors.White, OutlineWidth = 0.09f, Drop = 0 };
+        }
+        var countdown = head.Countdown(250, theme.IsPlain ? 66 : 72, 140);
+        if (!theme.IsPlain) (countdown.Owner.Parent!.Get<Picture>()!.Name, countdown.Owner.Parent!.Get<Picture>()!.Color) = ("ui_pill_white", theme.Title);
+        timer = countdown.Owner.Add(new Timer(countdown));
+        timer.StartTimer(static () => PremiumPassManager.IsCurrentSeasonOngoing, PremiumPassManager.GetTimeRemaining, null, "Finished!");
+        if (!timer.IsTimerWorking) timer.SetTimerText("Finished!");
+    }
+
+    void BuildActivateButton()
+    {
+        if (!season.IsPremium)
+        {
+            head.Button("ActivateButton", "ACTIVATE", 206, 152, 270, 80, 33, Tone.Leaf, _ => Buy().Forget());
+            return;
+        }
+        var bought = head.Panel("btn_premiumpass_selected", 206, 152, 270, 78);
+        bought.Picture("ui_ok", 16, 15, 48, 48);
+        bought.Text("ACTIVATED", 70, 12, 186, 50, 28, Tone.Violet).Color = Tone.Gold.Light;
+    }
+
+    // ---- What the player does ----
+
+    void Press(Action action)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        action();
+    }
+
+    static void OpenHelp() => PremiumPassHelpPopup.Open().Forget();
+
+    public async Task Buy()
+    {
+        if (!CanPress || season.IsPremium) return;
+        KzSoundHelper.Play(ButtonSound);
+        if (!await PremiumPassManager.Activate(nameof(COFFREY_WHERE.iap_premiumpass))) return;
+        BuildHead(PremiumPassTheme.Of(season));
+        progressBar.Show(season, season.GetCount(SeasonCountType.PREVIOUS));
+        state = PremiumPassPopupState.Purchase;
+        await Animate();
+    }
+
+    public async Task Claim(SeasonStepRewardInfo reward)
+    {
+        if (!CanPress) return;
+        track.CloseBubble();
+        KzSoundHelper.Play(ButtonSound);
+        await PremiumPassManager.GetReward(reward);
+        track.Refresh();
+    }
+}

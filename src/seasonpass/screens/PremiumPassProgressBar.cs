@@ -1,0 +1,79 @@
+namespace Zephra;
+
+/// The step that the player works on: a bar of badges, and its number on the bar's end.
+public sealed class PremiumPassProgressBar : Component
+{
+    /// Of a whole step, and between two steps.
+    const float FillSeconds = 0.5f, StepPause = 0.1f;
+
+    const string FinishText = "COMPLETED";
+
+    readonly Bar bar;
+    readonly Picture tier;
+    readonly Label tierText;
+    readonly Particles sparks;
+
+    public PremiumPassProgressBar(SceneObject on, float x, float y, float width, float height)
+    {
+        on.Put(new(nameof(PremiumPassProgressBar)) { this }, x, y, width, height);
+        bar = Owner.Bar(0, 0, width, height);
+        float badge = height * 1.6f, left = width - badge / 2 - 2;
+        tier = Owner.Picture("img_tier_locked", left, (height - badge * 1.05f) / 2, badge, badge * 1.05f);
+        tierText = Owner.Text("", left, (height - badge) / 2 - 3, badge, badge, badge * 0.4f, Tone.Mute);
+        sparks = Owner.Put(new("sparks"), left, (height - badge) / 2, badge, badge).Add(new Particles("fx_spark")
+        {
+            PlaysWhenShown = false, Burst = 12, Life = (0.4f, 0.8f), Speed = (80, 220), Drag = 2, Scale = (0.6f, 1.2f),
+        });
+    }
+
+    /// As it is with so many badges.
+    public void Show(SeasonInfo season, int badges)
+    {
+        var step = GetStepToProgress(season, badges);
+        ShowStep(step, isCompleted: badges >= season.TotalGoalSum);
+        ShowBadges(step, badges);
+        bar.Rate = (float)step.GetLocalCount(badges) / step.Goal;
+        if (badges >= season.TotalGoalSum) bar.Label.Say(FinishText);
+    }
+
+    /// Of a clear that would end the step.
+    public void ShowFull(SeasonStepInfo step)
+    {
+        ShowStep(step, isCompleted: false);
+        ShowBadges(step, step.GoalSum);
+        bar.Rate = 1;
+    }
+
+    /// From what is shown up to so many badges, step by step.
+    public async Task Fill(SeasonInfo season, int from, int badges, CancellationToken cancel = default)
+    {
+        for (var step = GetStepToProgress(season, from); ; step = season.StepInfos[step.StepIndex + 1])
+        {
+            ShowStep(step, isCompleted: false);
+            await Tween.Number(bar.Rate, (float)step.GetLocalCount(badges) / step.Goal, FillSeconds, rate => bar.Rate = rate).On(this).Done(cancel);
+            ShowBadges(step, badges);
+            if (badges < step.GoalSum) return;
+            KzSoundHelper.Play("itemball");
+            sparks.Play();
+            await After.Seconds(StepPause, cancel);
+            if (badges >= season.TotalGoalSum && step.StepIndex + 1 == season.LastIndex)
+            {
+                Show(season, badges);
+                return;
+            }
+            bar.Rate = 0;
+        }
+    }
+
+    /// The bonus has no badges of its own.
+    static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) => season.StepInfos.First(step => badges < step.GoalSum || step.StepIndex + 1 == season.LastIndex);
+
+    void ShowStep(SeasonStepInfo step, bool isCompleted)
+    {
+        tier.Name = isCompleted ? "img_tier" : "img_tier_locked";
+        tierText.Style = (isCompleted ? Tone.Gold : Tone.Mute).Letters(tierText.Style.Size) with { Outline = (isCompleted ? Tone.Gold : Tone.Mute).Deep };
+        tierText.Text = $"{step.StepIndex}";
+    }
+
+    void ShowBadges(SeasonStepInfo step, int badges) => bar.Label.Text = $"{step.GetLocalCount(badges)}/{step.Goal}";
+}

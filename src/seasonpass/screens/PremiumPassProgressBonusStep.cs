@@ -1,0 +1,54 @@
+namespace Zephra;
+
+/// The end of the track: a large chest for those who have bought the pass and opened all steps.
+public sealed class PremiumPassProgressBonusStep : Component
+{
+    const float OpenSeconds = 0.4f, ChestSize = 260;
+
+    readonly PremiumPassTrack track;
+    readonly StepGround ground = new();
+    readonly Picture bottomImage, topImage;
+    readonly Label descText;
+    readonly SceneObject lockMark, check, claim;
+    SeasonStepInfo step = null!;
+
+    public PremiumPassProgressBonusStep(PremiumPassTrack track)
+    {
+        this.track = track;
+        new SceneObject(nameof(PremiumPassProgressBonusStep), Canvas.Width, PremiumPassTrack.BonusHeight) { ground, this };
+        var board = Owner.PictureButton("bonus", "board_premiumpass", 34, 18, 572, 300, _ => OnClickFrame()).Owner;
+        board.Picture("fx_glow", 252, -36, 360, 360);
+        bottomImage = board.Picture("chest_bottom_bonus", 302, 14, ChestSize, ChestSize);
+        topImage = board.Picture("chest_top_bonus", 302, 14, ChestSize, ChestSize);
+        descText = board.Text("", 18, 40, 286, 200, 20);
+        descText.Color = Tone.Violet.Deep;
+        claim = board.Button("btnClaim", "CLAIM", 338, 226, 188, 68, 27, Tone.Leaf, _ => track.Claim(step.Premium)).Owner;
+        lockMark = board.Picture("ui_lock", 526, -9, 56, 56).Owner;
+        check = board.Picture("ui_ok", 525, -10, 58, 58).Owner;
+    }
+
+    public void Show(SeasonStepInfo step, PremiumPassTheme theme, bool isOpen)
+    {
+        this.step = step;
+        bool isPremium = step.Season.IsPremium;
+        ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen && isPremium);
+        (bottomImage.Name, topImage.Name) = (theme.GetChest(step.Premium, "bottom"), theme.GetChest(step.Premium, step.Premium.IsClaimed ? "top_open" : "top"));
+        descText.Say(new("<color=#B4480A>{0}</color> gives you\naccess to the bonus reward\nafter stage 25!", new Phrase(theme.PassName)));
+        lockMark.Active = !isPremium;
+        check.Active = isPremium && step.Premium.IsClaimed;
+        claim.Active = isOpen && step.Premium.CanBeClaimed;
+    }
+
+    public void LightUp()
+    {
+        if (step.Season.IsPremium) _ = Tween.Number(ground.Openness, 1, OpenSeconds, part => ground.Openness = part).On(this);
+    }
+
+    void OnClickFrame()
+    {
+        if (!step.Season.IsPremium) track.Buy();
+        else if (step.Premium.CanBeClaimed) track.Claim(step.Premium);
+        else if (step.Premium.IsClaimed) track.ShowBubble(step, null, "This reward has already\nbeen collected!");
+        else track.ShowBubble(step, null, step.Premium.Rewards);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Zephra;
+
+/// A step of the track: its number, and its prizes on both sides of it.
+public sealed class PremiumPassProgressStep : Component
+{
+    const float OpenSeconds = 0.4f, LightSeconds = 0.6f;
+
+    readonly StepGround ground = new();
+    readonly Picture tierImage, light;
+    readonly Label tierText;
+    readonly PremiumPassProgressFrame free, premium;
+    SeasonStepInfo step = null!;
+
+    public PremiumPassProgressStep(PremiumPassTrack track)
+    {
+        new SceneObject(nameof(PremiumPassProgressStep), Canvas.Width, PremiumPassTrack.StepHeight) { ground, this };
+        free = new(track, Owner, 54, 20);
+        premium = new(track, Owner, 378, 20);
+        var tier = Owner.PictureButton("tier", "img_tier", 282, 62, 76, 79, _ => track.ExplainTier(step)).Owner;
+        tierImage = tier.Get<Picture>()!;
+        tierText = tier.Text("", 0, 10, 76, 50, 31, Tone.Gold);
+        light = Owner.Picture("fx_beam", 0, 0, Canvas.Width, PremiumPassTrack.StepHeight);
+        light.Blend = SpriteBlend.Add;
+        light.Owner.Active = false;
+    }
+
+    public void Show(SeasonStepInfo step, PremiumPassTheme theme, bool isOpen)
+    {
+        this.step = step;
+        ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen);
+        tierImage.Name = step.StepIndex == 0 ? "img_tier_first" : isOpen ? "img_tier" : "img_tier_locked";
+        tierText.Text = step.StepIndex == 0 ? "" : $"{step.StepIndex}";
+        tierText.Style = tierText.Style with { Outline = (isOpen ? Tone.Gold : Tone.Mute).Deep };
+        free.Show(step.Free, theme, isOpen);
+        premium.Show(step.Premium, theme, isOpen);
+    }
+
+    /// The ground lights up before the prizes do.
+    public void LightUp() => _ = Tween.Number(ground.Openness, 1, OpenSeconds, part => ground.Openness = part).On(this);
+
+    /// A light runs over it.
+    public void Flash()
+    {
+        light.Owner.Active = true;
+        light.Color = SkiaSharp.SKColors.White;
+        _ = light.AlphaTo(0, LightSeconds).Then(() => light.Owner.Active = false);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Zephra;
+
+/// Above the steps: which side is whose. A tap on the premium ticket sells the pass.
+public sealed class PremiumPassTicketRow : Component
+{
+    readonly StepGround ground = new();
+    readonly Picture freeTicket;
+    readonly Button premiumTicket;
+
+    public PremiumPassTicketRow(PremiumPassPopup popup)
+    {
+        new SceneObject(nameof(PremiumPassTicketRow), Canvas.Width, PremiumPassTrack.TicketHeight) { ground, this };
+        freeTicket = Owner.Picture("img_ticket_free", 50, 19, 216, 81);
+        Owner.Text("FREE", 116, 36, 140, 44, 28, Tone.Ink);
+        premiumTicket = Owner.PictureButton("premiumTicket", "img_ticket_premium", 374, 19, 216, 81, _ => popup.Buy().Forget());
+        premiumTicket.GreysOut = false;
+        premiumTicket.Owner.Text("PREMIUM", 64, 17, 142, 44, 25, Tone.Violet);
+    }
+
+    public void Show(PremiumPassTheme theme)
+    {
+        ground.Show(theme, 0, isOpen: true);
+        freeTicket.Name = theme.FreeTicket;
+        premiumTicket.Interactable = !PremiumPassManager.IsPremium;
+    }
+}

@@ -1,0 +1,181 @@
+namespace Zephra;
+
+/// The steps of a season, one below the other: free prizes on the left, on the right those for whoever has bought the pass. It shows what
+/// the player has seen last, so that new steps can open before his eyes.
+public sealed class PremiumPassTrack : Component, ITappable
+{
+    public const float TicketHeight = 120, StepHeight = 200, BonusHeight = 340;
+
+    const float BubbleSeconds = 4, BubbleWidth = 380, BubbleHeight = 104, BubbleGap = 18;
+
+    readonly PremiumPassPopup popup;
+    readonly TableView table;
+    readonly SceneObject content;
+    readonly PremiumPassTicketRow ticketRow;
+    readonly PremiumPassProgressBonusStep bonusView;
+    readonly PremiumPassLockLine lockLine;
+    readonly Stack<PremiumPassProgressStep> spare = [];
+    SceneObject? bubble;
+    SeasonInfo season = null!;
+    PremiumPassTheme theme = PremiumPassTheme.Plain;
+
+    /// So many steps are shown open.
+    int openSteps;
+
+    public PremiumPassTrack(PremiumPassPopup popup, SceneObject on, float y, float height)
+    {
+        this.popup = popup;
+        content = new("content");
+        table = new(content);
+        on.Put(new("track") { table, new Clip(), this, content }, 0, y, Canvas.Width, height);
+        ticketRow = new(popup);
+        bonusView = new(this);
+        lockLine = new(content);
+        table.OnGetTotalCellItemCount += () => season.StepInfos.Count + 1;
+        table.OnGetCellItemSize += cell => new(Canvas.Width, cell == 0 ? TicketHeight : cell == season.StepInfos.Count ? BonusHeight : StepHeight);
+        table.OnGetCellItem += GetRow;
+        table.OnReleaseCellItem += Release;
+    }
+
+    /// From the upper end of the track.
+    public static float TopOf(int stepIndex) => TicketHeight + stepIndex * StepHeight;
+
+    // ---- Rows. Only those in view exist ----
+
+    public void Show(SeasonInfo season, PremiumPassTheme theme, int openSteps)
+    {
+        (this.season, this.theme, this.openSteps) = (season, theme, openSteps);
+        CloseBubble();
+        table.RefreshAll(resetPos: true);
+        lockLine.Show(LockIndex);
+    }
+
+    SceneObject GetRow(int cell)
+    {
+        var row = cell == 0 ? ticketRow.Owner
+            : cell == season.StepInfos.Count ? bonusView.Owner
+            : (spare.TryPop(out var free) ? free : new PremiumPassProgressStep(this)).Owner;
+        content.Add(row);
+        row.Active = true;
+        Refresh(row, cell - 1);
+        return row;
+    }
+
+    void Release(SceneObject row)
+    {
+        row.Active = false;
+        if (row.Get<PremiumPassProgressStep>() is { } step) spare.Push(step);
+    }
+
+    void Refresh(SceneObject row, int index)
+    {
+        bool isOpen = index < openSteps;
+        if (row == ticketRow.Owner) ticketRow.Show(theme);
+        else if (row == bonusView.Owner) bonusView.Show(season.StepInfos[index], theme, isOpen);
+        else row.Get<PremiumPassProgressStep>()!.Show(season.StepInfos[index], theme, isOpen);
+    }
+
+    public void Refresh()
+    {
+        for (int cell = 0; cell <= season.StepInfos.Count; cell++)
+            if (table.GetListItem(cell) is { } row) Refresh(row, cell - 1);
+    }
+
+    T? RowOf<T>(int stepIndex) where T : Component => table.GetListItem(stepIndex + 1)?.Get<T>();
+
+    // ---- Movement ----
+
+    public void JumpTo(int stepIndex) => table.FocusItem(stepIndex + 1, 0.5f, 0);
+
+    public Task ScrollTo(int stepIndex, float seconds, CancellationToken cancel)
+    {
+        table.FocusItem(stepIndex + 1, 0.5f, seconds);
+        return After.Seconds(seconds, cancel);
+    }
+
+    /// The bonus stays locked for who hasn't bought the pass.
+    int? LockIndex => openSteps < season.StepInfos.Count ? openSteps : season.IsPremium ? null : season.LastIndex;
+
+    /// The lock goes, and the ground of the steps up to that one lights up.
+    public async Task LightUpTo(int stepIndex, CancellationToken cancel)
+    {
+        const float seconds = 0.4f;
+        _ = lockLine.Unlock();
+        for (int i = openSteps; i <= stepIndex; i++)
+        {
+            RowOf<PremiumPassProgressStep>(i)?.LightUp();
+            RowOf<PremiumPassProgressBonusStep>(i)?.LightUp();
+        }
+        await After.Seconds(seconds, cancel);
+    }
+
+    /// From now on so many steps are open, and their prizes can be claimed.
+    public void Open(int steps)
+    {
+        openSteps = steps;
+        lockLine.Lock(LockIndex);
+        Refresh();
+    }
+
+    /// A light runs over a step, or over all that are in view.
+    public void Flash(int? stepIndex = null)
+    {
+        for (int i = 0; i < season.LastIndex; i++)
+            if (stepIndex is null || stepIndex == i) RowOf<PremiumPassProgressStep>(i)?.Flash();
+    }
+
+    // ---- What the player does ----
+
+    public void Buy() => popup.Buy().Forget();
+
+    public void Claim(SeasonStepRewardInfo reward) => popup.Claim(reward).Forget();
+
+    public void ExplainTier(SeasonStepInfo step)
+    {
+        if (bubble != null) CloseBubble();
+        else if (step.StepIndex >= openSteps) ShowBubble(step, null, "Collect more badges to unlock this stage!");
+    }
+
+    // ---- Bubbles: one at a time, for a while or until the player taps something ----
+
+    public void OnTap(Touch touch) => CloseBubble();
+
+    public void CloseBubble()
+    {
+        bubble?.Destroy();
+        bubble = null;
+    }
+
+    public void ShowBubble(SeasonStepInfo step, RewardType? side, Phrase text) => OpenBubble(step, side).Text("", 18, 8, BubbleWidth - 36, BubbleHeight - 20, 21).Say(text);
+
+    public void ShowBubble(SeasonStepInfo step, RewardType? side, IReadOnlyList<RewardInfo> rewards)
+    {
+        const float size = 62;
+        var on = OpenBubble(step, side);
+        float width = BubbleWidth / rewards.Count;
+        for (int i = 0; i < rewards.Count; i++)
+            _ = new PremiumPassRewardItemElement(on, rewards[i], (i + 0.5f) * width, BubbleHeight / 2 - 4, size, isShining: false);
+    }
+
+    /// Above the step's frame; below it where the screen's head is in the way. It belongs to a side, or to the middle.
+    SceneObject OpenBubble(SeasonStepInfo step, RewardType? side)
+    {
+        CloseBubble();
+        KzSoundHelper.Play("btn");
+        float height = step.IsBonus ? BonusHeight : StepHeight, top = TopOf(step.StepIndex);
+        float middle = side switch { RewardType.FREE => 158, RewardType.PREMIUM => 482, _ => 320 };
+        float x = Math.Clamp(middle - BubbleWidth / 2, 16, Canvas.Width - 16 - BubbleWidth);
+        float above = top + BubbleGap - BubbleHeight;
+        bool isBelow = above - BubbleGap < content.Offset.Y;
+        float y = isBelow ? top + height - BubbleGap : above;
+        bubble = content.Put(new("bubble"), 0, 0, Canvas.Width, content.Height);
+        bubble.Order = 2;
+        var made = bubble.Bubble(x, y, BubbleWidth, BubbleHeight, middle, isBelow ? y - 1 : y + BubbleHeight + 1);
+        var closing = bubble;
+        _ = new Sequence().Wait(BubbleSeconds).Then(() =>
+        {
+            if (bubble == closing) CloseBubble();
+        }).On(bubble);
+        return made;
+    }
+}

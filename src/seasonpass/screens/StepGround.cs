@@ -1,0 +1,57 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// What a step of the track lies on: a free and a premium half with a line between them, and the shadows of the season's holiday.
+public sealed class StepGround : Drawable
+{
+    const float LineWidth = 18, Edge = 3, PatternHeight = 800;
+
+    static readonly SKColor lit = new(0x1AFFFFFF), shade = new(0x380A0E28);
+
+    readonly SKPaint paint = new();
+    PremiumPassTheme theme = PremiumPassTheme.Plain;
+    Sprite? pattern;
+    float top;
+
+    /// From 0 for a step that is locked to 1.
+    public float Openness { get; set; }
+
+    /// The place is that on the track, from its upper end.
+    public void Show(PremiumPassTheme theme, float top, bool isOpen)
+    {
+        (this.theme, this.top, Openness) = (theme, top, isOpen ? 1 : 0);
+        pattern = theme.IsPlain ? null : Sprites.Find(theme.Pattern);
+    }
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        float middle = box.MidX;
+        Fill(canvas, box.Left, box.Top, middle - box.Left, box.Height, Mix(theme.Locked.Free, theme.Open.Free));
+        Fill(canvas, middle, box.Top, box.Right - middle, box.Height, Mix(theme.Locked.Premium, theme.Open.Premium));
+        Fill(canvas, middle - LineWidth / 2, box.Top, LineWidth, box.Height, Mix(theme.Locked.Line, theme.Open.Line));
+        if (pattern != null) DrawPattern(canvas, box, pattern);
+        Fill(canvas, box.Left, box.Top, box.Width, Edge, lit);
+        Fill(canvas, box.Left, box.Bottom - Edge, box.Width, Edge, shade);
+    }
+
+    /// It goes on from step to step.
+    void DrawPattern(SKCanvas canvas, SKRect box, Sprite pattern)
+    {
+        canvas.Save();
+        canvas.ClipRect(box);
+        for (float y = box.Top - top % PatternHeight; y < box.Bottom; y += PatternHeight)
+            pattern.Draw(canvas, SKRect.Create(box.Left, y, box.Width, PatternHeight), SKColors.Black.WithAlpha(theme.PatternAlpha));
+        canvas.Restore();
+    }
+
+    void Fill(SKCanvas canvas, float x, float y, float width, float height, SKColor color)
+    {
+        paint.Color = color;
+        canvas.DrawRect(x, y, width, height, paint);
+    }
+
+    SKColor Mix(SKColor locked, SKColor open) => new(Part(locked.Red, open.Red), Part(locked.Green, open.Green), Part(locked.Blue, open.Blue));
+
+    byte Part(byte locked, byte open) => (byte)(locked + (open - locked) * Openness);
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+
+namespace Zephra.Game.Tests;
+
+public sealed class SeasonTests
+{
+    readonly Stage stage;
+
+    public SeasonTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        Root.Reload();
+        Reach(60);
+        SetTime(Season(120).StartTime.AddDays(1));
+    }
+
+    static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
+
+    static void SetTime(DateTime local) => ServerTime.Instance.Set(local.ToUniversalTime());
+
+    static void Reach(int level)
+    {
+        Root.Data.gameData.record.currentLevelIndex = level;
+        Root.Data.gameData.SaveContext();
+    }
+
+    static void Clear(int levelIndex, LevelType type = LevelType.NORMAL) =>
+        PremiumPassManager.ProcessAfterGameClear(levelIndex, new() { index = levelIndex, type = type });
+
+    [Theory]
+    [InlineData("2022-03-24 23:59:59", null)]
+    [InlineData("2022-03-25 00:00:00", 1)]
+    [InlineData("2022-04-08 00:00:00", 1)]
+    [InlineData("2022-04-08 00:00:01", null)]
+    [InlineData("2022-06-10 00:00:00", 1)]
+    [InlineData("2022-06-10 00:00:01", 2)]
+    [InlineData("2022-07-22 00:00:00", 4)]
+    [InlineData("2022-07-22 00:00:01", 5)]
+    [InlineData("2023-10-20 12:00:00", 37)]
+    [InlineData("2026-12-23 12:00:00", 120)]
+    public void SeasonsFollowTheCalendar(string time, int? season) =>
+        Assert.Equal(season, SeasonInfoManager.GetSeasonInfo(DateTime.Parse(time, CultureInfo.InvariantCulture))?.SeasonNumber);
+
+    [Theory]
+    [InlineData(1, 171, "hammer", 240)]
+    [InlineData(4, 133, "hammer", 240)]
+    [InlineData(5, 133, "trioball", 60)]
+    public void EachBlockOfSeasonsHasItsOwnSteps(int number, int badges, string second, int bonusCoins)
+    {
+        var season = Season(number);
+        Assert.Equal((27, badges), (season.StepInfos.Count, season.TotalGoalSum));
+        Assert.Equal(second, season.StepInfos[1].Free.Rewards[0].shopId);
+        Assert.Equal(bonusCoins, season.StepInfos[26].Premium.Rewards.Single(prize => prize.shopId == "coin").count);
+        Assert.All(season.StepInfos, step => Assert.False(step.Premium.IsEmpty));
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(1, 2, 0)]
+    [InlineData(3, 2, 2)]
+    [InlineData(4, 3, 0)]
+    [InlineData(132, 25, 6)]
+    [InlineData(133, 27, 0)]
+    public void BadgesOpenSteps(int badges, int open, int towardsNext)
+    {
+        Season(120).Collect(badges);
+        Assert.Equal(open, Season(120).GetOpenSteps(SeasonCountType.CURRENT));
+        if (PremiumPassManager.LockStep is { } next) Assert.Equal(towardsNext, next.GetLocalCount(badges));
+        else Assert.Equal(27, open);
+    }
+
+    [Fact]
+    public void TheClearThatOpensThePassBringsNoBadgesYetAndLaterOnesByTheirLevel()
+    {
+        Reach(36);
+        Clear(35);
+        Assert.False(PremiumPassManager.CanParticipate);
+        Reach(37);
+        Clear(36, LevelType.HARD);
+        Assert.Equal((true, 0), (PremiumPassManager.CanParticipate, Season(120).GetCount(SeasonCountType.CURRENT)));
+        Assert.Equal(PremiumPassClearWidgetState.UnlockEvent, PremiumPassManager.CanShowClearPopupWidget(true, 37, false));
+        Clear(37);
+        Clear(38, LevelType.HARD);
+        Clear(39, LevelType.SUPERHARD);
+        MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
+        Clear(0);
+        MainPage.gameMode = GAME_MODE.EASTER;
+        Clear(0);
+        Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
+    }
+
+    [Fact]
+    public void NoClockOfThePlayersOwnEndsHisSeason()
+    {
+        Clear(60);
+        stage.Seconds(1);
+        var moved = TimeSpan.FromDays(3000);
+        Clock.MoveWall(moved);
+        new Stage(); // the services aren't there
+        Assert.Equal((false, 120), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber));
+        Clock.MoveWall(-moved);
+        SetTime(Season(120).StartTime.AddDays(2));
+        Assert.Equal((true, 1), (PremiumPassManager.CanParticipate, PremiumPassManager.CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT)));
+
+        SetTime(Season(121).StartTime.AddDays(1));
+        Assert.True(PremiumPassManager.HasSeasonChanged);
+        PremiumPassManager.LoadSeasonInfo(Season(121));
+        SetTime(Season(120).StartTime.AddDays(5));
+        Assert.Equal((false, false), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CanParticipate));
+    }
+
+    /// What could be on the disk while goods are handed out.
+    [Fact]
+    public void AKillAtTheClaimFindsAllOfItOrNothing()
+    {
+        var first = Season(120).StepInfos[0].Free;
+        IReadOnlyDictionary<string, object>? disk = null;
+        var reader = new Thread(() => disk = Preferences.Copy());
+        bool isTorn = false;
+        void Look(InventoryItem item, int count)
+        {
+            reader.Start();
+            isTorn = reader.Join(20);
+        }
+        Wallet.itemChangedCallback += Look;
+        Assert.True(PremiumPassManager.Claim([first]));
+        Wallet.itemChangedCallback -= Look;
+        reader.Join();
+        Preferences.Restore(disk!);
+        PlayerState.Forget();
+        Assert.Equal((false, true, false), (isTorn, first.IsClaimed, PremiumPassManager.Claim([first])));
+        Assert.Equal(10, Wallet.GetItemCount("coin") - CoffreyInstance.GetInventoryItemByID("coin")!.count);
+    }
+
+    [Fact]
+    public void GiftsOfSeasonsThatThePlayerHasntPlayedAreRefused()
+    {
+        Assert.Null(PremiumPassManager.Gift(3));
+        Assert.Null(PremiumPassManager.Gift(0));
+        PremiumPassManager.Gift(120)!();
+        Assert.True(PremiumPassManager.IsPremium);
+        Clear(60);
+        PremiumPassManager.LoadSeasonInfo(Season(121));
+        SetTime(Season(121).StartTime.AddDays(1));
+        PremiumPassManager.Gift(120)!();
+        Assert.True(PremiumPassManager.HasSeasonChanged);
+    }
+}

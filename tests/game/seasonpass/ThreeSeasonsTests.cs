@@ -1,0 +1,116 @@
+namespace Zephra.Game.Tests;
+
+/// Players of all sorts go through three seasons. Whatever they do, each prize that they have earned is theirs once, or waits for them.
+public sealed class ThreeSeasonsTests
+{
+    const int First = 120, Seasons = 3, Days = 14, MostClears = 9, Seeds = 3;
+
+    readonly Stage stage;
+    readonly Dictionary<string, int> before;
+    Random random = new(1);
+
+    public ThreeSeasonsTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        Root.Reload();
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        Root.Data.gameData.SaveContext();
+        Wallet.Save();
+        before = Items.ToDictionary(item => item, Wallet.GetItemCount);
+    }
+
+    static IEnumerable<string> Items => CoffreyInstance.catalogue.inventoryItems.Where(item => item.consumable).Select(item => item.id);
+
+    static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
+    static IEnumerable<SeasonInfo> All => Enumerable.Range(First, Seasons).Select(Season);
+
+    public enum Player { Ordinary, IdleForWeeks, BuysAtTheEnd, HasTwoDevices, IsOftenOffline, IsKilledOften }
+
+    public static TheoryData<Player, int> Players =>
+        [.. from player in Enum.GetValues<Player>() from seed in Enumerable.Range(1, Seeds) select new TheoryDataRow<Player, int>(player, seed)];
+
+    [Theory]
+    [MemberData(nameof(Players))]
+    public void EachPrizeIsGivenOnceOrWaits(Player player, int seed)
+    {
+        random = new(seed);
+        for (int day = 0; day < Seasons * Days; day++)
+        {
+            var today = Season(First).StartTime.AddDays(day).AddHours(12);
+            ServerTime.Instance.Set(today.ToUniversalTime());
+            if (player == Player.IdleForWeeks && day % 25 > 5) continue;
+            if (PremiumPassManager.HasSeasonChanged) Settle();
+            Play(player);
+            if (player == Player.BuysAtTheEnd && day % Days == Days - 1 || player == Player.Ordinary && day == 20) PremiumPassManager.CurrentSeasonInfo!.IsPremium = true;
+            if (player == Player.HasTwoDevices && day % 5 == 4) MoveToOtherDevice();
+        }
+        ServerTime.Instance.Set(Season(First + Seasons).StartTime.AddDays(1).ToUniversalTime());
+        if (PremiumPassManager.HasSeasonChanged) Settle();
+
+        foreach (string item in Items)
+            Assert.Equal(before[item] + Claimed(item), Wallet.GetItemCount(item));
+        foreach (var season in All.Where(season => season.GetCount(SeasonCountType.CURRENT) > 0)) Assert.Empty(season.ClaimableRewards);
+    }
+
+    static int Claimed(string item) => All.SelectMany(season => season.StepInfos).SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium])
+        .Where(reward => reward.IsClaimed).SelectMany(reward => reward.Rewards).Where(prize => prize.shopId == item).Sum(prize => prize.count);
+
+    void Play(Player player)
+    {
+        for (int clears = random.Next(MostClears); clears > 0; clears--)
+        {
+            var level = new LevelData { index = 60, type = (LevelType)random.Next(3) };
+            PremiumPassManager.ProcessAfterGameClear(level.index, level);
+            if (random.Next(3) > 0) continue;
+            var disk = Preferences.Copy();
+            SeasonStepRewardInfo[] claimed = [.. PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.Take(random.Next(3))];
+            PremiumPassManager.Claim(claimed);
+            Assert.False(PremiumPassManager.Claim(claimed)); // a second tap
+            if (player != Player.IsKilledOften || random.Next(2) == 0) continue;
+            Preferences.Restore(disk);
+            PlayerState.Forget();
+        }
+        if (player == Player.IsOftenOffline && random.Next(3) == 0) ComeBackWithAWrongClock();
+    }
+
+    /// The program starts where no service answers, and the device's clock is years ahead or behind.
+    static void ComeBackWithAWrongClock()
+    {
+        var now = ServerTimeManager.UtcNow;
+        var wrong = TimeSpan.FromDays(now.Day % 2 == 0 ? 900 : -900);
+        Clock.MoveWall(wrong);
+        new Stage();
+        Startup.Register();
+        Assert.False(PremiumPassManager.HasSeasonChanged);
+        Clock.MoveWall(-wrong);
+        ServerTime.Instance.Set(now);
+    }
+
+    /// With the records that the server has.
+    static void MoveToOtherDevice()
+    {
+        var converter = new UserPremiumPassDataConverter();
+        string pass = converter.LoadFromClient().ToJsonStr(), wallet = Wallet.ToJson();
+        Preferences.Together(() => converter.SaveToClient(converter.LoadFromJsonStr(pass)!));
+        Wallet.LoadFromJson(wallet);
+        Wallet.Save();
+        PlayerState.Forget();
+        Assert.True(converter.LoadFromClient().Equals(converter.LoadFromJsonStr(pass)!));
+    }
+
+    /// In the lobby.
+    void Settle()
+    {
+        var change = PremiumPassManager.ProcessEndAndLoadNewSeason();
+        while (!change.IsCompleted)
+        {
+            stage.Until(() => change.IsCompleted || PopupManager.CurrentPopup != null && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
+            if (PopupManager.CurrentPopup is PremiumPassLastRewardPopup) stage.Tap("btnClaim");
+            else if (PopupManager.CurrentPopup is PremiumPassAlarmPopup) stage.Tap("btnContinue");
+            stage.Frames(5);
+        }
+        Assert.False(PremiumPassManager.HasSeasonChanged);
+    }
+}
