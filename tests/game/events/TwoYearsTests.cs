@@ -25,6 +25,7 @@ public class TwoYearsTests
     public void EverythingComesAndGoesInItsTime(int interval)
     {
         MainPage.IsVisitedPlayPage = true; // there are offers, too
+        PremiumPassManager.DidShowTutorial = true;
         for (now = begin; now < end; now = now.AddDays(interval)) Visit();
         now = end;
         Visit();
@@ -64,6 +65,7 @@ public class TwoYearsTests
             prizeCoins += Wallet.GetItemCount("coin") - coins;
             return;
         }
+        if (popup.Name == nameof(PremiumPassLastRewardPopup)) flow.Tap("btnClaim");
         bool isStart = popup.Find("btnPlay")?.IsLive == true;
         if (popup.Name == nameof(EventAlarmPopup))
         {

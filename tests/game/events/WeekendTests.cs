@@ -11,6 +11,7 @@ public class WeekendTests
     public WeekendTests()
     {
         HolidayTests.SetTime(Saturday);
+        PremiumPassManager.DidShowStartPopup = true;
         CustomAdventureManager.CheckDate();
         CustomAdventureManager.EnterEvent();
     }
