@@ -60,7 +60,10 @@ static class DeveloperScreens
 
     static GalleryScreen Inspector(string name, string button, Action<Stage>? show = null) => Pad(name, "Cheat", stage =>
     {
-        stage.Tap(button);
+        stage.Frames();
+        var found = World.Find(button)!;
+        found.GetUpwards<ScrollView>()!.Reveal(found, atOnce: true);
+        stage.Tap(found);
         stage.Seconds(0.5);
         show?.Invoke(stage);
     });
