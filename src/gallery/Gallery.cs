@@ -32,6 +32,7 @@ public static class Gallery
         .. ServiceScreens.All,
         .. ShopScreens.All,
         .. LobbyScreens.All,
+        .. DailyScreens.All,
         .. LevelScreens.All,
         .. EditorScreens.All,
         .. PlayFlowScreens.All,

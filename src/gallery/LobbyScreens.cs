@@ -36,6 +36,7 @@ static class LobbyScreens
     {
         UpdatePopup.CheckUpdatePopup();
         BallSkinBundlePopup.IsSeen = true;
+        Daily7RewardManager.RestUntil(new(2099, 1, 1));
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Wallet.LoadFromJson("""["coin", 1250]""");
         var lobby = page?.Invoke() ?? new MainPage();

@@ -12,7 +12,7 @@ public sealed class LobbyIcons : Component
     static readonly LobbyIcon[] all =
     [
         new(IconSide.Left, 0, "LevelPageButton", () => new LevelPageButton()),
-        new(IconSide.Right, 0, "DailyMissionButton"),
+        new(IconSide.Right, 0, "DailyMissionButton", () => new DailyMissionButton()),
         new(IconSide.Left, 1, "IconEventLevel", () => new IconEventLevel()),
         new(IconSide.Right, 2, "IconEventOffer", () => new IconEventOffer()),
         new(IconSide.Left, 4, "IconStarLeague", () => new IconStarLeague()),

@@ -34,11 +34,16 @@ public sealed partial class PlayPage
     /// A ball to try, once, and as soon as there are balls to try.
     void ShowBallInfoPopup()
     {
-        const string popup = "BallInfoPopup";
-        if (!Templates.Has(popup) || Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
-        PopupManager.Show(popup, "trial_19", _ => ShowChosenBall());
-        // Another popup may have been in its way.
-        if (PopupManager.CurrentPopup?.GetName() == popup) PrefsHelper.SetInt(TrialKey, 1);
+        if (Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
+        if (PopupManager.IsChanging || PopupManager.CurrentPopup != null) return;
+        PrefsHelper.SetInt(TrialKey, 1);
+        OfferTrial().Forget();
+    }
+
+    async Task OfferTrial()
+    {
+        await BallInfoPopup.OpenTrial();
+        ShowChosenBall();
     }
 
     /// An item for a video, after many losses.

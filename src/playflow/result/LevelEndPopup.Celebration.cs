@@ -3,8 +3,6 @@ namespace Zephra;
 /// What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.
 public abstract partial class LevelEndPopup
 {
-    const string StarQuestTutorialKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";
-
     bool isMissionShown;
 
     /// The stars land; then it's the turn of streak, piggy bank, league and mission.
@@ -50,7 +48,7 @@ public abstract partial class LevelEndPopup
     /// Today's mission is done and its reward waits.
     void ShowMissionOverlay()
     {
-        isMissionShown = MissionPopup.IsComplete() == 1;
+        isMissionShown = MissionPopup.GetStage() == MissionPopup.Stage.Reached;
         if (!isMissionShown) return;
         starLeagueRow.Owner.Active = false;
         OverlayManager.Show(nameof(MissionOverlay));
@@ -66,13 +64,13 @@ public abstract partial class LevelEndPopup
         PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate(Leaving) : Task.CompletedTask;
 
     /// The first ball that stars have earned is explained, and fetched at once.
-    protected static bool IsStarQuestTutorialDue => StarQuestPopup.HasClearStarQuest() && Preferences.GetInt(StarQuestTutorialKey) == 0;
+    protected static bool IsStarQuestTutorialDue => StarQuestTutorialPopup.IsDue;
 
     protected async Task ShowStarQuestTutorialPopupAsync()
     {
-        await PopupManager.ShowAsync("StarQuestTutorialPopup");
+        await StarQuestTutorialPopup.Open();
         CoinBar.Init();
-        var earned = Root.Data.starQuest.quests.FindLast(ball => ball.starCount > 0 && !ball.record.isGet && ball.starCount <= Director.totalStarCount);
+        var earned = Root.Data.starQuest.quests.FindLast(BallSkins.IsClaimable);
         await StarQuestPopup.Open(earned?.key);
     }
 }

@@ -58,7 +58,7 @@ public sealed class MissionOverlay : OverlayHandler
         KzSoundHelper.Play("btn");
         StopButtonAni();
         _ = rtransPivot.OffsetTo(place + up, SlideSeconds);
-        await PopupManager.ShowAsync("MissionPopup", GameManager.Instance.currentLevelIndex);
+        await MissionPopup.Open();
         if (Preferences.GetInt(MissionCompleteKey) == 1) OverlayManager.Close(nameof(MissionOverlay));
     }
 }

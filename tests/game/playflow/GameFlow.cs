@@ -14,6 +14,9 @@ sealed class GameFlow
         Preferences.SetInt("STARLEAGUE_TUTORIAL", int.MaxValue); // and knows the star league
         StarterKitManager.SetShownPopup(); // and seen what is on sale
         BallSkinBundlePopup.IsSeen = true;
+        Daily7RewardManager.RestUntil(new(2099, 1, 1));
+        CommonFunc.SetTime("WELCOMEBACK_LAST_DAY", new(2099, 1, 1));
+        MissionPopup.IsExplained = true;
         Root.Reload();
         for (int i = 0; i < cleared; i++)
         {

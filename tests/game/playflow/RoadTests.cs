@@ -112,7 +112,6 @@ public class RoadTests
     public void ABallIsOfferedUntilThePlayerHasSeenIt()
     {
         var flow = new GameFlow(cleared: 18);
-        Templates.Add("BallInfoPopup", () => new SceneObject("BallInfoPopup") { new BallInfo() });
         ErrorPopup.Open(ErrorType.Ad).Forget();
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[18], GAME_MODE.NORMAL));
         Assert.False(Preferences.Has("Trial_19"));
@@ -122,12 +121,10 @@ public class RoadTests
         for (int start = 0; start < 2; start++)
         {
             PageManager.ChangeImmediate(nameof(PlayPage));
-            Assert.Equal(start == 0 ? "BallInfoPopup" : null, GameFlow.Popup);
+            Assert.Equal(start == 0 ? nameof(BallInfoPopup) : null, GameFlow.Popup);
             flow.Stage.Seconds(0.5);
             PopupManager.Close();
             flow.Await(null);
         }
     }
-
-    sealed class BallInfo : PopupHandler;
 }

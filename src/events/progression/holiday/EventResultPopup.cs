@@ -110,7 +110,7 @@ public sealed class EventResultPopup : EventEndPopup
 
     void ShowMissionOverlay()
     {
-        isMissionShown = MissionPopup.IsComplete() == 1;
+        isMissionShown = MissionPopup.GetStage() == MissionPopup.Stage.Reached;
         if (isMissionShown) OverlayManager.Show(nameof(MissionOverlay));
     }
 

@@ -1,0 +1,145 @@
+namespace Zephra;
+
+/// One ball up close: how it flies, what it costs, and a try for a video.
+public sealed class BallInfoPopup : BasePopupHandler
+{
+    const string TrialBall = "Smile ball";
+    const int Sizes = 3;
+
+    readonly Label title, stars, cost, smallCost, textStar;
+    readonly BallPreview preview;
+    readonly Button btnUse, btnBuy, btnTry, btnTryLarge, btnBuySmall;
+    readonly SceneObject starWell, eventWell, btnLeft, btnRight;
+    readonly Picture[] ballSize;
+    readonly CoinBar coinBar;
+    readonly VideoOffer offer = new("BallSkinTrialButton");
+    IReadOnlyList<StarQuestInfo> questOrderList = [];
+    StarQuestInfo currentQuest = BallSkins.Plain;
+    bool isTrial;
+
+    public BallInfoPopup()
+    {
+        var body = Look.Popup(this);
+        textStar = body.Counter("img_star_on", 36, 32, 164);
+        coinBar = new(body.Counter("icon_ruby", 436, 32));
+        title = body.Card(218, 596, "");
+        body.CloseButton(218, _ => Answer());
+        preview = new(body, 96, 284);
+        btnLeft = body.TileButton("btnLeft", "ic_back", 24, 406, 68, 74, _ => Step(-1)).Owner;
+        btnRight = body.TileButton("btnRight", "ic_next", 548, 406, 68, 74, _ => Step(1)).Owner;
+        body.Text("Size", 240, 606, 72, 32, 22);
+        ballSize = [.. Enumerable.Range(0, Sizes).Select(i => body.Picture("ui_dot_on", 319.5f + 26 * i, 611.5f, 21, 21))];
+        btnUse = body.MainButton("btnUse", "USE", 646, _ => Use());
+        btnBuy = body.MainButton("btnBuy", "", 646, _ => Buy().Forget());
+        cost = Price(btnBuy, "BUY", 24, 45, 196, 28);
+        btnTryLarge = body.Button("btnTryLarge", "TRY IT", 146, 646, 348, 120, 45, Tone.Leaf, _ => Try().Forget(), "ic_video");
+        btnTry = body.Button("btnTry", "TRY IT", 166, 840, 308, 84, 29, Tone.Azure, _ => Try().Forget(), "ic_video");
+        btnBuySmall = body.Button("btnBuySmall", "", 166, 840, 308, 84, 29, Tone.Azure, _ => Buy().Forget());
+        smallCost = Price(btnBuySmall, "BUY", 16, 29, 156, 12);
+        starWell = body.Panel("ui_well", 96, 654, 448, 104);
+        starWell.Picture("img_star_on", 36, 18, 68, 68);
+        stars = starWell.Text("", 110, 22, 110, 60, 44, align: 0);
+        starWell.Text("Collect stars\nto get it", 226, 18, 196, 68, 22);
+        eventWell = body.Panel("ui_well", 96, 654, 448, 104);
+        eventWell.Text("An event gives it to you", 20, 18, 408, 68, 26);
+    }
+
+    static Label Price(Button button, string word, float x, float size, float pillX, float pillY)
+    {
+        button.Owner.Text(word, x, 0, pillX - x - 8, button.Owner.Height - 14, size, size > 40 ? Tone.Leaf : Tone.Azure);
+        var pill = button.Owner.Panel("ui_pill", pillX, pillY, 116, 50);
+        pill.Picture("icon_ruby", 8, 8, 34, 34);
+        return pill.Text("", 42, 0, 68, 48, 26, Tone.Ink);
+    }
+
+    /// One of the collection, with its neighbours.
+    public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) => Open<BallInfoPopup>(popup =>
+    {
+        (popup.currentQuest, popup.questOrderList, popup.isTrial) = (ball, all, false);
+        popup.Enter();
+    });
+
+    /// A ball to try, before a level.
+    public static Task OpenTrial() => Open<BallInfoPopup>(popup =>
+    {
+        var quests = Root.Data.starQuest;
+        var smile = quests.FindBallByName(TrialBall)!;
+        popup.currentQuest = smile.record.isGet ? quests.quests.Find(ball => ball.cost > 0 && !ball.record.isGet) ?? smile : smile;
+        popup.isTrial = true;
+        popup.Enter();
+    });
+
+    void Enter()
+    {
+        textStar.SetNumber(Director.totalStarCount);
+        if (AdManager.IsPossibleToShowVideo()) offer.Expose("ball", nameof(COFFREY_WHERE.iap_ballinfo));
+        ShowBall();
+    }
+
+    void ShowBall()
+    {
+        var ball = currentQuest;
+        bool isOwned = BallSkins.Owns(ball), isUsed = BallSkins.InUse == ball.spriteName, isTried = isUsed && !isOwned;
+        bool canBuy = !isOwned && ball.cost > 0, isEvent = !isOwned && ball.eventReward != "";
+        var name = new Phrase(ball.ballName);
+        title.Say(isTrial ? new("TRY {0} ON!", name) : name);
+        preview.Show(ball);
+        for (int i = 0; i < Sizes; i++) ballSize[i].Name = i < ball.ballSize ? "ui_dot_on" : "ui_dot_off";
+        btnLeft.Active = btnRight.Active = !isTrial;
+        btnUse.Owner.Active = isOwned || isTried;
+        btnUse.Caption.Say(new(isUsed ? "USING NOW" : "USE"));
+        btnUse.Interactable = !isUsed;
+        btnBuy.Owner.Active = canBuy && !isTrial && !isTried;
+        btnTryLarge.Owner.Active = canBuy && isTrial && !isTried;
+        btnBuySmall.Owner.Active = canBuy && (isTrial || isTried);
+        btnTry.Owner.Active = !isOwned && !isTried && !isTrial;
+        starWell.Active = !isOwned && !isTried && ball.starCount > 0;
+        eventWell.Active = isEvent && !isTried;
+        stars.SetNumber(ball.starCount);
+        cost.SetNumber(ball.cost);
+        smallCost.SetNumber(ball.cost);
+    }
+
+    void Step(int by)
+    {
+        KzSoundHelper.Play("btn");
+        int now = questOrderList.ToList().IndexOf(currentQuest);
+        currentQuest = questOrderList[Math.Clamp(now + by, 0, questOrderList.Count - 1)];
+        ShowBall();
+    }
+
+    void Use()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        BallSkins.Use(currentQuest);
+        ShowBall();
+    }
+
+    async Task Buy()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        if (BallSkins.Buy(currentQuest))
+        {
+            if (await StarQuestRewardPopup.Open(currentQuest)) BallSkins.Use(currentQuest);
+        }
+        else if (!currentQuest.record.isGet) await StorePopup.Open();
+        coinBar.Init();
+        ShowBall();
+    }
+
+    async Task Try()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        if (await offer.Watch("ball") == Video.Result.COMPLETE_SHOW) BallSkins.Try(currentQuest);
+        ShowBall();
+    }
+
+    public override void OnWillLeave()
+    {
+        offer.End();
+        base.OnWillLeave();
+    }
+}

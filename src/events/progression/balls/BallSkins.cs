@@ -1,0 +1,82 @@
+namespace Zephra;
+
+/// The player's balls: which are his, and which one flies.
+public static class BallSkins
+{
+    /// Every player has it, and it stands in no table.
+    public static readonly StarQuestInfo Plain = new() { spriteName = "obj_ball", ballName = "ball", ballSize = 2 };
+
+    const string AllCheckedKey = "HasAllBallChecked";
+
+    static List<StarQuestInfo> All => Root.Data.starQuest.quests;
+
+    /// As the player sees them.
+    public static IEnumerable<StarQuestInfo> InOrder => All.OrderBy(ball => ball.order).Prepend(Plain);
+
+    /// By its sprite's name. One that he tries goes first.
+    public static string InUse
+    {
+        get
+        {
+            var record = Root.Data.gameData.record;
+            return string.IsNullOrEmpty(record.trialBallName) ? record.currentBallName : record.trialBallName;
+        }
+    }
+
+    public static bool Owns(StarQuestInfo ball) => ball == Plain || ball.record.isGet;
+
+    /// Enough stars for it.
+    public static bool IsClaimable(StarQuestInfo ball) => ball.starCount > 0 && !ball.record.isGet && Director.totalStarCount >= ball.starCount;
+
+    public static bool HasClaimable => All.Exists(IsClaimable);
+
+    public static void Own(StarQuestInfo ball)
+    {
+        ball.record.isGet = true;
+        ball.SaveContext();
+        MirraneHelper.UploadClientData("ballskindata");
+    }
+
+    /// False where the player hasn't got the coins, or has the ball.
+    public static bool Buy(StarQuestInfo ball)
+    {
+        if (ball.cost < 1 || ball.record.isGet || !Wallet.Owns("coin", ball.cost)) return false;
+        AnalyticsHelper.LogEvent("Economy", "BALL", "Ball", 1, ball.cost);
+        AnalyticsHelper.LogEvent("BuyBall", ball.ballName, Wallet.GetItemCount("coin"));
+        AppsFlyerLogger.SendEvent("BuyBall");
+        Preferences.Together(() =>
+        {
+            Goods.Pay("coin", ball.cost, nameof(COFFREY_WHERE.iap_ballinfo), "ballskin");
+            Own(ball);
+        });
+        return true;
+    }
+
+    /// From now on; only one of his own.
+    public static void Use(StarQuestInfo ball)
+    {
+        if (!Owns(ball)) return;
+        var data = Root.Data.gameData;
+        (data.record.currentBallName, data.record.ballParticleName, data.record.trialBallName) = (ball.spriteName, ball.particleName, "");
+        data.SaveContext();
+    }
+
+    /// For one level.
+    public static void Try(StarQuestInfo ball)
+    {
+        var data = Root.Data.gameData;
+        (data.record.trialBallName, data.record.ballParticleName) = (ball.spriteName, ball.particleName);
+        data.SaveContext();
+    }
+
+    /// Who has bought all of them has them, once: what is made later isn't among them.
+    public static void CheckAll()
+    {
+        if (!Wallet.Owns("allballskin") || Preferences.Has(AllCheckedKey) || Root.Data.starQuest.IsClearAllQuest()) return;
+        Preferences.Together(() =>
+        {
+            PrefsHelper.SetDone(AllCheckedKey, true);
+            foreach (var ball in All) Own(ball);
+        });
+    }
+}

@@ -1,0 +1,55 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A ball in the collection: his, to be had for stars or rubies, or to be fetched.
+sealed class BallWidget : Component
+{
+    public const float Width = 120, Height = 148;
+
+    const float Tile = 124, Ball = 98;
+
+    static readonly SKColor pale = SKColors.White.WithAlpha(110);
+
+    readonly Picture tile, ball;
+    readonly SceneObject check, locked, price, event_, claim, rays;
+    readonly Picture priceIcon;
+    readonly Label priceText;
+
+    public BallWidget(StarQuestInfo info, Action<BallWidget> tapped)
+    {
+        Info = info;
+        new SceneObject(info.spriteName, Width, Height) { this };
+        tile = Owner.Picture("btn_item", 0, 0, Width, Tile);
+        rays = Owner.Picture("fx_rays", -4, -6, 128, 128).Owner;
+        ball = Owner.Picture(info.spriteName, (Width - Ball) / 2, 8, Ball, Ball);
+        locked = Owner.Picture("ic_lock", 92, 10, 19, 19).Owner;
+        check = Owner.Picture("ui_ok", 83, -10, 45, 45).Owner;
+        price = Owner.Panel("ui_pill", 15, 98, 90, 34);
+        priceIcon = price.Picture("icon_ruby", 8, 4, 26, 26);
+        priceText = price.Text("", 36, 0, 48, 33, 20, Tone.Ink);
+        event_ = Owner.Panel("ui_pill", 15, 98, 90, 34);
+        event_.Text("Event", 4, 0, 82, 33, 19, Tone.Ink);
+        claim = Owner.Panel("btn_green_s", 2, 92, 116, 48);
+        claim.Text("CLAIM", 6, 0, 104, 42, 22, Tone.Leaf);
+        Owner.Add(new Button(_ => tapped(this)));
+    }
+
+    public StarQuestInfo Info { get; }
+
+    public void Refresh()
+    {
+        bool isOwned = BallSkins.Owns(Info), isClaimable = BallSkins.IsClaimable(Info), isUsed = BallSkins.InUse == Info.spriteName;
+        bool isLocked = !isOwned && !isClaimable, isEvent = Info.eventReward != "";
+        tile.Name = isClaimable ? "btn_gold_s" : isUsed ? "btn_item_on" : isLocked && Info.starCount > 0 ? "btn_item_off" : "btn_item";
+        ball.Color = isLocked && Info.starCount > 0 ? pale : SKColors.White;
+        (rays.Active, claim.Active, check.Active, locked.Active) = (isClaimable, isClaimable, isUsed, isLocked);
+        event_.Active = isLocked && isEvent;
+        price.Active = isLocked && !isEvent;
+        priceIcon.Name = Info.starCount > 0 ? "img_star_on" : "icon_ruby";
+        priceText.SetNumber(Info.starCount > 0 ? Info.starCount : Info.cost);
+        Tween.Kill(this);
+        Owner.Scale = new(1);
+        if (isClaimable) _ = Owner.ScaleTo(1.05f, 0.4f).BackAndForth().Id(this);
+    }
+}

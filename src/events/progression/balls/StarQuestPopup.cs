@@ -1,0 +1,108 @@
+namespace Zephra;
+
+/// All balls there are: earned with stars, bought with rubies, given by events.
+public sealed class StarQuestPopup : BasePopupHandler
+{
+    const int Columns = 4;
+    const float Gap = 12, Top = 208, Bottom = 1028;
+
+    /// Rubies' worth: a plain set, and what each ball that stars don't bring adds to it. The bundle costs so much of that.
+    const int PlainWorth = 1000, BallWorth = 500, BundlePrice = 750;
+
+    readonly Label textStar, discount, price;
+    readonly CoinBar coinBar;
+    readonly SceneObject btnAllBuy, window, cells;
+    readonly ScrollView scroll;
+    readonly List<BallWidget> ballWidgets = [];
+
+    public StarQuestPopup()
+    {
+        var body = Look.Popup(this);
+        textStar = body.Counter("img_star_on", 36, 32, 164);
+        coinBar = new(body.Counter("icon_ruby", 436, 32));
+        body.Card(132, 920, "STAR QUEST", width: 580);
+        body.CloseButton(132, _ => Answer(), 580);
+        btnAllBuy = body.PictureButton("btnAllBuy", "btn_purple_s", 48, Top, 544, 116, _ => OnClickAllBalls().Forget()).Owner;
+        btnAllBuy.Picture("icon_allballs", 48, 10, 92, 92);
+        btnAllBuy.Text("ALL BALLS", 152, 16, 200, 44, 30, Tone.Violet, 0);
+        btnAllBuy.Text("Every ball, at once!", 152, 58, 200, 30, 19, Tone.Ink, 0);
+        price = btnAllBuy.Panel("btn_blue_s", 354, 20, 168, 70).Text("", 8, 0, 152, 62, 28, Tone.Azure);
+        var seal = btnAllBuy.Picture("img_sale_seal", -27, -31, 94, 98).Owner;
+        discount = seal.Text("", 6, 18, 82, 36, 27, Tone.Vermilion);
+        seal.Text("OFF", 10, 48, 74, 28, 20, Tone.Vermilion);
+        cells = new("cells", 544, 0);
+        window = body.Panel("ui_well", 48, Top, 544, Bottom - Top);
+        scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
+    }
+
+    /// A ball that was just earned is fetched at once.
+    public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
+
+    /// A ball is earned and can be fetched.
+    public static bool HasClearStarQuest() => BallSkins.HasClaimable;
+
+    void Fill(string? key)
+    {
+        BallSkins.CheckAll();
+        textStar.SetNumber(Director.totalStarCount);
+        cells.Clear();
+        ballWidgets.Clear();
+        foreach (var ball in BallSkins.InOrder)
+        {
+            var cell = new BallWidget(ball, widget => OnClickWidget(widget).Forget());
+            int i = ballWidgets.Count;
+            cells.Put(cell.Owner, 14 + i % Columns * (BallWidget.Width + Gap), 20 + i / Columns * BallWidget.Height, BallWidget.Width, BallWidget.Height);
+            ballWidgets.Add(cell);
+        }
+        cells.Height = 40 + (ballWidgets.Count + Columns - 1) / Columns * BallWidget.Height;
+        Refresh();
+        scroll.Rate = new(0, 1);
+        if (ballWidgets.Find(widget => key != null && widget.Info.key == key) is { } earned) ClaimWhenThere(earned).Forget();
+    }
+
+    void Refresh()
+    {
+        foreach (var cell in ballWidgets) cell.Refresh();
+        btnAllBuy.Active = !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();
+        float top = btnAllBuy.Active ? Top + 124 : Top - 4;
+        Owner.Find("body")!.Put(window, 48, top, 544, Bottom - top);
+        window.Put(scroll.Owner, 2, 2, 540, Bottom - top - 4);
+        int worth = PlainWorth + BallWorth * Root.Data.starQuest.quests.Count(ball => ball.cost > 0 || ball.eventReward != "");
+        discount.Text = $"{100 * (worth - BundlePrice) / worth}%";
+        price.Text = CoffreyInstance.GetShopItemByID("newunlockballs")!.PriceText;
+    }
+
+    async Task ClaimWhenThere(BallWidget earned)
+    {
+        await After.Until(() => CanPress, Leaving);
+        await Claim(earned);
+    }
+
+    async Task OnClickWidget(BallWidget widget)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        if (BallSkins.IsClaimable(widget.Info)) await Claim(widget);
+        else await BallInfoPopup.Open(widget.Info, [.. ballWidgets.Select(cell => cell.Info)]);
+        coinBar.Init();
+        Refresh();
+    }
+
+    /// It's his before he's told.
+    async Task Claim(BallWidget widget)
+    {
+        if (!BallSkins.IsClaimable(widget.Info)) return;
+        BallSkins.Own(widget.Info);
+        if (await StarQuestRewardPopup.Open(widget.Info)) BallSkins.Use(widget.Info);
+        Refresh();
+    }
+
+    async Task OnClickAllBalls()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        await BallSkinBundlePopup.Open(How.ICON_TOUCH);
+        BallSkins.CheckAll();
+        Refresh();
+    }
+}

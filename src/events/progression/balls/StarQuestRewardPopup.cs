@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// A new ball. True where the player wants to play with it at once.
+public sealed class StarQuestRewardPopup : BasePopupHandler<bool>
+{
+    readonly Celebration celebration;
+    readonly Picture imgBall;
+    readonly Label textBallName;
+
+    public StarQuestRewardPopup()
+    {
+        var body = Look.Popup(this);
+        celebration = new(body, 320, 272, 1075);
+        body.Picture("fx_glow", 38, -14, 563, 563);
+        body.Picture("img_cloud", 84, 348, 225, 112);
+        body.Picture("img_cloud", 344, 356, 207, 104);
+        imgBall = body.Picture("img_ball", 198, 144, 243, 243);
+        body.Picture("img_cloud", 225, 365, 194, 97);
+        body.Card(446, 414, "NEW BALL!", tone: Tone.Gold);
+        textBallName = body.Text("", 90, 534, 460, 52, 33);
+        body.MainButton("btnUse", "USE", 602, _ => Answer(true));
+        body.Button("btnSkip", "SKIP", 212, 738, 216, 72, 26, Tone.Dusk, _ => Answer());
+    }
+
+    protected override string EnterSound => "questball";
+
+    public static Task<bool> Open(StarQuestInfo ball) => Open<StarQuestRewardPopup>(popup =>
+    {
+        popup.textBallName.Say(new("{0} Unlocked!", new Phrase(ball.ballName)));
+        popup.imgBall.Name = ball.spriteName.Replace("obj", "img");
+        popup.celebration.Show(true);
+    });
+}

@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// Tells once what stars are good for.
+public sealed class StarQuestTutorialPopup : BasePopupHandler
+{
+    const string CountKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";
+
+    readonly Label textStarCount;
+
+    public StarQuestTutorialPopup()
+    {
+        var body = Look.Popup(this);
+        body.Card(330, 490, "STAR QUEST");
+        body.Picture("icon_starquest", 260, 424, 120, 120);
+        textStarCount = body.Text("", 170, 540, 300, 50, 36);
+        body.Text("Collect stars to get new balls!", 96, 592, 448, 60, 26);
+        body.MainButton("btnOK", "OK", 676, _ => Answer(), height: 104);
+    }
+
+    protected override bool IsDestroyAfterClose => true;
+
+    public static bool IsDue => BallSkins.HasClaimable && Preferences.GetInt(CountKey) == 0;
+
+    public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
+    {
+        PrefsHelper.SetInt(CountKey, Preferences.GetInt(CountKey) + 1);
+        int stars = Director.totalStarCount;
+        var next = Root.Data.starQuest.quests.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
+        popup.textStarCount.Text = $"{stars:D2}/{next?.starCount ?? 0:D2}";
+    });
+}

@@ -1,0 +1,46 @@
+namespace Zephra;
+
+/// A gift for who comes back after a week or more: of what he has least.
+public static class WelcomeBackManager
+{
+    const int TermDays = 7, RewardCoinWhenPoor = 120, RewardCoinWhenRich = 100;
+    const string DayKey = "WELCOMEBACK_LAST_DAY", LastPlayedKey = "custom_last_played";
+
+    static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];
+
+    static WelcomeBackManager() => App.Paused += static pause =>
+    {
+        if (pause) CommonFunc.SetTime(LastPlayedKey, ServerTimeManager.UtcNow);
+    };
+
+    /// The player was away, and this day isn't welcomed yet. Asked before he's played.
+    public static bool CanGetReward()
+    {
+        var today = ServerTimeManager.UtcNow.Date;
+        return (today - CommonFunc.GetTime(LastPlayedKey, PlatformContext.lastPlayed).Date).Days >= TermDays
+            && (!Preferences.Has(DayKey) || today > CommonFunc.GetTime(DayKey, today).Date);
+    }
+
+    /// What it would be now.
+    public static (string Id, int Count)[] Reward
+    {
+        get
+        {
+            bool isPoor = !Wallet.Owns("coin", RewardCoinWhenPoor), hasItems = items.Any(id => Wallet.Owns(id));
+            return (isPoor, hasItems) switch
+            {
+                (true, true) => [("coin", RewardCoinWhenPoor)],
+                (true, false) => [("coin", RewardCoinWhenPoor), ("hammer", 1)],
+                (false, true) => [("coin", RewardCoinWhenRich)],
+                _ => [("hammer", 1)],
+            };
+        }
+    }
+
+    /// Once a day: a program that is ended now has welcomed him with it.
+    public static void GetReward((string Id, int Count)[] reward) => Preferences.Together(() =>
+    {
+        CommonFunc.SetTime(DayKey, ServerTimeManager.UtcNow);
+        Goods.Grant(reward, nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
+    });
+}

@@ -1,0 +1,18 @@
+namespace Zephra;
+
+/// Leads to the day's mission until its rubies are fetched.
+public sealed class DailyMissionButton() : BaseIcon("icon_mission")
+{
+    public override bool CanActive() => MissionPopup.IsOpen && MissionPopup.GetStage() != MissionPopup.Stage.Claimed;
+    public override Task OnClick() => MissionPopup.Open();
+
+    protected override string Picture => MissionPopup.GetStage() switch
+    {
+        MissionPopup.Stage.Reached => "icon_mission_claim",
+        MissionPopup.Stage.None => "icon_mission_new",
+        _ => "icon_mission",
+    };
+
+    protected override int News => MissionPopup.GetStage() is MissionPopup.Stage.Reached or MissionPopup.Stage.None ? 1 : 0;
+    protected override string Caption => MissionPopup.Info == null ? "" : $"{Math.Min(MissionPopup.Count, MissionPopup.Target)}/{MissionPopup.Target}";
+}

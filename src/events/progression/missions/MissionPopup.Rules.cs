@@ -1,0 +1,111 @@
+namespace Zephra;
+
+/// The rules: so many blocks of a kind, for rubies. A mission is drawn when the player looks for it, and counts until midnight.
+public sealed partial class MissionPopup
+{
+    public enum Stage { None, Reached, Claimed, Running }
+
+    public const int RewardCoins = 10;
+
+    /// The level, from 0, at which there's the first one.
+    const int FirstLevel = 44;
+
+    const string DayKey = "MISSION_START_DAY_KEY", ClaimedKey = "MISSION_COMPLETE_KEY", PlaceKey = "LAST_MISSION_INDEX_KEY",
+        CountKey = "MISSION_COLLECT_COUNT_KEY", ExplainedKey = "SHOW_DAILY_MISSION_KEY";
+
+    /// By the rows of the table.
+    static readonly Predicate<CBlock>[] isCounted =
+    [
+        block => block.TT == TileType.NORMAL,
+        block => block.TT == TileType.BOOSTER,
+        block => block.TT is TileType.ROWHIT or TileType.COLUMNHIT,
+        block => block.HasRotationDir,
+        block => block.TT is TileType.GO or TileType.GC,
+        block => block.TT == TileType.CHAIN,
+        block => block.TT == TileType.TXT,
+        block => block.HasMoveRange,
+        block => block.TT is TileType.BOMB or TileType.COLUMNBOMB or TileType.CROSSBOMB or TileType.AROUNDBOMB,
+        block => block.TT == TileType.KEY,
+    ];
+
+    /// Looked up once: blocks ask for it whenever one breaks.
+    static (int Row, int Target, DateTime Day)? known;
+
+    static MissionPopup() => PlayerState.Forgotten += static () => known = null;
+
+    static List<MissionInfo> Table => Root.Data.mission.missions;
+    static int PlayersLevel => Root.Data.PlayersLevelIndex;
+
+    /// The player has been told what a mission is.
+    public static bool IsExplained
+    {
+        get => Preferences.Has(ExplainedKey);
+        set => PrefsHelper.SetDone(ExplainedKey, value);
+    }
+
+    public static bool IsOpen => PlayersLevel >= FirstLevel && IsExplained;
+
+    public static bool IsToExplain => PlayersLevel >= FirstLevel && !IsExplained;
+
+    public static int Count => Preferences.GetInt(CountKey);
+
+    /// None where the table has changed since.
+    static (int Row, int Target, DateTime Day) Current => known ??= Read();
+
+    static (int, int, DateTime) Read()
+    {
+        int[] place = [.. Preferences.GetText(PlaceKey).Split('/').Select(text => int.TryParse(text, out int number) ? number : -1)];
+        var day = Preferences.GetText(DayKey).ToExactDateTimeOrDefault();
+        return place is [>= 0 and var row, >= 0 and var i] && row < Table.Count && i < Table[row].count.Length && day != default
+            ? (row, Table[row].count[i], day) : (-1, 0, default);
+    }
+
+    public static MissionInfo? Info => Current.Row < 0 ? null : Table[Current.Row];
+    public static int Target => Current.Target;
+    public static TimeSpan TimeLeft => Current.Day.AddDays(1) - ServerTimeManager.Now;
+
+    public static Stage GetStage() => Current.Row < 0 ? Stage.None
+        : Current.Day != ServerTimeManager.Today ? Stage.Running
+        : PrefsHelper.GetBool(ClaimedKey) ? Stage.Claimed
+        : Count >= Target ? Stage.Reached
+        : Stage.Running;
+
+    public static void UpdateBlockCount(CBlock block)
+    {
+        if (!GameMode.Current.IsContentMode || Current.Row < 0 || !isCounted[Current.Row](block)) return;
+        if (GetStage() == Stage.Running) Preferences.SetInt(CountKey, Count + 1);
+    }
+
+    /// A new one for a new day, of another kind than yesterday's.
+    public static void DrawIfDue()
+    {
+        if (Current.Day == ServerTimeManager.Today) return;
+        int last = Current.Row;
+        if (Info is { } old)
+        {
+            AnalyticsHelper.LogEvent("dailymission", old.category, Target, Count, Preferences.GetInt(ClaimedKey));
+            AppsFlyerLogger.SendEvent("dailymission");
+        }
+        int[] rows = [.. Enumerable.Range(0, Math.Min(Table.Count, isCounted.Length)).Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
+        if (rows.Length == 0) return;
+        int drawn = rows[Random.Shared.Next(rows.Length)];
+        Preferences.SetText(PlaceKey, $"{drawn}/{Random.Shared.Next(Table[drawn].count.Length)}");
+        Preferences.SetText(DayKey, ServerTimeManager.Today.ToExactString());
+        Preferences.SetInt(ClaimedKey, 0);
+        PrefsHelper.SetInt(CountKey, 0);
+        known = null;
+    }
+
+    /// False where there's nothing to claim.
+    public static bool Claim()
+    {
+        if (GetStage() != Stage.Reached) return false;
+        AnalyticsHelper.LogEvent("Economy", "MISSION_CLEAR", "Coin", 0, RewardCoins);
+        Preferences.Together(() =>
+        {
+            Preferences.SetInt(ClaimedKey, 1);
+            Goods.Grant("coin", RewardCoins, nameof(COFFREY_WHERE.daily_mission), "dailymission", willFly: true);
+        });
+        return true;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Zephra;
+
+/// The day's mission, how far it is, and its rubies.
+public sealed partial class MissionPopup : BasePopupHandler
+{
+    readonly Label time, title, done;
+    readonly Picture picture;
+    readonly SceneObject mission;
+    readonly Bar progress;
+    readonly Button btnOK, btnClaim;
+    readonly CoinBar coinBar;
+
+    public MissionPopup()
+    {
+        var body = Look.Popup(this);
+        coinBar = new(body.Counter("icon_ruby", 436, 32));
+        body.Card(310, 540, "DAILY MISSION", 37);
+        body.CloseButton(310, _ => Answer());
+        time = body.Countdown(184, 383, 272);
+        mission = body.Panel("ui_well", 96, 436, 448, 234);
+        picture = mission.Picture("icon_mission", 173, 8, 102, 102);
+        title = mission.Text("", 16, 108, 416, 44, 27);
+        progress = mission.Bar(26, 162, 336, 44, "ui_bar_fill_aqua");
+        mission.Picture("icon_ruby", 360, 155, 55, 55);
+        mission.Text("", 388, 178, 48, 36, 24, Tone.Ink).SetNumber(RewardCoins);
+        done = body.Text("Come back tomorrow for the next mission!", 110, 470, 420, 160, 30);
+        btnOK = body.MainButton("btnOK", "OK", 692, _ => Answer());
+        btnClaim = body.MainButton("btnClaim", "CLAIM", 692, _ => OnClickClaim().Forget());
+    }
+
+    public static Task Open() => Open<MissionPopup>(popup => popup.Fill());
+
+    /// Once: what a mission is, and the first one.
+    public static async Task Explain()
+    {
+        await MissionTutorialPopup.Open();
+        await Open();
+    }
+
+    void Fill()
+    {
+        DrawIfDue();
+        var stage = GetStage();
+        bool isShown = Info != null && stage != Stage.Claimed;
+        mission.Active = time.Owner.Parent!.Active = isShown;
+        done.Owner.Active = !isShown;
+        btnClaim.Owner.Active = stage == Stage.Reached;
+        btnOK.Owner.Active = !btnClaim.Owner.Active;
+        if (!isShown) return;
+        title.Say(new(Info!.desc, Target));
+        picture.Name = $"icon_mission_{Current.Row}";
+        progress.Rate = (float)Count / Target;
+        progress.Label.Text = $"{Math.Min(Count, Target)}/{Target}";
+        Run(CountDown());
+        if (btnClaim.Owner.Active) _ = btnClaim.Owner.ScaleTo(1.05f, 0.5f).BackAndForth().Id(btnClaim);
+    }
+
+    IEnumerator<Wait> CountDown()
+    {
+        for (;; )
+        {
+            var left = TimeLeft;
+            time.Say(new("Time left: {0}", Timer.Format(left > TimeSpan.Zero ? left : TimeSpan.Zero)));
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    async Task OnClickClaim()
+    {
+        if (!CanPress || !Claim()) return;
+        KzSoundHelper.Play("btn");
+        Tween.Kill(btnClaim);
+        await coinBar.DrawCoinWithEffect(btnClaim.Owner.WorldCenter);
+        if (CanPress) ClosePopup();
+    }
+}

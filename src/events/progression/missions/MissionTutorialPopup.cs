@@ -1,0 +1,20 @@
+namespace Zephra;
+
+/// Tells once that there's a mission every day.
+public sealed class MissionTutorialPopup : BasePopupHandler
+{
+    public MissionTutorialPopup()
+    {
+        var body = Look.Popup(this);
+        body.Card(350, 470, "DAILY MISSION", 37);
+        body.Picture("icon_mission", 250, 460, 140, 140);
+        body.Text("Every day a new mission,\nevery day some rubies!", 96, 596, 448, 84, 26);
+        body.MainButton("btnOK", "OK", 690, _ => Answer(), height: 96);
+    }
+
+    protected override bool IsDestroyAfterClose => true;
+
+    public static Task Open() => Open<MissionTutorialPopup>(_ => MissionPopup.IsExplained = true);
+
+    public override void OnEscape() { }
+}

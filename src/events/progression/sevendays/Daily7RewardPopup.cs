@@ -1,0 +1,107 @@
+namespace Zephra;
+
+/// Seven days of rubies. Whichever way it's closed, today's are the player's.
+public sealed class Daily7RewardPopup : BasePopupHandler
+{
+    const string ShownKey = "REWARD7_HAS_SHOWN_POPUP";
+    const float VideoDelay = 1;
+
+    /// Of the first six days; the seventh has a row of its own.
+    const float Column = 152, Row = 160, Width = 144, Height = 150;
+
+    const float Top = 196, HeightWithVideo = 750;
+
+    readonly SceneObject body, days;
+    readonly Button btnClaim, btnVideo;
+    readonly CoinBar coinBar;
+    readonly VideoOffer offer = new("Daily7DoublePopup");
+    SceneObject today = null!;
+
+    public Daily7RewardPopup()
+    {
+        body = Look.Popup(this);
+        coinBar = new(body.Counter("icon_ruby", 436, 32));
+        body.Card(Top, HeightWithVideo, "DAILY REWARD", 37);
+        body.CloseButton(Top, _ => OnClickClaim());
+        days = body.Put(new("days"), 96, 270, 448, 426);
+        btnClaim = body.MainButton("btnClaim", "CLAIM", 710, _ => OnClickClaim(), height: 108);
+        btnVideo = body.Button("btnVideo", "WATCH: ×2", 180, 830, 280, 76, 26, Tone.Azure, _ => OnClickVideo().Forget(), "ic_video");
+    }
+
+    protected override bool IsDestroyAfterClose => true;
+
+    public static Task Open() => Open<Daily7RewardPopup>(popup => popup.Fill());
+
+    void Fill()
+    {
+        if (!Preferences.Has(ShownKey)) ConnectionStepLogHelper.SendDailyReward();
+        PrefsHelper.SetDone(ShownKey, true);
+        for (int day = 0; day < Daily7RewardManager.RewardCoins.Length; day++)
+            if (day != Daily7RewardManager.Day) Add(day);
+        Add(Daily7RewardManager.Day); // above its neighbours
+        OfferVideo().Forget();
+    }
+
+    void Add(int day)
+    {
+        bool isLast = day == 6, isToday = day == Daily7RewardManager.Day, isPast = day < Daily7RewardManager.Day;
+        var (x, y, width, height) = isLast ? (0, 322, 448, 104) : (day % 3 * Column, day / 3 * Row, Width, Height);
+        var cell = days.Panel(isToday ? "img_board_yellow" : isPast ? "ui_well" : "ui_row", x, y, width, height);
+        if (isToday) cell.Text("Today", isLast ? 20 : 4, isLast ? 32 : 6, isLast ? 110 : Width - 8, 34, 22);
+        else cell.Text("", isLast ? 20 : 4, isLast ? 32 : 6, isLast ? 110 : Width - 8, 34, 21).Say(new("Day{0}", day + 1));
+        string gems = isLast ? "img_coin_shop_275" : day < 2 ? "icon_ruby" : "reward_gems";
+        float size = isLast ? 94 : day < 2 ? 61 : 77;
+        cell.Picture(gems, isLast ? 177 : (Width - size) / 2, isLast ? 2 : 77 - size / 2, isLast ? 107 : size, size);
+        cell.Text("", isLast ? 340 : 4, isLast ? 26 : 108, isLast ? 84 : Width - 8, isLast ? 50 : 36, isLast ? 39 : 27)
+            .SetNumber(Daily7RewardManager.RewardCoins[day]);
+        if (isPast) cell.Picture("ui_ok", 44, 49, 56, 56);
+        if (!isToday) return;
+        today = cell;
+        cell.Scale = new(isLast ? 1.04f : 1.1f);
+    }
+
+    async Task OfferVideo()
+    {
+        btnVideo.Owner.Active = false;
+        body.ResizeCard(Top, 650);
+        await After.Seconds(VideoDelay, Leaving);
+        if (!AdManager.IsPossibleToShowVideo() || PurchaseManager.IsPurchaseToday()) return;
+        body.ResizeCard(Top, HeightWithVideo);
+        btnVideo.Owner.Active = true;
+        offer.Follow(nameof(COFFREY_WHERE.daily_7reward), How.START_EXPOSURE);
+    }
+
+    void OnClickClaim()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        Grant(false).Forget();
+    }
+
+    public override void OnEscape()
+    {
+        if (CanPress) Grant(false).Forget();
+    }
+
+    async Task OnClickVideo()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        if (await offer.Watch("Daily7") == Video.Result.COMPLETE_SHOW) await Grant(true);
+    }
+
+    /// Ends with the popup.
+    async Task Grant(bool hasSeenVideo)
+    {
+        if (!Daily7RewardManager.GetReward(hasSeenVideo)) return;
+        btnClaim.Interactable = btnVideo.Interactable = false;
+        await coinBar.DrawCoinWithEffect(today.WorldCenter);
+        PopupManager.CloseByName(GetName(), destroy: IsDestroyAfterClose);
+    }
+
+    public override void OnWillLeave()
+    {
+        offer.End();
+        base.OnWillLeave();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Zephra;
+
+/// What every day brings, and the balls.
+static class DailyScreens
+{
+    public static readonly GalleryScreen[] All =
+    [
+        Mission("missions", count: 96),
+        Mission("missions-claim", count: 400),
+        Mission("missions-done", count: 400, stage => stage.Tap("btnClaim")),
+        GalleryScreen.Popup("missions-first", MissionTutorialPopup.Open),
+        Daily("sevendays", claimed: 3),
+        Daily("sevendays-last", claimed: 6),
+        GalleryScreen.Popup("welcomeback", WelcomebackPopup.Open),
+        Balls("balls"),
+        Balls("balls-all", stage =>
+        {
+            foreach (var ball in Root.Data.starQuest.quests) ball.record.isGet = true;
+        }),
+        Ball("ballinfo", "Donut"),
+        Ball("ballinfo-owned", "Beach ball"),
+        Ball("ballinfo-stars", "Watermelon"),
+        new("ballinfo-trial", stage =>
+        {
+            BallInfoPopup.OpenTrial().Forget();
+            stage.Seconds(1);
+        }),
+        GalleryScreen.Popup("ballreward", () => StarQuestRewardPopup.Open(Root.Data.starQuest.FindBallByName("Paper ball")!)),
+        GalleryScreen.Popup("ballreward-first", StarQuestTutorialPopup.Open),
+    ];
+
+    static GalleryScreen Mission(string name, int count, Action<Stage>? then = null) => new(name, stage =>
+    {
+        Root.Data.gameData.record.currentLevelIndex = 50;
+        MissionPopup.IsExplained = true;
+        MissionPopup.DrawIfDue();
+        Preferences.SetText("LAST_MISSION_INDEX_KEY", "0/0");
+        PlayerState.Forget();
+        Root.Data.gameData.record.currentLevelIndex = 50;
+        Preferences.SetInt("MISSION_COLLECT_COUNT_KEY", count);
+        MissionPopup.Open().Forget();
+        stage.Seconds(1);
+        if (then == null) return;
+        then(stage);
+        stage.Seconds(3);
+        MissionPopup.Open().Forget();
+        stage.Seconds(1);
+    });
+
+    static GalleryScreen Daily(string name, int claimed) => new(name, stage =>
+    {
+        Preferences.SetInt("REARD7_GET_COUNT", claimed);
+        Daily7RewardPopup.Open().Forget();
+        stage.Seconds(2);
+    });
+
+    /// 64 stars, and two balls fetched.
+    static void Own()
+    {
+        for (int i = 0; i < 22; i++) Root.Data.pack.levelRecords[i].record.starCount = i == 0 ? 1 : 3;
+        foreach (string ball in (string[])["Beach ball", "Moon"]) Root.Data.starQuest.FindBallByName(ball)!.record.isGet = true;
+        Root.Data.gameData.record.currentBallName = "obj_ball_moon";
+        Wallet.LoadFromJson("""["coin", 1250]""");
+    }
+
+    static GalleryScreen Balls(string name, Action<Stage>? before = null) => new(name, stage =>
+    {
+        Own();
+        before?.Invoke(stage);
+        StarQuestPopup.Open().Forget();
+        stage.Seconds(1);
+    });
+
+    static GalleryScreen Ball(string name, string ball) => new(name, stage =>
+    {
+        Own();
+        var balls = Root.Data.starQuest;
+        BallInfoPopup.Open(balls.FindBallByName(ball)!, balls.quests).Forget();
+        stage.Seconds(1);
+    });
+}

@@ -1,0 +1,112 @@
+namespace Zephra.Game.Tests;
+
+public sealed class DailyTests
+{
+    static readonly DateTime firstDay = new(2027, 3, 1, 9, 0, 0, DateTimeKind.Utc);
+
+    readonly Stage stage = new();
+
+    public DailyTests()
+    {
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        ServerTime.Instance.Set(firstDay);
+    }
+
+    static void GoTo(int day) => ServerTime.Instance.Set(firstDay.AddDays(day));
+
+    /// Two years, daily, weekly or now and then.
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(45)]
+    public void Every_visit_brings_its_rubies_once(int every)
+    {
+        int visits = 0;
+        for (int day = 0; day < 730; day += every, visits++)
+        {
+            GoTo(day);
+            int before = Wallet.GetItemCount("coin");
+            Assert.True(Daily7RewardManager.GetReward(hasSeenVideo: false));
+            Assert.False(Daily7RewardManager.GetReward(hasSeenVideo: true));
+            Assert.Equal(Daily7RewardManager.RewardCoins[visits % 7], Wallet.GetItemCount("coin") - before);
+        }
+    }
+
+    [Fact]
+    public void A_mission_counts_its_blocks_until_midnight_and_pays_once()
+    {
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        MissionPopup.IsExplained = true;
+        MainPage.gameMode = GAME_MODE.NORMAL;
+        var kinds = new HashSet<string>();
+        for (int day = 0; day < 30; day++)
+        {
+            GoTo(day);
+            string? last = MissionPopup.Info?.category;
+            MissionPopup.DrawIfDue();
+            Assert.NotEqual(last, MissionPopup.Info!.category);
+            kinds.Add(MissionPopup.Info.category);
+            Assert.Equal(MissionPopup.Stage.Running, MissionPopup.GetStage());
+            Assert.False(MissionPopup.Claim());
+            Preferences.SetInt("MISSION_COLLECT_COUNT_KEY", MissionPopup.Target);
+            Assert.True(MissionPopup.Claim());
+            Assert.False(MissionPopup.Claim());
+            MissionPopup.DrawIfDue();
+            Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
+        }
+        Assert.True(kinds.Count > 3);
+        Assert.Equal(200 + 30 * MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
+    }
+
+    [Theory]
+    [InlineData(6, 0, 0, "")]
+    [InlineData(7, 0, 0, "coin 120, hammer 1")]
+    [InlineData(7, 119, 1, "coin 120")]
+    [InlineData(30, 120, 0, "hammer 1")]
+    [InlineData(30, 500, 1, "coin 100")]
+    [InlineData(30, -1, -1, "coin 100")]
+    public void Who_was_away_for_a_week_gets_what_he_lacks(int days, int coins, int lasers, string reward)
+    {
+        Wallet.LoadFromJson($"""["coin", {coins}, "laser", {lasers}]""");
+        _ = WelcomeBackManager.CanGetReward();
+        App.Pause(true);
+        Assert.False(WelcomeBackManager.CanGetReward());
+        GoTo(days);
+        Assert.Equal(reward != "", WelcomeBackManager.CanGetReward());
+        if (reward == "") return;
+        Assert.Equal(reward, string.Join(", ", WelcomeBackManager.Reward.Select(gift => $"{gift.Id} {gift.Count}")));
+        WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
+        Assert.False(WelcomeBackManager.CanGetReward());
+    }
+
+    [Fact]
+    public void A_ball_is_bought_once_and_used_only_by_its_owner()
+    {
+        var ball = Root.Data.starQuest.FindBallByName("Smile ball")!;
+        Wallet.LoadFromJson($"""["coin", {ball.cost + 10}]""");
+        BallSkins.Use(ball);
+        Assert.Equal("obj_ball", BallSkins.InUse);
+        Assert.True(BallSkins.Buy(ball));
+        Assert.False(BallSkins.Buy(ball));
+        Assert.Equal(10, Wallet.GetItemCount("coin"));
+        BallSkins.Use(ball);
+        Assert.Equal(ball.spriteName, BallSkins.InUse);
+    }
+
+    /// Stars bring it; a tap fetches it and the player takes it at once.
+    [Fact]
+    public void An_earned_ball_is_fetched()
+    {
+        for (int i = 0; i < 5; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
+        Assert.True(StarQuestPopup.HasClearStarQuest());
+        StarQuestPopup.Open().Forget();
+        stage.Seconds(1);
+        stage.Tap("obj_ball_stripe");
+        stage.Until(() => PopupManager.CurrentPopup is StarQuestRewardPopup && !PopupManager.IsChanging);
+        stage.Tap("btnUse");
+        stage.Until(() => PopupManager.CurrentPopup is StarQuestPopup && !PopupManager.IsChanging);
+        Assert.Equal("obj_ball_stripe", BallSkins.InUse);
+        Assert.False(StarQuestPopup.HasClearStarQuest());
+    }
+}
