@@ -9,6 +9,7 @@ public class HolidayTests
     {
         var local = DateTime.Parse(time, CultureInfo.InvariantCulture);
         ServerTime.Instance.Set(DateTime.SpecifyKind(local, DateTimeKind.Local).ToUniversalTime());
+        StarterKitManager.SetShownPopup(); // no offer comes in between
     }
 
     public HolidayTests()

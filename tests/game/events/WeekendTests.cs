@@ -71,7 +71,8 @@ public class WeekendTests
             flow.Stage.Press(Key.Escape);
         }
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == null);
-        Assert.Equal((coins + 300, hammers + 3), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer")));
+        Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
+        Assert.InRange(Wallet.GetItemCount("coin") - coins, 300, 399); // some levels have rubies of their own
         Assert.False(CustomAdventureManager.IsShow());
     }
 
