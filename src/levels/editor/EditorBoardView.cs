@@ -30,6 +30,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     (int X, int Row)? hovered, painted, typedIn;
     float scale = 1, left = Left;
 
+    /// The press that ends typing a life paints nothing.
+    bool isPressSpent;
+
     public EditorBoardView(SceneObject panel, EditorBoard board)
     {
         this.board = board;
@@ -41,7 +44,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         panel.Add(window);
         (window.Anchors, window.Offset, window.Grow) = (Anchors.Fill, default, new(-4));
         tileLife = content.NumberField("tileLife", 0, 0, 54, ChangeTileLife, height: 35);
-        tileLife.Ended += _ => tileLife.Owner.Active = false;
+        tileLife.Ended += _ => (tileLife.Owner.Active, isPressSpent) = (false, true);
         tileLife.Owner.Active = false;
     }
 
@@ -120,9 +123,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     {
         Arrange();
         hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
-        if (!Pointer.IsDown) painted = null;
+        if (!Pointer.IsDown) (painted, isPressSpent) = (null, false);
         if (hovered is not var (x, row)) return;
-        if (Pointer.IsDown) UseBrush(x, row);
+        if (Pointer.IsDown && !isPressSpent) UseBrush(x, row);
         else if (Pointer.IsSecondaryDown && !board[x, row].IsFree) Edit(() => board.ChangeType(x, row, TileType.NONE));
         else if (Pointer.IsMiddleDown && !board[x, row].IsFree) OpenTileLife(x, row);
         if (Focus.IsTyping) return;

@@ -67,7 +67,8 @@ public sealed class EditorLevelPanel : Component
         merging.EditField("merge", 16, 36, 260, text =>
         {
             int[] parts = [.. text.Split(',').Select(part => int.TryParse(part, out int number) ? number : 0).Where(number => number > 0)];
-            if (text.Contains(',') && parts.Length > 1) merge(parts);
+            if (text.Contains(',') && parts.Length > 0) merge(parts);
+            else edited("Write the numbers of some levels, such as 70, 71.");
         }, glyph: "ic_merge");
         merging.Words("stacks them on a new board,", 16, 80, 264, 14.5f);
         merging.Words("the first one at the bottom", 16, 100, 264, 14.5f);

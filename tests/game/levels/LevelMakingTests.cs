@@ -6,7 +6,7 @@ public class LevelMakingTests
 {
     static LevelData Level(params TileData[] tiles)
     {
-        var level = new LevelData { width = 3, height = 5, visibleHeight = 5, ballCount = 1, author = "me" };
+        var level = new LevelData { width = 3, height = 5, visibleHeight = 5, ballCount = 1, star1 = 1, star2 = 2, star3 = 3, author = "me" };
         for (int i = 0; i < 15; i++) level.tiles.Add(i < 9 || i - 9 >= tiles.Length ? new(TileType.NONE, 0, 0, 0) : tiles[i - 9]);
         return level;
     }
@@ -17,7 +17,7 @@ public class LevelMakingTests
         string text = LevelText.Write(Level(new TileData(TileType.ROT, 20, 0, -1)));
         Assert.StartsWith("""{"key":"","author":"me","index":0,"type":0,"tiles":[""", text);
         Assert.EndsWith(
-            """],"height":5,"reward":0,"ballCount":1,"star1":0,"star2":0,"star3":0,"width":3,"visibleHeight":5}""", text.Trim());
+            """],"height":5,"reward":0,"ballCount":1,"star1":1,"star2":2,"star3":3,"width":3,"visibleHeight":5}""", text.Trim());
         Assert.Equal("""{"type":29,"life":20,"moveRange":0,"rotDir":-1}""", text.Split('\n')[4][..47]);
         Assert.Equal(text, LevelText.Write(LevelText.Read(text)));
     }
