@@ -20,6 +20,9 @@ public abstract class Tween
 
     static readonly List<Tween> running = [];
 
+    /// All that it changes; null for a sequence, which has to look.
+    readonly object? thing;
+
     object? owner, id;
     Ease ease;
     float delay;
@@ -31,9 +34,9 @@ public abstract class Tween
     TaskCompletionSource? done;
     CancellationToken cancel;
 
-    private protected Tween(object? owner, double length, Ease ease)
+    private protected Tween(object? thing, double length, Ease ease)
     {
-        (this.owner, this.ease) = (owner, ease);
+        (this.thing, owner, this.ease) = (thing, thing, ease);
         Length = length > 0 ? length : 0;
         running.Add(this);
     }
@@ -161,7 +164,10 @@ public abstract class Tween
     {
         if (isBeside) return;
         foreach (var other in running)
+        {
+            if (other.thing != null && other.thing != thing) continue;
             if (other is { isMoving: false, isPart: false } && other.time != NotYet) other.GiveWay(thing, property);
+        }
     }
 
     internal abstract void GiveWay(object thing, Property property);

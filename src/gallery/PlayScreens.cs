@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 static class PlayScreens
@@ -30,8 +32,22 @@ static class PlayScreens
         new("play-volley", stage =>
         {
             Level(stage, 24);
-            stage.Tap(new System.Numerics.Vector2(1, 1));
+            stage.Tap(new Vector2(1, 1));
             stage.Seconds(1.2);
+        }),
+        new("play-balls", stage =>
+        {
+            var game = Play(stage, LittleLevel.Parse("normal 9/-/-/-/-/-/-/-/-/-/-", balls: Balls.Length, visibleHeight: 14, width: 9));
+            game.ShootBall(new(1, 1));
+            stage.Until(() => game.moveballCount == Balls.Length);
+            for (int i = 0; i < Balls.Length; i++)
+            {
+                game.BallList[i].Show(Balls[i]);
+                game.BallList[i].Trail.Clear();
+                game.BallList[i].Position = new(i % 5 * 1.1f - 2.7f, i / 5 * 1.1f - 3.5f);
+                game.BallList[i].Move(Vector2.Normalize(new(1, 2)));
+            }
+            stage.Seconds(0.12);
         }),
         new("play-cheer", stage =>
         {
@@ -69,10 +85,16 @@ static class PlayScreens
         new("play-fast", stage =>
         {
             Level(stage, 24);
-            stage.Tap(new System.Numerics.Vector2(2.8f, -3.8f));
+            stage.Tap(new Vector2(2.8f, -3.8f));
             stage.Until(() => Clock.Scale > 1);
             stage.Seconds(0.5);
         }),
+    ];
+
+    /// All that fly, those of the boosters and items first.
+    static string[] Balls =>
+    [
+        "obj_ball_laser", "obj_ball_power", "obj_img_ball_flame", "obj_ball_bubble", .. Root.Data.starQuest.quests.Select(ball => ball.spriteName),
     ];
 
     static IEnumerable<(string Name, double Seconds)> Moments(string name, params double[] seconds) =>

@@ -18,7 +18,7 @@ public sealed partial class GameManager
     public List<Ball> BallList { get; } = [];
 
     /// Made in this volley.
-    readonly List<Ball> copyBallList = [];
+    public List<Ball> CopyBallList { get; } = [];
 
     /// Picked up in this volley; they become balls when it ends.
     readonly List<BallItem> ballItems = [];
@@ -74,9 +74,9 @@ public sealed partial class GameManager
     void ReleaseBalls()
     {
         ReleaseBallItems();
-        foreach (var ball in BallList.Concat(copyBallList)) Release(ball);
+        foreach (var ball in BallList.Concat(CopyBallList)) Release(ball);
         BallList.Clear();
-        copyBallList.Clear();
+        CopyBallList.Clear();
     }
 
     static void Release(Ball ball)
@@ -97,6 +97,7 @@ public sealed partial class GameManager
         var record = Root.Data.gameData.record;
         string skin = string.IsNullOrEmpty(record.trialBallName) ? record.currentBallName : record.trialBallName;
         BallSpriteName = string.IsNullOrEmpty(skin) ? "obj_ball" : skin;
+        record.ballParticleName = Root.Data.starQuest.FindBallBySpriteName(BallSpriteName)?.particleName;
         BlockParticleSprite = string.IsNullOrEmpty(record.ballParticleName) ? null : Sprites.Find(record.ballParticleName);
     }
 
@@ -263,7 +264,7 @@ public sealed partial class GameManager
 
     void RemoveCopyBall(Ball ball)
     {
-        if (!copyBallList.Remove(ball)) return;
+        if (!CopyBallList.Remove(ball)) return;
         copyBallCount--;
         Release(ball);
         EndTurnIfAllBack();
@@ -293,14 +294,14 @@ public sealed partial class GameManager
             if (ball.IsMove) StopBall(ball, recall: true);
             else ball.MoveToEndPoint(endPoint);
         }
-        for (int i = copyBallList.Count - 1; i >= 0; i--) StopBall(copyBallList[i], recall: true);
+        for (int i = CopyBallList.Count - 1; i >= 0; i--) StopBall(CopyBallList[i], recall: true);
         EndTurnIfAllBack();
     }
 
     /// The level is won: they come home one after another.
     public void CallBallsHome()
     {
-        Ball[] flying = [.. BallList.Concat(copyBallList).Where(ball => ball.IsMove)];
+        Ball[] flying = [.. BallList.Concat(CopyBallList).Where(ball => ball.IsMove)];
         StopAllBall();
         float apart = Math.Min(SailApart, SailSpread / Math.Max(1, flying.Length));
         for (int i = 0; i < flying.Length; i++) flying[i].SailToEndPoint(endPoint, i * apart);
@@ -311,7 +312,7 @@ public sealed partial class GameManager
     Ball AddCopyBall()
     {
         var copy = Pool.GetItem<Ball>("Ball", ballParent);
-        copyBallList.Add(copy);
+        CopyBallList.Add(copy);
         copyBallCount++;
         return copy;
     }

@@ -156,7 +156,7 @@ public sealed partial class GameManager
         if (isPaused) return;
         isPaused = true;
         HoldTurn();
-        foreach (var ball in BallList.Concat(copyBallList)) ball.Pause();
+        foreach (var ball in BallList.Concat(CopyBallList)) ball.Pause();
         foreach (var block in Blocks) block?.PauseAnimation();
         stopBallHandler.Pause();
         fastForwardHandler.Pause();
@@ -167,7 +167,7 @@ public sealed partial class GameManager
         if (!isPaused) return;
         isPaused = false;
         ReleaseTurn();
-        foreach (var ball in BallList.Concat(copyBallList)) ball.Resume();
+        foreach (var ball in BallList.Concat(CopyBallList)) ball.Resume();
         foreach (var block in Blocks)
             if (block is { IsRemove: false }) block.PlayAnimation();
         stopBallHandler.Resume();

@@ -178,8 +178,9 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
 
     void LetRowsArrive()
     {
-        foreach (var block in Blocks)
-            if (block is { IsRemove: false, IsHide: false }) block.Arrive(block.Height * RowArrivesAfter);
+        CBlock[] shown = [.. Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false, IsHide: false })];
+        int lowest = shown.Min(block => (int?)block.Height) ?? 0;
+        foreach (var block in shown) block.Arrive((block.Height - lowest) * RowArrivesAfter);
     }
 
     void InitScore(LevelData level)

@@ -78,6 +78,7 @@ public static class PlayField
             new SceneObject("guide line") { guideLine },
             game.shooterHandler.imgDoubleShooter,
             game.shooterHandler.imgShooter,
+            new SceneObject("trails") { new BallTrails() },
             ballParent,
             count,
             effectParent,

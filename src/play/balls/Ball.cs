@@ -57,6 +57,9 @@ public sealed class Ball : Component, ICollisionListener
 
     public bool IsShow => picture.Enabled;
 
+    public BallLook Look { get; private set; } = BallLook.Of("");
+    public BallTrail Trail { get; } = new();
+
     public void SetVisible(bool visible) => picture.Enabled = visible;
 
     /// As it waits for its launch: invisible, at rest.
@@ -100,10 +103,11 @@ public sealed class Ball : Component, ICollisionListener
         _ => Game.BallSpriteName,
     });
 
-    void Show(string sprite)
+    public void Show(string sprite)
     {
         if (picture.Name == sprite) return;
         picture.Name = sprite;
+        Look = BallLook.Of(sprite);
         if (picture.Sprite is { } found) Owner.Size = found.InUnits();
     }
 

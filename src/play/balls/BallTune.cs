@@ -20,6 +20,6 @@ static class BallTune
         last = Math.Min(last, scale.Length - 1);
         if (last + way < 0 || last + way >= scale.Length) way = -way;
         last += way;
-        KzSoundHelper.Play(clip, pitch: scale[last]);
+        KzSoundHelper.Play(clip, pitch: isPower ? scale[last] : scale[last] * BallLook.Of(GameManager.Instance.BallSpriteName).Pitch);
     }
 }

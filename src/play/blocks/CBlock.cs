@@ -277,7 +277,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
             if (drawing is not IColored { Color: var color } colored || !drawing.IsOn) continue;
             Tween.Kill(drawing);
             colored.Color = color.WithAlpha(0);
-            colored.AlphaTo(1, ShowSeconds);
+            colored.AlphaTo(1, ShowSeconds).Beside();
         }
     }
 
@@ -292,7 +292,7 @@ public abstract class CBlock : Component, IFrame, ICollisionListener
             Tween.Complete(drawing);
             float alpha = colored.Color.Alpha / 255f;
             colored.Color = colored.Color.WithAlpha(0);
-            colored.AlphaTo(alpha, ArriveSeconds).After(delay);
+            colored.AlphaTo(alpha, ArriveSeconds).After(delay).Beside();
         }
     }
 

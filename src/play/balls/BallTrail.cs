@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// The last places that a ball has come through, and what it has left there.
+public sealed class BallTrail
+{
+    /// A ball that has come farther than this in a frame has been put somewhere else.
+    const float Jump = 1.2f;
+
+    const byte Alpha = 150;
+
+    readonly (Vector2 Place, double Since)[] places = new (Vector2, double)[10];
+    Vector2 last;
+    int count;
+
+    public void Clear() => count = 0;
+
+    public void Follow(Vector2 place, float apart)
+    {
+        if (count == 0 || Vector2.Distance(last, place) > Jump) Add(place);
+        while (Vector2.Distance(last, place) is var way && way >= apart) Add(Vector2.Lerp(last, place, apart / way));
+    }
+
+    void Add(Vector2 place) => places[count++ % places.Length] = (last = place, Clock.Game);
+
+    /// The older, the smaller and paler.
+    public void Draw(SpriteBatch batch, BallLook look)
+    {
+        for (int i = Math.Max(0, count - places.Length); i < count; i++)
+        {
+            var (place, since) = places[i % places.Length];
+            float age = (float)(Clock.Game - since), left = 1 - age / look.Seconds;
+            if (left <= 0) continue;
+            var color = look.Colors[i % look.Colors.Length];
+            batch.Add(place.X, -place.Y + look.Fall * age * age, look.Size * (0.4f + 0.6f * left), i * 70, color.WithAlpha((byte)(Alpha * left)));
+        }
+    }
+}

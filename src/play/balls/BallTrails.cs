@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Lets all balls turn on their way and leave something behind, each after its own fashion. Lies in the world's own middle, below them.
+public sealed class BallTrails : Drawable
+{
+    const float SwingsASecond = 1.5f;
+
+    readonly Dictionary<string, SpriteBatch> batches = [];
+
+    public BallTrails() => TakesPointer = false;
+
+    static GameManager Game => GameManager.Instance;
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        foreach (var ball in Game.BallList) Draw(ball);
+        foreach (var ball in Game.CopyBallList) Draw(ball);
+        foreach (var (_, batch) in batches) batch.Draw(canvas);
+    }
+
+    void Draw(Ball ball)
+    {
+        if (!ball.IsShow)
+        {
+            ball.Trail.Clear();
+            return;
+        }
+        ball.Owner.DrawnTurned = ball.IsMove ? TurnOf(ball) : 0;
+        ball.Trail.Follow(ball.Owner.WorldPosition + ball.Owner.DrawnAside, ball.Look.Apart);
+        if (Sprites.Find(ball.Look.Trail) is not { } sprite) return;
+        if (!batches.TryGetValue(ball.Look.Trail, out var batch)) batches[ball.Look.Trail] = batch = new(sprite);
+        ball.Trail.Draw(batch, ball.Look);
+    }
+
+    static float TurnOf(Ball ball)
+    {
+        var look = ball.Look;
+        if (look.IsLookingAhead) return (float)((Vec)ball.Velocity).Degrees;
+        if (look.Swing > 0) return look.Swing * MathF.Sin((float)(Clock.Game * SwingsASecond * Math.Tau % Math.Tau) + ball.Owner.Id);
+        return (ball.Owner.DrawnTurned - MathF.Sign(ball.Velocity.X) * look.Spin * Clock.GameDelta) % 360;
+    }
+}
