@@ -120,7 +120,11 @@ public sealed class EditPage : PageHandler
     }
 
     /// To the lobby, or out of a program that was started for the editor alone.
-    void LeaveEditor() => Leave(World.Find<MainPage>(withInactive: true) == null ? App.Quit : static () => PageManager.Change(nameof(MainPage))).Forget();
+    void LeaveEditor()
+    {
+        bool hasLobby = World.Find<MainPage>(withInactive: true) != null;
+        Leave(hasLobby ? static () => PageManager.Change(nameof(MainPage)) : App.Quit).Forget();
+    }
 
     async Task Leave(Action leave)
     {

@@ -221,7 +221,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     void DrawTiles(SKCanvas canvas, int firstRow, int endRow)
     {
-        int most = Math.Max(1, board.Tiles.Take(board.Width * board.VisibleHeight).Select(tile => tile.IsFree ? 0 : tile.Data.life).DefaultIfEmpty().Max());
+        float most = board.Tiles.Take(board.Width * board.VisibleHeight).Select(static tile => tile.IsFree ? 1 : tile.Data.life).Append(1).Max();
         for (int row = firstRow; row < endRow; row++)
             for (int x = 0; x < board.Width; x++)
             {
@@ -232,7 +232,8 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
             }
         for (int row = firstRow; row < endRow; row++)
             for (int x = 0; x < board.Width; x++)
-                if (!board[x, row].IsFree) DrawBlock(canvas, x, row, board[x, row], GameManager.GetSpriteIndex(Math.Min(1, (float)board[x, row].Data.life / most)));
+                if (board[x, row] is { IsFree: false } tile)
+                    DrawBlock(canvas, x, row, tile, GameManager.GetSpriteIndex(Math.Min(1, tile.Data.life / most)));
     }
 
     void DrawBlock(SKCanvas canvas, int x, int row, EditorTile tile, int step)

@@ -22,7 +22,8 @@ public sealed class EditorLevelPanel : Component
         numbers.Words("Author", 16, 38, 80);
         author = numbers.EditField("author", 100, 32, 176, text => Set(data => data.author = text));
         numbers.Words("Type", 16, 82, 80);
-        var typeButton = numbers.EditButton("type", " ", 100, 76, 176, () => Set(data => data.type = (LevelType)(((int)data.type + 1) % 3)), "ic_replay");
+        var typeButton = numbers.EditButton("type", " ", 100, 76, 176,
+            () => Set(static data => data.type = (LevelType)(((int)data.type + 1) % 3)), "ic_replay");
         typeButton.Owner.Get<Plate>()!.Face = Tone.Azure.Shade;
         type = typeButton.Caption;
         numbers.Words("Balls", 16, 126, 80);
@@ -54,8 +55,8 @@ public sealed class EditorLevelPanel : Component
         var rules = on.EditPanel("CHECKS", x, 682, 292, 156);
         (string Text, LevelFaultKind Kind)[] lines =
         [
-            ("Life below 500", LevelFaultKind.OverLife), ("Fixed blocks in view", LevelFaultKind.Unmovable), ("Locks have their key", LevelFaultKind.NoKey),
-            ("Can be played", LevelFaultKind.Other),
+            ("Life below 500", LevelFaultKind.OverLife), ("Fixed blocks in view", LevelFaultKind.Unmovable),
+            ("Locks have their key", LevelFaultKind.NoKey), ("Can be played", LevelFaultKind.Other),
         ];
         checks = [.. lines.Select((line, i) =>
         {

@@ -25,8 +25,8 @@ public sealed class EditorStatisticsPanel : Component
         var icon = panel.Put(new("icon"), 16, y, 40, RowHeight);
         if (type == null) icon.Picture("ic_slide", 6, 0, 24, 24);
         else icon.Add(new Miniature(type.Value.Kind));
-        return (panel.Words("", 60, y + 1, 160, 15.5f), panel.Put(new("bar") { new Plate(PadLook.ChosenFace, PadLook.ChosenFace, 3) }, 0, y + 9, 0, 6),
-            icon.Add(new Fade()));
+        var bar = panel.Put(new("bar") { new Plate(PadLook.ChosenFace, PadLook.ChosenFace, 3) }, 0, y + 9, 0, 6);
+        return (panel.Words("", 60, y + 1, 160, 15.5f), bar, icon.Add(new Fade()));
     }
 
     public void Refresh(EditorBoard board)
@@ -34,7 +34,8 @@ public sealed class EditorStatisticsPanel : Component
         TileData[] tiles = [.. board.Tiles.Select(tile => tile.Data)];
         var (total, life) = LevelStatistics.GetLife(tiles);
         avgBlock.Text = $"total:{total}\nlife avg:{life}";
-        int[] counts = [.. LevelStatistics.Families.Select(family => LevelStatistics.Count(tiles, family.Types)), LevelStatistics.CountSliding(tiles)];
+        int[] counts =
+            [.. LevelStatistics.Families.Select(family => LevelStatistics.Count(tiles, family.Types)), LevelStatistics.CountSliding(tiles)];
         for (int i = 0; i < rows.Length; i++)
         {
             var (text, bar, icon) = rows[i];

@@ -35,7 +35,8 @@ public sealed class LevelBatch(LevelFolder folder)
     /// All are read first: one that can't be read leaves the others as they are, too.
     void Change((int First, int Last) numbers, Action<LevelData> change)
     {
-        LevelData[] levels = [.. Enumerable.Range(1, numbers.Last).Where(number => number >= numbers.First && folder.Has(number)).Select(folder.Read)];
+        var present = Enumerable.Range(1, numbers.Last).Where(number => number >= numbers.First && folder.Has(number));
+        LevelData[] levels = [.. present.Select(folder.Read)];
         foreach (var level in levels)
         {
             int number = level.index + 1;

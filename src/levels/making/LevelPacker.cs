@@ -12,9 +12,10 @@ public sealed class LevelPacker(string target)
     {
         faults.Clear();
         // The build looks at the master's tree to see whether all is done, so that one comes last.
-        var trees = DataSetManager.Sets.Select(set => (set.postfix, Tree: Pack(set.postfix))).OrderBy(set => set.postfix == DataSetHandler.MasterName).ToArray();
+        string[] dataSets = [.. DataSetManager.Sets.Select(set => set.postfix).OrderBy(static name => name == DataSetHandler.MasterName)];
+        Data.Root[] trees = [.. dataSets.Select(Pack)];
         if (faults.Count == 0)
-            foreach (var (dataSet, tree) in trees) Write($"{typeof(Data.Root)}.{dataSet}.bin", tree);
+            foreach (var (dataSet, tree) in dataSets.Zip(trees)) Write($"{typeof(Data.Root)}.{dataSet}.bin", tree);
         return [.. faults.Distinct()];
     }
 
@@ -57,7 +58,8 @@ public sealed class LevelPacker(string target)
             });
             Write($"{place}/{level.index}.bin", level);
         }
-        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf))) faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
+        foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf)))
+            faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
         return pack;
     }
 

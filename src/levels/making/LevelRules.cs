@@ -53,7 +53,8 @@ public static class LevelRules
         int Count(TileType type) => tiles.Count(tile => tile.type == type);
         if (!tiles.Exists(tile => tile.type.Kind.IsToBreak)) yield return new("nothing to break");
         if (Count(KEY) > 1) yield return new("more than one key");
-        if (Count(LOCK) > 0 && Count(KEY) == 0) yield return new("a lock without a key", LevelFaultKind.NoKey, tiles.FindIndex(tile => tile.type == LOCK));
+        if (Count(LOCK) > 0 && Count(KEY) == 0)
+            yield return new("a lock without a key", LevelFaultKind.NoKey, tiles.FindIndex(static tile => tile.type == LOCK));
         if (Count(PORTALIN) != Count(PORTALOUT) || Count(PORTALIN) > 1) yield return new("portals come as one pair");
 
         for (int x = 0; x < level.width; x++)
@@ -62,7 +63,8 @@ public static class LevelRules
         bool Waits(int x) => Enumerable.Range(level.visibleHeight, level.height - level.visibleHeight)
             .Any(row => covered[x + row * level.width]);
 
-        foreach (var (x, row) in Unreachable(level, INFINITYFIXED)) yield return new($"{Place(level, x, row)} can't be reached", Cell: x + row * level.width);
+        foreach (var (x, row) in Unreachable(level, INFINITYFIXED))
+            yield return new($"{Place(level, x, row)} can't be reached", Cell: x + row * level.width);
         foreach (var (x, row) in Unreachable(level, INFINITYFIXED, LOCK))
             if (TypeAt(level, x, row) == KEY) yield return new("the key lies behind its own locks");
     }

@@ -34,7 +34,8 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         laser = LaserSteps(strip);
         explanation = body.Text("", 84, 562, 472, 48, 22);
         explanation.Color = Tone.SecondText;
-        body.Button("btnClaim", "FREE", 146, 636, 348, 120, 45, Tone.Leaf, _ => Claim().Forget(), "ic_video").Owner.Add(new PuddingAnimation2 { Rest = 1.5f });
+        body.Button("btnClaim", "FREE", 146, 636, 348, 120, 45, Tone.Leaf, _ => Claim().Forget(), "ic_video")
+            .Owner.Add(new PuddingAnimation2 { Rest = 1.5f });
     }
 
     /// A block, the same as a firecracker, and nothing.

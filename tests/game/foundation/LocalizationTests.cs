@@ -18,6 +18,11 @@ public class LocalizationTests
     /// That the game speaks; English comes first.
     public static IEnumerable<DeviceLanguage> Languages => Read("localization/texts.json")[0].Values.Select(Enum.Parse<DeviceLanguage>);
 
+    /// Twice, they'd differ one day.
+    [Fact]
+    public void EveryTextIsThereOnce() =>
+        Assert.DoesNotContain(Resources.In("localization").SelectMany(table => Read(table).Skip(1)).CountBy(text => text.Key), text => text.Value > 1);
+
     /// Each with the same places for values, pictures and links.
     [Fact]
     public void EveryTextIsThereInEveryLanguage()
