@@ -1,29 +1,111 @@
+using System.Security.Cryptography;
+
 namespace Zephra.Backends;
 
-/// Device accounts: each gets an id and a password of the service's making, and a session each time it logs in.
+/// Accounts: each installation of the game gets one, with an id and a password of the service's making, and a session each time it logs in.
+/// A social account can be linked to one, so that its player finds it from elsewhere.
 sealed class Login : Service
 {
+    /// In bytes: short enough for players to read out, and no secret.
+    const int IdLength = 6;
+
+    /// So many installations share an account before the oldest has to sign in again.
+    const int MostPasswords = 20;
+
     sealed record LoginParam(string userId, string password)
     {
         public LoginParam() : this("", "") { }
     }
 
-    /// Every device that the account was given to has a password of its own; here are their hashes.
-    sealed record Account(List<string> Passwords);
+    /// The token proves that the social account is the caller's.
+    sealed record SocialParam(string socialType, string socialId, string token, string? previousId)
+    {
+        public SocialParam() : this("", "", "", null) { }
+    }
+
+    /// Every installation that the account was given to has a password of its own; here are their hashes.
+    sealed record Account(List<string> Passwords, bool IsDeleted);
+
+    sealed record Link(string UserId);
 
     readonly Shelf<Account> accounts;
+    readonly Shelf<Link> links;
 
     public Login(Backend home) : base(home, "login")
     {
-        accounts = new(home.Store, "account");
+        (accounts, links) = (new(home.Store, "account"), new(home.Store, "social link"));
         On<object>("/CreateId", _ =>
         {
-            string userId = Guid.NewGuid().ToString("N"), password = Sessions.Secret();
-            accounts.Put(userId, new([Sessions.Hash(password)]));
-            return new { result = "success", reason = "", userId, password, session = Home.Sessions.Open(userId) };
+            string userId = Create();
+            return new { result = "success", reason = "", userId, password = NewPassword(userId), session = Home.Sessions.Open(userId) };
         });
-        On<LoginParam>("/Login", login => accounts.Find(login.userId)?.Passwords.Contains(Sessions.Hash(login.password)) == true
-            ? new { result = "success", reason = "", session = Home.Sessions.Open(login.userId) }
-            : throw new Refusal("wrong user id or password"));
+        On<LoginParam>("/Login", login => accounts.Find(login.userId) switch
+        {
+            null => throw new Refusal("there's no such account", "not found"),
+            { IsDeleted: true } => throw new Refusal("the account was deleted", "deleted"),
+            var account when account.Passwords.Contains(Sessions.Hash(login.password)) =>
+                new { result = "success", reason = "", session = Home.Sessions.Open(login.userId) },
+            _ => throw new Refusal("wrong password"),
+        });
+        OnUser("/DeleteId", user =>
+        {
+            Home.Forget(user);
+            return new { result = "success", reason = "" };
+        });
+        OnUser<SocialParam>("/GetSocialId", (user, social) =>
+        {
+            string account = Confirm(social), owner = OwnerOf(account) ?? throw new Refusal("nobody has linked it", "not found");
+            Home.Get<SocialNetwork>().PlayOn(account, owner);
+            return new { result = "success", reason = "", userId = owner, password = owner == user ? "" : NewPassword(owner) };
+        });
+        OnUser<SocialParam>("/LinkSocialId", (user, social) =>
+        {
+            string account = Confirm(social);
+            if (OwnerOf(account) is { } owner && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
+            links.Put(account, new(user));
+            return new { result = "success", reason = "" };
+        });
+        OnUser<SocialParam>("/UnlinkSocialId", (user, social) =>
+        {
+            string account = Confirm(social);
+            if (OwnerOf(account) != user) throw new Refusal("it isn't linked to this account");
+            links.Remove(account);
+            return new { result = "success", reason = "" };
+        });
+    }
+
+    public string Create()
+    {
+        string userId;
+        do userId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLength));
+        while (accounts.Find(userId) != null);
+        accounts.Put(userId, new([], false));
+        return userId;
+    }
+
+    string NewPassword(string userId)
+    {
+        string password = Sessions.Secret();
+        var known = accounts.Find(userId)!.Passwords;
+        accounts.Put(userId, new([.. known.TakeLast(MostPasswords - 1), Sessions.Hash(password)], false));
+        return password;
+    }
+
+    /// A social id is no secret: it counts only where its network confirms that the caller has signed in with it.
+    string Confirm(SocialParam social) => Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
+        ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed");
+
+    /// Of a social account, to which some come with a game already.
+    string? OwnerOf(string account)
+    {
+        if (!links.TryFind(account, out var link) && Home.Get<SocialNetwork>().BeginGame(account) is { } userId) link = links.Put(account, new(userId));
+        return link?.UserId;
+    }
+
+    /// The id is never given to another one.
+    public override void Forget(string user)
+    {
+        accounts.Put(user, new([], true));
+        foreach (var (account, _) in links.All.Where(link => link.Value.UserId == user).ToArray()) links.Remove(account);
     }
 }

@@ -50,6 +50,11 @@ sealed class RewardExchange : Service
     /// In the order of giving.
     public void Give(Gift gift) => gifts.Put(Guid.CreateVersion7().ToString("N"), gift);
 
+    public override void Forget(string user)
+    {
+        foreach (var (id, _) in gifts.All.Where(gift => gift.Value.userId == user).ToArray()) gifts.Remove(id);
+    }
+
     string Find(string user, ConsumeRewardReq request) =>
         request.rewardUId is { } id && gifts.Find(id)?.userId == user ? id : throw new Refusal("no such reward");
 }

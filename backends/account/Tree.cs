@@ -196,5 +196,7 @@ sealed class Tree : Service, IDisposable
     /// The first path behind this one and all below it.
     static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
 
+    public override void Forget(string user) => Write(($"user_list/{user}/", null));
+
     public void Dispose() => timer.Dispose();
 }

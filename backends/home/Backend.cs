@@ -94,6 +94,16 @@ public sealed class Backend : IAsyncDisposable
 
     public string? UserOf(HttpContext http) => InTurn(() => Sessions.UserOf(http.Request.Headers["apiKey"]));
 
+    /// The player wants nothing to be left of him. In somebody's turn.
+    public void Forget(string user)
+    {
+        Store.Together(() =>
+        {
+            foreach (var service in services.Values) service.Forget(user);
+            Sessions.End(user);
+        });
+    }
+
     internal static Task RefuseKey(HttpContext http)
     {
         http.Response.StatusCode = StatusCodes.Status401Unauthorized;

@@ -2,7 +2,8 @@ using System.Collections.Concurrent;
 
 namespace Zephra.Backends;
 
-public enum Fault { None, Slow, Silent, Failing, Lying, Unauthorised }
+/// Cut: the connection breaks before the request is heard. Lost: it's carried out, and then the connection breaks.
+public enum Fault { None, Slow, Silent, Failing, Lying, Unauthorised, Cut, Lost }
 
 /// What is wrong with a service on purpose, so that people and tests see how the game takes it.
 public sealed class Faults
@@ -10,6 +11,8 @@ public sealed class Faults
     const double SlowSeconds = 4;
 
     readonly ConcurrentDictionary<string, Fault> faults = new();
+    int requests;
+    (int Request, Fault Fault) later;
 
     /// Of one service, or of all for "".
     public Fault this[string service]
@@ -18,11 +21,20 @@ public sealed class Faults
         set => faults[service] = value;
     }
 
-    public void Mend() => faults.Clear();
+    public void Mend()
+    {
+        faults.Clear();
+        later = default;
+    }
+
+    /// The so-many-th request from now finds everything broken, and so do all after it.
+    public void Begin(int request, Fault fault) => later = (Volatile.Read(ref requests) + request, fault);
 
     /// True where the request is answered with it.
     internal async Task<bool> Strike(string service, HttpContext http)
     {
+        int request = Interlocked.Increment(ref requests);
+        if (later is { Fault: not Fault.None } broken && request >= broken.Request) faults[""] = broken.Fault;
         switch (this[service])
         {
             case Fault.Slow:
@@ -40,6 +52,16 @@ public sealed class Faults
             case Fault.Unauthorised:
                 await Backend.RefuseKey(http);
                 return true;
+            case Fault.Cut:
+                http.Abort();
+                return true;
+            case Fault.Lost:
+                http.Response.OnStarting(() =>
+                {
+                    http.Abort();
+                    return Task.CompletedTask;
+                });
+                return false;
             default:
                 return false;
         }

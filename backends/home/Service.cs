@@ -66,6 +66,9 @@ public abstract class Service(Backend home, string name)
         OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
             ? answer(http) : Backend.RefuseKey(http));
 
+    /// Nothing is left of a player who has deleted his account.
+    public virtual void Forget(string user) { }
+
     /// False where there's no such address.
     internal async Task<bool> Serve(string path, HttpContext http)
     {
@@ -94,7 +97,7 @@ public abstract class Service(Backend home, string name)
         }
     }
 
-    /// Null where it's too long.
+    /// As JSON, where it came as a form. Null where it's too long.
     protected static async Task<string?> Read(HttpRequest request)
     {
         Stream body = request.Headers.ContentEncoding == "gzip"
@@ -104,7 +107,7 @@ public abstract class Service(Backend home, string name)
         var part = new char[8192];
         for (int length; (length = await reader.ReadAsync(part)) > 0;)
             if (text.Append(part, 0, length).Length > LongestRequest) return null;
-        return text.ToString();
+        return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 
     protected static Task Write(HttpContext http, object answer)

@@ -15,6 +15,8 @@ static class Services
             new Collector(home, "events"),
             new Collector(home, "attribution"),
             new Login(home),
+            new SocialNetwork(home),
+            new Sync(home),
             new ControlCentre(home),
             new AnonymousSignIn(home),
             tree,
@@ -23,6 +25,7 @@ static class Services
             new CloudFunctions(home),
             new RewardExchange(home),
             new HelpDesk(home),
+            new GiftInbox(home),
             new StarLeague(home, tree),
         ];
     }

@@ -9,7 +9,7 @@ public sealed class Stage
 {
     const double FrameSeconds = 1 / 60.0;
 
-    /// Real milliseconds for others, in which a frame's time passes here.
+    /// Real milliseconds that others have at most, while a frame's time passes here.
     const int OthersTurn = 4;
 
     /// Real seconds that a condition may take at least.
@@ -33,7 +33,7 @@ public sealed class Stage
         for (int i = 0; i < count; i++)
         {
             Loop.Frame(FrameSeconds);
-            if (IsOthersTurn()) Thread.Sleep(OthersTurn);
+            if (IsOthersTurn()) SpinWait.SpinUntil(() => !IsOthersTurn(), OthersTurn);
         }
     }
 

@@ -74,6 +74,12 @@ public sealed class PreferenceStore
         }
     }
 
+    public void DeleteAllBut(Func<string, bool> stays)
+    {
+        lock (values)
+            foreach (string key in values.Keys.Where(key => !stays(key)).ToArray()) Delete(key);
+    }
+
     T Get<T>(string key, T fallback)
     {
         lock (values) return values.GetValueOrDefault(key) is T value ? value : fallback;

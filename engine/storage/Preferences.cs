@@ -27,6 +27,7 @@ public static class Preferences
     public static bool Has(string key) => store.Has(key);
     public static void Delete(string key) => store.Delete(key);
     public static void DeleteAll() => store.DeleteAll();
+    public static void DeleteAllBut(Func<string, bool> stays) => store.DeleteAllBut(stays);
 
     /// Everything as it is now, by key, and back to it.
     public static IReadOnlyDictionary<string, object> Copy() => store.Copy();

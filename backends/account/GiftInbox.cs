@@ -1,0 +1,47 @@
+namespace Zephra.Backends;
+
+/// Keeps what the game's makers send to single players until they have received it.
+///
+///     POST /gifts/send {"userId": "...", "type": "inventory", "itemId": "coin", "itemName": "Rubies", "itemCount": 500}
+sealed class GiftInbox : Service
+{
+    sealed record Gift(string userId, string type, string itemId, string itemName, int itemCount)
+    {
+        public Gift() : this("", "inventory", "", "", 1) { }
+    }
+
+    sealed record ReceiveMultipleItemsParam(string[] itemIds)
+    {
+        public ReceiveMultipleItemsParam() : this([]) { }
+    }
+
+    readonly Shelf<Gift> gifts;
+
+    public GiftInbox(Backend home) : base(home, "gifts")
+    {
+        gifts = new(home.Store, "gift");
+        OnUser("/LoadItems", user => new
+        {
+            result = "success",
+            items = Of(user).OrderBy(gift => gift.Key, StringComparer.Ordinal).Select(gift =>
+                new { _id = gift.Key, gift.Value.type, gift.Value.itemId, gift.Value.itemName, gift.Value.itemCount }).ToArray(),
+        });
+        OnUser<ReceiveMultipleItemsParam>("/ReceiveMultipleItems", (user, request) =>
+        {
+            foreach (var (id, _) in Of(user).Where(gift => request.itemIds.Contains(gift.Key)).ToArray()) gifts.Remove(id);
+            return new { result = "success" };
+        });
+        OnLocal<Gift>("/send", gift =>
+        {
+            gifts.Put(Guid.CreateVersion7().ToString("N"), gift); // in the order of sending
+            return new { result = "success" };
+        });
+    }
+
+    IEnumerable<KeyValuePair<string, Gift>> Of(string user) => gifts.All.Where(gift => gift.Value.userId == user);
+
+    public override void Forget(string user)
+    {
+        foreach (var (id, _) in Of(user).ToArray()) gifts.Remove(id);
+    }
+}

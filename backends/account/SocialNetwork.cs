@@ -1,0 +1,160 @@
+using System.Buffers.Text;
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+using Zephra.Engine;
+
+namespace Zephra.Backends;
+
+/// Takes the place of the networks that players sign in with (OAuth 2 with PKCE): they choose on a page who they want to be.
+sealed partial class SocialNetwork : Service
+{
+    static readonly TimeSpan CodeLasts = TimeSpan.FromMinutes(1);
+
+    /// Some come with a game at a level, and some go on with it elsewhere whenever they're not here.
+    sealed record Person(string Id, string Name, string Language, string Note, int Avatar, int Level = 0, bool IsAlsoElsewhere = false);
+
+    static readonly Person[] people =
+    [
+        new("marisol", "Marisol Vega", "es", "New to Zephra", 5),
+        new("yui", "結衣", "ja", "Has a game at level 112", 4, Level: 112),
+        new("oleh", "Олег Бондар", "uk", "Three friends play too", 8),
+        new("layla", "ليلى حداد", "ar", "Plays elsewhere too", 12, Level: 31, IsAlsoElsewhere: true),
+        new(Fails, "박민준", "ko", "Signing in fails", 7),
+        new(NeverAnswers, "Tobi Lindqvist", "sv", "Never gets an answer", 1),
+    ];
+
+    const string Fails = "minjun", NeverAnswers = "tobi", HasFriends = "oleh";
+
+    /// Between the player's choice and the game's coming for it.
+    sealed record Code(string Network, string Person, string Challenge, string Back, DateTime End);
+
+    /// What the game shows to prove who its player is.
+    sealed record Token(string Network, string Person);
+
+    static readonly Dictionary<string, string> networks = new() { ["facebook"] = "Facebook", ["google"] = "Google" };
+
+    readonly Dictionary<string, Code> codes = [];
+    readonly Shelf<Token> tokens;
+
+    [GeneratedRegex(@"^/(art/[a-z0-9_]+\.svg|fonts/[a-z]+\.ttf)$")] private static partial Regex File { get; }
+
+    public SocialNetwork(Backend home) : base(home, "signin")
+    {
+        tokens = new(home.Store, "social token");
+        OnRequest("*", ServeFile);
+        foreach (var (path, network) in networks)
+        {
+            OnRequest($"/{path}/authorize", http => Authorize(http, path, network));
+            OnRequest($"/{path}/token", http => Exchange(http, path));
+            OnRequest($"/{path}/me", http => Tell(http, path, person => new { id = person.Id, name = person.Name }));
+            OnRequest($"/{path}/me/friends", http => Tell(http, path, person => new { data = FriendsOf(person) }));
+        }
+    }
+
+    static async Task ServeFile(HttpContext http)
+    {
+        string path = http.Request.Path.Value!["/signin".Length..];
+        if (File.IsMatch(path) && Resources.Bytes(path.StartsWith("/art/") ? $"art/sprites/{path[5..]}" : path[1..]) is { } file)
+        {
+            http.Response.ContentType = path.EndsWith("svg") ? "image/svg+xml" : "font/ttf";
+            await http.Response.Body.WriteAsync(file);
+        }
+        else http.Response.StatusCode = StatusCodes.Status404NotFound;
+    }
+
+    // ---- The page ----
+
+    async Task Authorize(HttpContext http, string path, string network)
+    {
+        var query = http.Request.Query;
+        // The answer goes to a game on the player's own machine and nowhere else.
+        if (!Uri.TryCreate(query["redirect_uri"], UriKind.Absolute, out var back) || back is not { Scheme: "http", Host: "127.0.0.1" })
+            http.Response.StatusCode = StatusCodes.Status400BadRequest;
+        else if (http.Request.Method != "POST")
+        {
+            http.Response.ContentType = "text/html; charset=utf-8";
+            await http.Response.WriteAsync(Page(network));
+        }
+        else if ((string?)(await http.Request.ReadFormAsync())["person"] is var person && person != NeverAnswers)
+        {
+            string answer = person is null or "" ? "error=access_denied" : person == Fails ? "error=server_error"
+                : $"code={Home.InTurn(() => NewCode(path, person, query["code_challenge"]!, back))}";
+            http.Response.Redirect($"{back}?{answer}&state={Uri.EscapeDataString(query["state"]!)}");
+        }
+    }
+
+    static string Page(string network)
+    {
+        using var page = new StreamReader(typeof(SocialNetwork).Assembly.GetManifestResourceStream("signin.html")!);
+        return page.ReadToEnd().Replace("{network}", network).Replace("{people}", string.Join('\n', people.Select(person =>
+            $"""<button class="person" name="person" value="{person.Id}"><img src="/signin/art/img_avatar_{person.Avatar:D2}.svg" alt="">"""
+            + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span><small>{person.Note}</small></button>""")));
+    }
+
+    // ---- Tokens ----
+
+    string NewCode(string network, string person, string challenge, Uri back)
+    {
+        foreach (var (old, _) in codes.Where(code => code.Value.End < DateTime.UtcNow).ToArray()) codes.Remove(old);
+        string secret = Sessions.Secret();
+        codes[secret] = new(network, person, challenge, $"{back}", DateTime.UtcNow + CodeLasts);
+        return secret;
+    }
+
+    async Task Exchange(HttpContext http, string network)
+    {
+        var form = await http.Request.ReadFormAsync();
+        string verifier = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes((string?)form["code_verifier"] ?? "")));
+        string? token = Home.InTurn(() =>
+        {
+            if (!codes.Remove((string?)form["code"] ?? "", out var code) || code.End < DateTime.UtcNow || code.Network != network
+                || code.Challenge != verifier || code.Back != form["redirect_uri"]) return null;
+            string secret = Sessions.Secret();
+            tokens.Put(Sessions.Hash(secret), new(network, code.Person));
+            return secret;
+        });
+        if (token == null) http.Response.StatusCode = StatusCodes.Status400BadRequest;
+        await Write(http, token == null ? new { error = "invalid_grant" } : new { access_token = token, token_type = "Bearer" });
+    }
+
+    async Task Tell(HttpContext http, string network, Func<Person, object> answer)
+    {
+        string token = $"{http.Request.Headers.Authorization}".Replace("Bearer ", "");
+        if (Array.Find(people, person => person.Id == Home.InTurn(() => Confirm(network, token))) is { } person) await Write(http, answer(person));
+        else await Backend.RefuseKey(http);
+    }
+
+    object[] FriendsOf(Person person) =>
+        person.Id != HasFriends ? [] : [.. Home.World.People.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
+
+    /// The id of whoever has signed in with that token; null for none of this network's.
+    public string? Confirm(string network, string token) =>
+        tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() ? known.Person : null;
+
+    // ---- What they have played elsewhere ----
+
+    /// The account, named as in "GOOGLE/yui", has a game now where its owner has one; null where he hasn't.
+    public string? BeginGame(string account)
+    {
+        if (PersonOf(account) is not { Level: > 0 } person) return null;
+        string user = Home.Get<Login>().Create();
+        Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level), UtcNow.AddDays(-23));
+        return user;
+    }
+
+    /// Another hour of it.
+    public void PlayOn(string account, string user)
+    {
+        if (PersonOf(account) is { IsAlsoElsewhere: true } person) Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level + UtcNow.Hour), UtcNow);
+    }
+
+    static Person? PersonOf(string account) => Array.Find(people, person => account.EndsWith($"/{person.Id}"));
+
+    static Dictionary<string, string> GameAt(int level) => new()
+    {
+        ["gamedata"] = Json.Compact.Write(new { lastLevelIndex = level - 1, starCounts = Enumerable.Range(1, level - 1).Select(i => 1 + i * 7 % 3) }),
+        ["walletdata"] = $"""["coin", {level * 35}, "hammer", {level / 20}, "thunder", {level / 25}]""",
+    };
+}

@@ -1,0 +1,61 @@
+namespace Zephra.Backends;
+
+/// Keeps each player's records. One computer at a time may change them: the one that has had them last.
+sealed class Sync : Service
+{
+    /// A change of the records that its sender has seen at a certain stamp counts only while they still have it.
+    sealed record Request(string deviceId, string lastUpdatedAt, string? serverUpdatedAt, Dictionary<string, string> clientData,
+        Dictionary<string, string> maps)
+    {
+        public Request() : this("", "", null, [], []) { }
+    }
+
+    /// The records with the computer that has them now and the one that has written them. Each change gives them another stamp.
+    public sealed record Game(string Device, string Writer, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records);
+
+    readonly Shelf<Game> games;
+
+    public Sync(Backend home) : base(home, "sync")
+    {
+        games = new(home.Store, "game");
+        OnUser<Request>("/LoadDataIfNotEqual", (user, request) =>
+        {
+            if (!games.TryFind(user, out var game)) return new { result = "firstSync", reason = "" };
+            // Who has written them himself may have lost the answer.
+            bool isEqual = game.Stamp == request.lastUpdatedAt || game.Writer == request.deviceId;
+            if (isEqual) games.Put(user, game with { Device = request.deviceId });
+            return new { result = "success", reason = "", isEqual, lastUpdatedAt = game.Stamp, lastPlayed = game.LastPlayed, serverData = isEqual ? null : game.Records };
+        });
+        OnUser<Request>("/UpdateDeviceId", (user, request) =>
+        {
+            if (!games.TryFind(user, out var game)) throw new Refusal("Invalid input");
+            Check(game, request);
+            games.Put(user, game with { Device = request.deviceId });
+            return new { result = "success", reason = "" };
+        });
+        OnUser<Request>("/ReplaceDataIfNotEqual", (user, request) =>
+        {
+            Check(games.Find(user), request);
+            return Save(user, request.deviceId, request.clientData);
+        });
+        OnUser<Request>("/UpdateData", (user, request) =>
+        {
+            if (games.Find(user) is not { } game || game.Device != request.deviceId) throw new Refusal("Unauthorized device");
+            return Save(user, request.deviceId, new(request.maps.Concat(game.Records).DistinctBy(record => record.Key)));
+        });
+    }
+
+    static void Check(Game? game, Request request)
+    {
+        if (request.serverUpdatedAt is { } seen && seen != (game?.Stamp ?? "")) throw new Refusal("somebody was faster");
+    }
+
+    object Save(string user, string device, Dictionary<string, string> records) =>
+        new { result = "success", reason = "", lastUpdatedAt = Put(user, device, records, UtcNow).Stamp };
+
+    /// As if the player had played it at another computer.
+    public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed) =>
+        games.Put(user, new(device, device, Guid.NewGuid().ToString("N"), lastPlayed, records));
+
+    public override void Forget(string user) => games.Remove(user);
+}

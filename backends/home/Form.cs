@@ -1,0 +1,26 @@
+using System.Net;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra.Backends;
+
+/// Requests in the form of a web page's: deviceId=a&maps[gamedata]=b.
+static class Form
+{
+    /// What is named maps[gamedata] becomes a member of the member maps.
+    public static string ToJson(string form)
+    {
+        var all = new JObject();
+        foreach (string pair in form.Split('&', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var (name, value) = pair.Split('=', 2) is [var left, var right] ? (WebUtility.UrlDecode(left), WebUtility.UrlDecode(right)) : (pair, "");
+            if (name.IndexOf('[') is > 0 and var end && name.EndsWith(']'))
+            {
+                if (all[name[..end]] is not JObject members) all[name[..end]] = members = [];
+                members[name[(end + 1)..^1]] = value;
+            }
+            else all[name] = value;
+        }
+        return all.ToString(Formatting.None);
+    }
+}
