@@ -1,3 +1,5 @@
+using QarthModule.TeamRef;
+
 namespace Zephra;
 
 /// Where the game begins, in the window as on a stage.
@@ -34,6 +36,7 @@ public static class Startup
 
     public static void Start()
     {
+        AccountRemover.CheckAccountDeletion();
         Debugger.DebuggerInitializer = new DebuggerInitializer();
         CrashlyticsInitializer.InitCrashlytics();
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
@@ -47,6 +50,8 @@ public static class Startup
         Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);
         ControlCenter.Register();
         FirebaseRanking.Register();
+        SessionExpiredHelper.Register();
+        TeamDBController.Register();
         Register();
         Scenes.Load("splash");
         GlobalNetworkChecker.Watch().Forget();

@@ -30,6 +30,7 @@ public static class Gallery
         .. TokenScreens.All,
         .. ItemScreens.All,
         .. ServiceScreens.All,
+        .. AccountScreens.All,
         .. ShopScreens.All,
         .. LobbyScreens.All,
         .. DailyScreens.All,
@@ -44,7 +45,7 @@ public static class Gallery
     ];
 
     /// Before the first screen is shown, so that the player's own data are left alone.
-    public static void UseOwnData() => Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-gallery"));
+    public static void UseOwnData() => Preferences.Open(Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-gallery"));
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 

@@ -12,8 +12,6 @@ static class ListScreens
         GalleryScreen.Popup("question-long", () => CommonTwoButtonPopup.Open("KICK MEMBER?",
             new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", oddName), "CANCEL", "KICK",
             new("<color=#B60000>{0} won't be able to join again.</color>", oddName))),
-        GalleryScreen.Popup("name-refused", () => InputNamePopup.Open("Piss off")),
-        GalleryScreen.Popup("name-first", () => InputNamePopup.Open(isForce: true)),
         new("tabs-swipe", stage =>
         {
             SampleTabs.Show(1);

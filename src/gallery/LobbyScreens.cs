@@ -28,7 +28,8 @@ static class LobbyScreens
         GalleryScreen.Popup("update-version", () => StoreUpdatePopup.Open("1.4", "Twelve new balls, and the game\nstarts twice as fast.", isNeeded: false, new("https://localhost"))),
         GalleryScreen.Popup("update-needed", () => StoreUpdatePopup.Open("1.4", "This one can’t reach the rankings\nand teams any more.", isNeeded: true, new("https://localhost"))),
         Settings("settings", "en-US"),
-        Settings("settings-language", "de-DE", stage => stage.Tap("language")),
+        Settings("settings-all", "de-DE", isPlayer: true),
+        Settings("settings-language", "de-DE", show: stage => stage.Tap("language")),
     ];
 
     static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
@@ -48,9 +49,16 @@ static class LobbyScreens
         stage.Seconds(0.5);
     });
 
-    static GalleryScreen Settings(string name, string locale, Action<Stage>? show = null) => new(name, stage =>
+    /// In Germany players are asked about advertisements. Who has come so far has a name and an account.
+    static GalleryScreen Settings(string name, string locale, bool isPlayer = false, Action<Stage>? show = null) => new(name, stage =>
     {
         (string home, App.Locale) = (App.Locale, locale);
+        KaironHelper.Forget();
+        if (isPlayer)
+        {
+            AccountScreens.BePlayer();
+            Credentials.Write("KAIRON_LOGIN_INFO", new KaironHelper.LoginInfo("5f2c90ab41d7", ""));
+        }
         Gallery.Popup(stage, LevelSettingPopup.Open);
         show?.Invoke(stage);
         stage.Seconds(0.5);

@@ -3,10 +3,16 @@ namespace Zephra;
 /// The game's settings. Answers whether the player wants to read the rules.
 public sealed class LevelSettingPopup : BasePopupHandler<bool>
 {
-    const float CardWidth = 508, Left = 102, Width = 436;
+    const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
 
-    /// Of the card with one button, and of another button.
-    const float Height = 338, ButtonRoom = 74;
+    /// From the card's top down to its first row, from row to row, and below the last one.
+    const float Head = 70, RowRoom = 72, ButtonRoom = 74, Foot = 30;
+
+    /// The main level, from 0, from which on others can see the player's name.
+    const int FirstLevelWithOthers = 21;
+
+    /// Where the message stands that the id was copied, above the middle.
+    const float CopiedY = -330;
 
     static readonly (DeviceLanguage Language, string Name)[] languages =
     [
@@ -16,43 +22,120 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         (DeviceLanguage.Korean, "한국어"),
     ];
 
-    readonly Toggle toggleSound;
-    readonly DropDown language;
+    readonly SceneObject body;
+    float row;
 
-    public LevelSettingPopup()
-    {
-        // Who was never asked has nothing to think over.
-        bool isAsked = Platform.IsNeedTargetingAdsAgree;
-        float height = isAsked ? Height + ButtonRoom : Height, top = 569 - height / 2;
-        var body = Look.Popup(this);
-        body.Card(top, height, "SETTINGS", width: CardWidth);
-        body.CloseButton(top, _ => Answer(), CardWidth);
-
-        var sound = Row("ic_sound", top + 70);
-        sound.Text("Sound", 66, 0, 250, 62, 24, align: 0);
-        toggleSound = sound.Switch("toggleSound", 331, 6, OnClickSound);
-        string[] names = [.. languages.Select(known => known.Name)];
-        language = Row("ic_language", top + 142).DropDown("language", 66, 2, 355, names, OnChooseLanguage);
-        Button("btnHelp", "Help", "ic_help", top + 218, () => Answer(true));
-        if (isAsked) Button("btnGDPR", "Ad settings", "ic_shield", top + 218 + ButtonRoom, OnClickGDPR);
-
-        SceneObject Row(string glyph, float y)
-        {
-            var row = body.Panel("ui_well", Left, y, Width, 62);
-            row.Picture(glyph, 18, 13, 35, 35).Color = Tone.Text;
-            return row;
-        }
-
-        void Button(string name, string text, string glyph, float y, Action tapped) =>
-            body.Button(name, text, Left, y, Width, 66, 24, Tone.Dusk, _ => tapped(), glyph);
-    }
+    public LevelSettingPopup() => body = Look.Popup(this);
 
     public static Task<bool> Open() => Open<LevelSettingPopup>(popup => popup.ShowSettings());
 
+    /// What isn't offered now leaves no gap.
     void ShowSettings()
     {
-        toggleSound.SetQuietly(KzSoundHelper.EnableBGM);
-        language.SetQuietly(Array.FindIndex(languages, known => known.Language == LocalizationHelper.Manager.GetLanguage()));
+        var buttons = Buttons().ToArray();
+        float height = Head + 3 * RowRoom + 4 + (buttons.Length + 1) / 2 * ButtonRoom + (KaironHelper.UserId == null ? 0 : 62) + Foot;
+        float top = 569 - height / 2;
+        body.Clear();
+        body.Card(top, height, "SETTINGS", width: CardWidth);
+        Decoration.SnowOnCard(body, top, isTime: () => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS);
+        body.CloseButton(top, _ => Answer(), CardWidth);
+        row = top + Head;
+        Switch("ic_sound", "Sound", "toggleSound", OnClickSound).SetQuietly(KzSoundHelper.EnableBGM);
+        Switch("ic_bell", "Notifications", "togglePush", OnClickPush).SetQuietly(LocalPush.IsEnabled);
+        string[] names = [.. languages.Select(known => known.Name)];
+        Row("ic_language").DropDown("language", 66, 2, 355, names, OnChooseLanguage)
+            .SetQuietly(Array.FindIndex(languages, known => known.Language == LocalizationHelper.Manager.GetLanguage()));
+        row += 4;
+        foreach (var (i, (name, text, glyph, tone, tapped)) in buttons.Index())
+            body.Button(name, text, Left + i % 2 * (Width - ButtonWidth), row + i / 2 * ButtonRoom, ButtonWidth, 66, 21, tone, _ => tapped().Forget(), glyph);
+        if (KaironHelper.UserId is { } id) ShowId(id, top + height - Foot - 56);
+    }
+
+    SceneObject Row(string glyph)
+    {
+        var well = body.Panel("ui_well", Left, row, Width, 62);
+        well.Picture(glyph, 18, 13, 35, 35).Color = Tone.Text;
+        row += RowRoom;
+        return well;
+    }
+
+    Toggle Switch(string glyph, string text, string name, Action<bool> changed)
+    {
+        var well = Row(glyph);
+        well.Text(text, 66, 0, 250, 62, 24, align: 0);
+        return well.Switch(name, 331, 6, changed);
+    }
+
+    IEnumerable<(string Name, string Text, string Glyph, Tone Tone, Func<Task> Tapped)> Buttons()
+    {
+        if (KaironHelper.IsSocialLoggedIn)
+            yield return ("btnSignOut", "Sign out", SocialMark.IconOf(KaironHelper.LoggedInType), Tone.Dusk, () => Do(SignOut));
+        else yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
+        if (UserNickNameManager.CanChangeName() && Root.Data.gameData.record.currentLevelIndex >= FirstLevelWithOthers)
+            yield return ("btnChangeName", "Change name", "ic_edit", Tone.Dusk, () => Do(ChangeName));
+        yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);
+        yield return ("btnContact", "Contact us", "ic_chat", Tone.Dusk, () => Do(Contact));
+        // Who was never asked has nothing to think over.
+        if (Platform.IsNeedTargetingAdsAgree) yield return ("btnGDPR", "Ad settings", "ic_shield", Tone.Dusk, () => Do(KzConsentHelper.ShowOptOutAdsSettingAsync));
+        yield return ("btnDeleteAccount", "Delete account", "ic_trash", Tone.Dusk, () => Do(AccountRemover.ShowDeleteAccountPopup));
+    }
+
+    void ShowId(string id, float y)
+    {
+        var well = body.Panel("ui_well", Left, y, Width, 46);
+        well.Name = "btnCopyId";
+        var label = well.Text("", 16, 0, 368, 46, 20);
+        label.Say(new("Your ID : <u>{0}</u>", id));
+        label.Color = Tone.SecondText;
+        well.Picture("ic_copy", 393, 10, 25, 25).Color = Tone.SecondText;
+        well.Add(new Button(_ =>
+        {
+            Keyboard.WriteClipboard(id);
+            MessageBoxAnim.Show("Copied!", 2000, CopiedY);
+        }));
+    }
+
+    public override void OnWillLeave()
+    {
+        MessageBoxAnim.Kill();
+        base.OnWillLeave();
+    }
+
+    // ---- What the buttons do ----
+
+    /// The settings may be others then.
+    async Task Do(Func<Task> action)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        await action();
+        if (!Leaving.IsCancellationRequested) ShowSettings();
+    }
+
+    Task ReadRules()
+    {
+        Answer(true);
+        return Task.CompletedTask;
+    }
+
+    static async Task SignOut()
+    {
+        if (await DatasyncSignOutPopup.Open()) await DatasyncSignResultPopup.Open(isIn: false);
+    }
+
+    static async Task ChangeName()
+    {
+        if (GlobalNetworkChecker.IsReachable) await ChangeNamePopup.Open();
+        else MessageBoxAnim.Show("Please check your internet connection");
+    }
+
+    static Task Contact()
+    {
+        Help.SetCustomMetaData("userid", KaironHelper.UserId);
+        Help.SetCustomMetaData("premiumpass season number", $"{PremiumPassManager.NowSeasonInfo?.SeasonNumber}");
+        Help.SetCustomMetaData("sync id", KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId);
+        Help.ShowHelp();
+        return Task.CompletedTask;
     }
 
     /// Effects and music are one here.
@@ -68,9 +151,9 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         LocalizationHelper.Manager.ChangeLanguage(languages[choice].Language);
     }
 
-    static void OnClickGDPR()
+    static void OnClickPush(bool isOn)
     {
+        LocalPush.IsEnabled = isOn;
         KzSoundHelper.Play("btn");
-        KzConsentHelper.ShowOptOutAdsSettingAsync().Forget();
     }
 }

@@ -7,7 +7,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     static readonly LobbyStep[] all =
     [
         new("the first sync", () => !LoadingHandler.IsInitSyncComplete, WaitForInitLogin),
-        new("gift inbox"),
+        new("gift inbox", static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup()),
         new("StoreUpdatePopup", StoreUpdateChecker.IsNeedUpdate, _ => StoreUpdateChecker.Offer()),
         new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
         new("WelcomebackPopup", WelcomeBackManager.CanGetReward, _ => WelcomebackPopup.Open()),
@@ -34,7 +34,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("BallSkinBundlePopup", () => OfferPopup.IsTime && BallSkinBundlePopup.CanShowPopup(),
             _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
         new("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()),
-        new("DatasyncPopup"),
+        new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
         new("TeamTabTutorialPopup"),
     ];
 

@@ -7,15 +7,29 @@ public class TestServices : IDisposable
 {
     public TestServices()
     {
-        string folder = Path.Combine(Folders.Data, Path.GetRandomFileName());
-        Backend = Task.Run(() => Backend.Start(folder, port: 0)).Result;
+        Backend = BeginServices();
         Preferences.DeleteAll();
         Stage = BeginGame();
         KaironHelper.Forget();
     }
 
-    protected Backend Backend { get; }
+    protected Backend Backend { get; private set; }
     protected Stage Stage { get; private set; }
+
+    static Backend BeginServices()
+    {
+        string folder = Path.Combine(Folders.Data, Path.GetRandomFileName());
+        return Task.Run(() => Backend.Start(folder, port: 0)).Result;
+    }
+
+    /// Others take their place, as where another game has them.
+    protected void ChangeServices()
+    {
+        EndServices();
+        Backend = BeginServices();
+    }
+
+    void EndServices() => Task.Run(Backend.DisposeAsync().AsTask).Wait();
 
     /// The program starts again, with everything that it has saved.
     protected Stage BeginGame()
@@ -41,7 +55,7 @@ public class TestServices : IDisposable
     public virtual void Dispose()
     {
         Server.Home = Task.FromResult<Uri?>(null);
-        Task.Run(Backend.DisposeAsync().AsTask).Wait();
+        EndServices();
         GC.SuppressFinalize(this);
     }
 }

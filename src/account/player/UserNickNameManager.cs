@@ -1,11 +1,9 @@
-using System.Text.RegularExpressions;
-
 namespace Zephra;
 
 /// The player's one name. Each service that shows it to others has a copy, and gets every change.
-public static partial class UserNickNameManager
+public static class UserNickNameManager
 {
-    const int MinLength = 3, MaxLength = 15;
+    const int MinLength = 3;
 
     const string NameKey = "PELLOR_TEMPLATE_TEMP_NAME", ChangedKey = "HasEverChangedName";
 
@@ -24,12 +22,9 @@ public static partial class UserNickNameManager
 
     // ---- Rules ----
 
-    [GeneratedRegex("[^a-zA-Z0-9]")] private static partial Regex Forbidden { get; }
+    public const string LengthErrorMessage = "At least three characters needed!";
 
-    /// What may stay of a name as it's typed.
-    public static string Filter(string name) => Forbidden.Replace(name, "");
-
-    public static bool IsValidNameLength(string name) => name.Length is >= MinLength and <= MaxLength;
+    public static bool IsValidNameLength(string name) => name.Length is >= MinLength and <= NameField.MaxLength;
 
     // ---- The name ----
 
@@ -58,7 +53,7 @@ public static partial class UserNickNameManager
     /// For who is about to meet others: asks for a name where the player has none of his own. False where he'd rather not say.
     public static async Task<bool> AskForName()
     {
-        if (IsDefaultName() && IsFree) return await InputNamePopup.Open(GetExistingName()) != null;
+        if (IsDefaultName() && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
         await SyncName();
         return true;
     }

@@ -1,3 +1,5 @@
+using QarthModule.TeamRef;
+
 namespace Zephra;
 
 /// Makes everything ready that the game begins with, while a bar fills. New players first agree to the terms.
@@ -80,10 +82,21 @@ public sealed class LoadingHandler : Component
         }
     }
 
+    /// It may take as long as the player thinks about which game he goes on with.
     static async Task DataSyncAsync()
     {
         IsInitSyncComplete = false;
-        await AsyncUtility.Try(MirraneHelper.SyncWithInitLoginResult);
-        IsInitSyncComplete = true;
+        try
+        {
+            DataSyncLogger.CacheBeforeDataSyncForLog();
+            var result = await MirraneHelper.Sync();
+            if (KaironHelper.IsSocialLoggedIn) DataSyncLogger.SendLog(result);
+            if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
+            await Task.WhenAll(AsyncUtility.Try(TeamDBController.Initialize), AsyncUtility.Try(YulfenHelper.Load));
+        }
+        finally
+        {
+            IsInitSyncComplete = true;
+        }
     }
 }

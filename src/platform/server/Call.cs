@@ -27,13 +27,24 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     internal override async Task<Answer<TAnswer>> Send()
     {
         if (await Server.Address(ConfigManager.Get(Service, AddressKey, "")) is not { } root) return new(default, Trouble.Unreachable);
-        var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json" };
-        string? key = KaironHelper.SessionKey;
+        var headers = new Dictionary<string, string>();
+        string? key = SessionKey ?? KaironHelper.SessionKey;
         if (key != null) headers["apiKey"] = key;
-        var (error, text) = await WebRequestHelper.Post(root + Path, Body(), ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
+        var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
         if (!Server.IsExpired(error, text)) return Read(error, text);
-        KaironHelper.SetSessionExpire(key);
+        if (EndsSession) KaironHelper.SetSessionExpire(key);
         return new(default, Trouble.Expired);
+    }
+
+    /// Of another account than the player's present one.
+    internal string? SessionKey { get; init; }
+
+    private protected virtual bool EndsSession => true;
+
+    private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float patience, Dictionary<string, string> headers)
+    {
+        headers["Content-Type"] = "application/json";
+        return WebRequestHelper.Post(url, Body(), patience, headers);
     }
 
     string Body()

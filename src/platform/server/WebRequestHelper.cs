@@ -89,6 +89,8 @@ public static class WebRequestHelper
         var transfer = new Transfer();
         Interlocked.Increment(ref running);
         var answer = Task.Run(() => Run(request, transfer, end.Token));
+        // Not before the answer can be seen.
+        _ = answer.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
         float silence = 0;
         for (int received = 0; !answer.IsCompleted; await After.Frame(cancel))
         {
@@ -119,10 +121,6 @@ public static class WebRequestHelper
         catch (Exception e) when (e is not OperationCanceledException || !cancel.IsCancellationRequested)
         {
             return (new(true, false, e.Message), null, null);
-        }
-        finally
-        {
-            Interlocked.Decrement(ref running);
         }
     }
 

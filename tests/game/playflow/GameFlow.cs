@@ -8,6 +8,7 @@ sealed class GameFlow
     public GameFlow(int cleared = 0)
     {
         Preferences.DeleteAll();
+        KaironHelper.Forget();
         World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
         UpdatePopup.CheckUpdatePopup(); // the player has read the news

@@ -79,49 +79,6 @@ public class KitTests
     }
 
     [Fact]
-    public void ANameIsGivenOnlyWhenItIsStored()
-    {
-        List<string> asked = [];
-        InputNamePopup.ChangeNameAsync = async name =>
-        {
-            asked.Add(name);
-            await After.Seconds(1);
-            return asked.Count > 1;
-        };
-        var name = InputNamePopup.Open(isForce: true);
-        stage.Seconds(0.3);
-        foreach (string typed in (string[])["  ", " M", " fuck"])
-        {
-            stage.Type(typed);
-            stage.Press(Key.Enter);
-        }
-        Assert.Empty(asked);
-        stage.Press(Key.Escape);
-        stage.Press(Key.Escape);
-        TapBeside();
-        Assert.False(name.IsCompleted); // there is no way out without a name
-
-        World.All<InputField>().Single().Value = " <b>Yui ";
-        stage.Tap("okButton");
-        stage.Seconds(1.5);
-        Assert.False(name.IsCompleted);
-        Assert.False(ScreenMultiLock.IsLock);
-        stage.Tap("okButton");
-        Assert.Equal("<b>Yui", stage.Until(name));
-        Assert.Equal(2, asked.Count);
-    }
-
-    [Theory]
-    [InlineData("Yu", InputNamePopup.ValidateResult.TooShort)]
-    [InlineData("   ", InputNamePopup.ValidateResult.TooShort)]
-    [InlineData("Yui", InputNamePopup.ValidateResult.OK)]
-    [InlineData("\u3164\u200B\u2800\u1160\uFFA0", InputNamePopup.ValidateResult.TooShort)]
-    [InlineData("สมชาย", InputNamePopup.ValidateResult.OK)]
-    [InlineData("SHIT happens", InputNamePopup.ValidateResult.BadWord)]
-    [InlineData("SH\u200BIT happens", InputNamePopup.ValidateResult.BadWord)]
-    public void NamesAreChecked(string name, InputNamePopup.ValidateResult result) => Assert.Equal(result, InputNamePopup.ValidateName(name));
-
-    [Fact]
     public void ABlockerKeepsThePointerFromWhatIsBelow()
     {
         int taps = 0;

@@ -1,0 +1,43 @@
+namespace Zephra;
+
+/// What the game's makers have sent to this player alone. He finds it in the lobby.
+public static class YulfenHelper
+{
+    sealed record LoadItems() : JsonCall<Loaded>("yulfen", "/LoadItems");
+
+    sealed record Loaded(ItemInfo[]? items);
+
+    sealed record ReceiveMultipleItems(string[] itemIds) : JsonCall<Loaded>("yulfen", "/ReceiveMultipleItems");
+
+    const string Tag = "yulfen";
+
+    static readonly ReceivedGifts received = new(Tag);
+
+    static YulfenHelper() => PlayerState.Forgotten += static () => Items = [];
+
+    /// Without those that this version of the game can't give.
+    public static ItemInfo[] Items { get; private set; } = [];
+
+    /// After the login.
+    public static async Task Load()
+    {
+        if (!await KaironHelper.WaitReady() || await Server.Ask(new LoadItems()) is not { IsGood: true, Value.items: { } all }) return;
+        received.ForgetAllBut(all.Select(item => item._id));
+        string[] again = [.. all.Select(item => item._id ?? "").Where(received.Has)];
+        // The program ended before the service had heard of them.
+        if (again.Length > 0) Server.Ask(new ReceiveMultipleItems(again)).Forget();
+        Items = [.. all.Where(item => item._id is { Length: > 0 } id && !received.Has(id) && item.Find(Tag) != null)];
+    }
+
+    /// Who doesn't want them now is asked at the next start.
+    public static async Task ShowDefaultReceiveItemsPopup()
+    {
+        var items = Items;
+        Items = [];
+        if (!await ReceiveItemsPopup.Open(items)) return;
+        foreach (var item in items)
+            if (item.Find(Tag) is { } give) received.Receive(item._id!, give);
+        CoinBar.DrawAllCoinInstantly();
+        Server.Ask(new ReceiveMultipleItems([.. items.Select(item => item._id!)])).Forget();
+    }
+}

@@ -1,0 +1,123 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Asks the player twice before his account goes: he knows what he loses, and types a word. Answers whether he wants it.
+public sealed class AccountDeletionPopup : BasePopupHandler<bool>
+{
+    const float ConsentTop = 265, ConfirmTop = 245;
+
+    /// Latin letters in every language.
+    const string Word = "DELETE";
+
+    static readonly SKColor wordColor = new(0xFFB60000);
+
+    readonly SceneObject consent, confirm, isRight;
+    readonly Toggle dataNoticeToggle, subscribeNoticeToggle;
+    readonly InputField inputField;
+    readonly Label level, stars, coins;
+    readonly (Button Right, SceneObject Grey) goOn, delete;
+
+    public AccountDeletionPopup()
+    {
+        var body = Look.Popup(this);
+        consent = body.Put(new("consent"), 0, 0, Canvas.Width, Canvas.Height);
+        consent.Card(ConsentTop, 608, "DELETE ACCOUNT", 33);
+        consent.Text("You would lose all this for good:", 96, 342, 448, 34, 23);
+        var row = consent.Panel("img_board_pink", 96, 385, 448, 84);
+        level = row.Text("", 24, 20, 136, 44, 26, align: 0);
+        row.Picture("img_star_on", 165, 22, 38, 38);
+        stars = row.Text("", 211, 20, 90, 44, 24, align: 0);
+        row.Picture("icon_ruby", 307, 22, 38, 38);
+        coins = row.Text("", 353, 20, 88, 44, 24, align: 0);
+        coins.Color = Tone.Ruby.Shade;
+        dataNoticeToggle = Notice("dataNotice", "Delete all my data", "Levels, rubies, balls, team", 485);
+        subscribeNoticeToggle = Notice("subscribeNotice", "I ended my subscriptions", "Deleting doesn’t end them", 601);
+        consent.Button("btnCancel", "CANCEL", 96, 737, 216, 96, 28, Tone.Leaf, _ => Answer());
+        goOn = RightButton(consent, "btnAgree", "CONTINUE", 737, 28, _ => Ask(confirm!));
+
+        confirm = body.Put(new("confirm"), 0, 0, Canvas.Width, Canvas.Height);
+        confirm.Card(ConfirmTop, 648, "ARE YOU SURE?", 37);
+        confirm.Picture("img_info_delete", 120, 314, 400, 230);
+        confirm.Text("To go on, type this word:", 96, 550, 448, 34, 23);
+        var word = confirm.Text("", 96, 584, 448, 50, 36);
+        (word.Text, word.Color) = (Word, wordColor);
+        var field = confirm.Panel("ui_input_on", 96, 645, 448, 80);
+        inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = Word.Length + 4, Padding = new(60, 0) });
+        inputField.Changed = _ => OnInputValueChanged();
+        isRight = field.Picture("ui_ok", 391, 19, 41, 41).Owner;
+        confirm.Button("btnBack", "CANCEL", 96, 757, 216, 96, 31, Tone.Leaf, _ => Ask(consent));
+        delete = RightButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));
+    }
+
+    public static Task<bool> Open() => Open<AccountDeletionPopup>(popup =>
+    {
+        popup.dataNoticeToggle.SetQuietly(false);
+        popup.subscribeNoticeToggle.SetQuietly(false);
+        popup.Show(popup.consent);
+        var game = MirraneHelper.ThisGame;
+        popup.level.Say(new("Lv.{0}", game.Level));
+        popup.stars.SetNumber(game.Stars);
+        popup.coins.SetNumber(game.Coins);
+    });
+
+    /// From the second question back to the first.
+    public override void OnEscape()
+    {
+        if (!confirm.Active) base.OnEscape();
+        else if (CanPress) Show(consent);
+    }
+
+    Toggle Notice(string name, string text, string more, float y)
+    {
+        var row = consent.Panel("ui_well", 96, y, 448, 104);
+        row.Text(text, 98, 20, 336, 34, 22, align: 0);
+        row.Text(more, 98, 54, 336, 30, 19, align: 0).Color = Tone.SecondText;
+        var box = row.Put(new(name), 22, 24, 56, 58);
+        return box.Add(new Toggle(box.Picture("ui_check_on", 0, 0, 56, 58).Owner, box.Picture("ui_check_off", 0, 0, 56, 58).Owner)
+        {
+            Changed = _ =>
+            {
+                KzSoundHelper.Play(ButtonSound);
+                CheckToggleStatus();
+            },
+        });
+    }
+
+    /// Grey until it may be pressed, then red.
+    static (Button, SceneObject) RightButton(SceneObject on, string name, string text, float y, float size, Action<SceneObject> tapped)
+    {
+        var grey = on.Panel("btn_mute_s", 328, y, 216, 96);
+        grey.Text(text, 14, 4, 188, 80, size, Tone.Mute);
+        return (on.Button(name, text, 328, y, 216, 96, size, Tone.Vermilion, tapped), grey);
+    }
+
+    static void Allow((Button Right, SceneObject Grey) button, bool isAllowed) =>
+        (button.Right.Owner.Active, button.Grey.Active) = (isAllowed, !isAllowed);
+
+    void Ask(SceneObject step)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        Show(step);
+    }
+
+    void Show(SceneObject step)
+    {
+        (consent.Active, confirm.Active) = (step == consent, step == confirm);
+        CheckToggleStatus();
+        inputField.SetQuietly("");
+        OnInputValueChanged();
+        Focus.Current = step == confirm ? inputField : null;
+    }
+
+    void CheckToggleStatus() => Allow(goOn, dataNoticeToggle.Value && subscribeNoticeToggle.Value);
+
+    void OnInputValueChanged()
+    {
+        string letters = string.Concat(inputField.Value.Where(char.IsAsciiLetter));
+        if (letters != inputField.Value) inputField.SetQuietly(letters);
+        isRight.Active = letters == Word;
+        Allow(delete, letters == Word);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Zephra;
+
+/// Ends a player's account with all that belongs to it. The next start is a new player's.
+static class AccountRemover
+{
+    const string DeletedKey = "ACCOUNT_DELETED";
+
+    /// In seconds: nothing comes between the player and his answer.
+    const double PeaceFromAds = 60;
+
+    /// At the player's wish.
+    public static async Task ShowDeleteAccountPopup()
+    {
+        if (!GlobalNetworkChecker.IsReachable)
+        {
+            await ConnectedFailPopup.Open();
+            return;
+        }
+        if (!await AccountDeletionPopup.Open()) return;
+        AdManager.SkipInterstitial(PeaceFromAds);
+        ErrorReason result;
+        using (ScreenLock.Lock(true)) result = await KaironHelper.DeleteUser();
+        if (result.IsOk)
+        {
+            PrefsHelper.SetDone(DeletedKey, true);
+            AnalyticsHelper.LogAccountDeleteSucceed();
+            await SayGoodbye();
+        }
+        else await SayFailed();
+    }
+
+    internal static Task SayFailed() =>
+        LastWordPopup.Open("SORRY!", "img_error_server", "The account couldn’t be deleted.\nPlease try again later.", "OK");
+
+    /// The player has deleted it at another computer.
+    public static Task LeaveDeletedAccount()
+    {
+        PrefsHelper.SetDone(DeletedKey, true);
+        return SayGoodbye();
+    }
+
+    internal static async Task SayGoodbye()
+    {
+        await LastWordPopup.Open("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!", "CLOSE GAME");
+        App.Quit();
+    }
+
+    /// Before anything else at the start. The mark goes last, together with all that is saved.
+    public static void CheckAccountDeletion()
+    {
+        if (!Preferences.Has(DeletedKey)) return;
+        KaironHelper.Forget();
+        foreach (string log in Directory.GetFiles(Folders.Data, "logs.db*")) File.Delete(log);
+        Preferences.DeleteAll();
+        Preferences.Flush();
+        PlayerState.Forget();
+    }
+}

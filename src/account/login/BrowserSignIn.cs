@@ -1,0 +1,78 @@
+using System.Buffers.Text;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zephra;
+
+/// Asks a social network who the player is (OAuth 2 with PKCE): he says yes in his browser, which then comes back to a port of the game.
+sealed class BrowserSignIn : IDisposable
+{
+    readonly TcpListener door = new(IPAddress.Loopback, 0);
+    readonly string state = Random();
+    readonly TaskCompletionSource<string?> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly CancellationTokenSource end = new();
+
+    public BrowserSignIn(string authorizeAt, string client, string scope)
+    {
+        door.Start();
+        Back = $"http://127.0.0.1:{((IPEndPoint)door.LocalEndpoint).Port}/";
+        string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
+        Page = $"{authorizeAt}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}&state={state}"
+            + $"&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}";
+        // The player may have minimised the game, which then has no frames.
+        Task.Run(Listen).Forget();
+    }
+
+    /// What the browser has to show.
+    public string Page { get; }
+
+    /// Where it comes back to, and what proves then that the game is the one that has asked.
+    public string Back { get; }
+    public string Verifier { get; } = Random();
+
+    /// What the network gives a token for; null where the player has refused. Nobody tells that he has closed the page.
+    public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
+
+    static string Random() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
+
+    /// Browsers also open spare connections and ask for an icon, so each caller is heard by himself.
+    async Task Listen()
+    {
+        try
+        {
+            while (true) Hear(await door.AcceptTcpClientAsync(end.Token)).Forget();
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // It's over.
+        }
+    }
+
+    async Task Hear(TcpClient caller)
+    {
+        try
+        {
+            using var _ = caller;
+            string line = await new StreamReader(caller.GetStream()).ReadLineAsync(end.Token) ?? "";
+            var values = (line.Split(' ') is [_, var address, ..] ? address : "").TrimStart('/', '?').Split('&').Select(part => part.Split('=', 2))
+                .Where(part => part.Length == 2).ToLookup(part => part[0], part => Uri.UnescapeDataString(part[1]));
+            bool isOurs = values["state"].FirstOrDefault() == state;
+            string page = isOurs ? "<!doctype html><title>Zephra</title><p>You can go back to the game now." : "";
+            await caller.GetStream().WriteAsync(Encoding.UTF8.GetBytes(
+                $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n{page}"));
+            if (isOurs) answer.TrySetResult(values["code"].FirstOrDefault());
+        }
+        catch (IOException)
+        {
+            // Gone.
+        }
+    }
+
+    public void Dispose()
+    {
+        end.Cancel();
+        door.Dispose();
+    }
+}

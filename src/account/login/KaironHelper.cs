@@ -1,0 +1,169 @@
+namespace Zephra;
+
+public enum LoginState { Connected, DuplicateLogin, Disconnected, TryConnect, SessionExpired }
+
+public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail, QarthLoginFail }
+
+/// Who the player is to the services. Every installation has an account without doing anything; with a social account its player finds his
+/// game again on another computer.
+public static partial class KaironHelper
+{
+    public sealed record LoginInfo(string userId, string password);
+
+    sealed record CreateId() : JsonCall<Created>("kairon", "/CreateId", "loginUrl");
+
+    sealed record Login(string userId, string password) : JsonCall<LoggedIn>("kairon", "/Login", "loginUrl")
+    {
+        // Never into a log.
+        public override string ToString() => nameof(Login);
+    }
+
+    sealed record DeleteId() : JsonCall<LoggedIn>("kairon", "/DeleteId", "loginUrl");
+
+    sealed record Created(string? userId, string? password, string? session);
+
+    sealed record LoggedIn(string? result, string? session);
+
+    /// The account, and the one that takes its place as soon as the preferences name it: what belongs to it arrives together with the name.
+    const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO", NextKey = "KAIRON_NEXT_USER";
+
+    const double FreshSeconds = 60;
+
+    static LoginInfo? info;
+    static double loggedInAt;
+
+    static KaironHelper() => World.Emptied += static () => (info, SessionKey, CurrentState) = (null, null, LoginState.TryConnect);
+
+    public static event Action? OnSessionExpired;
+
+    public static LoginState CurrentState { get; private set; } = LoginState.TryConnect;
+
+    /// Goes with every request that is about the player.
+    public static string? SessionKey { get; private set; }
+
+    public static string? UserId => Info?.userId;
+
+    public static bool IsReady => CurrentState == LoginState.Connected && SessionKey != null;
+
+    static LoginInfo? Info
+    {
+        get
+        {
+            if (info != null) return info;
+            if (Credentials.Read<LoginInfo>(NextInfoKey) is not { } next) return info = Credentials.Read<LoginInfo>(InfoKey);
+            if (Preferences.GetText(NextKey) == next.userId) Credentials.Write(InfoKey, next);
+            Credentials.Write(NextInfoKey, null);
+            return info = Credentials.Read<LoginInfo>(InfoKey);
+        }
+        set => Credentials.Write(InfoKey, info = value);
+    }
+
+    /// At the program's start.
+    public static async Task InitAsync()
+    {
+        CurrentState = LoginState.TryConnect;
+        if (Info is { } known)
+        {
+            var answer = await Server.Ask(new Login(known.userId, known.password));
+            switch (answer.Value?.result)
+            {
+                case "deleted":
+                    await AccountRemover.LeaveDeletedAccount();
+                    return;
+                case "not found":
+                    // The services have another home than last time. The game goes on with a new account and brings everything along.
+                    await BeginAccount();
+                    break;
+                default:
+                    SessionKey = answer.IsGood ? answer.Value.session : null;
+                    break;
+            }
+        }
+        else await BeginAccount();
+        if (!string.IsNullOrEmpty(SessionKey)) await CheckSocialLink();
+        CurrentState = string.IsNullOrEmpty(SessionKey) ? LoginState.Disconnected : LoginState.Connected;
+        loggedInAt = Clock.SinceStart;
+        if (UserId is { } user) AnalyticsHelper.SetUserProperty("KaironId", user);
+    }
+
+    static async Task BeginAccount()
+    {
+        if (await Create() is not var (account, key)) return;
+        (Info, SessionKey) = (account, key);
+        LoggedInType = LoginBridge.TYPE.NONE;
+    }
+
+    static async Task<(LoginInfo Info, string Key)?> Create() =>
+        await Server.Ask(new CreateId()) is { IsGood: true, Value: { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key } }
+            ? (new(id, password), key) : null;
+
+    /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
+    /// whenever the program ends.
+    static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
+    {
+        Credentials.Write(NextInfoKey, account);
+        Preferences.Together(() =>
+        {
+            change();
+            PrefsHelper.SetText(NextKey, account.userId);
+            LoggedInType = type;
+        });
+        (info, SessionKey) = (account, key);
+        PlayerState.Forget();
+    }
+
+    /// True as soon as the player is logged in, false when that has failed.
+    public static async Task<bool> WaitReady()
+    {
+        await After.Until(static () => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
+        return IsReady;
+    }
+
+    /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or to
+    /// somebody without any, means nothing, and who refuses a fresh one has a trouble of his own.
+    public static void SetSessionExpire(string? key)
+    {
+        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - loggedInAt < FreshSeconds) return;
+        loggedInAt = Clock.SinceStart;
+        Renew(Info!).Forget();
+    }
+
+    static async Task Renew(LoginInfo known)
+    {
+        var answer = await Server.Ask(new Login(known.userId, known.password));
+        if (known != Info || !IsReady) return;
+        if (answer.IsGood) SessionKey = answer.Value.session;
+        else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
+        else if (answer.Trouble == Trouble.Refused)
+        {
+            OnSessionExpired.Call();
+            CurrentState = LoginState.SessionExpired;
+        }
+    }
+
+    /// The account and all that the services keep of the player. Who has linked it signs in once more before.
+    public static async Task<ErrorReason> DeleteUser()
+    {
+        var result = await Delete();
+        if (!result.IsOk) AnalyticsHelper.LogAccountDeleteFailed(result.Reason);
+        return result;
+
+        static async Task<ErrorReason> Delete()
+        {
+            if (!IsReady) return new(false, "Not Logined");
+            if (GetLoginBridge(LoggedInType) is { } bridge && !await bridge.Login()) return new(false, "Login Failed");
+            var answer = await Server.Ask(new DeleteId());
+            if (!answer.IsGood) return new(false, answer.Reason);
+            (SessionKey, CurrentState) = (null, LoginState.Disconnected);
+            return ErrorReason.Ok;
+        }
+    }
+
+    /// The installation has no account any more.
+    internal static void Forget()
+    {
+        foreach (string key in (string[])[InfoKey, NextInfoKey]) Credentials.Write(key, null);
+        foreach (var bridge in bridges) bridge.Logout();
+        info = null;
+    }
+}

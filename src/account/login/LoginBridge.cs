@@ -1,0 +1,94 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// A social network that the player can sign in with, and his account there. The configuration's section of its name says where it is.
+public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
+{
+    public enum TYPE { NONE, FACEBOOK, APPLE, GOOGLE }
+
+    /// In seconds: for a service, and for the player to find his password.
+    const float Patience = 15;
+    const double LongestSignIn = 600;
+
+    sealed record LoginInfo(string token, string userId, string name);
+
+    BrowserSignIn? running;
+
+    public TYPE Type => type;
+    public string TypeName => $"{type}";
+
+    LoginInfo? Info => Credentials.Read<LoginInfo>(infoKey);
+
+    public bool IsLoggedIn => Info != null;
+
+    /// The account's own id, which is no secret, and what proves that it's the player's.
+    public string UniqueId => Info?.userId ?? "";
+    public string Token => Info?.token ?? "";
+
+    static Task<string?> Address(string configured) => Server.Address(configured);
+
+    string Setting(string name) => ConfigManager.Get(TypeName.ToLowerInvariant(), name, "");
+
+    /// In the player's browser, unless he is signed in. False where he refuses, or nobody answers.
+    public async Task<bool> Login(CancellationToken cancel = default)
+    {
+        if (IsLoggedIn) return true;
+        if (await Address(Setting("authorizeUrl")) is not { } page || await Address(Setting("tokenUrl")) is not { } tokens) return false;
+        using var signIn = running = new(page, Setting("clientId"), Setting("scope"));
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        try
+        {
+            Browse();
+            var code = signIn.Code(end.Token);
+            if (await Task.WhenAny(code, After.RealSeconds(LongestSignIn, end.Token)) != code) return false;
+            if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
+            if (await Ask(Setting("userUrl"), token) is not { } user || (string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
+            Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"] ?? ""));
+            return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+        finally
+        {
+            end.Cancel();
+            running = null;
+        }
+    }
+
+    /// Shows the page, or shows it again to a player who has lost it.
+    public void Browse()
+    {
+        if (running == null) return;
+        Platform.SetRecoverPoint("signin");
+        App.Browse(running.Page);
+    }
+
+    async Task<string?> Exchange(string address, BrowserSignIn signIn, string code)
+    {
+        string form = string.Join('&', new Dictionary<string, string>
+        {
+            ["grant_type"] = "authorization_code", ["code"] = code, ["redirect_uri"] = signIn.Back, ["client_id"] = Setting("clientId"),
+            ["code_verifier"] = signIn.Verifier,
+        }.Select(field => $"{field.Key}={WebUtility.UrlEncode(field.Value)}"));
+        var (error, text) = await WebRequestHelper.Post(address, form, Patience,
+            new Dictionary<string, string> { ["Content-Type"] = "application/x-www-form-urlencoded" });
+        return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? (string?)answer["access_token"] : null;
+    }
+
+    static async Task<JObject?> Ask(string configured, string token)
+    {
+        if (await Address(configured) is not { } address) return null;
+        var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, Patience,
+            new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" });
+        return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? answer : null;
+    }
+
+    public void Logout() => Credentials.Write(infoKey, null);
+
+    public async Task<string[]> GetFriends() => Info is { } info && (await Ask(Setting("friendsUrl"), info.token))?["data"] is JArray friends
+        ? [.. friends.Select(friend => (string?)friend["id"] ?? "")] : [];
+}

@@ -1,0 +1,19 @@
+namespace Zephra;
+
+/// Without a session the game can't go on with its services: it has to be started again.
+static class SessionExpiredHelper
+{
+    public static void Register()
+    {
+        KaironHelper.OnSessionExpired -= OnSessionExpired;
+        KaironHelper.OnSessionExpired += OnSessionExpired;
+    }
+
+    static void OnSessionExpired() => Show().Forget();
+
+    public static async Task Show()
+    {
+        await LastWordPopup.Open("SESSION EXPIRED", "img_error_session", "Please start the game again.\nYour levels and rubies are safe.", "CLOSE GAME");
+        App.Quit();
+    }
+}

@@ -1,0 +1,82 @@
+namespace Zephra;
+
+/// Lets the player change his name, once: he types it twice and sees it before it's his. Answers whether he has a new one.
+public sealed class ChangeNamePopup : BasePopupHandler<bool>
+{
+    enum Step { First, Again, Sure }
+
+    const float CardTop = 249;
+
+    readonly Label title, description, taken;
+    readonly SceneObject warning;
+    readonly NameField nameField;
+    readonly ContinueButton btnContinue;
+    Step step;
+    string cachedName = "";
+
+    public ChangeNamePopup()
+    {
+        var body = Look.Popup(this, _ => Answer());
+        title = body.Card(CardTop, 640, "");
+        body.CloseButton(CardTop, _ => Answer());
+        body.Picture("img_name", 120, 318, 400, 230);
+        warning = body.Picture("icon_warning", 114, 561, 54, 47).Owner;
+        description = body.Text("", 96, 550, 448, 76, 25);
+        nameField = new(body, 635) { Changed = () => Check(), Submitted = () => Continue().Forget() };
+        var plate = body.Panel("ui_input", 96, 635, 448, 80);
+        taken = plate.Text("", 20, 8, 408, 60, 36);
+        taken.Style = taken.Style with { Literal = true };
+        taken.Color = new(0xFFB60000);
+        btnContinue = new(body, () => Continue().Forget());
+    }
+
+    public static Task<bool> Open() => Open<ChangeNamePopup>(popup => popup.Begin(Step.First));
+
+    void Begin(Step next)
+    {
+        step = next;
+        title.Say(step == Step.Sure ? "ARE YOU SURE?" : "CHANGE NAME");
+        taken.Text = cachedName;
+        (nameField.Owner.Active, taken.Owner.Parent!.Active) = (step != Step.Sure, step == Step.Sure);
+        if (step != Step.Sure) nameField.Begin(step == Step.First ? UserNickNameManager.GetExistingName() : "");
+        Check("");
+    }
+
+    bool IsRightLength => step == Step.Sure || UserNickNameManager.IsValidNameLength(nameField.Value);
+
+    /// An empty nameField is no mistake yet.
+    void Check(string? trouble = null)
+    {
+        trouble ??= IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;
+        bool isGood = trouble == "";
+        warning.Active = !isGood;
+        description.Owner.Parent!.Put(description.Owner, isGood ? 96 : 160, 550, isGood ? 448 : 384, 76);
+        description.Color = isGood ? Tone.Text : Tone.Vermilion.Shade;
+        description.Say(!isGood ? trouble : step switch
+        {
+            Step.First => "You have <color=#0619c9>one chance</color> to\nchange your name!",
+            Step.Again => "Type your new name again!",
+            _ => "Your name will be :",
+        });
+        nameField.Show(isGood);
+        btnContinue.Allow(IsRightLength);
+    }
+
+    async Task Continue()
+    {
+        if (!CanPress || !IsRightLength) return;
+        KzSoundHelper.Play(ButtonSound);
+        if (step == Step.Sure)
+        {
+            if (!await UserNickNameManager.ChangeNameAsync(cachedName)) Check("Please check your internet connection");
+            else if (!Leaving.IsCancellationRequested) ClosePopup(true);
+        }
+        else if (BadWordFilter.IsContainBadWord(nameField.Value)) Check("Invalid name. Please enter another one.");
+        else if (step == Step.Again && nameField.Value != cachedName) Check("These are two different names.");
+        else
+        {
+            cachedName = nameField.Value;
+            Begin(step + 1);
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Zephra;
+
+/// Leads on from a name; grey while it isn't one.
+sealed class ContinueButton
+{
+    readonly SceneObject button, inactive;
+
+    public ContinueButton(SceneObject on, Action tapped)
+    {
+        inactive = on.Panel("btn_mute_long", 146, 733, 348, 116);
+        inactive.Text("CONTINUE", 28, 10, 292, 84, 45, Tone.Mute);
+        button = on.MainButton("btnContinue", "CONTINUE", 733, _ => tapped(), height: 116).Owner;
+    }
+
+    public void Allow(bool isAllowed) => (button.Active, inactive.Active) = (isAllowed, !isAllowed);
+}

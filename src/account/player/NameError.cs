@@ -1,0 +1,23 @@
+namespace Zephra;
+
+/// What is wrong with a name, in a line of its own.
+sealed class NameError
+{
+    readonly SceneObject line;
+    readonly Label message;
+
+    public NameError(SceneObject on, float y)
+    {
+        line = on.Put(new("error") { new Row(6) }, 96, y, 448, 36);
+        line.Picture("icon_warning", 0, 0, 34, 30);
+        message = line.Text("", 0, 0, 0, 36, 21);
+        message.Owner.Add(new FitText(404) { FitHeight = false });
+        message.Color = Tone.Vermilion.Shade;
+    }
+
+    public void Say(string text)
+    {
+        line.Active = text != "";
+        message.Say(text);
+    }
+}

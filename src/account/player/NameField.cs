@@ -1,0 +1,54 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Where a player writes his name: letters and digits of his own script.
+public sealed class NameField
+{
+    public const int MaxLength = 15;
+
+    readonly InputField inputField;
+    readonly Label count;
+    readonly Picture box;
+
+    public NameField(SceneObject on, float y)
+    {
+        var field = on.Panel("ui_input_on", 96, y, 448, 80);
+        box = field.Get<Picture>()!;
+        inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = MaxLength, Padding = new(70, 0) });
+        count = field.Text("", 370, 24, 60, 30, 17, align: 1);
+        count.Color = Tone.SecondText;
+        inputField.Changed = text =>
+        {
+            string allowed = string.Concat(text.Where(IsAllowed));
+            if (allowed != text) inputField.SetQuietly(allowed);
+            Changed?.Invoke();
+        };
+        inputField.Submitted = _ => Submitted?.Invoke();
+        Owner = field;
+    }
+
+    public SceneObject Owner { get; }
+
+    public Action? Changed { get; init; }
+    public Action? Submitted { get; init; }
+
+    public string Value => inputField.Value;
+
+    static bool IsAllowed(char sign) => char.IsLetterOrDigit(sign)
+        || char.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+
+    /// The player goes on from there.
+    public void Begin(string text)
+    {
+        inputField.SetQuietly(text);
+        Focus.Current = inputField;
+    }
+
+    public void Show(bool isGood)
+    {
+        box.Name = isGood ? "ui_input_on" : "ui_input_bad";
+        count.Text = $"{inputField.Value.Length}/{MaxLength}";
+    }
+}

@@ -1,0 +1,52 @@
+namespace Zephra;
+
+/// Asks a player who hasn't got one for the name that others see. Answers with it once it's stored.
+public sealed class NameInputPopup : BasePopupHandler<string>
+{
+    const float CardTop = 249;
+
+    readonly NameField nameField;
+    readonly NameError error;
+    readonly ContinueButton btnContinue;
+
+    public NameInputPopup()
+    {
+        var body = Look.Popup(this);
+        body.Card(CardTop, 640, "YOUR NAME");
+        body.Picture("img_name", 120, 318, 400, 230);
+        body.Text("How shall others call you?", 96, 555, 448, 36, 25);
+        nameField = new(body, 599) { Changed = () => Check(), Submitted = () => Continue().Forget() };
+        error = new(body, 684);
+        btnContinue = new(body, () => Continue().Forget());
+    }
+
+    /// With the name that he has had so far.
+    public static Task<string?> Open(string name = "") => Open<NameInputPopup>(popup =>
+    {
+        popup.nameField.Begin(name);
+        popup.Check();
+    });
+
+    void Check(string? trouble = null)
+    {
+        trouble ??= UserNickNameManager.IsValidNameLength(nameField.Value) ? "" : UserNickNameManager.LengthErrorMessage;
+        error.Say(trouble);
+        nameField.Show(isGood: trouble == "");
+        btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));
+    }
+
+    /// Stays open where the name can't be stored.
+    async Task Continue()
+    {
+        if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;
+        KzSoundHelper.Play(ButtonSound);
+        string name = nameField.Value;
+        if (BadWordFilter.IsContainBadWord(name)) Check("Invalid name. Please type another one.");
+        else if (!await UserNickNameManager.SetNameAsync(name)) Check("Please check your internet connection");
+        else if (!Leaving.IsCancellationRequested)
+        {
+            MessageBoxAnim.Show("Name changed successful!", 2000);
+            ClosePopup(name);
+        }
+    }
+}

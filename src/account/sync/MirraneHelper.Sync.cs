@@ -1,0 +1,155 @@
+namespace Zephra;
+
+public enum SyncResult { Success, Fail, NotAllowed }
+
+/// The player's answer to which game he goes on with: that of this computer or that of the server.
+public enum ResolveDataConflictResult { None, SelectClient, SelectServer, Error }
+
+/// Compares this computer's game with the server's. Where they have become two, the player chooses one; nothing of the other is mixed in,
+/// and nothing is sent before.
+public static partial class MirraneHelper
+{
+    sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, int keyCounts) : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
+
+    sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, DateTime? lastPlayed, Dictionary<string, string>? serverData);
+
+    /// Both count only while the server's records are those that the player has chosen between.
+    sealed record UpdateDeviceId(string deviceId, string serverUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
+
+    sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string serverUpdatedAt, IReadOnlyDictionary<string, string> clientData)
+        : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual");
+
+    /// Somebody else may go on playing while the player thinks; then he's asked again.
+    const int MostTries = 5;
+
+    const string FirstSync = "firstSync";
+
+    static Task<SyncResult>? running;
+
+    /// Asks the player between the game of this computer and that of the server.
+    internal static Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>> Choose { get; set; } = DataConflictResolver.Execute;
+
+    /// At the start and after a sign-in. Who has just chosen between two accounts isn't asked again.
+    public static Task<SyncResult> Sync() => running is { IsCompleted: false } ? running : running = SyncNow();
+
+    static async Task<SyncResult> SyncNow()
+    {
+        if (!ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn) return SyncResult.NotAllowed;
+        if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
+        await After.Until(static () => dataConverters.Values.All(converter => converter.IsReadyToSync));
+        IsSyncInitialized = false;
+        await After.Until(static () => !IsUploading);
+        for (int tries = 0; tries < MostTries; tries++)
+        {
+            var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, LastUpdatedAt, dataConverters.Count));
+            if (answer.Value?.result == FirstSync)
+            {
+                if (await Replace("")) return Begin();
+            }
+            else if (answer is not { IsGood: true, Value: { lastUpdatedAt: { } stamp } server }) return SyncResult.Fail;
+            else if (server.isEqual)
+            {
+                LastUpdatedAt = stamp;
+                return Begin();
+            }
+            else
+                switch (await Ask(server))
+                {
+                    case ResolveDataConflictResult.SelectClient when await Replace(stamp):
+                        return Begin();
+                    case ResolveDataConflictResult.SelectServer when (await Server.Ask(new UpdateDeviceId(DeviceId, stamp))).IsGood:
+                        Preferences.Together(() => Adopt(server));
+                        PlayerState.Forget();
+                        return Begin();
+                    case ResolveDataConflictResult.None or ResolveDataConflictResult.Error:
+                        return SyncResult.Fail;
+                }
+        }
+        return SyncResult.Fail;
+    }
+
+    /// From now on every change is sent, first of all what has changed while nothing could be.
+    static SyncResult Begin()
+    {
+        IsSyncInitialized = true;
+        foreach (string key in dataConverters.Keys) UploadClientData(key);
+        return SyncResult.Success;
+    }
+
+    static async Task<bool> Replace(string seen)
+    {
+        var records = Serialize(dataConverters.Keys);
+        await Task.Run(Preferences.Flush);
+        var answer = await Server.Ask(new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, seen, records));
+        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, records);
+        return answer.IsGood;
+    }
+
+    static Task<ResolveDataConflictResult> Ask(Loaded server) =>
+        Choose(ThisGame, new(Deserialize(server.serverData ?? []), server.lastPlayed));
+
+    /// As the server would get it now.
+    internal static SavedGame ThisGame =>
+        new(dataConverters.ToDictionary(converter => converter.Key, converter => converter.Value.LoadFromClient()), PlatformContext.lastPlayed);
+
+    /// What can't be read, or isn't known here, stays away.
+    static Dictionary<string, BaseUserData> Deserialize(Dictionary<string, string> records)
+    {
+        var known = new Dictionary<string, BaseUserData>();
+        foreach (var (key, json) in records)
+            try
+            {
+                if (dataConverters.GetValueOrDefault(key)?.LoadFromJsonStr(json) is { } record) known.Add(key, record);
+            }
+            catch (Exception e)
+            {
+                Debugger.Error($"The server's {key} is damaged", e);
+            }
+        return known;
+    }
+
+    /// The server's game takes the place of this one. The preferences keep all of it or nothing.
+    static void Adopt(Loaded server)
+    {
+        foreach (var (key, record) in Deserialize(server.serverData!)) dataConverters[key].SaveToClient(record);
+        Remember(server.lastUpdatedAt, Serialize(server.serverData!.Keys.Where(dataConverters.ContainsKey)));
+    }
+
+    // ---- Another account ----
+
+    /// The player's social account has a game of its own, to whose account the key belongs. Where he chooses that, it's adopted together
+    /// with the account.
+    internal static async Task<ResolveDataConflictResult> ResolveDuplicateLogin(string serverSessionKey, Action<Action> switchAccount)
+    {
+        for (int tries = 0; tries < MostTries; tries++)
+        {
+            // Nobody in particular asks: nothing is equal, and nothing changes hands.
+            var answer = await Server.Ask(new LoadDataIfNotEqual("", None, dataConverters.Count) { SessionKey = serverSessionKey });
+            if (answer.Value?.result == FirstSync) return ResolveDataConflictResult.SelectClient;
+            if (answer is not { IsGood: true, Value: { lastUpdatedAt: { } stamp } server }) return ResolveDataConflictResult.Error;
+            // Where both are the same, the older account has more than what is saved here: a team, a place in a league.
+            var choice = ThisGame.IsSameAs(new(Deserialize(server.serverData ?? []), null)) ? ResolveDataConflictResult.SelectServer : await Ask(server);
+            if (choice != ResolveDataConflictResult.SelectServer) return choice;
+            if (!(await Server.Ask(new UpdateDeviceId(DeviceId, stamp) { SessionKey = serverSessionKey })).IsGood) continue;
+            IsSyncInitialized = false;
+            await After.Until(static () => !IsUploading);
+            switchAccount(() =>
+            {
+                DeviceSettings.KeepOnly();
+                PlayerState.Forget();
+                Adopt(server);
+            });
+            Begin();
+            return choice;
+        }
+        return ResolveDataConflictResult.Error;
+    }
+
+    /// The account is new: the server has nothing of this game.
+    internal static void ForgetServer()
+    {
+        IsSyncInitialized = false;
+        LastUpdatedAt = None;
+        Sent = [];
+    }
+}

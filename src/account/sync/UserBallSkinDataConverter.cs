@@ -1,0 +1,29 @@
+namespace Zephra;
+
+sealed class UserBallSkinDataConverter() : DataConverterBase<UserBallSkinData>("ballskindata")
+{
+    public override UserBallSkinData LoadFromClient()
+    {
+        var (balls, record) = (Root.Data.starQuest.quests, Root.Data.gameData.record);
+        return new()
+        {
+            ballSkinIndex = [.. Enumerable.Range(0, balls.Count).Where(i => balls[i].record.isGet)],
+            currentBallName = record.currentBallName, ballParticleName = record.ballParticleName,
+        };
+    }
+
+    protected override void SaveToClient(UserBallSkinData data)
+    {
+        var owned = data.ballSkinIndex?.ToHashSet() ?? [];
+        foreach (var (i, ball) in Root.Data.starQuest.quests.Index())
+        {
+            if (ball.record.isGet == owned.Contains(i)) continue;
+            ball.record.isGet = owned.Contains(i);
+            ball.SaveContext();
+        }
+        var record = Root.Data.gameData.record;
+        if (!string.IsNullOrEmpty(data.currentBallName)) record.currentBallName = data.currentBallName;
+        if (!string.IsNullOrEmpty(data.ballParticleName)) record.ballParticleName = data.ballParticleName;
+        Root.Data.gameData.SaveContext();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Zephra;
+
+/// How far the player has come. Stars are those of a pack's levels up to the last cleared one; Uncleared stands for one that he has passed over.
+public sealed class UserGameData : BaseUserData
+{
+    public const int Uncleared = -1;
+
+    public int lastLevelIndex, extremeLevelIndex;
+    public List<int>? coinAddBlockIndex = [], starCounts = [];
+
+    /// The holiday packs' levels and prizes are those of that year.
+    public int lastEventYear;
+    public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
+        summerStarCounts = [], halloweenStarCounts = [], thanksGivingStarCounts = [], christmasStarCounts = [];
+
+    /// The holiday prizes that the player has fetched, as in CHRISTMAS_0. Old records don't know.
+    public List<string>? eventRewards;
+
+    /// Gifts that their services may offer again. They're no reason to ask the player anything, and so no field.
+    public List<string>? receivedGifts { get; set; } = [];
+}

@@ -1,0 +1,81 @@
+namespace Zephra;
+
+sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata")
+{
+    /// So many levels of a holiday pack bring a prize.
+    const int LevelsToPrize = 5;
+
+    static readonly (EVENT_TYPE Type, Func<Data.Root, PackData> Pack, Func<UserGameData, List<int>?> Stars)[] events =
+    [
+        (EVENT_TYPE.VALENTINE, static root => root.valentine, static data => data.valentineStarCounts),
+        (EVENT_TYPE.EASTER, static root => root.easter, static data => data.easterStarCounts),
+        (EVENT_TYPE.MOTHERSDAY, static root => root.mothersday, static data => data.mothersdayStarCounts),
+        (EVENT_TYPE.FIREWORKS, static root => root.fireworks, static data => data.fireworksStarCounts),
+        (EVENT_TYPE.SUMMER, static root => root.summer, static data => data.summerStarCounts),
+        (EVENT_TYPE.HALLOWEEN, static root => root.halloween, static data => data.halloweenStarCounts),
+        (EVENT_TYPE.THANKSGIVINGDAY, static root => root.thanksgivingday, static data => data.thanksGivingStarCounts),
+        (EVENT_TYPE.CHRISTMAS, static root => root.christmas, static data => data.christmasStarCounts),
+    ];
+
+    public override UserGameData LoadFromClient()
+    {
+        var record = Root.Data.gameData.record;
+        var data = new UserGameData
+        {
+            lastLevelIndex = record.currentLevelIndex,
+            extremeLevelIndex = ExtremeLevelManager.CurrentExtremeLevelIndex,
+            coinAddBlockIndex = [.. record.coinAddBlockIndex],
+            lastEventYear = EventManager.GetLastEventYear(),
+            eventRewards = [],
+            receivedGifts = ReceivedGifts.All,
+        };
+        data.starCounts!.AddRange(StarsOf(Root.Data.pack));
+        foreach (var (type, pack, stars) in events)
+        {
+            stars(data)!.AddRange(StarsOf(pack(Root.Data)));
+            for (int prize = 0; prize < PrizesOf(pack(Root.Data)); prize++)
+                if (EventManager.HasGotReward(type, prize)) data.eventRewards.Add($"{type}_{prize}");
+        }
+        return data;
+    }
+
+    static int PrizesOf(PackData pack) => pack.levelRecords.Count / LevelsToPrize;
+
+    static IEnumerable<int> StarsOf(PackData pack)
+    {
+        int count = pack.levelRecords.FindLastIndex(level => level.record.isClear) + 1;
+        return pack.levelRecords.Take(count).Select(level => level.record.isClear ? level.record.starCount : UserGameData.Uncleared);
+    }
+
+    protected override void SaveToClient(UserGameData data)
+    {
+        var game = Root.Data.gameData;
+        game.record.currentLevelIndex = data.lastLevelIndex;
+        game.record.coinAddBlockIndex = data.coinAddBlockIndex ?? [];
+        game.SaveContext();
+        ExtremeLevelManager.CurrentExtremeLevelIndex = data.extremeLevelIndex;
+        Restore(Root.Data.pack, data.starCounts);
+        if (data.lastEventYear != 0) EventManager.SetLastEventYear(data.lastEventYear);
+        foreach (var (type, pack, stars) in events)
+        {
+            Restore(pack(Root.Data), stars(data));
+            for (int prize = 0; prize < PrizesOf(pack(Root.Data)); prize++)
+                EventManager.SaveRewardRecord(type, prize,
+                    data.eventRewards?.Contains($"{type}_{prize}") ?? IsClear(stars(data), (prize + 1) * LevelsToPrize - 1));
+        }
+        ReceivedGifts.All = data.receivedGifts ?? [];
+    }
+
+    static bool IsClear(List<int>? stars, int level) => level < stars?.Count && stars[level] != UserGameData.Uncleared;
+
+    static void Restore(PackData pack, List<int>? stars)
+    {
+        foreach (var (i, level) in pack.levelRecords.Index())
+        {
+            var (isClear, starCount) = IsClear(stars, i) ? (true, stars![i]) : (false, 0);
+            if (level.record.isClear == isClear && level.record.starCount == starCount) continue;
+            (level.record.isClear, level.record.starCount) = (isClear, starCount);
+            level.SaveContext();
+        }
+    }
+}

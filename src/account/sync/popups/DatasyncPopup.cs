@@ -1,0 +1,100 @@
+namespace Zephra;
+
+/// Offers to sign in, so that the game is saved for all of the player's computers, and sees him through it. Answers whether he is signed in.
+public sealed class DatasyncPopup : BasePopupHandler<bool>
+{
+    const float OfferTop = 262, WaitTop = 311;
+
+    /// In degrees a second: once round in 1.2 s.
+    const float PinwheelSpeed = -300;
+
+    readonly SceneObject body;
+    CancellationTokenSource? signingIn;
+
+    public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
+
+    /// The player has bought something that he wouldn't like to lose.
+    public static bool IsPurchased { get; set; }
+
+    public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased;
+
+    public static Task<bool> Open()
+    {
+        IsPurchased = false;
+        return Open<DatasyncPopup>(popup => popup.Offer());
+    }
+
+    /// For the gallery.
+    internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(static popup => popup.WaitForBrowser(LoginBridge.TYPE.FACEBOOK));
+
+    void Offer()
+    {
+        body.Clear();
+        body.Card(OfferTop, 614, "SAVE GAME");
+        body.CloseButton(OfferTop, _ => Answer());
+        var scene = body.Picture("img_datasync", 120, 331, 400, 230).Owner;
+        scene.Picture("img_pinwheel", 79, 96, 50, 50).Owner.Add(new ShineRotate(PinwheelSpeed));
+        scene.Picture("img_pinwheel", 273, 80, 66, 66).Owner.Add(new ShineRotate(PinwheelSpeed));
+        body.Text("Sign in and your game is safe.\nPlay on from any computer!", 96, 564, 448, 72, 24);
+        Network("btnFacebook", LoginBridge.TYPE.FACEBOOK, 650);
+        Network("btnGoogle", LoginBridge.TYPE.GOOGLE, 748);
+    }
+
+    void Network(string name, LoginBridge.TYPE type, float y)
+    {
+        var button = body.Button(name, SocialMark.NameOf(type), 96, y, 448, 88, 30, Tone.Azure, _ => ProcessConnect(type).Forget()).Owner;
+        button.Picture("ui_mark", 25, 10, 62, 64);
+        button.Picture(SocialMark.IconOf(type), 32, 17, 48, 48);
+    }
+
+    async Task ProcessConnect(LoginBridge.TYPE type)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        while (true)
+        {
+            if (!GlobalNetworkChecker.IsReachable)
+            {
+                await ConnectedFailPopup.Open();
+                return;
+            }
+            var result = await SignIn(type);
+            if (Leaving.IsCancellationRequested) return;
+            if (result == true)
+            {
+                await DatasyncSignResultPopup.Open(isIn: true);
+                ClosePopup(true);
+                return;
+            }
+            Offer();
+            if (result == null || !await DatasyncSignErrorPopup.Open(type)) return;
+        }
+    }
+
+    /// Null where the player has thought better of it.
+    async Task<bool?> SignIn(LoginBridge.TYPE type)
+    {
+        using var cancel = signingIn = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
+        WaitForBrowser(type);
+        DataSyncLogger.CacheBeforeDataSyncForLog();
+        var login = await KaironHelper.SocialLogin(type, cancel.Token);
+        signingIn = null;
+        if (cancel.IsCancellationRequested) return null;
+        if (login is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin)) return false;
+        using var turn = ScreenLock.Lock(true);
+        var sync = await MirraneHelper.Sync();
+        DataSyncLogger.SendLog(sync);
+        return sync == SyncResult.Success;
+    }
+
+    void WaitForBrowser(LoginBridge.TYPE type)
+    {
+        body.Clear();
+        body.Card(WaitTop, 516, "SIGN IN");
+        body.Picture("img_browser", 160, 385, 320, 224);
+        body.Picture("img_pinwheel", 254, 453, 132, 132).Owner.Add(new ShineRotate(PinwheelSpeed));
+        body.Text("Your browser has opened.\nSign in there and come back!", 96, 614, 448, 72, 23);
+        body.Button("btnCancel", "CANCEL", 96, 703, 216, 84, 24, Tone.Dusk, _ => signingIn?.Cancel());
+        body.Button("btnAgain", "OPEN AGAIN", 328, 703, 216, 84, 24, Tone.Azure, _ => KaironHelper.GetLoginBridge(type)!.Browse());
+    }
+}

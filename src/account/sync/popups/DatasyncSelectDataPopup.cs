@@ -1,0 +1,110 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Asks which of two games the player keeps, and once more before the other is gone.
+public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConflictResult>
+{
+    /// A side as it's drawn: its name, its picture and the head of its card.
+    sealed record Side(SavedGame Game, ResolveDataConflictResult Choice, string Name, string Picture, string Head, Tone Tone);
+
+    const float CompareTop = 214, ConfirmTop = 270;
+
+    static readonly SKColor loss = Tone.Vermilion.Shade, kept = new(0xFF8F5509);
+
+    readonly SceneObject body;
+
+    /// Nobody gets past the first question by chance.
+    bool canClose;
+
+    public DatasyncSelectDataPopup() => body = Look.Popup(this, _ => OnEscape());
+
+    public static Task<ResolveDataConflictResult> Open(SavedGame device, SavedGame server) => Open<DatasyncSelectDataPopup>(popup => popup.Compare(
+        new(device, ResolveDataConflictResult.SelectClient, "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
+        new(server, ResolveDataConflictResult.SelectServer, "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
+
+    public override void OnEscape()
+    {
+        if (canClose) base.OnEscape();
+    }
+
+    void Compare(Side device, Side server)
+    {
+        canClose = false;
+        body.Clear();
+        body.Card(CompareTop, 710, "WHICH GAME?");
+        body.CloseButton(CompareTop, _ => Answer());
+        body.Text("We found two games of yours.\nWhich one do you want to keep?", 96, 286, 448, 72, 24);
+        Column(device, server, 96);
+        Column(server, device, 326);
+    }
+
+    void Column(Side side, Side other, float x)
+    {
+        var card = body.Panel(side.Head, x, 372, 218, 512);
+        card.Text(side.Name, 12, 4, 194, 42, 23, side.Tone);
+        card.Picture(side.Picture, 35, 52, 147, 120);
+        card.Text("", 10, 168, 198, 52, 38).Say(LevelOf(side.Game));
+        card.Panel("ui_well", 16, 223, 186, 46);
+        Count(card, "img_star_on", side.Game.Stars, 27, 228, Tone.Text);
+        card.Panel("ui_well", 16, 275, 186, 46);
+        Count(card, "icon_ruby", side.Game.Coins, 27, 280, Tone.Ruby.Shade);
+        if (side.Game.WhenPlayed is { } when)
+        {
+            card.Text("Last played", 10, 330, 198, 28, 18).Color = Tone.SecondText;
+            card.Text("", 10, 354, 198, 32, 21).Say(when);
+        }
+        card.Button($"btn{side.Choice}", "KEEP", 16, 406, 186, 80, 28, Tone.Azure, _ => Confirm(side, other));
+
+        static void Count(SceneObject card, string icon, int count, float x, float y, SKColor color)
+        {
+            card.Picture(icon, x, y, 34, 34);
+            var number = card.Text("", x + 40, y - 4, 98, 44, 24);
+            number.SetNumber(count);
+            number.Color = color;
+        }
+    }
+
+    static Phrase LevelOf(SavedGame game) => new("Lv.{0}", game.Level);
+
+    void Confirm(Side side, Side other)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        canClose = true;
+        body.Clear();
+        body.Card(ConfirmTop, 598, "ARE YOU SURE?", 37);
+        body.CloseButton(ConfirmTop, _ => Answer());
+        body.Text("You keep this game:", 96, 344, 448, 36, 23);
+        var row = Row(side, "img_board_yellow", 386, kept);
+        row.Picture("ui_ok", 408, -14, 53, 53);
+        body.Text("This one will be gone for good:", 96, 530, 448, 36, 23).Color = loss;
+        row = Row(other, "ui_well", 572, Tone.SecondText);
+        row.Add(new Fade(0.62f));
+        var bin = body.Picture("ui_badge", 508, 560, 44, 44).Owner;
+        bin.Picture("ic_trash", 10, 9, 24, 24);
+        body.Button("btnCancel", "CANCEL", 96, 732, 216, 96, 31, Tone.Leaf, _ => Answer());
+        body.Button("btnConfirm", "REPLACE", 328, 732, 216, 96, 31, Tone.Vermilion, _ => Answer(side.Choice));
+    }
+
+    SceneObject Row(Side side, string board, float y, SKColor small)
+    {
+        var row = body.Panel(board, 96, y, 448, 132);
+        row.Picture(side.Picture, 17, 23, 106, 86);
+        row.Text(side.Name, 140, 16, 288, 32, 21, align: 0).Color = small;
+        row.Text("", 140, 42, 170, 44, 30, align: 0).Say(LevelOf(side.Game));
+        if (side.Game.WhenPlayed is { } when)
+        {
+            var label = row.Text("", 278, 50, 150, 32, 18, align: 1);
+            label.Say(when);
+            label.Color = small;
+        }
+        row.Picture("img_star_on", 138, 86, 28, 28);
+        row.Text("", 171, 84, 60, 34, 20, align: 0).SetNumber(side.Game.Stars);
+        row.Picture("icon_ruby", 234, 86, 28, 27);
+        var coins = row.Text("", 267, 84, 120, 34, 20, align: 0);
+        coins.SetNumber(side.Game.Coins);
+        coins.Color = Tone.Ruby.Shade;
+        return row;
+    }
+}

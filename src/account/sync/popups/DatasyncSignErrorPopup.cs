@@ -1,0 +1,23 @@
+namespace Zephra;
+
+/// The sign-in didn't work. Answers whether the player tries again.
+public sealed class DatasyncSignErrorPopup : BasePopupHandler<bool>
+{
+    const float CardTop = 293;
+
+    readonly SceneObject body;
+
+    public DatasyncSignErrorPopup() => body = Look.Popup(this, _ => Answer());
+
+    public static Task<bool> Open(LoginBridge.TYPE type) => Open<DatasyncSignErrorPopup>(popup => popup.Show(type));
+
+    void Show(LoginBridge.TYPE type)
+    {
+        body.Clear();
+        body.Card(CardTop, 552, "SORRY!");
+        body.CloseButton(CardTop, _ => Answer());
+        body.Picture("img_datasync_error", 120, 362, 400, 230);
+        body.Text("Signing in didn’t work.\nNothing is lost: try again!", 96, 595, 448, 72, 24);
+        body.Button("btnAgain", "TRY AGAIN", 146, 685, 348, 120, 38, Tone.Leaf, _ => Answer(true), SocialMark.IconOf(type));
+    }
+}

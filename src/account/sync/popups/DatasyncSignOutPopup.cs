@@ -1,0 +1,38 @@
+namespace Zephra;
+
+/// Asks before the player signs out. Answers whether he has.
+public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
+{
+    const float CardTop = 261;
+
+    readonly SceneObject body;
+
+    public DatasyncSignOutPopup() => body = Look.Popup(this, _ => Answer());
+
+    public static Task<bool> Open() => Open<DatasyncSignOutPopup>(popup => popup.Show(KaironHelper.LoggedInType));
+
+    void Show(LoginBridge.TYPE type)
+    {
+        body.Clear();
+        body.Card(CardTop, 616, "SIGN OUT?");
+        body.CloseButton(CardTop, _ => Answer());
+        body.Picture("img_datasync_signout", 120, 330, 400, 230);
+        body.Text("You can play on, but your game\nis no longer saved online.", 96, 563, 448, 72, 24);
+        var row = body.Panel("ui_well", 96, 647, 448, 70);
+        row.Picture(SocialMark.IconOf(type), 23, 9, 50, 50);
+        row.Text(SocialMark.NameOf(type), 86, 12, 290, 44, 24, align: 0);
+        row.Picture("ui_ok", 393, 14, 41, 41);
+        body.Button("btnCancel", "CANCEL", 96, 741, 216, 96, 31, Tone.Leaf, _ => Answer());
+        body.Button("btnSignOut", "SIGN OUT", 328, 741, 216, 96, 31, Tone.Vermilion, _ => SignOut().Forget());
+    }
+
+    async Task SignOut()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        bool isOut;
+        using (ScreenLock.Lock(true)) isOut = await KaironHelper.SocialLogout();
+        if (isOut) ClosePopup(true);
+        else await ConnectedFailPopup.Open();
+    }
+}

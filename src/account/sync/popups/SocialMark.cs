@@ -1,0 +1,9 @@
+namespace Zephra;
+
+/// The sign and the name of a social network.
+static class SocialMark
+{
+    public static string IconOf(LoginBridge.TYPE type) => type == LoginBridge.TYPE.FACEBOOK ? "icon_social_friends" : "icon_social_mail";
+
+    public static string NameOf(LoginBridge.TYPE type) => type == LoginBridge.TYPE.FACEBOOK ? "Facebook" : "Google";
+}

@@ -1,0 +1,91 @@
+using Network = Zephra.LoginBridge.TYPE;
+
+namespace Zephra;
+
+/// The player's account, his name and what is sent to him.
+static class AccountScreens
+{
+    static readonly ItemInfo[] presents =
+    [
+        new("1", "inventory", "coin", "Rubies", 500), new("2", "inventory", "thunder", "Thunder", 3), new("3", "shop", "newstarterkit", "Starter kit", 1),
+        new("4", "inventory", "hammer", "<b>Hammer</b>, and a long story about it", 10_000), new("5", "inventory", "laser", "Laser", 1),
+    ];
+
+    public static readonly GalleryScreen[] All =
+    [
+        GalleryScreen.Popup("sync", DatasyncPopup.Open),
+        GalleryScreen.Popup("sync-browser", DatasyncPopup.OpenWaiting),
+        Player("sync-done", () => DatasyncSignResultPopup.Open(isIn: true)),
+        GalleryScreen.Popup("sync-failed", () => DatasyncSignErrorPopup.Open(Network.FACEBOOK)),
+        SignedIn("sync-signout", DatasyncSignOutPopup.Open),
+        GalleryScreen.Popup("syncchoice", Choose),
+        new("syncchoice-sure", stage =>
+        {
+            Gallery.Popup(stage, Choose);
+            stage.Tap("btnSelectServer");
+            stage.Seconds(0.5);
+        }),
+        Name("name"),
+        Name("name-refused", "Turd"),
+        Name("name-sure", "SkyMarisol", "SkyMarisol"),
+        GalleryScreen.Popup("name-first", () => NameInputPopup.Open("Yu")),
+        GalleryScreen.Popup("session", SessionExpiredHelper.Show),
+        Player("deleteaccount", AccountDeletionPopup.Open, "dataNotice"),
+        new("deleteaccount-word", stage =>
+        {
+            Gallery.Popup(stage, AccountDeletionPopup.Open);
+            foreach (string part in (string[])["dataNotice", "subscribeNotice", "btnAgree"]) stage.Tap(part);
+            stage.Type("DELETE");
+            stage.Frames(2);
+        }),
+        GalleryScreen.Popup("deleteaccount-done", AccountRemover.SayGoodbye),
+        GalleryScreen.Popup("deleteaccount-failed", AccountRemover.SayFailed),
+        GalleryScreen.Popup("gift-inbox", () => ReceiveItemsPopup.Open(presents[..3])),
+        GalleryScreen.Popup("gift-inbox-many", () => ReceiveItemsPopup.Open(presents)),
+    ];
+
+    static Task<ResolveDataConflictResult> Choose() => DatasyncSelectDataPopup.Open(
+        Game(24, 61, 1250, Clock.UtcNow), Game(112, 298, 340, Clock.UtcNow.AddDays(-23)));
+
+    static SavedGame Game(int level, int stars, int coins, DateTime lastPlayed) => new(new Dictionary<string, BaseUserData>
+    {
+        ["gamedata"] = new UserGameData { lastLevelIndex = level - 1, starCounts = [stars] },
+        ["walletdata"] = new UserWalletData($"""["coin", {coins}]"""),
+    }, lastPlayed);
+
+    /// At level 24.
+    internal static void BePlayer()
+    {
+        foreach (var (i, level) in Root.Data.pack.levelRecords.Take(23).Index()) (level.record.isClear, level.record.starCount) = (true, 1 + i * 5 % 3);
+        Root.Data.gameData.record.currentLevelIndex = 23;
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        Server.Fake(static _ => null);
+    }
+
+    static GalleryScreen Player(string name, Func<Task> open, string? tap = null) => new(name, stage =>
+    {
+        BePlayer();
+        Gallery.Popup(stage, open);
+        if (tap != null) stage.Tap(tap);
+        stage.Seconds(0.5);
+    });
+
+    static GalleryScreen SignedIn(string name, Func<Task> open) => new(name, stage =>
+    {
+        Preferences.SetInt("LH_LOGGEDIN_TYPE", (int)Network.FACEBOOK);
+        Gallery.Popup(stage, open);
+    });
+
+    /// With what the player types, from step to step.
+    static GalleryScreen Name(string name, params string[] typed) => new(name, stage =>
+    {
+        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Marisol7");
+        Gallery.Popup(stage, ChangeNamePopup.Open);
+        foreach (string text in typed)
+        {
+            stage.Type(text);
+            stage.Tap("btnContinue");
+        }
+        stage.Frames(2);
+    });
+}

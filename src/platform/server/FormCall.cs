@@ -1,0 +1,25 @@
+using System.Net;
+
+namespace Zephra;
+
+/// A call whose members travel as a form, packed: for much text. They are texts, or texts by name. It's sent in the background, so that it
+/// doesn't end the player's session where he'd be interrupted.
+public abstract record FormCall<TAnswer>(string Service, string Path) : JsonCall<TAnswer>(Service, Path)
+{
+    private protected override bool EndsSession => false;
+
+    private protected override Task<(WebRequestError Error, string? Text)> Post(string url, float patience, Dictionary<string, string> headers)
+    {
+        (headers["Content-Type"], headers["Content-Encoding"]) = ("application/x-www-form-urlencoded", "gzip");
+        return WebRequestHelper.PostForGzip(url, string.Join('&', Members.SelectMany(static member => Fields(member.Name, member.Value))), patience, headers);
+    }
+
+    static IEnumerable<string> Fields(string name, object? value) => value switch
+    {
+        null => [],
+        IReadOnlyDictionary<string, string> parts => parts.Select(part => Field($"{name}[{part.Key}]", part.Value)),
+        _ => [Field(name, $"{value}")],
+    };
+
+    static string Field(string name, string value) => $"{WebUtility.UrlEncode(name)}={WebUtility.UrlEncode(value)}";
+}

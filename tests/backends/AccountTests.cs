@@ -1,0 +1,293 @@
+using Choice = Zephra.ResolveDataConflictResult;
+using Network = Zephra.LoginBridge.TYPE;
+
+namespace Zephra.Backends.Tests;
+
+/// Two game folders are a player's two computers, one after the other on the same stage. A game's coins tell its history: they're so many
+/// hundreds as the level's number, and the computer's mark.
+public class AccountTests : TestServices
+{
+    const int First = 1, Second = 2;
+
+    readonly string home = Folders.Data;
+    readonly List<(int, int)> asked = [];
+    Choice answer = Choice.Error;
+
+    public AccountTests()
+    {
+        App.Browse = page => ChooseIn(page, "marisol");
+        MirraneHelper.Choose = (device, server) =>
+        {
+            asked.Add((device.Level, server.Level));
+            return Task.FromResult(answer);
+        };
+        Use(First);
+    }
+
+    public override void Dispose()
+    {
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Folders.Data = home;
+        Preferences.Open(home);
+        base.Dispose();
+    }
+
+    // ---- The player ----
+
+    /// Somebody in the browser says who he is.
+    static void ChooseIn(string page, string person)
+    {
+        var visit = Task.Run(async () =>
+        {
+            using var browser = new HttpClient();
+            await browser.PostAsync(page, new FormUrlEncodedContent([new("person", person)]));
+        });
+        Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;
+    }
+
+    /// Starts the game in that computer's folder.
+    void Use(int computer, bool willSync = true)
+    {
+        Folders.Data = Path.Combine(home, $"{GetHashCode()}", $"{computer}");
+        Directory.CreateDirectory(Folders.Data);
+        Preferences.Open(Folders.Data);
+        Begin(willSync);
+    }
+
+    void Begin(bool willSync = true)
+    {
+        BeginGame();
+        var login = KaironHelper.InitAsync();
+        Stage.Until(() => login.IsCompleted || PopupManager.CurrentPopup != null); // which says goodbye
+        if (KaironHelper.IsReady && willSync) Stage.Until(MirraneHelper.Sync());
+        Settle();
+    }
+
+    /// What is on its way arrives.
+    void Settle()
+    {
+        Stage.Frames(2);
+        Stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
+    }
+
+    /// The program is killed: only what was on the disk is left.
+    void Kill()
+    {
+        string file = Path.Combine(Folders.Data, "preferences");
+        byte[] disk = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        Preferences.Open(home);
+        File.WriteAllBytes(file, disk);
+        Preferences.Open(Folders.Data);
+        BeginGame();
+    }
+
+    void Play(int toLevel, int computer)
+    {
+        foreach (var level in Root.Data.pack.levelRecords.Take(toLevel - 1))
+        {
+            (level.record.isClear, level.record.starCount) = (true, 2);
+            level.SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = toLevel - 1;
+        Root.Data.gameData.SaveContext();
+        Wallet.LoadFromJson($"""["coin", {toLevel * 100 + computer}]""");
+        Wallet.Save();
+        MirraneHelper.UploadClientData("gamedata");
+        MirraneHelper.UploadClientData("walletdata");
+        Settle();
+    }
+
+    LoginResult SignIn(Network network = Network.GOOGLE)
+    {
+        var result = Stage.Until(KaironHelper.SocialLogin(network));
+        if (result == LoginResult.Success) Stage.Until(MirraneHelper.Sync());
+        Settle();
+        return result;
+    }
+
+    static (int Level, int Stars, int Coins) Game =>
+        (Root.Data.gameData.LevelNumber, Director.totalStarCount, Wallet.GetItemCount("coin"));
+
+    static (int, int, int) At(int level, int computer) => (level, 2 * (level - 1), level * 100 + computer);
+
+    (int, int, int) OnServer(string user) => Backend.InTurn(() =>
+    {
+        var records = new Shelf<Sync.Game>(Backend.Store, "game").Find(user)!.Records;
+        var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
+        return (game.lastLevelIndex + 1, game.starCounts!.Sum(), new UserWalletData(records["walletdata"]).GetCount("coin"));
+    });
+
+    // ---- What he goes through ----
+
+    [Fact]
+    public void A_player_goes_on_at_his_second_computer_and_back()
+    {
+        Play(11, First);
+        Assert.Equal(LoginResult.Success, SignIn());
+        string? user = KaironHelper.UserId;
+
+        Use(Second);
+        Assert.NotEqual(user, KaironHelper.UserId);
+        answer = Choice.SelectServer;
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
+        Assert.Equal((user, At(11, First)), (KaironHelper.UserId, Game));
+        Play(12, Second);
+        Begin();
+        Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
+        Assert.Equal([(1, 11)], asked);
+
+        // The first computer has missed it, and then both play without a network.
+        Use(First);
+        Assert.Equal(At(12, Second), Game);
+        Backend.Faults[""] = Fault.Cut;
+        Play(13, First);
+        Use(Second);
+        Play(20, Second);
+        Backend.Faults.Mend();
+        Use(First);
+        Assert.Equal(At(13, First), OnServer(user!));
+        answer = Choice.SelectClient;
+        Use(Second);
+        Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(user!)));
+        Assert.Equal([(1, 11), (11, 12), (20, 13)], asked);
+    }
+
+    [Fact]
+    public void Everybody_finds_his_own_game_and_nobody_elses()
+    {
+        // At level 112 somebody has played elsewhere; nobody else gets there by knowing the id.
+        App.Browse = page => ChooseIn(page, "yui");
+        answer = Choice.SelectServer;
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn(Network.FACEBOOK));
+        Assert.Equal(112, Game.Level);
+        string yui = KaironHelper.UserId!;
+
+        // Who signs in next at this computer begins where she has left it, but leaves hers alone.
+        Assert.True(Stage.Until(KaironHelper.SocialLogout()));
+        App.Browse = page => ChooseIn(page, "marisol");
+        Assert.Equal(LoginResult.Success, SignIn(Network.FACEBOOK));
+        Play(113, First);
+        Assert.NotEqual(yui, KaironHelper.UserId);
+        Assert.Equal((112, 113), (OnServer(yui).Item1, OnServer(KaironHelper.UserId!).Item1));
+
+        Credentials.Write("FB_LB_INFO", new { token = "guessed", userId = "yui", name = "" });
+        Begin();
+        Assert.Equal((113, Network.NONE), (Game.Level, KaironHelper.LoggedInType));
+        Assert.NotEqual(yui, KaironHelper.UserId);
+    }
+
+    [Theory]
+    [InlineData("", LoginResult.NativeLoginFail)]
+    [InlineData("minjun", LoginResult.NativeLoginFail)]
+    [InlineData("tobi", LoginResult.NativeLoginFail)]
+    public void Who_is_not_signed_in_plays_on(string person, LoginResult result)
+    {
+        App.Browse = page => ChooseIn(page, person);
+        Play(5, First);
+        var cancel = new CancellationTokenSource();
+        var login = KaironHelper.SocialLogin(Network.GOOGLE, cancel.Token);
+        Stage.Seconds(1);
+        if (person == "tobi") cancel.Cancel();
+        Assert.Equal(result, Stage.Until(login));
+        Assert.Equal((At(5, First), true), (Game, KaironHelper.IsReadyToSocialLogin));
+    }
+
+    [Fact]
+    public void A_deleted_account_leaves_nothing_anywhere()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        answer = Choice.SelectServer;
+        SignIn();
+        Assert.True(Stage.Until(KaironHelper.DeleteUser()).IsOk);
+        Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'", static row => row.GetString(0)),
+            row => row.Contains(user));
+
+        // The other computer hears of it and begins anew.
+        Use(First);
+        Assert.False(KaironHelper.IsReady);
+        BeginGame();
+        AccountRemover.CheckAccountDeletion();
+        Begin();
+        Assert.Equal((1, 0), (Game.Level, Game.Stars));
+        Assert.NotEqual(user, KaironHelper.UserId);
+    }
+
+    /// Another game on the machine may have had the services last time.
+    [Fact]
+    public void Services_that_do_not_know_the_account_get_all_of_the_game()
+    {
+        Play(11, First);
+        string user = KaironHelper.UserId!;
+        ChangeServices();
+        Begin();
+        Assert.NotEqual(user, KaironHelper.UserId);
+        Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
+    }
+
+    // ---- Whatever happens between two steps ----
+
+    /// Each step with another misfortune: the connection breaks before or after it, and the game goes on without or is killed there.
+    public static TheoryData<string, Choice, int, Fault, bool> Breaks() => [.. AllBreaks().Where(static (_, i) => i % 7 == 0)];
+
+    public static IEnumerable<(string Way, Choice Choice, int Step, Fault Fault, bool IsKilled)> AllBreaks() =>
+        from way in ((string Name, Choice Choice, int Steps)[])
+        [
+            ("sign in", Choice.SelectServer, 6), ("sign in", Choice.SelectClient, 6),
+            ("sync", Choice.SelectServer, 3), ("sync", Choice.SelectClient, 3), ("sign out", Choice.SelectClient, 4),
+        ]
+        from step in Enumerable.Range(1, way.Steps)
+        from fault in (Fault[])[Fault.Cut, Fault.Lost]
+        from isKilled in (bool[])[false, true]
+        select (way.Name, way.Choice, step, fault, isKilled);
+
+    /// For whoever changes how accounts and records come and go: dotnet test ... -- --explicit only.
+    [Fact(Explicit = true)]
+    public void Two_games_are_never_mixed_whatever_breaks()
+    {
+        foreach (var (way, choice, step, fault, isKilled) in AllBreaks())
+        {
+            using var player = new AccountTests();
+            player.Two_games_are_never_mixed(way, choice, step, fault, isKilled);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Breaks))]
+    public void Two_games_are_never_mixed(string way, Choice choice, int step, Fault fault, bool isKilled)
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!, social = Path.Combine(Folders.Data, "credentials", "GO_LB_INFO");
+        Use(Second);
+        File.Copy(social, Path.Combine(Folders.Data, "credentials", "GO_LB_INFO"));
+        Play(20, Second);
+        if (way != "sign in")
+        {
+            answer = Choice.SelectServer;
+            SignIn();
+            Backend.Faults[""] = Fault.Cut;
+            Play(20, Second);
+            Backend.Faults.Mend();
+            Use(First);
+            Play(12, First);
+            Use(Second, willSync: false);
+        }
+        answer = choice;
+        Preferences.Flush();
+        Backend.Faults.Begin(step, fault);
+        var going = way == "sign in" ? KaironHelper.SocialLogin(Network.GOOGLE) : way == "sign out" ? KaironHelper.SocialLogout() : (Task)MirraneHelper.Sync();
+        Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None);
+        if (isKilled) Kill();
+        else Settle();
+        Backend.Faults.Mend();
+        Begin();
+        (int, int, int)[] whole = [At(11, First), At(12, First), At(20, Second)];
+        Assert.Contains(Game, whole);
+        Assert.Equal(Game, OnServer(KaironHelper.UserId!));
+        Assert.Contains(OnServer(user), whole);
+        if (choice == Choice.SelectServer) Assert.Equal(First, OnServer(user).Item3 % 100);
+    }
+}
