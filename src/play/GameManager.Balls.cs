@@ -2,12 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The balls: aiming, the shot, the way back and what is made in flight.
+/// The balls: the shot, the way back and what is made in flight.
 public sealed partial class GameManager
 {
-    /// Degrees above the ground, on both sides.
-    public const float LowestAim = 5;
-
     /// So many balls can be seen waiting at the launch point.
     const int VisibleAtRest = 2;
 
@@ -24,10 +21,6 @@ public sealed partial class GameManager
     readonly List<BallItem> ballItems = [];
 
     Vector2 endPoint, prevEndPoint;
-    bool isAiming;
-
-    /// Where the player has let go before it was his turn; the shot leaves as soon as it is.
-    Vector2? earlyShot;
 
     /// Launched and not yet back.
     public int moveballCount { get; private set; }
@@ -99,88 +92,6 @@ public sealed partial class GameManager
         BallSpriteName = string.IsNullOrEmpty(skin) ? "obj_ball" : skin;
         record.ballParticleName = Root.Data.starQuest.FindBallBySpriteName(BallSpriteName)?.particleName;
         BlockParticleSprite = string.IsNullOrEmpty(record.ballParticleName) ? null : Sprites.Find(record.ballParticleName);
-    }
-
-    // ---- Aiming ----
-
-    public void OnFrame()
-    {
-        // A press that began elsewhere doesn't shoot when it ends here.
-        if (Pointer.WasPressed)
-        {
-            isAiming = touchArea.Active && Pointer.Over == touchArea && !CheatPadManager.IsActive;
-            earlyShot = null;
-            if (IsStarting) Clock.Hurry();
-        }
-        if (earlyShot is { } target && MayShoot) ShootBall(target);
-        if (!isAiming) return;
-        if (!IsOnAim || joystickHandler.IsUse || !MayShoot && !IsStarting) StopAiming();
-        else if (Pointer.WasReleased && IsStarting) earlyShot = Pointer.Position;
-        else if (Pointer.WasReleased) ShootBall(Pointer.Position);
-        else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
-        if (!Pointer.IsDown || Pointer.WasReleased) isAiming = false;
-    }
-
-    /// Gifts and explanations hold the turn until the player has had them all.
-    public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;
-
-    /// The level is there and can be aimed at, while the gifts come.
-    bool IsStarting => state == STATE.PREITEM;
-
-    /// What stands around the board doesn't end an aim; a hand below the launcher does, and so does whatever comes over it all.
-    bool IsOnAim => Pointer.Position.Y > Board.Ground && (Pointer.Over == touchArea || Pointer.Over?.IsPartOf(hud.Owner) == true);
-
-    public bool IsAiming => isAiming || joystickHandler.IsUse;
-
-    /// Shows where a shot would go.
-    public void Aim(Vector2 direction)
-    {
-        DisableLockTexts();
-        shooterHandler.Show(endPoint, direction);
-        ShowGuide(direction);
-    }
-
-    void ShowGuide(Vector2 direction)
-    {
-        guideLine.Release();
-        guideLine.UpdateGuideLine(endPoint, direction);
-        if (doubleBallHandler.IsUse) guideLine.UpdateGuideLine(endPoint, direction with { X = -direction.X });
-    }
-
-    public void StopAiming()
-    {
-        guideLine.Release();
-        if (state != STATE.MOVE_BALL) shooterHandler.Reset();
-    }
-
-    /// From the launch point towards a place, never flatter than a few degrees.
-    public Vector2 GetDirection(Vector2 target)
-    {
-        var way = target - endPoint;
-        float angle = (float)((Vec)way).Degrees;
-        if (way.Y <= 0) angle = way.X < 0 ? 180 : way.X > 0 ? 0 : 90;
-        return Direction(angle);
-    }
-
-    static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, LowestAim, 180 - LowestAim));
-
-    public void JoystickDown() => touchArea.Active = false;
-
-    public void JoystickExit()
-    {
-        StopAiming();
-        touchArea.Active = true;
-    }
-
-    public void MoveAsJoystick(float degrees)
-    {
-        if (MayShoot) Aim(Direction(degrees));
-    }
-
-    public void MoveAsJoystickUp(float degrees)
-    {
-        touchArea.Active = true;
-        if (MayShoot) Shoot(Direction(degrees));
     }
 
     // ---- The shot ----

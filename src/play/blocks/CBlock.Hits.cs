@@ -1,0 +1,97 @@
+namespace Zephra;
+
+/// What balls, items and other blocks do to it.
+public abstract partial class CBlock
+{
+    public virtual void OnContact(in Meeting meeting)
+    {
+        if (!IsOpen || meeting.Body.Get<Ball>() is not { } ball) return;
+        HitBlock(ball.Type);
+        if (ball.Type == BallType.BOOSTER) BoosterHit();
+        else if (ball.Type == BallType.LASER) Crosslaser();
+    }
+
+    public virtual void OnOverlap(in Meeting meeting) { }
+
+    /// A ball, or something that strikes like one.
+    public virtual void HitBlock(BallType type)
+    {
+        if (!IsOpen || life < 1) return;
+        BallTune.Play(type == BallType.BOOSTER);
+        life -= type == BallType.FLAME ? 2 : 1;
+        Game.stopBallHandler.Reset();
+        ShowLife();
+        ShowDamageEffect();
+        ShowLifeColor();
+        Game.SetCollisionCount();
+        if (life < 1) BreakInPieces();
+    }
+
+    /// Damage of items and effects. It doesn't reach the hidden rows.
+    public void DecreaseLife(int count)
+    {
+        if (!IsOpen || height >= Game.VisibleHeight) return;
+        life -= count;
+        ShowLife();
+        Game.SetCollisionCount();
+        if (life < 1) BreakInPieces();
+        else PulseLife();
+    }
+
+    void PulseLife()
+    {
+        if (TextLife?.Owner is not { } text) return;
+        Tween.Complete(text);
+        new Sequence().Wait(0.1f).Append(text.ScaleTo(text.Scale * 1.5f, 0.25f)).Append(text.ScaleTo(text.Scale, 0.25f)).Id(text);
+    }
+
+    void BreakInPieces()
+    {
+        ShowCrash();
+        Break(true);
+    }
+
+    /// Taken away without damage, closed or not. Whoever does it shows how it breaks.
+    public void RemoveBlock(bool showScoreEffect)
+    {
+        life = 0;
+        Break(showScoreEffect);
+    }
+
+    /// The end, whatever brought it. Kinds with a power let it loose here.
+    protected virtual void Break(bool showScoreEffect)
+    {
+        IsRemove = true;
+        Game.scoreHandler.UpdateScore(Position, showScoreEffect);
+        Game.RemoveBlock(this);
+    }
+
+    /// The power ball strikes the cells around.
+    public void BoosterHit()
+    {
+        if (Game.State == GameManager.STATE.UNDO) return;
+        for (int row = HitY - 1; row <= HitY + 1; row++)
+            for (int column = HitX - 1; column <= HitX + 1; column++)
+                Strike(column, row);
+    }
+
+    /// The laser ball strikes row and column.
+    public void Crosslaser()
+    {
+        var (column, row) = (HitX, HitY);
+        for (int i = 0; i < Game.Width; i++) Strike(i, row);
+        for (int i = 0; i < Game.VisibleHeight; i++) Strike(column, i);
+        KzSoundHelper.PlayOnce("line");
+        LineEffect.Shine("LaserLine", HitPosition);
+        LineEffect.Shine("LaserLine", HitPosition, 90);
+    }
+
+    void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);
+
+    /// The other block that a strike on a cell reaches.
+    protected CBlock? GetTarget(int column, int row) =>
+        Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.Covers(column, row) ? block : null;
+
+    /// Whether a strike on a cell reaches this block, which the cell belongs to.
+    public virtual bool Covers(int column, int row) => true;
+}

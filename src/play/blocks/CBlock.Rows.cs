@@ -1,0 +1,103 @@
+namespace Zephra;
+
+/// Its way over the board, and the cells that it takes there.
+public abstract partial class CBlock
+{
+    const float RowMoveSeconds = 0.5f;
+
+    Tween? changingRow;
+
+    public virtual void MoveDown()
+    {
+        if (IsFixed) return;
+        // Only a sliding block of ordinary size passes over others.
+        bool canPass = HasMoveRange && Span == 1;
+        for (int i = 0; i < Span && !canPass; i++)
+            if (Game.IsExistBlock(x + i, height - 1)) return;
+        ChangeRow(height - 1);
+    }
+
+    /// What doesn't come down again is given up when it leaves the view.
+    public virtual void MoveUp(int count)
+    {
+        ChangeRow(height + count);
+        if (IsFixed && height >= Game.VisibleHeight) RemoveBlock(false);
+    }
+
+    void ChangeRow(int row)
+    {
+        LeaveCells();
+        height = row;
+        if (!HasMoveRange) TakeCells();
+        else if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
+        MoveAnimation();
+    }
+
+    /// Rests in its cells, as far as they are in view.
+    public void TakeCells()
+    {
+        for (int i = 0; i < Span * Span; i++)
+        {
+            if (Game.GetSlot(x + i % Span, height + i / Span) is not { } slot) continue;
+            slot.Block = this;
+            if (slot.MoveBlock != null) SetCollider(false);
+        }
+    }
+
+    /// Clears only what is its own: another block may rest under a sliding one.
+    void LeaveCells()
+    {
+        for (int i = 0; i < Span * Span; i++)
+        {
+            if (Game.GetSlot(x + i % Span, height + i / Span) is not { } slot) continue;
+            if (slot.Block == this)
+            {
+                slot.Block = null;
+                if (slot.MoveBlock != null) SetCollider(true);
+            }
+            if (slot.MoveBlock != this) continue;
+            slot.MoveBlock = null;
+            if (slot.Block is { IsRemove: false } resting) resting.SetCollider(true);
+        }
+    }
+
+    void CoverCell(BlockSlot slot)
+    {
+        slot.MoveBlock = this;
+        slot.Block?.SetCollider(false);
+    }
+
+    void MoveAnimation() =>
+        changingRow = Owner.MoveYTo(height * Board.CellHeight * Game.BlockScale, RowMoveSeconds).InSteps().Id(this);
+
+    public bool IsChangingRow => changingRow is { HasEnded: false };
+
+    // ---- Motion ----
+
+    /// A sliding block comes to another column.
+    public void SlideOver(int column)
+    {
+        if (column == x && Game.GetSlot(x, height)?.MoveBlock == this) return;
+        LeaveCells();
+        x = column;
+        if (Game.GetSlot(x, height) is { } slot) CoverCell(slot);
+    }
+
+    public void PlayAnimation()
+    {
+        Motion.Enabled = HasAnim;
+        Tween.Play(this);
+    }
+
+    public void PauseAnimation()
+    {
+        Motion.Enabled = false;
+        Tween.Pause(this);
+    }
+
+    public void KillAnimation()
+    {
+        Motion.Enabled = false;
+        Tween.Kill(this);
+    }
+}
