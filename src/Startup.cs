@@ -17,10 +17,12 @@ public static class Startup
         EventManager.AddCheats();
         MedalRushCheats.Add();
         StarLeagueCheats.Add();
+        GoldenCupCheats.Add();
         PremiumPassManager.AddCheats();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);
+        Templates.Add(nameof(GoldenCupWidget), GoldenCupWidget.Build);
         Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);
@@ -49,6 +51,7 @@ public static class Startup
         Module.AddModuleContext(PlayTime.Start);
         Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);
         ControlCenter.Register();
+        QarthModule.TeamRef.TeamDBController.Register();
         FirebaseRanking.Register();
         SessionExpiredHelper.Register();
         TeamDBController.Register();

@@ -27,6 +27,7 @@ static class Services
             new HelpDesk(home),
             new GiftInbox(home),
             new StarLeague(home, tree),
+            new ChampionsLeague(home),
         ];
     }
 }

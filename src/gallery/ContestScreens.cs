@@ -1,3 +1,7 @@
+using QarthModule.ChampionsLeague;
+using QarthModule.TeamRef;
+using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
+
 namespace Zephra;
 
 /// What players compete in, alone and with others.
@@ -12,6 +16,16 @@ static class ContestScreens
         League("starleague-result", stars: 34, isOver: true),
         League("starleague-late", stars: 0, isOver: true),
         GalleryScreen.Popup("starleague-start", StarLeagueAlarmPopup.Open),
+        Cup("goldencup", trophies: 3, () => GoldenCupPopup.Open()),
+        Cup("goldencup-result", trophies: 18, () => GoldenCupPopup.Open(), isOver: true),
+        Cup("cuppopups-start", trophies: 0, GoldenCupAlarmPopup.Open),
+        GalleryScreen.Popup("cuppopups-help", GoldenCupHelpPopup.Open),
+        Cup("cupresult", trophies: 8, () => GoldenCupResultPopup.Open(new(7, true, 3)), seconds: 5),
+        Cup("cupresult-stars", trophies: 8, () => GoldenCupResultPopup.Open(new(7, true, 3)), seconds: 1.6),
+        Cup("cupresult-lost", trophies: 7, () => GoldenCupResultPopup.Open(new(7, false, 0)), seconds: 2),
+        Page("cuppage", trophies: 7, static () => new GoldenCupPage()),
+        Page("cuppopups-icon", trophies: 0, static () => new MainPage(), () => GoldenCupTutorialPopup.Open(new(-245, 300))),
+        Page("cuppopups-map", trophies: 7, static () => new LevelPage()),
         Reward("leaguereward", LeagueLook.Star, "coin", 500),
         Reward("leaguereward-fly", LeagueLook.Star, "coin", 500, isClaimed: true),
         Reward("leaguereward-hammer", LeagueLook.Cup, "hammer", 2),
@@ -50,6 +64,54 @@ static class ContestScreens
         FirebaseRanking.Watch("me", rivals.Select((rival, i) => new RankingInfo($"{i}", rival.Score, rival.Name)).Append(new("me", stars, "Mika"))
             .ToDictionary(row => row.id));
         Gallery.Popup(stage, StarLeaguePopup.Open, isOver ? 1 : 1.2);
+    });
+
+    /// Who has cleared all main levels, two days before the season's end or after it, with so many trophies at a table of ten.
+    static void BeginCup(Stage stage, int trophies, bool isOver = false)
+    {
+        const string me = "me";
+        var end = new DateTimeOffset(2026, 5, 14, 8, 0, 0, default);
+        ServerTime.Instance.Set(end.UtcDateTime.AddDays(isOver ? 0.1 : -2.2));
+        Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
+        Wallet.LoadFromJson("""["coin", 1250]""");
+        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        (long start, long finish) = (end.AddDays(-7).ToUnixTimeMilliseconds(), end.ToUnixTimeMilliseconds());
+        ChampionsLeagueTable table = new("1", "1", start, finish, [new(9, me, (ushort)trophies, 0, false),
+            .. rivals.Take(9).Select((rival, i) => new ChampionsLeagueUser((byte)i, rival.Name, (ushort)(rival.Score / 2), 0, false))]);
+        Server.Fake(call => call switch
+        {
+            GetChampionsLeague => new GetChampionsLeagueResp("1", start, finish, 0, 0, [],
+                [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)], []),
+            GetChampionsLeagueTableByUserId => new TableResp(trophies > 0 ? table : null),
+            GetChampionsLeagueReward => new RewardResp(true, table with { Users = [new(9, me, 0, 0, true)] }),
+            TeamDBController.GetUsersReq users => new TeamDBController.GetUsersResp([.. users.Uids.Select(id => new TeamDBController.UserSimpleInfo(id))]),
+            _ => null,
+        });
+        ChampionsLeagueManager.MyId = me;
+        stage.Until(ChampionsLeagueManager.RequestGetChampionsLeague());
+        stage.Until(GoldenCupManager.SyncWithServer());
+    }
+
+    static GalleryScreen Cup(string name, int trophies, Func<Task> open, bool isOver = false, double seconds = 1.2) => new(name, stage =>
+    {
+        BeginCup(stage, trophies, isOver);
+        BeginRush(3);
+        StarLeagueManager.GetLastRankingRank = 12;
+        StarLeagueManager.SetPopupIndex();
+        PiggyBankManager.IsFirstArrivalLevel(); // the player knows it
+        Gallery.Popup(stage, open, seconds);
+    });
+
+    static GalleryScreen Page(string name, int trophies, Func<PageHandler> build, Func<Task>? open = null) => new(name, stage =>
+    {
+        BeginCup(stage, trophies);
+        UpdatePopup.CheckUpdatePopup();
+        GoldenCupManager.DidShowAlarmPopupThisSeason = GoldenCupManager.DidShowTutorial = true;
+        var page = build();
+        new SceneObject("scene") { new PageParent(), page.Owner }.SetParent(null);
+        PageManager.Change(page.GetName());
+        stage.Seconds(1);
+        if (open != null) Gallery.Popup(stage, open);
     });
 
     static GalleryScreen Reward(string name, LeagueLook league, string item, int count, bool isClaimed = false) => new(name, stage =>

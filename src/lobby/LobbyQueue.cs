@@ -22,8 +22,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("the race's start"),
         new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged, _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
         new("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()),
-        new("GoldenCupPopup, the final result"),
-        new("GoldenCupAlarmPopup"),
+        new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),
+        new("GoldenCupAlarmPopup", GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
         new("EventOfferPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && EventManager.CanShowEventOfferPopup(),
             _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)),
         new("StarterKitPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && StarterKitManager.CanShowPopup(),
@@ -45,7 +45,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     static readonly LobbyStep[] reasons =
     [
         new("starleague", null, StarLeagueInvitation.Join),
-        new(GoldenCup),
+        new(GoldenCup, GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
+        new("goldencup_1level", null, GoldenCupInvitation.ShowFirstTrophy),
         new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
         new("premiumpass", () => PremiumPassManager.CanParticipate, _ => PremiumPassManager.OpenPopup()),
     ];

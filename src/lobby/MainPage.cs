@@ -96,7 +96,7 @@ public partial class MainPage : PageHandler, IFrame
     protected virtual bool LeaveForOtherPlayer()
     {
         if (!GoldenCupManager.CanParticipate && !GoldenCupManager.IsParticipant) return false;
-        PageManager.Change("GoldenCupPage");
+        PageManager.Change(nameof(GoldenCupPage));
         return true;
     }
 

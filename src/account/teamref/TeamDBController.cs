@@ -5,11 +5,11 @@ namespace QarthModule.TeamRef;
 /// Tells players by their ids what others are called, and others what the player is called.
 public static class TeamDBController
 {
-    sealed record GetUsersReq(string[] Uids) : EntryCall<GetUsersResp>("Team/getUsers");
+    internal sealed record GetUsersReq(string[] Uids) : EntryCall<GetUsersResp>("Team/getUsers");
 
-    sealed record GetUsersResp(UserSimpleInfo[] Users);
+    internal sealed record GetUsersResp(UserSimpleInfo[] Users);
 
-    sealed record UserSimpleInfo(string? Name);
+    internal sealed record UserSimpleInfo(string? Name);
 
     sealed record User(string? name, int name_change_count);
 

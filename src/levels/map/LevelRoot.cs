@@ -48,8 +48,7 @@ public sealed partial class LevelRoot : Component
     /// The golden cup brings its own widget.
     static SceneObject? GetItem(int row, SceneObject content)
     {
-        const string cup = "GoldenCupWidget";
-        if (row == Rows && Templates.Has(cup)) return Pool.GetItem(cup, content);
+        if (row == Rows) return Pool.GetItem(nameof(GoldenCupWidget), content);
         if (row < 0 || row >= Rows) return null;
         var made = Pool.GetItem<LevelRow>(nameof(LevelRow), content);
         made.Init(row);

@@ -5,11 +5,11 @@ public sealed class LobbyIcons : Component
 {
     const float Side = 245, OwnPlace = 175;
 
-    /// Above the middle of the screen. The second gap has room for what has a place of its own.
-    static readonly float[] places = [300, 50, -90, -230, -370];
+    /// Above the middle of the screen. The first gap has room for what has a place of its own.
+    static readonly float[] withOwn = [300, 50, -90, -230, -370], even = [300, 160, 20, -120, -260];
 
     /// All there will ever be. Among equal priorities the first one stands higher.
-    static readonly LobbyIcon[] all =
+    internal static readonly LobbyIcon[] All =
     [
         new(IconSide.Left, 0, "LevelPageButton", () => new LevelPageButton()),
         new(IconSide.Right, 0, "DailyMissionButton", () => new DailyMissionButton()),
@@ -23,7 +23,7 @@ public sealed class LobbyIcons : Component
         new(IconSide.Right, 5, "IconPiggyBank", () => new IconPiggyBank()),
         new(IconSide.Left, 6, "IconSurvey"),
         new(IconSide.Right, 8, "IconDatasync"),
-        new(IconSide.Left, 2, "IconGoldenCup"),
+        new(IconSide.Left, 2, "IconGoldenCup", () => new IconGoldenCup()),
         new(IconSide.Right, 3, "IconPremiumPass", () => new IconPremiumPass()),
         new(IconSide.Right, 4, "IconVictorious", () => new IconVictorious()),
         new(IconSide.Right, 1, "IconMegaSale", () => new IconMegaSale()),
@@ -31,17 +31,19 @@ public sealed class LobbyIcons : Component
     ];
 
     readonly List<(LobbyIcon Line, BaseIcon Icon)> icons = [];
+    readonly float[] places;
 
     public LobbyIcons(IEnumerable<LobbyIcon>? lines = null)
     {
         var layer = new SceneObject("icons", Canvas.Width, Canvas.Height);
-        foreach (var line in (lines ?? all).OrderBy(line => line.Priority))
+        foreach (var line in (lines ?? All).OrderBy(line => line.Priority))
         {
             if (line.Build?.Invoke() is not { } icon) continue;
             icon.Returned = Arrange;
             layer.Add(icon.Owner);
             icons.Add((line, icon));
         }
+        places = icons.Exists(icon => icon.Line.Priority == 0) ? withOwn : even;
         layer.Add(this);
     }
 
@@ -62,7 +64,7 @@ public sealed class LobbyIcons : Component
     }
 
     /// One that fails isn't shown.
-    static void Place(LobbyIcon line, BaseIcon icon, float x, ref int taken)
+    void Place(LobbyIcon line, BaseIcon icon, float x, ref int taken)
     {
         bool hasOwnPlace = line.Priority == 0, isOn = false;
         if (hasOwnPlace || taken < places.Length) IHandler.Call(() =>

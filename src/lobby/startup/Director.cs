@@ -25,7 +25,7 @@ public sealed class Director : Component
 
     public static SceneObject Build() => new("play")
     {
-        new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,
+        new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner, new GoldenCupPage().Owner,
         new LevelPage().Owner, new AdventureEventPage().Owner, new EventLevelPage().Owner, new MissionOverlay().Owner,
     };
 
@@ -83,7 +83,7 @@ public sealed class Director : Component
         else
         {
             bool isInCup = GoldenCupManager.IsParticipant || GoldenCupManager.CanParticipate;
-            PageManager.ChangeImmediate(isInCup ? "GoldenCupPage" : nameof(MainPage));
+            PageManager.ChangeImmediate(isInCup ? nameof(GoldenCupPage) : nameof(MainPage));
         }
     }
 

@@ -15,12 +15,11 @@ public class TabButtonMainPage : TabButton
 
     public TabButtonMainPage(TabType type, TabSwiperType swiper)
     {
-        string caption = type == CustomTabType.Rank ? "Ranking" : type == CustomTabType.Mode ? "Modes" : type.Name;
         (TabType, TabSwiperType) = (type, swiper);
         GreysOut = false;
         var button = new SceneObject(type.Name, Width, Height) { face, new SceneObject("icon") { imageIcon } };
         imageIcon.Owner.Anchors = Anchors.TopCenter;
-        textButton = button.Text(caption, 0, 0, Width - 8, 34, 22);
+        textButton = button.Text(Caption, 0, 0, Width - 8, 34, 22);
         textButton.Owner.Anchors = Anchors.BottomCenter;
         goAlarm = button.Picture("ui_badge", 79, 11, 30, 30).Owner;
         goAlarm.Active = false;
@@ -33,6 +32,8 @@ public class TabButtonMainPage : TabButton
     public override TabSwiperType TabSwiperType { get; }
     public override TabType TabType { get; }
 
+    protected virtual string Caption => TabType == CustomTabType.Rank ? "Ranking" : TabType == CustomTabType.Mode ? "Modes" : TabType.Name;
+    protected virtual string Icon => $"icon_{TabType.Name.ToLowerInvariant()}";
     protected virtual float CaptionSize(bool isActive) => isActive ? 25 : 22;
 
     protected override float GetButtonWidth(int activeButtonIndex) => activeButtonIndex == Index ? ActiveWidth : Width;
@@ -53,7 +54,7 @@ public class TabButtonMainPage : TabButton
         Interactable = !isActive;
         Owner.Height = isActive ? ActiveHeight : Height;
         face.IsActive = isActive;
-        imageIcon.Name = $"icon_{TabType.Name.ToLowerInvariant()}_{(isActive ? "on" : "off")}";
+        imageIcon.Name = $"{Icon}_{(isActive ? "on" : "off")}";
         imageIcon.FitSize(isActive ? 1 : 0.72f);
         imageIcon.Owner.Offset = new(0, isActive ? -44 : -50);
         textButton.Style = isActive ? Tone.Ink.Letters(CaptionSize(true)) : new(CaptionSize(false)) { Color = restingCaption };

@@ -3,7 +3,10 @@ namespace Zephra;
 /// The lobby's own page, with the way to the next level.
 public class TabMainPageHome : BaseTab
 {
-    readonly SceneObject leftKite, rightKite, logo, shadow, farewell;
+    /// What arrives with the player, and from where.
+    readonly List<(SceneObject Part, float Right, float Up, float Scale)> arrivals = [];
+
+    readonly SceneObject farewell;
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
     readonly LevelDataSetSwitchButton levelDataSetSwitchButton;
@@ -13,16 +16,14 @@ public class TabMainPageHome : BaseTab
 
     public TabMainPageHome(IEnumerable<LobbyIcon>? icons = null)
     {
-        Owner.Mill();
-        leftKite = Owner.Kite(153, 287, 50, 16);
-        rightKite = Owner.Kite(456, 329, 35, -16);
-        logo = Owner.Picture("img_logo", 117, 106, 405, 140).Owner;
-        shadow = Owner.Picture("ui_shadow", 120, 866, 400, 140).Owner;
-        btnPlay = Owner.MainButton("btnPlay", "", 858, _ =>
+        BuildScene();
+        Arrive(Owner.Picture("ui_shadow", 120, PlayTop + 8, 400, 140).Owner, scale: 0.5f);
+        btnPlay = Owner.MainButton("btnPlay", "", PlayTop, _ =>
         {
             KzSoundHelper.Play("btn");
             OpenReadyPopupAndPlayAsync().Forget();
         });
+        Arrive(btnPlay.Owner, scale: 0.5f);
         levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
         farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
@@ -33,6 +34,19 @@ public class TabMainPageHome : BaseTab
         Owner.Add(this.icons.Owner);
         queue = new(this);
     }
+
+    protected virtual float PlayTop => 858;
+
+    /// Behind the way to the next level.
+    protected virtual void BuildScene()
+    {
+        Owner.Mill();
+        Arrive(Owner.Kite(153, 287, 50, 16), -61, -190);
+        Arrive(Owner.Kite(456, 329, 35, -16), 63, -115);
+        Arrive(Owner.Picture("img_logo", 117, 106, 405, 140).Owner, 0, -38, 1.35f);
+    }
+
+    protected void Arrive(SceneObject part, float right = 0, float up = 0, float scale = 1) => arrivals.Add((part, right, up, scale));
 
     public override TabType TabType => CustomTabType.Home;
     public override Sky Sky => Sky.OfLobby(EventManager.GetEventType());
@@ -48,11 +62,7 @@ public class TabMainPageHome : BaseTab
     /// The player comes in. The picture of the game's start makes room for the way to the next level.
     public void Welcome()
     {
-        leftKite.ArriveFrom(-61, -190);
-        rightKite.ArriveFrom(63, -115);
-        logo.ArriveFrom(0, -38, 1.35f);
-        shadow.ArriveFrom(0, 0, 0.5f);
-        btnPlay.Owner.ArriveFrom(0, 0, 0.5f);
+        foreach (var (part, right, up, scale) in arrivals) part.ArriveFrom(right, up, scale);
     }
 
     public override void Initialize(TabSwiper parentTabSwiper)

@@ -16,7 +16,7 @@ public abstract partial class LevelEndPopup
             await After.Seconds(0.1, Leaving);
         }
         await ShowPiggyBankPopupsAsync();
-        using (ScreenMultiLock.Lock()) await StarLeagueIconAnimationAsync();
+        using (ScreenMultiLock.Lock()) await AnimateRanksAsync();
         ShowMissionOverlay();
     }
 
@@ -37,7 +37,7 @@ public abstract partial class LevelEndPopup
         await After.Seconds(0.2, Leaving);
     }
 
-    async Task StarLeagueIconAnimationAsync()
+    protected virtual async Task AnimateRanksAsync()
     {
         if (!StarLeagueManager.IsEnterRanking || StarLeagueManager.IsFinished) return;
         await After.Seconds(0.1, Leaving);

@@ -18,7 +18,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     readonly StarLeagueRow starLeagueRow;
     readonly PremiumPassClearWidget premiumPassClearWidget;
 
-    protected LevelEndPopup(float cardWidth = 520)
+    /// There's room for two rows of streak and league, or for three short ones.
+    protected LevelEndPopup(float cardWidth = 520, bool isShort = false)
     {
         this.cardWidth = cardWidth;
         Body = Look.Popup(this);
@@ -28,11 +29,10 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         Body.CloseButton(CardTop, OnButton, cardWidth);
         CoinBar = new(Body.Counter("icon_ruby", 436, 28));
 
-        rows = Body.Put(new("rows") { new Row(12) }, 0, 0, 448, 70);
-        var medal = Row("IconMedalRush", "image_medal_gold");
-        medalRushRow = medal.Row.Add(new MedalRushRow(medal.Icon, medal.Text));
-        var league = Row("IconStarLeague", "icon_starleague");
-        starLeagueRow = league.Row.Add(new StarLeagueRow(league.Text));
+        rows = Body.Put(new("rows") { new Row(isShort ? 8 : 12) }, 0, 0, 448, 70);
+        var (medal, medals) = AddRow("IconMedalRush", "image_medal_gold", isShort);
+        medalRushRow = medal.Owner.Parent!.Add(new MedalRushRow(medal, medals, isShort));
+        starLeagueRow = new StarLeagueRow(AddRow("IconStarLeague", "icon_starleague", isShort).Text, isShort);
 
         BtnPlay = Body.MainButton("btnPlay", "", 0, OnButton);
         premiumPassClearWidget = new(Body, OnButton);
@@ -58,12 +58,13 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         label.Say(isClear ? phrases[Random.Shared.Next(phrases.Length)] : comfort);
     }
 
-    (SceneObject Row, Picture Icon, Label Text) Row(string name, string icon)
+    protected (Picture Icon, Label Text) AddRow(string name, string icon, bool isShort)
     {
-        var row = rows.Panel("ui_row", 0, 0, 218, 70);
+        var row = isShort ? rows.Panel("ui_row", 0, 0, 144, 84) : rows.Panel("ui_row", 0, 0, 218, 70);
         row.Name = name;
         row.Add(new Button(OnButton));
-        return (row, row.Picture(icon, 10, 4, 58, 58), row.Text("", 68, 0, 138, 66, 21, align: 0));
+        return isShort ? (row.Picture(icon, 9, 7, 64, 64), row.Text("", 72, 0, 66, 80, 28))
+            : (row.Picture(icon, 10, 4, 58, 58), row.Text("", 68, 0, 138, 66, 21, align: 0));
     }
 
     /// Where the card ends, and what stands at which height. Something may come between the card and the season pass.

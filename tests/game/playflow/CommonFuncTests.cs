@@ -9,7 +9,7 @@ public sealed class CommonFuncTests : IDisposable
     [Theory]
     [InlineData(GAME_MODE.NORMAL, "000_NORMAL/000_NORMAL/41@Ida", "LEVEL - 41")]
     [InlineData(GAME_MODE.FIREWORKS, "005_SEASON/003_FIREWORKS/41@Ida", "EVENT LEVEL - 41")]
-    [InlineData(GAME_MODE.GOLDENCUP, "003_LEAGUE/000_GOLDENCUP/1@Ida_41", "ROUND - 1")]
+    [InlineData(GAME_MODE.GOLDENCUP, "003_LEAGUE/-001_GOLDENCUP/1@Ida_41", "ROUND - 1")]
     [InlineData(GAME_MODE.CLASSIC, "ClassicMode/41@Ida", "CLASSIC MODE")]
     public void ALevelIsCalledAfterItsMode(GAME_MODE mode, string stage, string caption)
     {

@@ -1,29 +1,215 @@
+using System.Globalization;
+using QarthModule.ChampionsLeague;
+using QarthModule.TeamRef;
+
 namespace Zephra;
 
-/// The league in which players climb from level to level. None is open yet.
+/// The golden cup: a week's league for who has cleared all main levels. Every round that a player clears is a trophy, ten share a table, and
+/// after the end the first ones get a prize.
 public static class GoldenCupManager
 {
-    public static bool IsFinished => false;
+    /// For analysts.
+    const int TableMaxUserCount = 10;
 
-    /// The player is in the league, or may join it now.
-    public static bool IsParticipant => false;
-    public static bool CanParticipate => false;
+    /// Seconds for which the game's start waits for the league.
+    const double LongestStart = 5;
 
-    /// Of the player's league or else of the season, in his own time.
-    public static DateTime LeagueStartTime => default;
-    public static DateTime LeagueEndTime => default;
+    const int DaysOfSeason = 7;
 
-    /// Asks for the current season.
-    public static Task InitAsync() => Task.CompletedTask;
+    /// The day of season 0.
+    static readonly DateTime epoch = new(2022, 3, 3);
 
-    public static int GetSeasonNumber() => 0;
+    const string RankPopupKey = "Open_GoldenCup_RankPopup", AlarmKey = "Show_GoldenCupAlarmPopup", TutorialKey = "Show_GoldenCupTutorial",
+        PlayerKey = "GoldenCupPlayer", PrizeKey = "GoldenCupPrize";
 
-    /// From 0.
-    public static int GetCurrentRoundIndex() => 0;
+    static Task<bool>? sync;
 
-    public static LevelData? GetCurrentLevelData() => null;
+    static GoldenCupManager() => PlayerState.Forgotten += static () => (MyPrevRank, sync, Names) = (0, null, new Dictionary<string, string>());
 
-    public static void LevelClear() { }
+    /// Told when the player's table has changed, or is gone.
+    public static event Action? OnUpdateTableInfo;
 
-    public static void SendLogLevelClear(WinInfo winInfo) { }
+    // ---- The season ----
+
+    static ChampionsLeagueInfo? LeagueInfo => ChampionsLeagueManager.LeagueInfo;
+    public static ChampionsLeagueTableInfo? TableInfo => ChampionsLeagueManager.TableInfo;
+
+    static bool IsInitialized => LeagueInfo != null;
+
+    /// Of the player's table or else of the season, in his own time.
+    public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
+    public static DateTime LeagueEndTime => ToLocalTime(TableInfo?.endTimestamp ?? LeagueInfo?.endTimestamp);
+
+    static DateTime ToLocalTime(long? milliseconds) =>
+        milliseconds is { } time ? DateTimeOffset.FromUnixTimeMilliseconds(time).LocalDateTime : default;
+
+    public static TimeSpan GetRemainTime() => LeagueEndTime - ServerTimeManager.Now;
+
+    /// By place, from the first one.
+    public static IReadOnlyList<ChampionsReward> RewardList => LeagueInfo?.rewards ?? [];
+
+    public static int GetSeasonNumber() => IsInitialized ? (LeagueStartTime.Date - epoch).Days / DaysOfSeason : -1;
+
+    /// The game begins without it where it takes too long; it opens as soon as it's known.
+    public static Task InitAsync() => Task.WhenAny(Init(), After.RealSeconds(LongestStart));
+
+    static async Task Init()
+    {
+        if (!await KaironHelper.WaitReady()) return;
+        if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch();
+        await AsyncUtility.Try(TeamDBController.Initialize);
+        await AsyncUtility.Try(ChampionsLeagueManager.LoadLeagueInfo);
+        await SyncWithServer();
+    }
+
+    // ---- The player ----
+
+    static bool IsWatching => !SolverManager.IsActive;
+
+    /// He has cleared a round in this season.
+    public static bool IsParticipant => GetCurrentRoundIndex() > 0 && IsWatching;
+
+    /// He may begin now.
+    public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null && IsWatching
+        && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
+
+    public static bool CanPlay => (CanParticipate || IsParticipant) && !IsFinished;
+
+    /// His table has ended, and he hasn't got his prize yet.
+    public static bool IsFinished =>
+        ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() < TimeSpan.Zero;
+
+    /// From 1; 0 without a table.
+    public static int MyRank => ChampionsLeagueManager.MyInfo is { } me ? Array.IndexOf(TableInfo!.GetUsers(), me) + 1 : 0;
+
+    /// Before his last clear.
+    public static int MyPrevRank { get; private set; }
+
+    // ---- Rounds ----
+
+    /// From 0: as many as he has cleared.
+    public static int GetCurrentRoundIndex() => ChampionsLeagueManager.GetCurrentLevel();
+
+    public static LevelData? GetCurrentLevelData() =>
+        LeagueInfo is { } season ? GoldenCupLevelData.GetCurrentLevelData(unchecked((int)season.startTimestamp), GetCurrentRoundIndex()) : null;
+
+    /// None counts after the end.
+    public static void LevelClear()
+    {
+        if (IsFinished) return;
+        PrefsHelper.SetDone(PlayerKey, true);
+        if (IsParticipant) MyPrevRank = MyRank;
+        TellClear().Forget();
+    }
+
+    static async Task TellClear()
+    {
+        if (await ChampionsLeagueManager.LevelClear()) OnUpdateTableInfo.Call();
+    }
+
+    // ---- The table ----
+
+    /// What others are called, by their ids.
+    public static IReadOnlyDictionary<string, string> Names { get; private set; } = new Dictionary<string, string>();
+
+    /// Everybody who asks meanwhile gets the same answer: whether the table is up to date.
+    public static Task<bool> SyncWithServer() => sync is { IsCompleted: false } ? sync : sync = Sync();
+
+    static async Task<bool> Sync()
+    {
+        bool isGood = await ChampionsLeagueManager.Sync();
+        if (isGood) OnUpdateTableInfo.Call();
+        return isGood;
+    }
+
+    /// False where nobody can say who the others are.
+    public static async Task<bool> RefreshUsers()
+    {
+        if (TableInfo is not { } table) return false;
+        string[] ids = [.. table.users.Keys.Where(id => id != ChampionsLeagueManager.MyId)];
+        var names = await TeamDBController.GetUsers(ids);
+        Names = ids.Zip(names).Where(user => user.Second != null).ToDictionary(user => user.First, user => user.Second!);
+        return ids.Length == 0 || Names.Count > 0;
+    }
+
+    // ---- The prize ----
+
+    /// It may lie in the reward exchange, and the player hasn't fetched it yet.
+    public static bool IsPrizeWaiting => Preferences.Has(PrizeKey);
+
+    /// False, and nothing has changed, where it can't be claimed now. After a claim the next season begins.
+    public static async Task<bool> RequestGetReward()
+    {
+        // The program may end before the answer comes.
+        PrefsHelper.SetDone(PrizeKey, true);
+        if (!await ChampionsLeagueManager.RequestGetChampionsLeagueReward()) return false;
+        await ResetAsync();
+        return true;
+    }
+
+    /// Shows what the player has won; it's his then. What can't be fetched now waits.
+    public static async Task FetchPrize()
+    {
+        bool isDone = await ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static async reward =>
+        {
+            foreach (var item in reward.items) await LeagueRewardPopup.Open(LeagueLook.Cup, item.itemId ?? "", item.count);
+        });
+        if (isDone && !IsFinished) PrefsHelper.SetDone(PrizeKey, false);
+    }
+
+    static async Task ResetAsync()
+    {
+        DidShowAlarmPopupThisSeason = DidShowTutorial = false;
+        PrefsHelper.SetDone(RankPopupKey, false);
+        ChampionsLeagueManager.ResetTableInfo();
+        OnUpdateTableInfo.Call();
+        await ChampionsLeagueManager.RequestGetChampionsLeague();
+    }
+
+    // ---- What the player has been told ----
+
+    public static bool DidShowAlarmPopupThisSeason
+    {
+        get => Preferences.Has(AlarmKey);
+        set => PrefsHelper.SetDone(AlarmKey, value);
+    }
+
+    public static bool DidShowTutorial
+    {
+        get => Preferences.Has(TutorialKey);
+        set => PrefsHelper.SetDone(TutorialKey, value);
+    }
+
+    public static bool CanShowAlarmPopup => CanParticipate && !DidShowAlarmPopupThisSeason;
+
+    /// Who has ever played for the cup knows the way.
+    public static bool CanShowTutorial => !DidShowTutorial && !Preferences.Has(PlayerKey);
+
+    // ---- Logs ----
+
+    static string TableId => TableInfo?.tableId ?? "-";
+
+    public static void SendLogAlarmPopup()
+    {
+        if (!DidShowAlarmPopupThisSeason) AnalyticsHelper.LogEvent("Goldencup_open", GetSeasonNumber(), TableId, ChampionsLeagueManager.MyId ?? "");
+    }
+
+    /// Once in each season.
+    public static void SendOpenGoldenCupLog()
+    {
+        if (Preferences.Has(RankPopupKey)) return;
+        SendCustomLog("Goldencup_ing");
+        PrefsHelper.SetDone(RankPopupKey, true);
+    }
+
+    public static void SendCustomLog(string eventName) => AnalyticsHelper.LogEvent(eventName, GetSeasonNumber(), TableId, ChampionsLeagueManager.MyId ?? "",
+        UserNickNameManager.GetExistingName(), $"{ChampionsLeagueManager.MyInfo?.JoinIndex ?? 0}/{TableMaxUserCount}",
+        MyRank.ToString(CultureInfo.InvariantCulture), GetCurrentRoundIndex().ToString(CultureInfo.InvariantCulture));
+
+    public static void SendLogLevelClear(WinInfo winInfo)
+    {
+        if (GameMode.Current is not GoldenCupMode || GetCurrentLevelData() is not { } level) return;
+        AnalyticsHelper.LogEvent("Goldencup_level", GetSeasonNumber(), CommonFunc.GetStageNameByLevel(level, GAME_MODE.GOLDENCUP),
+            ((int)winInfo).ToString(CultureInfo.InvariantCulture), CommonFunc.GetStageNameByLevel(level, GAME_MODE.NORMAL));
+    }
 }

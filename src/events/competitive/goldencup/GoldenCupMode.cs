@@ -9,6 +9,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
     public override float LifeFactor => 1.1f;
 
     public override LevelData? GetLevel(int index) => GoldenCupManager.GetCurrentLevelData();
+    public override LevelData PlayersLevel => GoldenCupManager.GetCurrentLevelData() ?? base.PlayersLevel;
     public override int GetPlayedLevelIndex(LevelData level) => GoldenCupManager.GetCurrentRoundIndex();
     protected override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
     public override Phrase GetCaption(LevelData level) => new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
@@ -27,9 +28,9 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
         GoldenCupManager.LevelClear();
     }
 
-    public override async Task<string?> ShowResult(GameResult result) => await PopupManager.ShowAsync("GoldenCupResultPopup", result.End) as string;
+    public override async Task<string?> ShowResult(GameResult result) => await GoldenCupResultPopup.Open(result.End);
 
-    public override string HomePage => "GoldenCupPage";
+    public override string HomePage => nameof(GoldenCupPage);
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
         GoldenCupManager.GetCurrentRoundIndex() == 1 ? (HomePage, "goldencup_1level")

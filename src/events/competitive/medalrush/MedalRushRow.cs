@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// The player's streak and the medal that it has earned, after a level.
-public sealed class MedalRushRow(Picture badge, Label text) : Component
+public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Component
 {
     /// More don't earn anything new.
     public const int MostMedals = 3;
@@ -15,7 +15,8 @@ public sealed class MedalRushRow(Picture badge, Label text) : Component
         Owner.Active = MedalRushManager.CanPlayEvent();
         badge.Name = MedalRushManager.MedalPicture;
         badge.Color = badge.Color.WithAlpha(count > 0 ? (byte)255 : (byte)100);
-        text.Say(new("{0} in a row", count));
+        if (isShort) text.Text = $"×{count}";
+        else text.Say(new("{0} in a row", count));
     }
 
     public void Show(bool isShow) => badge.Owner.Active = isShow;

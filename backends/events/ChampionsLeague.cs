@@ -1,0 +1,166 @@
+using Zephra.Engine;
+
+namespace Zephra.Backends;
+
+/// The league behind the golden cup. A season lasts a week; whoever clears his first round in it comes to a table of ten, and the first
+/// ones of each table find their prizes in the reward exchange. Some of the world's people sit at every table and play at their hours.
+sealed class ChampionsLeague : Service
+{
+    const int Seats = 10, Rivals = 8;
+
+    /// Only people who have come so far play for the cup.
+    const int OpenLevel = 60;
+
+    /// What a round takes, with the tries that fail.
+    const double MinutesForTrophy = 15;
+
+    static readonly DateTimeOffset firstStart = DateTimeOffset.FromUnixTimeMilliseconds(1646294400000);
+    static readonly TimeSpan length = TimeSpan.FromDays(7);
+
+    static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
+
+    // ---- What travels ----
+
+    sealed record SeasonReq(string? appName, string? dbRootRefPath);
+
+    sealed record SeasonResp(string SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel, ushort LastLevel, Level[] LevelList,
+        Reward[] RewardList, ushort[] LevelDifficultyDistribution);
+
+    sealed record Level(ushort TargetLevel, byte ModifiedMoveCount, byte Difficulty);
+
+    public sealed record Reward(string ItemId, int Count);
+
+    /// Who asks is known by his key, not by his id.
+    sealed record TableByUserReq(string? appName, string? dbRootRefPath, string? userId);
+
+    sealed record TableByIdReq(string? appName, string? dbRootRefPath, string? tableId);
+
+    sealed record ProgressReq(string? appName, string? dbRootRefPath, string? userId, string? seasonId, ushort trophyCount);
+
+    sealed record RewardReq(string? appName, string? dbRootRefPath, string? userId, string? seasonId, string? tableId);
+
+    sealed record TableResp(TableInfo? TableInfo);
+
+    sealed record RewardResp(bool IsSuccess, TableInfo? TableInfo);
+
+    sealed record DeleteUserResp;
+
+    sealed record TableInfo(string UId, string SeasonId, long EventStartTime, long EventEndTime, User[] Users);
+
+    public sealed record User(byte JoinIndex, string UserId, ushort TrophyCount, long UpdateTime, bool IsRewarded);
+
+    // ---- What is kept ----
+
+    /// Since when people play at it, too.
+    public sealed record Table(int season, long since, List<User> users);
+
+    readonly Shelf<Table> tables;
+
+    public ChampionsLeague(Backend home) : base(home, "championsLeague_v2")
+    {
+        tables = new(home.Store, "leaguetable");
+        OnMessage<SeasonReq>("/getChampionsLeague", (_, _) => new SeasonResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
+        OnMessage<TableByUserReq>("/getChampionsLeagueTableByUserId", (user, _) => new TableResp(TableOf(user) is { } id ? Show(id) : null));
+        OnMessage<TableByIdReq>("/getChampionsLeagueTableByTableId", (user, request) =>
+            new TableResp(Find(user, request.tableId) is { } id ? Show(id) : null));
+        OnMessage<ProgressReq>("/updateChampionsLeagueProgress", Progress);
+        OnMessage<RewardReq>("/getChampionsLeagueReward", GetReward);
+        OnMessage<TableByUserReq>("/deleteUser", (user, _) =>
+        {
+            foreach (var (id, table) in tables.All.ToArray())
+                if (table.users.RemoveAll(row => row.UserId == user) > 0) tables.Put(id, table);
+            return new DeleteUserResp();
+        });
+    }
+
+    long Now => new DateTimeOffset(UtcNow).ToUnixTimeMilliseconds();
+    int Season => (int)((UtcNow - firstStart.UtcDateTime) / length);
+
+    static long StartOf(int season) => (firstStart + season * length).ToUnixTimeMilliseconds();
+
+    static User? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
+
+    /// Null where he has no seat there.
+    string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
+
+    /// The oldest one that still owes him a prize, else that of this season. Rewarded ones are over.
+    string? TableOf(string user) => tables.All.Where(table => Row(table.Value, user) is { IsRewarded: false })
+        .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();
+
+    TableResp Progress(string user, ProgressReq request)
+    {
+        string? id = tables.All.Where(table => $"{table.Value.season}" == request.seasonId && Row(table.Value, user) != null)
+            .Select(table => table.Key).FirstOrDefault();
+        if (id == null && request.seasonId == $"{Season}") id = Seat(user);
+        if (id == null) return new(null);
+        var table = tables.Find(id)!;
+        var row = Row(table, user)!;
+        if (request.trophyCount > row.TrophyCount && !row.IsRewarded)
+        {
+            table.users[table.users.IndexOf(row)] = row with { TrophyCount = request.trophyCount, UpdateTime = Now };
+            tables.Put(id, table);
+        }
+        return new(Show(id));
+    }
+
+    /// At a table with a free seat, so that players meet; else at a new one.
+    string Seat(string user)
+    {
+        var (id, table) = tables.All.FirstOrDefault(table => table.Value.season == Season && table.Value.users.Count < Seats);
+        if (table == null)
+        {
+            id = Guid.CreateVersion7().ToString("N");
+            table = new(Season, Now, []);
+            var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();
+            Random.Shared.Shuffle(people);
+            foreach (var person in people.Take(Rivals)) Add(person.Id);
+        }
+        Add(user);
+        tables.Put(id, table);
+        return id;
+
+        void Add(string who) => table.users.Add(new((byte)table.users.Count, who, 0, Now, false));
+    }
+
+    /// As it stands now, or stood when the season ended.
+    TableInfo Show(string id)
+    {
+        var table = tables.Find(id)!;
+        long end = StartOf(table.season + 1);
+        var (since, now) = (Time(table.since), Time(Math.Min(Now, end)));
+        bool hasChanged = false;
+        for (int i = 0; i < table.users.Count; i++)
+        {
+            var row = table.users[i];
+            if (Home.World.Find(row.UserId) is not { } person) continue;
+            // They have come by clearing a round, too.
+            var trophies = (ushort)(1 + person.MinutesPlayed(since, now) / MinutesForTrophy);
+            if (trophies <= row.TrophyCount) continue;
+            table.users[i] = row with { TrophyCount = trophies, UpdateTime = Math.Min(Now, end) };
+            hasChanged = true;
+        }
+        if (hasChanged) tables.Put(id, table);
+        return new(id, $"{table.season}", StartOf(table.season), end, [.. table.users]);
+
+        static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
+    }
+
+    /// Once, and only after the end.
+    RewardResp GetReward(string user, RewardReq request)
+    {
+        if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now) return new(false, null);
+        Show(id);
+        var row = Row(table, user)!;
+        if (row.IsRewarded) return new(false, Show(id));
+        int rank = table.users.OrderByDescending(other => other.TrophyCount).ThenBy(other => other.UpdateTime).ThenBy(other => other.JoinIndex)
+            .ToList().IndexOf(row);
+        Home.Store.Together(() =>
+        {
+            if (rank < prizes.Length)
+                Home.Get<RewardExchange>().Give(new(user, "goldencup", [new(prizes[rank].ItemId, prizes[rank].Count)]));
+            table.users[table.users.IndexOf(row)] = row with { IsRewarded = true };
+            tables.Put(id, table);
+        });
+        return new(true, Show(id));
+    }
+}

@@ -1,0 +1,153 @@
+using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
+
+namespace QarthModule.ChampionsLeague;
+
+/// The player in the league: the season, his table, and how many of its levels he has cleared. What he clears while nobody can hear of it
+/// is kept and told later.
+public static class ChampionsLeagueManager
+{
+    const string OwnerKey = "CL_Owner";
+
+    /// Where the function keeps its data. There's only one place.
+    const string RootRefPath = "";
+
+    static bool isLoaded;
+
+    static ChampionsLeagueManager() => PlayerState.Forgotten += static () => (LeagueInfo, TableInfo, MyId, isLoaded) = (null, null, null, false);
+
+    /// Null until it was known once.
+    public static ChampionsLeagueInfo? LeagueInfo
+    {
+        get
+        {
+            ReadLocalData();
+            return field;
+        }
+        private set;
+    }
+
+    /// Null while the player hasn't cleared a level in the season. After its end it stays until he has his prize.
+    public static ChampionsLeagueTableInfo? TableInfo
+    {
+        get
+        {
+            ReadLocalData();
+            return field;
+        }
+        private set;
+    }
+
+    static string AppName => PlatformContext.AppID;
+
+    /// What the league calls the player; null until he's logged in.
+    public static string? MyId { get; internal set; }
+
+    public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
+
+    static string? SeasonId => TableInfo?.seasonId ?? LeagueInfo?.seasonId;
+
+    // ---- The season ----
+
+    /// What is remembered, or else what the function says.
+    public static async Task LoadLeagueInfo()
+    {
+        if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true) await RequestGetChampionsLeague();
+        TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd, static (_, _) => RequestGetChampionsLeague().Forget());
+    }
+
+    static void ReadLocalData()
+    {
+        if (isLoaded || (MyId ??= KaironHelper.UserId) is not { } me) return;
+        isLoaded = true;
+        if (ChampionsLeagueInfo.Load() is { } season) Begin(season);
+        TableInfo = ChampionsLeagueTableInfo.Load();
+        if (Preferences.GetText(OwnerKey) == me) return;
+        // Another player's levels count for nobody else.
+        RemoveAllLocalDatas();
+        PrefsHelper.SetText(OwnerKey, me);
+    }
+
+    public static async Task RequestGetChampionsLeague()
+    {
+        if (await Server.Ask(new GetChampionsLeague(AppName, RootRefPath)) is not { IsGood: true, Value: { SeasonId: { } id } season }) return;
+        ChampionsLeagueInfo known = new(id, season.EventStartTime, season.EventEndTime,
+            [.. season.RewardList.Select(reward => new ChampionsReward(reward.ItemId ?? "", reward.Count))]);
+        known.Save();
+        Begin(known);
+    }
+
+    static void Begin(ChampionsLeagueInfo season)
+    {
+        LeagueInfo = season;
+        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd, DateTimeOffset.FromUnixTimeMilliseconds(season.endTimestamp).UtcDateTime);
+    }
+
+    // ---- The player's levels ----
+
+    /// Levels that he has cleared in the season, here or on another device.
+    public static int GetCurrentLevel() => Math.Max(Preferences.GetInt(LevelKey), MyInfo?.TrophyCount ?? 0);
+
+    static string LevelKey => $"clLevel__{SeasonId}";
+
+    public static Task<bool> LevelClear()
+    {
+        PrefsHelper.SetInt(LevelKey, GetCurrentLevel() + 1);
+        return Sync();
+    }
+
+    // ---- His table ----
+
+    /// Tells what the function hasn't heard yet, and brings the table up to date. False where it can't be reached, or has no table for him.
+    public static async Task<bool> Sync()
+    {
+        int player = PlayerState.Version, mine = GetCurrentLevel();
+        if (MyId is not { } me) return false;
+        bool isNews = mine > (MyInfo?.TrophyCount ?? 0) && SeasonId != null;
+        var answer = isNews
+            ? await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, SeasonId!, (ushort)Math.Min(mine, ushort.MaxValue)))
+            : await Server.Ask(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
+        if (!answer.IsGood || player != PlayerState.Version) return false;
+        if (answer.Value.TableInfo is { } table) return Adopt(table);
+        if (!isNews) ResetTableInfo();
+        return false;
+    }
+
+    /// Rows that nobody can be known by are left out.
+    static bool Adopt(ChampionsLeagueTable table)
+    {
+        if (table is not { UId: { } id, SeasonId: { } season }) return false;
+        TableInfo = new(season, id, table.EventStartTime, table.EventEndTime, table.Users.Where(user => !string.IsNullOrEmpty(user.UserId))
+            .DistinctBy(user => user.UserId).ToDictionary(user => user.UserId!,
+                user => new ChampionsLeagueTableInfo.LeagueUser(user.JoinIndex, user.UserId!, user.TrophyCount, user.UpdateTime, user.IsRewarded)));
+        TableInfo.Save();
+        return true;
+    }
+
+    /// What was cleared at the table counts no more.
+    public static void ResetTableInfo()
+    {
+        if (TableInfo != null) Preferences.Delete(LevelKey);
+        TableInfo = null;
+        ChampionsLeagueTableInfo.ClearTableData();
+    }
+
+    /// True once the function has noted that the player has his prize, now or before: it lies in the reward exchange then.
+    public static async Task<bool> RequestGetChampionsLeagueReward()
+    {
+        if (MyId is not { } me || TableInfo is not { } table) return false;
+        var answer = await Server.Ask(new GetChampionsLeagueReward(AppName, RootRefPath, me, table.seasonId, table.tableId));
+        return answer.IsGood && answer.Value.TableInfo?.Users.Any(user => user.UserId == me && user.IsRewarded) == true;
+    }
+
+    // ---- The player's account ends ----
+
+    public static async Task<bool> RequestDeleteUser() =>
+        MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
+
+    public static void RemoveAllLocalDatas()
+    {
+        Preferences.Delete(LevelKey);
+        TableInfo = null;
+        ChampionsLeagueTableInfo.ClearTableData();
+    }
+}

@@ -1,0 +1,37 @@
+namespace QarthModule.ChampionsLeague;
+
+/// The calls of the league's cloud function and what it answers. Times are milliseconds since 1970.
+static class ChampionsLeagueProtocol
+{
+    const string Root = "/championsLeague_v2/";
+
+    public sealed record GetChampionsLeague(string appName, string dbRootRefPath) : CloudCall<GetChampionsLeagueResp>(Root + "getChampionsLeague");
+
+    public sealed record GetChampionsLeagueTableByUserId(string appName, string dbRootRefPath, string userId)
+        : CloudCall<TableResp>(Root + "getChampionsLeagueTableByUserId");
+
+    public sealed record UpdateChampionsLeagueProgress(string appName, string dbRootRefPath, string userId, string seasonId, ushort trophyCount)
+        : CloudCall<TableResp>(Root + "updateChampionsLeagueProgress");
+
+    public sealed record GetChampionsLeagueReward(string appName, string dbRootRefPath, string userId, string seasonId, string tableId)
+        : CloudCall<RewardResp>(Root + "getChampionsLeagueReward");
+
+    public sealed record DeleteUser(string appName, string dbRootRefPath, string userId) : CloudCall<DeleteUserResp>(Root + "deleteUser");
+
+    public sealed record GetChampionsLeagueResp(string? SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel, ushort LastLevel,
+        Level[] LevelList, Reward[] RewardList, ushort[] LevelDifficultyDistribution);
+
+    public sealed record Level(ushort TargetLevel, byte ModifiedMoveCount, byte Difficulty);
+
+    public sealed record Reward(string? ItemId, int Count);
+
+    public sealed record TableResp(ChampionsLeagueTable? TableInfo);
+
+    public sealed record RewardResp(bool IsSuccess, ChampionsLeagueTable? TableInfo);
+
+    public sealed record DeleteUserResp;
+
+    public sealed record ChampionsLeagueTable(string? UId, string? SeasonId, long EventStartTime, long EventEndTime, ChampionsLeagueUser[] Users);
+
+    public sealed record ChampionsLeagueUser(byte JoinIndex, string? UserId, ushort TrophyCount, long UpdateTime, bool IsRewarded);
+}

@@ -1,0 +1,26 @@
+namespace QarthModule.ChampionsLeague;
+
+/// The players with whom somebody shares a table for a season, by their ids.
+public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, long startTimestamp, long endTimestamp,
+    Dictionary<string, ChampionsLeagueTableInfo.LeagueUser> users)
+{
+    const string Key = "ChampionsLeagueTableData_";
+
+    public sealed record LeagueUser(int JoinIndex, string UserId, int TrophyCount, long UpdateTime, bool IsRewarded);
+
+    /// Null where none is remembered, or what is can't be read.
+    public static ChampionsLeagueTableInfo? Load() =>
+        Json.Compact.TryRead(Preferences.GetText(Key), out ChampionsLeagueTableInfo? table, out _) && table.users != null ? table : null;
+
+    public void Save() => PrefsHelper.SetText(Key, Json.Compact.Write(this));
+
+    public static void ClearTableData()
+    {
+        Preferences.Delete(Key);
+        Preferences.Save();
+    }
+
+    /// Most trophies first; among equals the faster one.
+    public LeagueUser[] GetUsers() =>
+        [.. users.Values.OrderByDescending(user => user.TrophyCount).ThenBy(user => user.UpdateTime).ThenBy(user => user.JoinIndex)];
+}

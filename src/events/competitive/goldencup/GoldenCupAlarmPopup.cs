@@ -1,0 +1,30 @@
+namespace Zephra;
+
+/// The player may play for the cup.
+public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
+{
+    readonly Timer timer;
+
+    public GoldenCupAlarmPopup() : base(LeagueLook.Cup, "img_goldencup_prizes", 300, 602, 448)
+    {
+        Body.HelpButton(300, _ => GoldenCupHelpPopup.Open().Forget());
+        var countdown = Body.Countdown(241, 367, 158);
+        timer = countdown.Owner.Add(new Timer(countdown));
+        Body.Text("Collect trophies and get awesome rewards!", 84, 408, 472, 38, 20);
+        Body.Button("btnContinue", "CONTINUE", 146, 738, 348, 120, 45, Tone.Gold, _ => Answer()).Owner.Get<Picture>()!.Name = "btn_play_gold";
+    }
+
+    public static Task Open() => Open<GoldenCupAlarmPopup>(popup =>
+    {
+        GoldenCupManager.SendLogAlarmPopup();
+        popup.ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0);
+        popup.timer.SetTimerText("FINISHED!");
+        popup.timer.StartTimer(() => GoldenCupManager.CanPlay, GoldenCupManager.GetRemainTime, null, "FINISHED!");
+    });
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Zephra;
+
+/// For developers: into a season for who has cleared everything, and past its end.
+static class GoldenCupCheats
+{
+    public static void Add() => CheatPadManager.AddCheatButtons("Golden Cup",
+        ("Begin", Begin),
+        ("One more trophy", GoldenCupManager.LevelClear),
+        ("To the end", () =>
+        {
+            Travel.By(GoldenCupManager.GetRemainTime() + TimeSpan.FromMinutes(1));
+            Travel.StartAnew();
+        }));
+
+    static void Begin()
+    {
+        Travel.Change(() => GoldenCupManager.DidShowAlarmPopupThisSeason = false);
+        Travel.ToLevel(Root.Data.pack.levelRecords.Count);
+        var last = Root.Data.pack.levelRecords[^1];
+        last.record.isClear = true;
+        last.SaveContext();
+        Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
+        Root.Data.gameData.SaveContext();
+        Travel.StartAnew();
+    }
+}

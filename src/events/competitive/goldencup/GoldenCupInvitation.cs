@@ -1,0 +1,67 @@
+namespace Zephra;
+
+/// Where the lobby, and the cup's own one, lead the player to the cup.
+static class GoldenCupInvitation
+{
+    // ---- The end ----
+
+    public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
+
+    public static async Task ShowResult(TabMainPageHome home)
+    {
+        if (GoldenCupManager.IsFinished) await ShowTable();
+        else await GoldenCupManager.FetchPrize();
+    }
+
+    /// When it has ended, the next season begins from the lobby.
+    static async Task ShowTable()
+    {
+        bool wasFinished = GoldenCupManager.IsFinished;
+        await GoldenCupPopup.Open();
+        if (!wasFinished && GoldenCupManager.IsFinished) await GoldenCupPopup.Open();
+        CoinBar.DrawAllCoinInstantly();
+        if (GoldenCupManager.TableInfo == null && PageManager.CurrentPage is GoldenCupPage) PageManager.Change(nameof(MainPage));
+    }
+
+    // ---- The start ----
+
+    public static bool IsStartDue() =>
+        GoldenCupManager.CanShowAlarmPopup || GoldenCupManager.CanParticipate && GoldenCupManager.CanShowTutorial && !IsThere;
+
+    static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
+
+    /// From the lobby to the cup's page, and there into the first round.
+    public static async Task Invite(TabMainPageHome home)
+    {
+        bool isNewToHim = GoldenCupManager.CanShowTutorial;
+        GoldenCupManager.DidShowAlarmPopupThisSeason = true;
+        await GoldenCupAlarmPopup.Open();
+        if (IsThere)
+        {
+            await home.OpenReadyPopupAndPlayAsync();
+            return;
+        }
+        home.ArrangeIcons();
+        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon) await GoldenCupTutorialPopup.Open(icon.Offset);
+        PageManager.Change(nameof(GoldenCupPage));
+    }
+
+    public static async Task ShowTableOrBegin(TabGoldenCupPageHome home)
+    {
+        if (GoldenCupManager.IsParticipant) await ShowTable();
+        else if (GoldenCupManager.CanParticipate)
+        {
+            await GoldenCupAlarmPopup.Open();
+            await home.OpenReadyPopupAndPlayAsync();
+        }
+    }
+
+    /// The player has won his first trophy and a place at a table.
+    public static async Task ShowFirstTrophy(TabMainPageHome home)
+    {
+        if (home is not TabGoldenCupPageHome { HasShownTable: false } cup) return;
+        cup.HasShownTable = true;
+        await ShowTable();
+        if (home.IsInView) await home.OpenReadyPopupAndPlayAsync();
+    }
+}

@@ -1,0 +1,55 @@
+namespace Zephra;
+
+/// Which levels the rounds of a season are played on. All players get the same ones without asking anybody: the season's start is the seed.
+public static class GoldenCupLevelData
+{
+    /// So often the pattern of difficulties is gone through before the levels come again.
+    const int patternMultiplier = 10;
+
+    const int Difficulties = 5;
+
+    const string CurrentLevelDataListKey = "GoldenCupCurrentLevelDataList", CurrentRoundIndexKey = "GoldenCupCurrentRound";
+
+    static int[] Pattern => VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty;
+
+    /// Of a round, from 0.
+    public static LevelData GetCurrentLevelData(int seed, int round)
+    {
+        int size = Pattern.Length * patternMultiplier;
+        return Root.Data.pack[GetLevelList(seed, $"{CurrentRoundIndexKey}{seed}{round / size}", size)[round % size] - 1];
+    }
+
+    /// It stays the same for a season, unless a new version of the game can't go on with it.
+    static int[] GetLevelList(int seed, string key, int size)
+    {
+        int levels = Root.Data.pack.levelRecords.Count;
+        if (Json.Compact.TryRead(Preferences.GetText(key), out int[]? known, out _) && known.Length == size
+            && Array.TrueForAll(known, level => level >= 1 && level <= levels)) return known;
+        int[] list = GenerateLevelList(seed, Pattern, VarlunManager.Instance.GetData<LevelDifficultyindex>());
+        Preferences.Together(() =>
+        {
+            Preferences.Delete(Preferences.GetText(CurrentLevelDataListKey));
+            Preferences.SetText(CurrentLevelDataListKey, key);
+            PrefsHelper.SetText(key, Json.Compact.Write(list));
+        });
+        return list;
+    }
+
+    /// The levels of each difficulty take turns, in an order of their own.
+    internal static int[] GenerateLevelList(int seed, int[] pattern, IEnumerable<LevelDifficultyindex> levels)
+    {
+        var queues = new Queue<int>[Difficulties + 1];
+        foreach (var group in levels.Where(level => level.DifficultyIndex > 0).GroupBy(level => level.DifficultyIndex, level => level.Levelindex))
+        {
+            var order = group.ToArray();
+            SeededShuffle.Shuffle(order, seed);
+            queues[group.Key] = new(order);
+        }
+        return [.. Enumerable.Repeat(pattern, patternMultiplier).SelectMany(difficulties => difficulties).Select(difficulty =>
+        {
+            int level = queues[difficulty].Dequeue();
+            queues[difficulty].Enqueue(level);
+            return level;
+        })];
+    }
+}

@@ -1,0 +1,39 @@
+namespace Zephra;
+
+/// The lobby while the player is in the golden cup.
+public sealed class GoldenCupPage : MainPage
+{
+    public GoldenCupPage() : base(new TabGoldenCupPageHome(), CustomTabSwiperType.GoldenCupPage)
+    {
+        Owner.Put(Owner.Find("btnSetting")!, 98, 14, 74, 80);
+        Owner.TileButton("btnBack", "ic_back", 14, 14, 74, 80, _ =>
+        {
+            KzSoundHelper.Play("btn");
+            PageManager.Change(nameof(MainPage));
+        });
+    }
+
+    protected override TabButtonMainPage BuildTabButton(TabType type, TabSwiperType swiper) =>
+        type == CustomTabType.Home ? new TabButtonGoldenCup(type, swiper) : base.BuildTabButton(type, swiper);
+
+    protected override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
+
+    /// Who knows whether he's in a cup?
+    protected override bool LeaveForOtherPlayer()
+    {
+        PageManager.Change(nameof(MainPage));
+        return true;
+    }
+
+    public override void OnEscape()
+    {
+        if (!PageManager.IsChanging && PopupManager.CurrentPopup == null) PageManager.Change(nameof(MainPage));
+    }
+
+    sealed class TabButtonGoldenCup(TabType type, TabSwiperType swiper) : TabButtonMainPage(type, swiper)
+    {
+        protected override string Caption => "Golden Cup";
+        protected override string Icon => "icon_goldencup_home";
+        protected override float CaptionSize(bool isActive) => isActive ? 20 : 18;
+    }
+}

@@ -1,0 +1,39 @@
+using QarthModule.ChampionsLeague;
+
+namespace Zephra;
+
+/// The player's table in the golden cup. After the end it fetches his prize.
+public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
+{
+    const string Nameless = "unknown";
+
+    public static Task Open() => Open<GoldenCupPopup>(popup => popup.Begin());
+
+    protected override bool IsFinished => GoldenCupManager.IsFinished;
+    protected override TimeSpan RemainTime => GoldenCupManager.GetRemainTime();
+    protected override string Invitation => "Collect trophies and get awesome rewards!";
+
+    protected override void AddButtons(SceneObject body, float cardTop) =>
+        body.HelpButton(cardTop, _ => GoldenCupHelpPopup.Open().Forget(), CardWidth);
+
+    protected override async Task<bool> Load() => await GoldenCupManager.SyncWithServer() && await GoldenCupManager.RefreshUsers();
+
+    protected override IReadOnlyList<LeaguePlace> GetPlaces() => [.. GoldenCupManager.TableInfo!.GetUsers().Select((user, i) =>
+    {
+        bool isMine = user.UserId == ChampionsLeagueManager.MyId;
+        string name = isMine ? UserNickNameManager.GetExistingName() : GoldenCupManager.Names.GetValueOrDefault(user.UserId, Nameless);
+        (string, int)? prize = i < GoldenCupManager.RewardList.Count && GoldenCupManager.RewardList[i] is var (id, count) ? (id, count) : null;
+        return new LeaguePlace(name, user.TrophyCount, prize, isMine);
+    })];
+
+    protected override void OnShown(int rank) => GoldenCupManager.SendOpenGoldenCupLog();
+
+    protected override async Task<Result?> Settle(int rank, LeaguePlace mine)
+    {
+        GoldenCupManager.SendCustomLog("Goldencup_fin");
+        using (ScreenMultiLock.Lock())
+            if (!await GoldenCupManager.RequestGetReward()) return null;
+        return new(mine.Prize != null ? "CONGRATULATIONS!" : "Cheer up!", mine.Prize != null ? "Your prize is waiting." : "You can do better next time!", true,
+            GoldenCupManager.FetchPrize);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Zephra;
+
+/// The end of a round: its trophy, and the player's way up at his table.
+public sealed class GoldenCupResultPopup : LevelEndPopup
+{
+    const float ClearHeight = 568, FailHeight = 528, WellTop = 484, ClearWell = 140, FailWell = 100;
+
+    /// Seconds until a player who has lost may go on.
+    const float FailPause = 0.4f;
+
+    readonly Label phrasesText, goTrophyTitle, goTrophyCount, textRank;
+    readonly SceneObject goTrophyArea;
+    readonly Picture trophy;
+
+    public GoldenCupResultPopup() : base(isShort: true)
+    {
+        Body.SetRibbon(LevelInfo, Tone.Gold);
+        phrasesText = Body.Text("", 84, 404, 472, 76, 56);
+        goTrophyArea = Body.Panel("ui_well", 96, WellTop, 448, ClearWell);
+        trophy = goTrophyArea.Picture("img_trophy_s", 0, 0, 0, 0);
+        goTrophyTitle = goTrophyArea.Text("Trophies", 16, 46, 136, 46, 23);
+        goTrophyTitle.Color = Tone.SecondText;
+        goTrophyCount = goTrophyArea.Text("", 300, 34, 132, 70, 50, Tone.Gold);
+        goTrophyCount.Color = Tone.Gold.Base;
+        textRank = AddRow("IconGoldenCup", "icon_goldencup", isShort: true).Text;
+        Row.SiblingIndex = 1;
+        BtnPlay.Owner.Get<Picture>()!.Name = "btn_play_gold";
+        BtnPlay.Caption.Style = Tone.Gold.Letters(BtnPlay.Caption.Style.Size);
+    }
+
+    SceneObject Row => textRank.Owner.Parent!;
+
+    public static Task<string?> Open(LevelEnd level) => Open<GoldenCupResultPopup>(popup => popup.Begin(level));
+
+    protected override void SetPopup()
+    {
+        base.SetPopup();
+        bool isClear = Level.IsClear;
+        float well = isClear ? ClearWell : FailWell, height = isClear ? ClearHeight : FailHeight, size = well - 4;
+        LevelInfo.Say(new("ROUND - {0}", Level.Number));
+        SayHowItWent(phrasesText, isClear, 56);
+        BtnPlay.Caption.Say(isClear ? "CONTINUE" : "RETRY");
+        BtnPlay.Owner.Active = false;
+        Body.Put(goTrophyArea, 96, WellTop, 448, well);
+        trophy.Name = isClear ? "img_trophy_s" : "img_trophy_broken_s";
+        goTrophyArea.Put(trophy.Owner, 224 - size / 2, 0, size, size);
+        goTrophyTitle.Owner.Active = goTrophyCount.Owner.Active = isClear;
+        goTrophyCount.SetNumber(Level.Number);
+        Light(false);
+        Show(isClear ? GoldenCupManager.MyPrevRank : GoldenCupManager.MyRank);
+        Arrange(height, WellTop + well + 16, CardTop + height - 160);
+    }
+
+    void Show(int rank) => textRank.Text = rank > 0 ? $"#{rank}" : "";
+
+    void Light(bool isLit) => Row.Get<Picture>()!.Name = isLit ? "img_board_yellow" : "ui_row";
+
+    protected override PiggyBankCollectPlace PiggyBankPlace => PiggyBankCollectPlace.GoldenCup;
+
+    protected override async Task AnimateAsync()
+    {
+        try
+        {
+            if (Level.IsClear)
+            {
+                await CelebrateAsync();
+                using (ScreenMultiLock.Lock()) await AnimatePremiumPassProgressAsync();
+            }
+            else
+                using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
+        }
+        finally
+        {
+            BtnPlay.Owner.Active = true;
+        }
+        if (!Level.IsClear || !StarLeagueManager.CanShowPopup) return;
+        StarLeagueManager.SetPopupIndex();
+        await StarLeagueAlarmPopup.Open();
+        ClosePopup("starleague");
+    }
+
+    protected override async Task AnimateRanksAsync()
+    {
+        await base.AnimateRanksAsync();
+        if (GoldenCupManager.IsFinished) return;
+        await After.Seconds(0.1, Leaving);
+        int rank = GoldenCupManager.MyRank;
+        Light(rank < GoldenCupManager.MyPrevRank);
+        if (rank > 0) _ = Tween.Count(GoldenCupManager.MyPrevRank, rank, 0.2f, Show).On(this);
+        await Row.PunchScale(0.08f, 0.45f);
+        await After.Seconds(0.1, Leaving);
+        Light(false);
+    }
+
+    protected override void Press(string button)
+    {
+        if (button == "IconGoldenCup") GoldenCupPopup.Open().Forget();
+        else base.Press(button);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// Points at the way from the lobby to the cup. The player goes it by a tap.
+public sealed class GoldenCupTutorialPopup : BasePopupHandler
+{
+    const float IconSide = 96;
+
+    readonly SceneObject tutorial;
+
+    public GoldenCupTutorialPopup()
+    {
+        tutorial = Look.Popup(this).Put(new("tutorial"), 0, 0, 0, 0);
+        Celebration.Rays(tutorial, 0, 0, 317);
+        tutorial.Picture("fx_glow", -109, -109, 218, 218);
+        tutorial.PictureButton("IconGoldenCup", "icon_goldencup", -IconSide / 2, -IconSide / 2, IconSide, IconSide, _ => Answer());
+        tutorial.Picture("img_hand", 68, -44, 80, 96).Owner.Rotation = 80;
+        tutorial.Bubble(101, 75, 420, 122, 137, -1).Text("The golden cup is open!\nTap here and play for it.", 16, 14, 388, 90, 24);
+    }
+
+    public override bool KeepsView => true;
+    protected override bool IsDestroyAfterClose => true;
+
+    /// The icon's place from the middle of the lobby.
+    public static Task Open(Vector2 icon) => Open<GoldenCupTutorialPopup>(popup =>
+    {
+        GoldenCupManager.DidShowTutorial = true;
+        popup.tutorial.Offset += icon + new Vector2(Canvas.Width, -Canvas.Height) / 2;
+    });
+
+    /// There's one way on.
+    public override void OnEscape() => Answer();
+}

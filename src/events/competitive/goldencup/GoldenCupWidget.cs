@@ -1,0 +1,57 @@
+namespace Zephra;
+
+/// The cup's place below the last level of the map.
+public sealed class GoldenCupWidget : Component
+{
+    const float Width = 612, Height = 138, Top = 26;
+
+    readonly SceneObject goOpen, goClose;
+    readonly Label roundText;
+    readonly Timer timer;
+
+    GoldenCupWidget(SceneObject cell)
+    {
+        goOpen = cell.PictureButton("open", "btn_play_gold", (cell.Width - Width) / 2, Top, Width, Height, _ => OnClickWidget()).Owner;
+        goOpen.Picture("img_goldencup_big", 8, -29, 168, 162);
+        goOpen.Text("GOLDEN CUP", 186, 20, 240, 36, 24, Tone.Gold, align: 0);
+        roundText = goOpen.Text("", 186, 52, 260, 60, 41, Tone.Gold, align: 0);
+        var countdown = goOpen.Countdown(449, 43, 140);
+        timer = countdown.Owner.Add(new Timer(countdown));
+        goClose = cell.Panel("btn_mute_long", (cell.Width - Width) / 2, Top, Width, Height);
+        goClose.Picture("img_goldencup_big", 8, -29, 168, 162).Color = new(0x80FFFFFF);
+        goClose.Text("Clear all levels to play for the golden cup!", 186, 20, 400, 88, 24, Tone.Mute, align: 0);
+        cell.Add(this);
+    }
+
+    public static SceneObject Build() =>
+        new GoldenCupWidget(new(nameof(GoldenCupWidget), LevelWidget.Columns * LevelWidget.Width, Height + 2 * Top)).Owner;
+
+    static bool CanOn => GoldenCupManager.CanPlay || GoldenCupManager.IsParticipant;
+
+    protected override void OnEnabled()
+    {
+        GoldenCupManager.OnUpdateTableInfo += Init;
+        Init();
+    }
+
+    protected override void OnDisabled()
+    {
+        GoldenCupManager.OnUpdateTableInfo -= Init;
+        timer.StopTimer();
+    }
+
+    void Init()
+    {
+        (goOpen.Active, goClose.Active) = (CanOn, !CanOn);
+        if (!CanOn) return;
+        roundText.Say(new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
+        timer.SetTimerText("Finished!");
+        timer.StartTimer(() => GoldenCupManager.CanPlay, GoldenCupManager.GetRemainTime, Init, "Finished!");
+    }
+
+    static void OnClickWidget()
+    {
+        KzSoundHelper.Play("btn");
+        PageManager.Change(nameof(GoldenCupPage));
+    }
+}

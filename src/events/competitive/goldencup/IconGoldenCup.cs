@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// How long the cup can be won, and the player's place at his table.
+public sealed class IconGoldenCup : BaseIcon
+{
+    readonly Label textRank;
+
+    public IconGoldenCup() : base("icon_goldencup") => textRank = RankTag.Add(Owner);
+
+    public override bool CanActive() => GoldenCupManager.CanParticipate || GoldenCupManager.IsParticipant;
+
+    /// From the lobby to the cup's own page, and there to the table, or to the first round.
+    public override Task OnClick()
+    {
+        if (PageManager.CurrentPage is GoldenCupPage) return GoldenCupInvitation.ShowTableOrBegin(World.Find<TabGoldenCupPageHome>()!);
+        PageManager.Change(nameof(GoldenCupPage));
+        return Task.CompletedTask;
+    }
+
+    protected override string Caption => GoldenCupManager.IsFinished ? $"{new Phrase("FINISHED!")}" : Countdown(GoldenCupManager.GetRemainTime());
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        RankTag.Show(textRank, GoldenCupManager.MyRank);
+    }
+}

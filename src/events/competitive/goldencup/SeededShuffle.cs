@@ -1,0 +1,49 @@
+namespace Zephra;
+
+/// Shuffles lists the same way on every device: Knuth's subtractive generator, written out, for libraries may change theirs.
+public sealed class SeededShuffle
+{
+    const int Most = int.MaxValue, Seed = 161803398, Lag = 21, Length = 55;
+
+    /// The first one isn't used.
+    readonly int[] state = new int[Length + 1];
+    int next, nextLagging = Lag;
+
+    public SeededShuffle(int seed)
+    {
+        int last = Seed - (seed == int.MinValue ? int.MaxValue : Math.Abs(seed)), value = 1;
+        state[Length] = last;
+        for (int i = 1; i < Length; i++)
+        {
+            int place = 21 * i % Length;
+            state[place] = value;
+            value = Wrap(last - value);
+            last = state[place];
+        }
+        for (int round = 0; round < 4; round++)
+            for (int i = 1; i <= Length; i++) state[i] = Wrap(unchecked(state[i] - state[1 + (i + 30) % Length]));
+    }
+
+    static int Wrap(int value) => value < 0 ? unchecked(value + Most) : value;
+
+    /// From 0 up to below the limit.
+    public int Next(int limit)
+    {
+        next = next % Length + 1;
+        nextLagging = nextLagging % Length + 1;
+        int value = unchecked(state[next] - state[nextLagging]);
+        if (value == Most) value--;
+        state[next] = value = Wrap(value);
+        return (int)(value * (1.0 / Most) * limit);
+    }
+
+    public static void Shuffle<T>(IList<T> list, int seed)
+    {
+        var random = new SeededShuffle(seed);
+        for (int left = list.Count; left > 1;)
+        {
+            int place = random.Next(left--);
+            (list[place], list[left]) = (list[left], list[place]);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace Zephra;
+
+/// The cup on its island, with the way to the next round. What belongs to the main levels stays in the lobby.
+public sealed class TabGoldenCupPageHome() : TabMainPageHome(LobbyIcons.All.Where(line => line.Priority > 0))
+{
+    Timer timer = null!;
+
+    public override Sky Sky => Sky.GoldenCup;
+
+    /// After the first trophy, once.
+    public bool HasShownTable { get; set; }
+
+    protected override float PlayTop => 833;
+
+    protected override void BuildScene()
+    {
+        Celebration.Rays(Owner, 320, 470, 896);
+        Owner.Picture("fx_glow", 51, 181, 538, 538);
+        Owner.Picture("img_cloud", 21, 641, 194, 97);
+        Owner.Picture("img_cloud", 450, 597, 173, 86);
+        Arrive(Owner.Kite(148, 295, 40, -16), -61, -190);
+        Arrive(Owner.Kite(460, 288, 32, 12), 63, -115);
+        Owner.Picture("img_goldencup_island", 124, 582, 391, 248);
+        Arrive(Owner.Picture("img_goldencup_big", 155, 333, 330, 319).Owner, 0, 30);
+        Owner.Picture("img_cloud", 84, 771, 259, 130);
+        Owner.Picture("img_cloud", 332, 792, 216, 108).Owner.Scale = new(-1, 1);
+        var title = Owner.Put(new("title"), 122, 116, 396, 88);
+        title.Picture("ui_ribbon_gold", 0, 0, 396, 88);
+        title.Text("GOLDEN CUP", 46, 8, 304, 50, 35, Tone.Gold);
+        var countdown = Owner.Countdown(241, 201, 158);
+        timer = countdown.Owner.Add(new Timer(countdown));
+        Arrive(title, 0, 38);
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        ShowTime();
+    }
+
+    protected override Task Opening()
+    {
+        ShowTime();
+        return base.Opening();
+    }
+
+    void ShowTime()
+    {
+        timer.SetTimerText("FINISHED!");
+        timer.StartTimer(() => GoldenCupManager.CanPlay, GoldenCupManager.GetRemainTime, null, "FINISHED!");
+    }
+}

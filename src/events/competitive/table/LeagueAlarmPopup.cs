@@ -1,0 +1,38 @@
+namespace Zephra;
+
+/// A new season of a league has begun, and these are its prizes.
+public abstract class LeagueAlarmPopup : BasePopupHandler
+{
+    /// What the first three win, on their steps.
+    static readonly (int Rank, string Sprite, float X, float Y, float Width)[] steps =
+        [(2, "img_coin_shop_50", 58, 61, 95), (3, "img_coin_shop_50", 300, 86, 84), (1, "img_coin_shop_150", 173, 26, 102)];
+
+    const float CrestHeight = 276;
+
+    readonly Label[] counts;
+
+    protected LeagueAlarmPopup(LeagueLook look, string prizes, float cardTop, float cardHeight, float prizesTop)
+    {
+        var body = Body = Look.Popup(this, _ => Answer());
+        Celebration.Rays(body, 320, 180, 1024);
+        var crest = body.Picture(look.Crest, 0, 0, 0, 0);
+        crest.FitSize();
+        float width = CrestHeight * crest.Owner.Width / crest.Owner.Height;
+        body.Put(crest.Owner, 320 - width / 2, cardTop - 2 - CrestHeight, width, CrestHeight);
+        body.Card(cardTop, cardHeight, look.Title, tone: look.Tone);
+        var podium = body.Picture(prizes, 96, prizesTop, 448, 258).Owner;
+        counts = [.. steps.Select(step =>
+        {
+            podium.Picture(step.Sprite, step.X, step.Y, step.Width, step.Width * 0.844f);
+            return podium.Panel("ui_pill", step.X + step.Width / 2 - 40, step.Y + step.Width * 0.56f, 80, 32).Text("", 6, 0, 68, 31, 20, Tone.Ink);
+        })];
+    }
+
+    protected SceneObject Body { get; }
+
+    /// By place.
+    protected void ShowPrizes(Func<int, int> countOf)
+    {
+        for (int i = 0; i < steps.Length; i++) counts[i].SetNumber(countOf(steps[i].Rank - 1));
+    }
+}

@@ -1,0 +1,152 @@
+using QarthModule.ChampionsLeague;
+
+namespace Zephra.Backends.Tests;
+
+public class GoldenCupTests : TestServices
+{
+    static readonly DateTime start = new(2026, 5, 14, 8, 0, 0, DateTimeKind.Utc);
+
+    public GoldenCupTests()
+    {
+        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        Root.Reload();
+        Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
+        Root.Data.gameData.SaveContext();
+        GoTo(1);
+        Begin();
+    }
+
+    /// Days after the first season's start.
+    void GoTo(double days)
+    {
+        Backend.Clock.Set(start.AddDays(days));
+        ServerTime.Instance.Set(start.AddDays(days));
+    }
+
+    void Begin()
+    {
+        Startup.Register();
+        Stage.Until(ServerTime.Instance.Fetch());
+        Login();
+        Stage.Until(GoldenCupManager.InitAsync());
+    }
+
+    /// The program is killed and starts again.
+    void Kill()
+    {
+        Preferences.Flush();
+        Preferences.Open(Folders.Data);
+        BeginGame();
+        Begin();
+    }
+
+    void Clear(int rounds)
+    {
+        for (int i = 0; i < rounds; i++) GoldenCupManager.LevelClear();
+        Stage.Seconds(0.1);
+        Stage.Until(() => !WebRequestHelper.IsBusy);
+    }
+
+    void OpenCup(string popup)
+    {
+        GoldenCupPopup.Open().Forget();
+        Stage.Until(() => PopupManager.CurrentPopup?.GetName() == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
+    }
+
+    void CloseAll()
+    {
+        while (PopupManager.CurrentPopup != null)
+        {
+            Stage.Press(Key.Escape);
+            Stage.Seconds(0.5);
+        }
+    }
+
+    static int Coins => Wallet.GetItemCount("coin");
+
+    static (bool May, bool Is, bool IsOver) State => (GoldenCupManager.CanParticipate, GoldenCupManager.IsParticipant, GoldenCupManager.IsFinished);
+
+    [Fact]
+    public void Seasons_follow_each_other_and_each_is_paid_once_whatever_fails()
+    {
+        double day = 1;
+        foreach (double absence in (double[])[0.1, 1, 30])
+        {
+            int coins = Coins;
+            Assert.Equal((true, false, false), State);
+            Backend.Faults["championsLeague_v2"] = Fault.Failing;
+            Clear(2);
+            Kill();
+            Assert.Equal(2, GoldenCupManager.GetCurrentRoundIndex());
+            Backend.Faults.Mend();
+            Clear(198);
+            Assert.Equal((200, 1, 9), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.MyRank, GoldenCupManager.TableInfo!.users.Count));
+
+            GoTo(day = Math.Floor((day + 7) / 7) * 7 + absence);
+            Assert.Equal((false, true, true), State);
+            Clear(1);
+            Assert.Equal(200, GoldenCupManager.GetCurrentRoundIndex());
+
+            foreach (var fault in (Fault[])[Fault.Failing, Fault.Lying, Fault.Unauthorised])
+            {
+                Backend.Faults["championsLeague_v2"] = fault;
+                OpenCup(nameof(ErrorPopup));
+                CloseAll();
+                Backend.Faults.Mend();
+                Kill();
+                Assert.Equal(((false, true, true), coins), (State, Coins));
+            }
+
+            // The prize is claimed, and can't be fetched before the next start.
+            Backend.Faults["exchangeReward_v2"] = Fault.Failing;
+            GoldenCupPopup.Open().Forget();
+            Stage.Until(() => GoldenCupManager.TableInfo == null);
+            Stage.Seconds(2);
+            Kill();
+            Backend.Faults.Mend();
+            Assert.True(GoldenCupManager.IsPrizeWaiting);
+            GoldenCupManager.FetchPrize().Forget();
+            Stage.Until(() => PopupManager.CurrentPopup?.GetName() == nameof(LeagueRewardPopup));
+            Kill();
+            GoldenCupManager.FetchPrize().Forget();
+            Stage.Until(() => !GoldenCupManager.IsPrizeWaiting);
+            Assert.Equal(coins + 300, Coins);
+        }
+    }
+
+    [Fact]
+    public void Players_meet_at_one_table()
+    {
+        Clear(3);
+        string me = ChampionsLeagueManager.MyId!, table = GoldenCupManager.TableInfo!.tableId;
+        KaironHelper.Forget();
+        PlayerState.Forget();
+        Begin();
+        Assert.Equal(0, GoldenCupManager.GetCurrentRoundIndex());
+        Clear(1);
+        Assert.Equal((table, 10), (GoldenCupManager.TableInfo!.tableId, GoldenCupManager.TableInfo.users.Count));
+        Assert.Equal(3, GoldenCupManager.TableInfo.users[me].TrophyCount);
+
+        // Rivals go on.
+        int Trophies() => GoldenCupManager.TableInfo!.users.Values.Sum(user => user.TrophyCount);
+        int before = Trophies();
+        GoTo(4);
+        Stage.Until(GoldenCupManager.SyncWithServer());
+        Assert.InRange(Trophies(), before + 10, before + 200);
+        Assert.True(Stage.Until(GoldenCupManager.RefreshUsers()));
+        Assert.Equal(8, GoldenCupManager.Names.Count);
+    }
+
+    [Fact]
+    public void Damaged_records_never_stop_the_start()
+    {
+        Clear(2);
+        foreach (string key in (string[])["ChampionsLeagueTableData_", $"CL_Info__{GoldenCupManager.TableInfo!.seasonId}"])
+            foreach (string text in (string[])["{", "[]", "{}", "7"])
+            {
+                Preferences.SetText(key, text);
+                Kill();
+                Assert.Equal(2, GoldenCupManager.GetCurrentRoundIndex());
+            }
+    }
+}
