@@ -88,6 +88,9 @@ public sealed class CheatPadTests : IDisposable
         CheatPadManager.OpenCheatPad();
         stage.Frames();
         Assert.Equal(["Fail", "Count"], Offered);
+        // Many features offer something before it.
+        var first = World.Find("Count")!;
+        first.GetUpwards<ScrollView>()!.Reveal(first, atOnce: true);
         stage.Tap("Fail");
         stage.Tap("Count");
         Assert.Equal(1, count);
