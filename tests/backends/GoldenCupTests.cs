@@ -28,7 +28,7 @@ public class GoldenCupTests : TestServices
         Startup.Register();
         Stage.Until(ServerTime.Instance.Fetch());
         Login();
-        Stage.Until(GoldenCupManager.InitAsync());
+        Stage.Until(GoldenCupManager.Init());
     }
 
     /// The program is killed and starts again.

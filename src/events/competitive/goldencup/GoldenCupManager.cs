@@ -11,9 +11,6 @@ public static class GoldenCupManager
     /// For analysts.
     const int TableMaxUserCount = 10;
 
-    /// Seconds for which the game's start waits for the league.
-    const double LongestStart = 5;
-
     const int DaysOfSeason = 7;
 
     /// The day of season 0.
@@ -50,10 +47,14 @@ public static class GoldenCupManager
 
     public static int GetSeasonNumber() => IsInitialized ? (LeagueStartTime.Date - epoch).Days / DaysOfSeason : -1;
 
-    /// The game begins without it where it takes too long; it opens as soon as it's known.
-    public static Task InitAsync() => Task.WhenAny(Init(), After.RealSeconds(LongestStart));
+    /// The game begins with what is remembered and waits for nobody; the cup opens as soon as it's known.
+    public static Task InitAsync()
+    {
+        Init().Forget();
+        return Task.CompletedTask;
+    }
 
-    static async Task Init()
+    internal static async Task Init()
     {
         if (!await KaironHelper.WaitReady()) return;
         if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch();
