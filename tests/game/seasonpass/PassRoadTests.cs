@@ -1,0 +1,57 @@
+namespace Zephra.Game.Tests;
+
+/// From a level to the pass, and from season to season.
+public sealed class PassRoadTests
+{
+    static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
+
+    static void SetTime(DateTime local) => ServerTime.Instance.Set(local.ToUniversalTime());
+
+    /// Whatever else the lobby has to say.
+    static void Refuse(GameFlow flow)
+    {
+        int frames = 0;
+        for (int quiet = 0; quiet < 60; quiet++)
+        {
+            Assert.True(frames++ < 3000, $"There's no way out of {GameFlow.Popup}");
+            flow.Stage.Frames();
+            if (GameFlow.Popup == null) continue;
+            quiet = 0;
+            flow.Stage.Press(Key.Escape);
+        }
+    }
+
+    [Fact]
+    public void ItOpensWithALevelCollectsFromThenOnAndBeginsAnew()
+    {
+        var flow = new GameFlow(cleared: 36);
+        SetTime(Season(120).StartTime.AddDays(1));
+        StarterKitManager.SetShownPopup();
+        flow.Enter(36);
+        flow.End(isClear: true);
+        flow.Stage.Until(() => GameFlow.Popup == nameof(PremiumPassAlarmPopup) && !PopupManager.IsChanging);
+        flow.Tap("btnContinue");
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == nameof(PremiumPassPopup) && PremiumPassManager.DidShowTutorial);
+        Assert.Equal(0, Season(120).GetCount(SeasonCountType.CURRENT));
+
+        flow.Restart();
+        SetTime(Season(120).StartTime.AddDays(2));
+        Refuse(flow);
+        flow.Enter(37);
+        flow.End(isClear: true);
+        flow.Stage.Until(() => World.Find<ResultPopup>()?.Owner.Find("btnPlay") is { IsLive: true } && !ScreenMultiLock.IsLock);
+        Assert.True(World.Find<PremiumPassClearWidget>()!.Owner.IsLive);
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == nameof(PremiumPassPopup)); // a step has opened
+        Refuse(flow);
+
+        SetTime(Season(121).StartTime.AddDays(1));
+        flow.Stage.Seconds(2);
+        flow.Tap(nameof(IconPremiumPass));
+        flow.Await(nameof(PremiumPassLastRewardPopup));
+        flow.Tap("btnClaim");
+        flow.Await(nameof(PremiumPassAlarmPopup));
+        flow.Tap("btnContinue");
+        Assert.Equal(121, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Zephra.Game.Tests;
+
+/// The pass as the player sees it.
+public sealed class PassScreenTests
+{
+    readonly Stage stage;
+    readonly SeasonInfo season = SeasonInfoManager.GetSeasonInfo(120)!;
+    readonly int coins;
+
+    public PassScreenTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        Root.Reload();
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        ServerTime.Instance.Set(season.StartTime.AddDays(1).ToUniversalTime());
+        PremiumPassManager.DidShowTutorial = true;
+        coins = Wallet.GetItemCount("coin");
+    }
+
+    static string? Popup => PopupManager.CurrentPopup?.GetName();
+
+    void Await(string? popup) => stage.Until(() => Popup == popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
+
+    void Open(PremiumPassPopupState state = PremiumPassPopupState.ProgressCheck)
+    {
+        PremiumPassPopup.Open(state).Forget();
+        stage.Until(() => Popup == nameof(PremiumPassPopup) && !PopupManager.IsChanging);
+    }
+
+    /// On the step, from 0, that is in view.
+    static SceneObject Find(int step, string name) =>
+        World.All<PremiumPassProgressStep>().Single(row => row.Owner.All<Label>().Any(label => label.Text == $"{step}" && label.Owner.Parent!.Name == "tier")).Owner.Find(name)!;
+
+    [Fact]
+    public void NewStepsOpenBeforeThePlayersEyesAndOnlyThenCanTheirPrizesBeClaimed()
+    {
+        season.Collect(10);
+        Open();
+        Assert.False(Find(1, "btnClaim").IsLive);
+        stage.Press(Key.Escape);
+        stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
+        Await(nameof(PremiumPassPopup));
+        Assert.False(season.HasMadeProgress);
+        Assert.True(Find(3, "btnClaim").IsLive);
+
+        stage.Tap(Find(3, "btnClaim"));
+        Await(nameof(PremiumPassRewardPopup));
+        Assert.Equal(coins, Wallet.GetItemCount("coin"));
+        stage.Tap(new System.Numerics.Vector2(540, 1800));
+        Await(nameof(PremiumPassPopup));
+        stage.Frames(2);
+        Assert.Equal((coins + 15, true, false), (Wallet.GetItemCount("coin"), season.StepInfos[3].Free.IsClaimed, Find(3, "btnClaim").IsLive));
+        stage.Press(Key.Escape);
+        Await(null);
+    }
+
+    /// Two taps in one frame open one popup, and the second brings nothing.
+    [Fact]
+    public void APopupThatCantBeShownGivesNothing()
+    {
+        Open();
+        var reward = season.StepInfos[0].Free;
+        Task[] taps = [PremiumPassManager.GetReward(reward), PremiumPassManager.GetReward(reward)];
+        Await(nameof(PremiumPassRewardPopup));
+        stage.Press(Key.Escape);
+        stage.Until(Task.WhenAll(taps));
+        Assert.Equal(coins + 10, Wallet.GetItemCount("coin"));
+    }
+
+    [Fact]
+    public void WhoBuysThePassSeesAllLocksGo()
+    {
+        season.Collect(10);
+        season.Achieve();
+        Open();
+        Await(nameof(PremiumPassPopup));
+        stage.Tap("ActivateButton");
+        Await(nameof(PremiumPassPurchasePopup));
+        stage.Tap("btnBuy");
+        Await(nameof(PremiumPassGainPopup));
+        Assert.True(season.IsPremium);
+        stage.Press(Key.Escape);
+        stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
+        Await(nameof(PremiumPassPopup));
+        Assert.Equal(0, World.Find<TableView>()!.Content.Offset.Y, 1f);
+        Assert.True(World.All<PremiumPassProgressFrame>().Count(frame => frame.Owner.Find("btnClaim")!.IsLive) >= 4);
+    }
+
+    [Fact]
+    public void TheFirstVisitLeadsToTheFirstPrizeAndToTheHelp()
+    {
+        PremiumPassManager.DidShowTutorial = false;
+        PremiumPassManager.OpenPopup().Forget();
+        Await(nameof(PremiumPassPopup));
+        stage.Press(Key.Escape); // not before he has seen all
+        stage.Tap(World.Find("overlay")!.Find("btnClaim")!);
+        Await(nameof(PremiumPassRewardPopup));
+        stage.Press(Key.Escape);
+        stage.Until(() => World.Find("overlay") is { IsLive: true } && !ScreenMultiLock.IsLock);
+        Assert.True(season.StepInfos[0].Free.IsClaimed);
+        stage.Tap(World.Find("overlay")!.Find(nameof(PremiumPassProgressBar))!);
+        Await(nameof(PremiumPassHelpPopup));
+        stage.Press(Key.Escape);
+        Await(nameof(PremiumPassPopup));
+        stage.Frames(2);
+        stage.Press(Key.Escape);
+        Await(null);
+        Assert.True(PremiumPassManager.DidShowTutorial);
+    }
+
+    [Fact]
+    public void DevelopersHaveItAllInAMoment()
+    {
+        season.Collect(133);
+        PremiumPassPopup.IsDevSkip = true;
+        PremiumPassManager.OpenPopup().Forget();
+        stage.Until(() => Popup != null);
+        stage.Until(() => Popup == null, atMost: 2);
+        PremiumPassPopup.IsDevSkip = false;
+        Assert.Equal((1, false), (Clock.Scale, season.HasMadeProgress));
+    }
+}
