@@ -174,7 +174,8 @@ public sealed partial class GameManager
         block.PauseAnimation();
         block.SetTransparent(true);
         if (!brokenBlocks.Contains(block)) brokenBlocks.Add(block);
-        if (block.Kind.IsToBreak && IsNothingLeft && !GameMode.Current.IsEndless) CelebrateLastHit(block.Position);
+        bool canBeWon = !SolverManager.IsActive && !GameMode.Current.IsEndless;
+        if (canBeWon && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
     }
 
     /// Every block that counts is broken, whatever still flies.
