@@ -48,8 +48,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         btnVideo = body.Button("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, Tone.Azure, _ => Press(() => WatchVideo().Forget()), "ic_video").Owner;
 
         premiumPassWidget = body.Panel("ui_row", 96, 878, 448, 96);
-        premiumPassWidget.Picture("icon_premiumpass", 13, 4, 82, 82);
-        premiumPassWidget.Text("PREMIUM PASS", 106, 14, 176, 32, 22, align: 0);
+        premiumPassWidget.Picture(PremiumPassTheme.Current.Icon, 13, 4, 82, 82);
+        premiumPassWidget.Text(PremiumPassTheme.Current.TitleText, 106, 14, 176, 32, 22, align: 0);
         premiumPassWidget.Text("Play on for free", 106, 42, 176, 30, 18, align: 0).Color = Tone.SecondText;
         premiumPassWidget.Button("btnPass", "ACTIVATE", 288, 13, 144, 64, 22, Tone.Gold, _ => Press(() => BuyPass().Forget()));
     }

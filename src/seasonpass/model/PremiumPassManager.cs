@@ -34,7 +34,8 @@ public static partial class PremiumPassManager
         }
     }
 
-    public static void LoadSeasonInfo(SeasonInfo season) => PrefsHelper.SetInt(SeasonKey, season.SeasonNumber);
+    /// Null is the one that is on when it's next asked for.
+    public static void LoadSeasonInfo(SeasonInfo? season) => PrefsHelper.SetInt(SeasonKey, season?.SeasonNumber ?? 0);
 
     /// A later one has begun than that of the player. None ever comes back.
     public static bool HasSeasonChanged => NowSeasonInfo is { } now && CurrentSeasonInfo is { } season && now.SeasonNumber > season.SeasonNumber;
@@ -43,7 +44,7 @@ public static partial class PremiumPassManager
 
     /// Until the season's end.
     public static TimeSpan GetTimeRemaining() =>
-        CurrentSeasonInfo is { } season && season.EndTime - ServerTimeManager.Now is var left && left > default(TimeSpan) ? left : default;
+        IsCurrentSeasonOngoing ? CurrentSeasonInfo!.EndTime - ServerTimeManager.Now : TimeSpan.Zero;
 
     public static bool CanParticipate => IsUnlocked && IsCurrentSeasonOngoing;
 
@@ -61,14 +62,15 @@ public static partial class PremiumPassManager
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
 
     /// That clear would open the next step.
-    public static bool IsStepUpgradableIfClearThisGame => LockStep is { } step && CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT) + WillGetCollectCountThisGame >= step.GoalSum;
+    public static bool IsStepUpgradableIfClearThisGame =>
+        LockStep is { } step && step.Season.GetCount(SeasonCountType.CURRENT) + WillGetCollectCountThisGame >= step.GoalSum;
 
     /// The step that the player works on; null where all are open.
     public static SeasonStepInfo? LockStep =>
         CurrentSeasonInfo is { } season ? season.StepInfos.ElementAtOrDefault(season.GetOpenSteps(SeasonCountType.CURRENT)) : null;
 
     /// A step is open that the player hasn't seen opening.
-    public static bool HasUnseenStep => CurrentSeasonInfo is { } season
+    public static bool HasUnseenStep => CanParticipate && CurrentSeasonInfo is { } season
         && season.GetOpenSteps(SeasonCountType.CURRENT) > season.GetOpenSteps(SeasonCountType.PREVIOUS);
 
     /// Collects what a first clear gives. The one that opens the pass gives nothing yet.

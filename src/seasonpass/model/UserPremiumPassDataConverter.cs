@@ -4,6 +4,9 @@ namespace Zephra;
 
 public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremiumPassData>("premiumpassdata")
 {
+    /// Before the services have told the time, an empty record would take the place of the true one.
+    public override bool IsReadyToSync => PremiumPassManager.CurrentSeasonInfo != null;
+
     public override UserPremiumPassData LoadFromClient()
     {
         if (PremiumPassManager.CurrentSeasonInfo is not { } season) return new();
@@ -38,6 +41,7 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
             step.Free.IsClaimed = data.FreeClaimList.ElementAtOrDefault(step.StepIndex);
             step.Premium.IsClaimed = data.PremiumClaimList.ElementAtOrDefault(step.StepIndex);
         }
-        PremiumPassManager.LoadSeasonInfo(season);
+        bool hasTakenPart = data.CurrentCount > 0 || data.IsPremium;
+        PremiumPassManager.LoadSeasonInfo(hasTakenPart ? season : null);
     }
 }

@@ -24,7 +24,9 @@ public sealed class PremiumPassGainPopup : PremiumPassLightPopup
         descText.Say(new("You have activated the\n<color=#FFCC30>{0}!</color>", new Phrase(PremiumPassTheme.Current.TitleText)));
         Celebration.Show(true);
         ticket.Scale = new(0.3f);
+        LetGo(false);
         using var _ = ScreenMultiLock.Lock();
         await ticket.ScaleTo(1, Pause).Ease(Ease.OutBack).Done(Leaving);
+        LetGo(true);
     }
 }

@@ -5,16 +5,29 @@ namespace Zephra;
 /// Something was won on the pass, which shines through the curtain. A tap anywhere goes on, and answers true.
 public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 {
-    const float CurtainAlpha = 0.9f, RaysSize = 1178, GlowSize = 618;
+    const float CurtainAlpha = 0.9f, RaysSize = 1178, EveningSize = 1413, GlowSize = 618;
+
+    readonly SceneObject goOn;
 
     protected PremiumPassLightPopup(float middleY, bool goesOnByItself = false)
     {
         Body = Look.Popup(this, goesOnByItself ? null : _ => Answer(true));
         Get<ScaleAnimation>()!.InCurtainAlpha = CurtainAlpha;
+        Glow(middleY, EveningSize, new(0x60E078BE));
         Celebration = new(Body, 320, middleY, RaysSize);
-        Body.Picture("fx_glow", 320 - GlowSize / 2, middleY - GlowSize / 2, GlowSize, GlowSize).Color = SKColors.White.WithAlpha(92);
-        if (!goesOnByItself) Body.Text("Tap to continue", 60, 988, 520, 44, 26, Tone.Mute);
+        Glow(middleY, GlowSize, new(0x5CFFD2A0));
+        goOn = Body.Text("Tap to continue", 60, 988, 520, 44, 26, Tone.Mute).Owner;
+        goOn.Active = false;
     }
+
+    void Glow(float middleY, float size, SKColor color)
+    {
+        var glow = Body.Picture("fx_glow", 320 - size / 2, middleY - size / 2, size, size);
+        (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
+    }
+
+    /// The player has seen it all, so he may go on.
+    protected void LetGo(bool canGo) => goOn.Active = canGo;
 
     public override bool KeepsView => true;
 

@@ -38,6 +38,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         scene.Clear();
         titleText.Say(reward.Step.IsBonus ? "BONUS REWARD" : "REWARD");
         Celebration.Show(false);
+        LetGo(false);
         using var _ = ScreenMultiLock.Lock();
         if (reward.Rewards.Count > 1) await OpenChest(reward);
         else
@@ -51,6 +52,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
             Celebrate("ballreward");
             await After.Seconds(PopSeconds, Leaving);
         }
+        LetGo(true);
     }
 
     /// With the pass comes room in the piggy bank.

@@ -69,6 +69,7 @@ public sealed partial class PremiumPassPopup
         await track.ScrollTo(0, 2, Leaving);
         track.Flash();
         await After.Seconds(1.5, Leaving);
+        if (open > season.LastIndex) await track.LightUpTo(season.LastIndex, Leaving);
         track.Open(season.GetOpenSteps(SeasonCountType.PREVIOUS));
     }
 

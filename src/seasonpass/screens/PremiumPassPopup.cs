@@ -7,6 +7,10 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
 {
     const float HeadHeight = 300;
 
+    /// So far goes a column of the season's colour above and below the screen, for tall windows.
+    const float Beyond = 600;
+
+    readonly PlaneMeshObject ends = new(SKColors.Black);
     readonly SceneObject head;
     readonly PremiumPassTrack track;
     SeasonInfo season = null!;
@@ -16,7 +20,8 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     public PremiumPassPopup()
     {
         var body = Look.Popup(this);
-        body.Picture("ui_shadow", -26, -40, Canvas.Width + 52, Canvas.Height + 80);
+        body.Picture("ui_shadow", -26, -Beyond, Canvas.Width + 52, Canvas.Height + 2 * Beyond);
+        body.Put(new("ends") { ends }, 0, -Beyond, Canvas.Width, Canvas.Height + 2 * Beyond);
         track = new(this, body, HeadHeight, Canvas.Height - HeadHeight);
         head = body.Put(new("head"), 0, 0, Canvas.Width, HeadHeight);
         overlay = body.Put(new("overlay") { new PlaneMeshObject(Tone.Curtain.WithAlpha(200)) }, 0, 0, Canvas.Width, Canvas.Height);
@@ -31,6 +36,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         (this.season, this.state) = (season, state);
         overlay.Active = false;
         var theme = PremiumPassTheme.Of(season);
+        ends.Color = theme.Open.Line;
         BuildHead(theme);
         int seen = season.GetOpenSteps(SeasonCountType.PREVIOUS);
         progressBar.Show(season, season.GetCount(SeasonCountType.PREVIOUS));

@@ -101,7 +101,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     {
         const float seconds = 0.4f;
         _ = lockLine.Unlock();
-        for (int i = openSteps; i <= stepIndex; i++)
+        for (int i = Math.Min(openSteps, stepIndex); i <= stepIndex; i++)
         {
             RowOf<PremiumPassProgressStep>(i)?.LightUp();
             RowOf<PremiumPassProgressBonusStep>(i)?.LightUp();
@@ -112,8 +112,12 @@ public sealed class PremiumPassTrack : Component, ITappable
     /// From now on so many steps are open, and their prizes can be claimed.
     public void Open(int steps)
     {
-        openSteps = steps;
-        lockLine.Lock(LockIndex);
+        if (steps == openSteps) lockLine.Show(LockIndex);
+        else
+        {
+            openSteps = steps;
+            lockLine.Lock(LockIndex);
+        }
         Refresh();
     }
 

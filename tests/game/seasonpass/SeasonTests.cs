@@ -134,6 +134,27 @@ public sealed class SeasonTests
         Assert.Equal(10, Wallet.GetItemCount("coin") - CoffreyInstance.GetInventoryItemByID("coin")!.count);
     }
 
+    /// On a new device, a season later.
+    [Theory]
+    [InlineData(7, 120, true)]
+    [InlineData(0, 121, false)]
+    public void ARecordFromTheServerBringsBackWhatWasEarned(int badges, int season, bool isSettled)
+    {
+        var converter = new UserPremiumPassDataConverter();
+        Season(120).Collect(badges);
+        PremiumPassManager.Claim([Season(120).StepInfos[1].Free]);
+        string record = converter.LoadFromClient().ToJsonStr();
+
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        SetTime(Season(121).StartTime.AddDays(1));
+        converter.SaveToClient(converter.LoadFromJsonStr(record)!);
+        Reach(60);
+        Assert.Equal((season, isSettled), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.HasSeasonChanged));
+        Assert.Equal((badges, false), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).HasMadeProgress));
+        Assert.Equal(badges > 0, Season(120).StepInfos[1].Free.IsClaimed);
+    }
+
     [Fact]
     public void GiftsOfSeasonsThatThePlayerHasntPlayedAreRefused()
     {
