@@ -174,8 +174,8 @@ public sealed partial class GameManager
         block.PauseAnimation();
         block.SetTransparent(true);
         if (!brokenBlocks.Contains(block)) brokenBlocks.Add(block);
-        bool canBeWon = !SolverManager.IsActive && !GameMode.Current.IsEndless;
-        if (canBeWon && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
+        bool isCelebrated = !SolverManager.IsActive && !GameMode.Current.IsEndless;
+        if (isCelebrated && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
     }
 
     /// Every block that counts is broken, whatever still flies.
