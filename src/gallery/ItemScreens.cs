@@ -37,8 +37,6 @@ static class ItemScreens
             stage.Tap("btnHammer");
             stage.Seconds(0.3);
         }),
-        GalleryScreen.Popup("store-closed", () => StorePopup.Open()),
-        GalleryScreen.Popup("store-poor", () => StorePopup.Open(lacksCoins: true)),
         new("power-full", stage =>
         {
             var game = Board(stage);

@@ -9,6 +9,10 @@ static class ShopScreens
 
     public static readonly GalleryScreen[] All =
     [
+        Shop("shop"),
+        Shop("shop-offers", isSaturday: true),
+        Shop("shop-end", show: stage => stage.Drag(new(0, -3), new(0, 4))),
+        Offer("shop-level", () => StorePopup.Open()),
         Offer("offer", () => WeekendSalePopup.Open(), buys: 1),
         Offer("offers-megasale", () => MegaSalePopup.Open()),
         Offer("offers-weekendsale", () => WeekendSalePopup.Open()),
@@ -41,13 +45,36 @@ static class ShopScreens
         new("ad-break", stage => Watch(stage, new SleepScene(), 1.2)),
     ];
 
+    /// In the lobby, with a mega sale and the season pass. Without more there's little else, to who has never bought anything.
+    static GalleryScreen Shop(string name, bool isSaturday = false, Action<Stage>? show = null) => new(name, stage =>
+    {
+        ServerTime.Instance.Set(isSaturday ? saturday : Clock.UtcNow);
+        Gallery.Find("lobby")!.Build(stage);
+        Root.Data.gameData.record.currentLevelIndex = PremiumPassManager.OpenLevel;
+        if (!isSaturday)
+        {
+            StarterKitManager.SetBuy();
+            EventManager.BuyEventOffer();
+            foreach (string bundle in new[] { "newbrickbundle", "superbundle", "legendarybundle" })
+                CoffreyInstance.GetShopItemByID(bundle)!.enabled = false;
+        }
+        OpenMegaSale();
+        stage.Tap("Shop");
+        stage.Seconds(1);
+        show?.Invoke(stage);
+        stage.Seconds(0.5);
+    });
+
+    static void OpenMegaSale() => Preferences.SetText("MegaSaleOpenTime",
+        (ServerTimeManager.Now - new TimeSpan(9, 37, 50)).ToString(CultureInfo.InvariantCulture));
+
     /// On a Saturday evening, to who has bought something so many times.
     static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>
     {
         ServerTime.Instance.Set(saturday);
         Wallet.LoadFromJson("""["coin", 1250]""");
         PurchaseManager.BuyCount = buys;
-        Preferences.SetText("MegaSaleOpenTime", (ServerTimeManager.Now - new TimeSpan(9, 37, 51)).ToString(CultureInfo.InvariantCulture));
+        OpenMegaSale();
         Gallery.Popup(stage, open);
     });
 

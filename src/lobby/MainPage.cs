@@ -20,7 +20,9 @@ public partial class MainPage : PageHandler, IFrame
         var area = screen.Put(new("area"), 0, 0, Canvas.Width, Canvas.Height);
         bar = screen.Put(new("bar") { new TabBarEnds() }, 0, 1026, Canvas.Width, 112);
         var pages = new SceneObject("pages");
-        foreach (var tab in (BaseTab[])[new TabMainPageRank(), new TabMainPageTeam(), home, new TabMainPageMode(), new TabMainPageShop()])
+        coinBar = new(screen.Counter("icon_ruby", 436, 28, plusTapped: OnClickCoinBar));
+        var shop = new TabMainPageShop(coinBar);
+        foreach (var tab in (BaseTab[])[new TabMainPageRank(), new TabMainPageTeam(), home, new TabMainPageMode(), shop])
         {
             var button = BuildTabButton(tab.TabType, type);
             tab.goAlarm = button.goAlarm;
@@ -30,7 +32,7 @@ public partial class MainPage : PageHandler, IFrame
         area.Add(pages);
         tabSwiper = area.Add(new TabSwiperMainPage(type, pages, bar));
         btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, _ => OnClickSetting().Forget()).Owner;
-        coinBar = new(screen.Counter("icon_ruby", 436, 28, plusTapped: OnClickCoinBar));
+        coinBar.Owner.SiblingIndex = screen.Children.Count - 1; // above all pages
         coinBar.Owner.Name = "CoinBar";
         coinBar.Owner.Add(new Button(OnClickCoinBar));
         screen.Add(this);

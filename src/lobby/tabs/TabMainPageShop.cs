@@ -1,6 +1,34 @@
 namespace Zephra;
 
-public sealed class TabMainPageShop() : ClosedTab("SHOP", "The shop isn't open yet.")
+/// Bought coins fly to the lobby's own counter.
+public sealed class TabMainPageShop : BaseTab
 {
+    /// Of the tab bar.
+    const float BarHeight = 110;
+
+    readonly StoreRoot store;
+
+    public TabMainPageShop(CoinBar coinBar) => store = new(Owner, coinBar, BarHeight);
+
     public override TabType TabType => CustomTabType.Shop;
+
+    public override void OnWillLoad()
+    {
+        store.Init(isInLobby: true, How.ICON_TOUCH);
+        base.OnWillLoad();
+    }
+
+    public override Task<bool> OnDidLoad()
+    {
+        ConnectionStepLogHelper.SendEnterShop();
+        return base.OnDidLoad();
+    }
+
+    public override void Refresh() => store.SetItems();
+
+    public override void UnInitialize()
+    {
+        store.Release();
+        base.UnInitialize();
+    }
 }

@@ -1,0 +1,31 @@
+namespace Zephra;
+
+/// The shop over any other screen.
+public sealed class StorePopup : BasePopupHandler
+{
+    const float BottomMargin = 14;
+
+    readonly StoreRoot store;
+
+    public StorePopup()
+    {
+        var body = Look.Popup(this);
+        var coinBar = new CoinBar(body.Counter("icon_ruby", 436, 28));
+        store = new(body, coinBar, BottomMargin);
+        body.TileButton("btnClose", "ic_back", 14, 14, 74, 80, _ => Answer());
+        coinBar.Owner.SiblingIndex = body.Children.Count - 1;
+    }
+
+    /// Ends when the player is back, whatever he has bought.
+    public static Task Open(bool lacksCoins = false) => Open<StorePopup>(popup =>
+    {
+        ConnectionStepLogHelper.SendEnterShop();
+        popup.store.Init(PageManager.CurrentPage is MainPage, lacksCoins ? How.LACK_OF_COIN : How.ICON_TOUCH);
+    });
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        store.Release();
+    }
+}

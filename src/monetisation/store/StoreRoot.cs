@@ -1,0 +1,185 @@
+namespace Zephra;
+
+/// What the shop lists, in the lobby as in its popup. In the middle of a level that's only the best of it, until the player wants more.
+public sealed class StoreRoot : Component
+{
+    const float HeaderHeight = 104, Width = 612, SaleHeight = 216, BundleHeight = 150, BannerHeight = 104, Margin = 14, Gap = 12;
+
+    /// Of a short list.
+    const int MostOffers = 2, MostPacks = 2;
+
+    static readonly (string Id, string Head, Tone Tone)[] bundleLooks =
+    [
+        ("blastbundle", "azure", Tone.Azure), ("crushbundle", "pink", Tone.Pink), ("newbrickbundle", "green", Tone.Emerald),
+        ("superbundle", "red", Tone.Vermilion), ("legendarybundle", "gold", Tone.Gold),
+    ];
+
+    static readonly int[] packSizes = [50, 120, 275, 575, 1250, 3200];
+
+    readonly StoreSection[] bundles =
+        [.. bundleLooks.Select(look => new StoreSection(look.Id, Width, BundleHeight, $"ui_head_{look.Head}").Bundle(look.Tone))];
+
+    readonly StoreSection[] packs = [.. packSizes.Select(size => new StoreSection($"gems{size}", 196, 206, "ui_row").Pack())];
+
+    readonly StoreSection[] extras =
+    [
+        new StoreSection("adsfree", Width, BannerHeight, "img_board_yellow") { CanShow = static () => PurchaseManager.BuyCount == 0 }
+            .Banner("img_noads_l", "Nothing between two levels"),
+        new StoreSection("newunlockballs", Width, BannerHeight, "img_board_yellow")
+        {
+            CanShow = static () => BallSkinBundlePopup.IsOpen, Open = BuyBalls,
+        }.Banner("icon_allballs", "Play with another one every day!"),
+    ];
+
+    /// In the order of the list, each with how it's shown, if it's on.
+    readonly (SceneObject Part, Func<bool> TryShow)[] offers;
+
+    readonly CoinBar coinBar;
+    readonly Picture passPicture;
+    readonly Label passTitle;
+    readonly SceneObject sections = new("sections", Canvas.Width) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
+    readonly SceneObject note = new("note", Width, 28), packRows = new("packs", Width), btnMore = new("more", Width, 92);
+    readonly ScrollView scroll;
+    string where = "";
+    ChanceInfoLogger? chance;
+    bool isMore;
+
+    /// On a whole screen; so much at its bottom belongs to others. Bought coins fly to the bar.
+    public StoreRoot(SceneObject screen, CoinBar coinBar, float bottom)
+    {
+        this.coinBar = coinBar;
+        var pass = new StoreSection(PremiumPassManager.BundleId, Width, BannerHeight, "img_board_yellow")
+        {
+            CanShow = static () => PremiumPassManager.CanShowStoreWidget, Open = static where => PremiumPassManager.ShowPurchaseFlow(where),
+        }.Banner("icon_premiumpass", "Two prizes on every step");
+        (passPicture, passTitle) = (pass.Owner.Children[0].Get<Picture>()!, pass.Owner.Children[1].Get<Label>()!);
+        var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure);
+        offers =
+        [
+            Offer(new StoreSection("megasale", Width, SaleHeight, "ui_head_violet")
+            {
+                CanShow = MegaSaleManager.CanShow, Settle = MegaSaleManager.SetBuy,
+            }.Sale(Tone.Violet, MegaSaleManager.GetRemainTime, isBest: true)),
+            Offer(pass),
+            Offer(new StoreSection("newstarterkit", Width, SaleHeight, "ui_head_green")
+            {
+                CanShow = StarterKitManager.CanShow, Settle = StarterKitManager.SetBuy,
+            }.Sale(Tone.Emerald)),
+            (holiday.Owner, () =>
+            {
+                holiday.Init();
+                return holiday.Owner.Active;
+            }),
+            Offer(new StoreSection("newweekendsale", Width, SaleHeight, "ui_head_gold")
+            {
+                CanShow = WeekendSaleManager.CanShow, Settle = WeekendSaleManager.SetBuy,
+            }.Sale(Tone.Gold, WeekendSaleManager.GetRemainTime)),
+            Offer(new StoreSection("specialoffer", Width, SaleHeight, "ui_head_pink") { CanShow = static () => SpecialOfferPopup.IsSale }
+                .Sale(Tone.Pink)),
+        ];
+        note.Text("Any purchase removes the ads", 0, 0, Width, 28, 20).Color = new(0xFFE4DAFF);
+        packRows.Add(new Grid(3, Gap, Gap) { FitHeight = true });
+        btnMore.Button("btnMore", "MORE OFFERS", 132, 6, 348, 80, 29, Tone.Azure, _ => ShowMore());
+        foreach (var pack in packs) packRows.Add(pack.Owner);
+        foreach (var part in InOrder(bundles)) sections.Add(part);
+        foreach (var section in bundles.Concat(packs).Concat(extras)) section.Chosen += Choose;
+
+        sections.Add(new Column(Gap) { FitHeight = true, Padding = new(Margin, Margin, Margin, Margin + bottom) });
+        scroll = new(sections);
+        screen.Put(new("list") { scroll, new Clip(), sections }, 0, HeaderHeight, Canvas.Width, Canvas.Height - HeaderHeight);
+        screen.Header("SHOP");
+        screen.Text("It’s all play: nothing is charged", 92, 74, 334, 24, 17, Tone.Ink);
+        screen.Add(this);
+
+        (SceneObject, Func<bool>) Offer(StoreSection section)
+        {
+            section.Chosen += Choose;
+            return (section.Owner, section.TryShow);
+        }
+    }
+
+    IEnumerable<SceneObject> InOrder(IEnumerable<StoreSection> bundles) =>
+        [.. offers.Select(offer => offer.Part), .. Objects(bundles), note, packRows, .. Objects(extras), btnMore];
+
+    static IEnumerable<SceneObject> Objects(IEnumerable<StoreSection> sections) => sections.Select(section => section.Owner);
+
+    // ---- What it shows ----
+
+    /// The player comes in, in the lobby to all there is.
+    public void Init(bool isInLobby, How how)
+    {
+        (isMore, where) = (isInLobby, isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup));
+        Release();
+        chance = new(where, how);
+        var theme = PremiumPassTheme.Current;
+        passPicture.Name = theme.Icon;
+        passTitle.Say(theme.TitleText);
+        SetItems();
+        scroll.Rate = new(0, 1);
+    }
+
+    public void Release()
+    {
+        chance?.EndProcessWith("");
+        chance = null;
+    }
+
+    void ShowMore()
+    {
+        KzSoundHelper.Play("btn");
+        isMore = true;
+        SetItems();
+    }
+
+    /// Customers see the larger bundles first.
+    public void SetItems()
+    {
+        bool isCustomer = PurchaseManager.BuyCount > 0;
+        StoreSection[] offered = isMore ? bundles : bundles[..MostOffers];
+        if (isCustomer) offered = [.. offered.Reverse()];
+        int i = 0;
+        foreach (var part in InOrder([.. offered, .. bundles.Except(offered)])) part.SiblingIndex = i++;
+
+        foreach (var part in sections.Children.Concat(packRows.Children)) part.Active = false;
+        int room = isMore ? int.MaxValue : MostOffers;
+        foreach (var tryShow in offers.Select(offer => offer.TryShow).Concat(offered.Select(bundle => (Func<bool>)bundle.TryShow)))
+            if (room > 0 && tryShow()) room--;
+        foreach (var pack in isMore ? packs : packs[..MostPacks]) pack.TryShow();
+        if (isMore) Array.ForEach(extras, extra => extra.TryShow());
+        (note.Active, packRows.Active, btnMore.Active, scroll.Enabled) = (!isCustomer, true, !isMore, isMore);
+    }
+
+    // ---- Buying ----
+
+    void Choose(StoreSection section) => Buy(section).Forget();
+
+    async Task Buy(StoreSection section)
+    {
+        KzSoundHelper.Play("btn");
+        if (section.Open is { } open)
+        {
+            if (await open(where)) SetItems();
+            return;
+        }
+        if (!PurchaseManager.Buy(section.Item.id, where, chance: chance, settle: section.Settle)) return;
+        chance = new(where, How.ICON_TOUCH, isRepeat: true);
+        if (bundles.Contains(section)) LogBundle(section.Item.id);
+        if (section.Rubies is { } rubies) await coinBar.DrawCoinWithEffect(rubies.WorldCenter);
+        SetItems();
+    }
+
+    /// Advertisers pay attention to who buys bundles, and most to the super one.
+    static void LogBundle(string id)
+    {
+        AppsFlyerLogger.SendEvent(id == "superbundle" ? $"af_{id}" : id);
+        if (id == "superbundle") AnalyticsHelper.LogEvent($"fb_{id}", ANALYTICS_TYPE.FIREBASE);
+    }
+
+    /// The player chooses one at once.
+    static async Task<bool> BuyBalls(string where)
+    {
+        if (!await BallSkinBundlePopup.Open()) return false;
+        await StarQuestPopup.Open();
+        return true;
+    }
+}

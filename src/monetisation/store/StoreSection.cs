@@ -1,0 +1,33 @@
+namespace Zephra;
+
+/// Something on sale in the shop's list, known by its shop item.
+public sealed class StoreSection : Component
+{
+    public StoreSection(string id, float width, float height, string sprite)
+    {
+        Item = CoffreyInstance.GetShopItemByID(id)!;
+        new SceneObject(id, width, height) { new Picture(sprite) }.Add(this);
+    }
+
+    public ShopItem Item { get; }
+
+    /// It can be found now.
+    public Func<bool> CanShow { private get; init; } = static () => true;
+
+    /// Can be seen from now on, if it's on sale. True then.
+    public bool TryShow() => Owner.Active = Item.enabled && CanShow();
+
+    /// Those in it.
+    public SceneObject? Rubies { get; internal set; }
+
+    /// Remembers that it was bought, where that ends the offer.
+    public Action? Settle { get; init; }
+
+    /// For what has a screen of its own: whether it was bought there. Told is where the player comes from.
+    public Func<string, Task<bool>>? Open { get; init; }
+
+    /// The player wants it.
+    public event Action<StoreSection>? Chosen;
+
+    internal void Choose(SceneObject button) => Chosen.Call(this);
+}

@@ -1,0 +1,91 @@
+namespace Zephra;
+
+/// How the things in the shop's list look.
+static class StoreSections
+{
+    const float WellSize = 70, WellInterval = 78;
+
+    /// What the pictures of rubies stand for.
+    static readonly int[] heaps = [3200, 1250, 575, 275, 120, 50];
+
+    extension(StoreSection section)
+    {
+        /// A large one, which may end. The best of all has the green button.
+        public StoreSection Sale(Tone tone, Func<TimeSpan>? remaining = null, bool isBest = false)
+        {
+            var (on, item) = (section.Owner, section.Item);
+            on.Text(item.name, 26, 8, 330, 40, 27, tone, align: 0);
+            if (remaining != null)
+            {
+                var countdown = on.Countdown(368, 7);
+                countdown.Owner.Add(new SaleCountdown(countdown, remaining));
+            }
+            section.Rubies = on.Heap(item, 102, 48, 146, 166, 108, 36, 21);
+            for (int i = 0; i < item.Things.Length; i++) on.Well(item.Things[i], 182 + i % 2 * WellInterval, 56 + i / 2 * 76);
+            on.Price(section, 352, 78, 240, 104, 41, isBest ? Tone.Leaf : Tone.Azure);
+            if (item.discount > 0) on.Seal(574, 32, 83).Say(new("{0}%\nOFF", item.discount));
+            return section;
+        }
+
+        public StoreSection Bundle(Tone tone)
+        {
+            var (on, item) = (section.Owner, section.Item);
+            on.Text(item.name, 26, 3, 560, 38, 22, tone, align: 0);
+            section.Rubies = on.Heap(item, 78, 46, 95, 110, 84, 30, 19);
+            float interval = Math.Min(WellInterval, 300f / item.Things.Length);
+            for (int i = 0; i < item.Things.Length; i++) on.Well(item.Things[i], 142 + i * interval, 58);
+            on.Price(section, 448, 56, 146, 72, 27, Tone.Azure);
+            return section;
+        }
+
+        /// One thing with a sentence about it.
+        public StoreSection Banner(string picture, string sentence)
+        {
+            var on = section.Owner;
+            on.Picture(picture, 13, 2, 96, 96);
+            on.Text(section.Item.name, 128, 16, 314, 40, 25, align: 0).Color = Tone.Gold.Deep;
+            on.Text(sentence, 128, 52, 314, 30, 19, align: 0).Color = Tone.Gold.Deep;
+            on.Price(section, 448, 14, 146, 72, 27, Tone.Azure);
+            return section;
+        }
+
+        /// Rubies alone.
+        public StoreSection Pack()
+        {
+            var on = section.Owner;
+            section.Rubies = on.Picture(HeapOf(section.Item), 40, 6, 115, 101).Owner;
+            var row = on.Put(new("count") { new Row(8) }, 10, 100, 176, 38);
+            row.Picture("icon_ruby", 0, 0, 29, 29);
+            var count = row.Text("", 0, 0, 0, 38, 27);
+            count.Text = ShopLook.Grouped(section.Item.Coins);
+            count.Owner.Add(new FitText());
+            on.Price(section, 24, 138, 148, 54, 24, Tone.Azure);
+            return section;
+        }
+    }
+
+    static string HeapOf(ShopItem item) => $"img_coin_shop_{heaps.First(heap => heap <= Math.Max(item.Coins, heaps[^1]))}";
+
+    extension(SceneObject on)
+    {
+        /// Rubies and how many, around a middle.
+        SceneObject Heap(ShopItem item, float middleX, float y, float width, float pillY, float pillWidth, float pillHeight, float size)
+        {
+            var heap = on.Picture(HeapOf(item), middleX - width / 2, y, width, width * 0.875f).Owner;
+            on.Panel("ui_pill", middleX - pillWidth / 2, pillY, pillWidth, pillHeight)
+                .Text("", 4, 0, pillWidth - 8, pillHeight - 1, size, Tone.Ink).Text = ShopLook.Grouped(item.Coins);
+            return heap;
+        }
+
+        void Well(ShopItem.Package thing, float x, float y)
+        {
+            var well = on.Panel("ui_well", x, y, WellSize, WellSize);
+            well.Picture(thing.Picture, 4, 2, 60, 60);
+            well.Text("", 8, 44, 56, 28, 19, Tone.Ink, align: 1).Text = $"×{thing.count}";
+        }
+
+        /// The button has the name of what it buys.
+        void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone) =>
+            on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose).Caption.Text = section.Item.PriceText;
+    }
+}
