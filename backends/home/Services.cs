@@ -11,6 +11,7 @@ static class Services
             new Developer(home),
             new Sheets(home),
             new Time(home),
+        new Leaderboards(home),
             new Logs(home),
             new Collector(home, "events"),
             new Collector(home, "attribution"),

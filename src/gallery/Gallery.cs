@@ -34,6 +34,7 @@ public static class Gallery
         .. ShopScreens.All,
         .. LobbyScreens.All,
         .. DailyScreens.All,
+        .. LeaderboardScreens.All,
         .. LevelScreens.All,
         .. EditorScreens.All,
         .. PlayFlowScreens.All,

@@ -1,7 +1,59 @@
+using Newtonsoft.Json.Linq;
+
 namespace Zephra;
 
-/// The boards on which players compare themselves. There are none yet.
+/// The boards on which players compare themselves, as they're shown.
 public static class LeaderboardDataHelper
 {
-    public static void UploadPlayerData() { }
+    /// The player's own row follows every level that he clears.
+    public static void UploadPlayerData() => UploadAsync(UserNickNameManager.GetExistingName()).Forget();
+
+    internal static Task<bool> UploadAsync(string name) =>
+        PellorHelper.UploadPlayerData(name, Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
+
+    /// Null where nobody answers.
+    public static async Task<IReadOnlyList<LeaderboardRow>?> GetLeaderboardData(LeaderboardGroup group, bool isLocal)
+    {
+        switch (group)
+        {
+            case LeaderboardGroup.Players:
+                return await PellorHelper.GetPlayers() is { } players ? Players(isLocal ? players.local : players.global) : null;
+            case LeaderboardGroup.Team:
+                return await PellorHelper.GetTeams() is { } teams ? Teams(isLocal ? teams.local : teams.global) : null;
+            default:
+                return await PellorHelper.GetFriends() is { } friends ? Players(friends.friends) : null;
+        }
+    }
+
+    /// By level, round and name. Rows that make no sense are left out.
+    internal static IReadOnlyList<LeaderboardRow> Players(IEnumerable<PellorHelper.Player?>? rows) =>
+    [
+        .. (rows ?? []).OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))
+            .OrderByDescending(row => row.score1).ThenByDescending(row => row.score2).ThenBy(row => row.name, StringComparer.Ordinal)
+            .Select(row =>
+            {
+                var team = row.metaData?["teamInfo"] as JObject;
+                string? id = Text(team?["teamId"]);
+                return new LeaderboardRow(row.userId!, string.IsNullOrEmpty(row.name) ? "AnonymousPlayer" : row.name, id,
+                    id == null ? null : Text(team!["teamName"]), Badge(team?["metaData"]), row.score1, row.score2, row.userId == KaironHelper.UserId);
+            }),
+    ];
+
+    internal static IReadOnlyList<LeaderboardRow> Teams(IEnumerable<PellorHelper.Team?>? rows) =>
+    [
+        .. (rows ?? []).OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
+            .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.Ordinal)
+            .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData), row.score, row.memberCount,
+                row.teamId == MyTeamId())),
+    ];
+
+    /// The team's part of the game says which one is the player's.
+    public static Func<string?> MyTeamId { get; set; } = static () => null;
+
+    /// Its card, which the team's part of the game brings.
+    public static Func<string, Task> ShowTeam { get; set; } = static _ => Task.CompletedTask;
+
+    static string? Text(JToken? value) => value is JValue { Value: not null } text && $"{text}" is { Length: > 0 } written ? written : null;
+
+    static int Badge(JToken? data) => data is JObject known && int.TryParse(Text(known["badgeIndex"]), out int badge) ? badge : 0;
 }

@@ -159,6 +159,9 @@ public static partial class KaironHelper
         }
     }
 
+    /// For tests and the gallery, where somebody else answers for the services: the player is logged in.
+    internal static void Pretend(string userId) => (info, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
+
     /// The installation has no account any more.
     internal static void Forget()
     {

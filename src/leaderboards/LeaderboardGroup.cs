@@ -1,0 +1,3 @@
+namespace Zephra;
+
+public enum LeaderboardGroup { Players, Team, Friends }

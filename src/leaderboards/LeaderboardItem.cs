@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// A row of a board.
+public sealed class LeaderboardItem : Component
+{
+    public const float Width = 612, Height = 88;
+
+    /// More are only so many and some.
+    const int MostPlayers = 1000, MostTeams = 100;
+
+    static readonly string[] medals = ["gold", "silver", "bronze"];
+
+    readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
+    readonly Label rank, name, team, first, second;
+    LeaderboardRow? row;
+
+    public LeaderboardItem()
+    {
+        new SceneObject(nameof(LeaderboardItem), Width, Height) { this };
+        bg = Owner.Panel("img_board_blue", 0, 0, Width, Height).Get<Picture>()!;
+        medal = Owner.Picture("image_medal_gold", 11, 6, 69, 69);
+        rank = Owner.Text("", 6, 22, 82, 40, 27);
+        badge = Owner.Picture("img_teamBadge_00", 88, 12, 60, 61);
+        name = Owner.PlayerText("", 160, 10, 220, 38, 23);
+        team = Owner.PlayerText("", 160, 44, 220, 28, 18);
+        firstBox = Owner.Panel("bg_count_goldencup_blue", 402, 22, 82, 40).Get<Picture>()!;
+        first = firstBox.Owner.Text("", 24, 0, 54, 38, 21, Tone.Ink);
+        trophy = Owner.Picture("img_trophy_s", 380, 16, 48, 48);
+        secondBox = Owner.Panel("bg_count_goldencup_blue", 506, 22, 90, 40).Get<Picture>()!;
+        second = secondBox.Owner.Text("", 4, 0, 82, 38, 22, Tone.Ink);
+        Owner.Add(new Button(_ => Tapped?.Invoke(row!)));
+    }
+
+    public Action<LeaderboardRow>? Tapped { get; set; }
+
+    public static SceneObject Build() => new LeaderboardItem().Owner;
+
+    /// The place counts from 0.
+    public void Show(LeaderboardRow shown, LeaderboardGroup group, int place)
+    {
+        row = shown;
+        bool isTeam = group == LeaderboardGroup.Team, hasMedal = place < medals.Length;
+        int most = isTeam ? MostTeams : MostPlayers;
+        bg.Name = shown.IsMine ? "img_board_yellow" : "img_board_blue";
+        firstBox.Name = secondBox.Name = shown.IsMine ? "bg_count_goldencup_brown" : "bg_count_goldencup_blue";
+        (medal.Owner.Active, rank.Owner.Active) = (hasMedal, !hasMedal);
+        if (hasMedal) medal.Name = $"image_medal_{medals[place]}";
+        rank.Text = place < most ? $"{place + 1}" : $"{most}+";
+        badge.Name = $"img_teamBadge_{Math.Clamp(shown.Badge, 0, 95):D2}";
+        badge.Owner.Active = isTeam || shown.TeamId != null;
+        (name.Text, team.Text) = (shown.Name, shown.TeamName ?? "");
+        name.Owner.Offset = new(name.Owner.Offset.X, shown.TeamName == null ? -44 : -29);
+        name.Color = new(shown.IsMine ? 0xFF8F5509 : 0xFF12457B);
+        team.Color = new(shown.IsMine ? 0xFFBB850F : 0xFF4B7FB5);
+        firstBox.Owner.Active = isTeam || shown.Second > 0;
+        trophy.Owner.Active = !isTeam && shown.Second > 0;
+        first.Text = isTeam ? $"{shown.Second}/{PellorHelper.TeamCapacity}" : $"{shown.Second}";
+        second.SetNumber(isTeam ? shown.Score : shown.Score + 1);
+    }
+}

@@ -1,0 +1,74 @@
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// The leaderboards' service, asked once an hour, and again when the player has come further.
+public static class PellorHelper
+{
+    const double CacheSeconds = 3600;
+
+    abstract record PellorCall<T>(string Path) : JsonCall<T>("pellor", Path);
+
+    sealed record PlayersList(string country) : PellorCall<Players>("/players/list");
+
+    sealed record TeamsList(string country) : PellorCall<Teams>("/teams/list");
+
+    sealed record PlayersFriends(string[] userIds) : PellorCall<Friends>("/players/friends");
+
+    sealed record PlayersUpdate(string userId, string name, int score1, int score2, string country, object? metaData) : PellorCall<object>("/players/update");
+
+    public sealed record Player(string? userId, string? name, int score1, int score2, JObject? metaData);
+
+    public sealed record Team(string? teamId, string? name, int score, int memberCount, JObject? metaData);
+
+    public sealed record Players(Player?[]? global, Player?[]? local);
+
+    public sealed record Teams(int capacity, Team?[]? global, Team?[]? local);
+
+    public sealed record Friends(Player?[]? friends);
+
+    static TimerCache<Players> players = null!;
+    static TimerCache<Teams> teams = null!;
+
+    static PellorHelper()
+    {
+        Begin();
+        PlayerState.Forgotten += Begin;
+    }
+
+    static void Begin() => (players, teams) = (new(CacheSeconds, () => Ask(new PlayersList(Country))), new(CacheSeconds, () => Ask(new TeamsList(Country))));
+
+    static string Country => NativeInterface.GetCurrentLocaleID();
+
+    /// What a team has room for.
+    public static int TeamCapacity => teams.Data?.capacity ?? 0;
+
+    static async Task<T?> Ask<T>(Call<T> call) where T : class =>
+        await KaironHelper.WaitReady() && await Server.Ask(call) is { IsGood: true, Value: var value } ? value : null;
+
+    /// No answer waits for the service then.
+    public static bool IsWillUpdate(LeaderboardGroup group) => group switch
+    {
+        LeaderboardGroup.Players => players.IsWillUpdate,
+        LeaderboardGroup.Team => teams.IsWillUpdate,
+        _ => true,
+    };
+
+    public static Task<Players?> GetPlayers() => players.GetDataAsync();
+    public static Task<Teams?> GetTeams() => teams.GetDataAsync();
+    public static Task<Friends?> GetFriends() => Ask(new PlayersFriends([]));
+
+    /// The boards are fetched anew when they're looked at.
+    public static void ReserveUpdateAllCaches()
+    {
+        players.ReserveUpdate();
+        teams.ReserveUpdate();
+    }
+
+    public static async Task<bool> UploadPlayerData(string name, int score1, int score2)
+    {
+        if (await Ask(new PlayersUpdate(KaironHelper.UserId ?? "", name, score1, score2, Country, null)) == null) return false;
+        ReserveUpdateAllCaches();
+        return true;
+    }
+}

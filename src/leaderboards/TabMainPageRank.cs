@@ -1,0 +1,165 @@
+namespace Zephra;
+
+/// Players, teams and friends, of the world or of the player's country. His own row is always in sight.
+public sealed class TabMainPageRank : BaseTab
+{
+    const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 110, ScrollSeconds = 0.5f;
+
+    readonly TableView table;
+    readonly ListState state;
+    readonly LeaderboardItem myItem;
+    readonly SceneObject myRow, areas;
+    readonly Label firstCaption, secondCaption;
+    readonly Toggle global;
+    IReadOnlyList<LeaderboardRow> rows = [];
+    LeaderboardGroup group;
+    bool isLocal;
+
+    /// From 0; -1 where the player isn't on the board.
+    int myPlace = -1;
+
+    /// Only the board that was asked for last is shown.
+    int asked;
+
+    public TabMainPageRank()
+    {
+        Owner.Header("RANKING");
+        var groups = Owner.Put(new("groups") { new ToggleGroup() }, 0, 120, Canvas.Width, 68);
+        Choice(groups, LeaderboardGroup.Players, "Players", "ic_user", 14).Value = true;
+        Choice(groups, LeaderboardGroup.Team, "Team", "ic_users", 222);
+        Choice(groups, LeaderboardGroup.Friends, "Friends", "ic_friend", 430);
+        areas = Owner.Put(new("areas"), 14, 200, 612, 52);
+        (global, var local) = areas.TwoWaySwitch("Global", "Local", 0, 0, 612, 52);
+        local.Changed = isOn => Change(group, isOn);
+        firstCaption = Owner.Text("", 400, 254, 100, 30, 17, Tone.Ink);
+        secondCaption = Owner.Text("", 510, 254, 110, 30, 17, Tone.Ink);
+
+        var content = new SceneObject("rows");
+        table = new(content);
+        table.OnGetTotalCellItemCount += () => rows.Count;
+        table.OnGetCellItemSize += static _ => new(LeaderboardItem.Width, RowHeight);
+        table.OnGetCellItem += i => GetItem(i, content);
+        table.OnReleaseCellItem += Pool.Abandon;
+        table.OnScrolling += _ => PinMyRow();
+        Owner.Put(new("board") { table, new Clip(), content }, 14, Top, LeaderboardItem.Width, Bottom - Top);
+
+        myRow = Owner.Put(new("mine"), 0, Bottom - MyHeight, Canvas.Width, MyHeight);
+        myRow.Add(new Clip());
+        myRow.Put(new("band") { new HeaderBand() }, 0, 0, Canvas.Width, MyHeight);
+        myItem = new() { Tapped = _ => table.FocusItem(myPlace, 0, ScrollSeconds) };
+        myRow.Put(myItem.Owner, 14, 11, LeaderboardItem.Width, LeaderboardItem.Height);
+        state = Owner.ListState(14, Top, 612, Bottom - Top);
+        myRow.Active = false;
+    }
+
+    public override TabType TabType => CustomTabType.Rank;
+    protected override AlarmPage AlarmPage => AlarmPage.RANK;
+
+    Toggle Choice(SceneObject on, LeaderboardGroup choice, string text, string glyph, float x)
+    {
+        var half = on.Put(new($"btn{choice}"), x, 0, 196, 68);
+        var (chosen, other) = (Face("btn_green_s", Tone.Leaf), Face("btn_dusk_s", Tone.Dusk));
+        return half.Add(new Toggle(chosen, other) { Changed = isOn =>
+        {
+            if (!isOn || choice == group) return;
+            KzSoundHelper.Play("btn");
+            global.Value = true;
+            Change(choice, false);
+        } });
+
+        SceneObject Face(string sprite, Tone tone)
+        {
+            var face = half.Panel(sprite, 0, 0, 196, 68);
+            face.Picture(glyph, 30, 15, 31, 31);
+            face.Text(text, 66, 4, 118, 52, 24, tone);
+            return face;
+        }
+    }
+
+    // ---- Coming and going ----
+
+    public override void OnWillLoad()
+    {
+        base.OnWillLoad();
+        Draw().Forget();
+    }
+
+    public override void Refresh() => Draw().Forget();
+
+    public override void OnDidUnload()
+    {
+        asked++;
+        base.OnDidUnload();
+    }
+
+    /// Comes back by itself as soon as the services do.
+    protected override void OnEnabled() => GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkStateChanged;
+    protected override void OnDisabled() => GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkStateChanged;
+
+    void OnNetworkStateChanged(bool isReachable)
+    {
+        if (isReachable && rows.Count == 0 && ParentTabSwiper?.CurrentTab == this) Draw().Forget();
+    }
+
+    // ---- A board ----
+
+    void Change(LeaderboardGroup toGroup, bool toLocal)
+    {
+        if (toGroup == group && toLocal == isLocal) return;
+        (group, isLocal) = (toGroup, toLocal);
+        Draw().Forget();
+    }
+
+    async Task Draw()
+    {
+        int mine = ++asked;
+        bool isTeam = group == LeaderboardGroup.Team;
+        areas.Active = group != LeaderboardGroup.Friends;
+        firstCaption.Say(new(isTeam ? "Members" : "Cup"));
+        secondCaption.Say(new(isTeam ? "Score" : "Level"));
+        if (PellorHelper.IsWillUpdate(group))
+        {
+            Show([]);
+            state.Loading();
+        }
+        var board = await LeaderboardDataHelper.GetLeaderboardData(group, isLocal);
+        if (mine != asked || IsDestroyed) return;
+        Show(board ?? []);
+        if (board == null) state.Offline();
+        else if (board.Count == 0) state.Empty();
+        else state.Hide();
+    }
+
+    void Show(IReadOnlyList<LeaderboardRow> board)
+    {
+        rows = board;
+        myPlace = -1;
+        for (int i = 0; i < rows.Count; i++)
+            if (rows[i].IsMine) myPlace = i;
+        table.RefreshAll(resetPos: true);
+        if (myPlace >= 0) myItem.Show(rows[myPlace], group, myPlace);
+        PinMyRow();
+    }
+
+    SceneObject GetItem(int i, SceneObject content)
+    {
+        var item = Pool.GetItem<LeaderboardItem>(nameof(LeaderboardItem), content);
+        item.Show(rows[i], group, i);
+        item.Tapped = OnClickItem;
+        return item.Owner;
+    }
+
+    /// While the player's own row lies below what can be seen.
+    void PinMyRow() =>
+        myRow.Active = myPlace >= 0 && (myPlace + 1) * RowHeight > (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top)) + Bottom - Top;
+
+    void OnClickItem(LeaderboardRow row)
+    {
+        if (row.IsMine) table.FocusItem(myPlace, 0, ScrollSeconds);
+        else if (row.TeamId is { } team)
+        {
+            KzSoundHelper.Play("btn");
+            LeaderboardDataHelper.ShowTeam(team).Forget();
+        }
+    }
+}

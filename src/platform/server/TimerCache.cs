@@ -1,0 +1,45 @@
+namespace Zephra;
+
+/// What a service told last, good for a while. One fetch at a time; a new one that was asked for meanwhile follows.
+public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T : class
+{
+    Task? running;
+    double updated;
+
+    /// Told with every new answer.
+    public event Action<T>? OnUpdateCache;
+
+    /// The last good one.
+    public T? Data { get; private set; }
+
+    public bool IsReservedUpdate { get; private set; }
+
+    /// The next question goes to the service.
+    public bool IsWillUpdate => Data == null || IsReservedUpdate || Clock.SinceStart - updated > seconds;
+
+    public void ReserveUpdate() => IsReservedUpdate = true;
+
+    public async Task<T?> GetDataAsync()
+    {
+        while (running is { } under) await under;
+        if (!IsWillUpdate) return Data;
+        running = Update();
+        try
+        {
+            await running;
+        }
+        finally
+        {
+            running = null;
+        }
+        return Data;
+    }
+
+    async Task Update()
+    {
+        IsReservedUpdate = false;
+        if (await fetch() is not { } data) return;
+        (Data, updated) = (data, Clock.SinceStart);
+        OnUpdateCache.Call(data);
+    }
+}

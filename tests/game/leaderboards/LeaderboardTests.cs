@@ -1,0 +1,66 @@
+using Newtonsoft.Json.Linq;
+
+namespace Zephra.Game.Tests;
+
+public sealed class LeaderboardTests
+{
+    readonly Stage stage = new();
+
+    public LeaderboardTests()
+    {
+        Preferences.DeleteAll();
+        KaironHelper.Pretend("me");
+        PlayerState.Forget();
+    }
+
+    static PellorHelper.Player Player(string? id, string? name, int score1, int score2 = 0, string? metaData = null) =>
+        new(id, name, score1, score2, metaData == null ? null : JObject.Parse(metaData));
+
+    /// Odd rows of others cost only themselves.
+    [Fact]
+    public void Players_stand_in_order_with_what_is_known_of_them()
+    {
+        var rows = LeaderboardDataHelper.Players(
+        [
+            Player("a", "Zoe", 10), null, Player("b", "Adam", 10), Player("me", "", 12, 1, """{"teamInfo": {"teamId": 7, "teamName": null}}"""),
+            Player(null, "nobody", 99), Player("c", "Cup", 12, 3, """{"teamInfo": {"teamId": "t", "teamName": "T", "metaData": {"badgeIndex": "x"}}}"""),
+            Player("d", "<b>D", 11, 0, """{"teamInfo": ["no", "object"]}"""),
+        ]);
+        Assert.Equal(["Cup", "AnonymousPlayer", "<b>D", "Adam", "Zoe"], rows.Select(row => row.Name));
+        Assert.Equal([null, "7", null, null, null], rows.Select(row => row.TeamId is "t" ? null : row.TeamId));
+        Assert.Equal("AnonymousPlayer", rows.Single(row => row.IsMine).Name);
+    }
+
+    /// One request an hour, and one after an upload; a failing one keeps what was known.
+    [Fact]
+    public void The_service_is_asked_only_when_there_may_be_news()
+    {
+        int asked = 0;
+        bool isDown = false;
+        Server.Fake(call => call is not Call<PellorHelper.Players> ? new object() : ++asked > 0 && !isDown ? new PellorHelper.Players([Player("a", "A", asked)], []) : null);
+        int Best() => stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, false))![0].Score;
+        Assert.Equal((1, 1), (Best(), Best()));
+        Assert.True(stage.Until(LeaderboardDataHelper.UploadAsync("me")));
+        Assert.Equal(2, Best());
+        isDown = true;
+        PellorHelper.ReserveUpdateAllCaches();
+        Assert.Equal((2, 3), (Best(), asked));
+        isDown = false;
+        Assert.Equal(2, Best()); // the reservation was used up; the next hour brings more
+    }
+
+    /// The player's row lies below, in and above what can be seen.
+    [Theory]
+    [InlineData("ranking", true)]
+    [InlineData("ranking-mine", false)]
+    public void The_players_own_row_is_always_in_sight(string screen, bool isPinned)
+    {
+        Startup.Register();
+        Gallery.Find(screen)!.Show(stage);
+        Assert.Equal(isPinned, World.Find("mine")!.IsLive);
+        if (!isPinned) return;
+        stage.Tap(World.Find("mine")!.Find(nameof(LeaderboardItem))!);
+        stage.Seconds(1);
+        Assert.False(World.Find("mine")?.IsLive == true);
+    }
+}
