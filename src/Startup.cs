@@ -23,8 +23,7 @@ public static class Startup
         PlayField.Register();
         Templates.Add(nameof(LevelRow), LevelRow.Build);
         Templates.Add(nameof(GoldenCupWidget), GoldenCupWidget.Build);
-        Templates.Add(nameof(LeaderboardItem), LeaderboardItem.Build);
-        UserNickNameManager.Add(UserNickNameManager.Keeper.Leaderboard, new(() => null, LeaderboardDataHelper.UploadAsync));
+        LeaderboardDataHelper.Register();
         Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);

@@ -5,6 +5,14 @@ namespace Zephra;
 /// The boards on which players compare themselves, as they're shown.
 public static class LeaderboardDataHelper
 {
+    /// Once, when the game starts.
+    public static void Register()
+    {
+        Templates.Add(nameof(LeaderboardItem), LeaderboardItem.Build);
+        UserNickNameManager.Add(UserNickNameManager.Keeper.Leaderboard,
+            new(static () => null, static name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
+    }
+
     /// The player's own row follows every level that he clears.
     public static void UploadPlayerData() => UploadAsync(UserNickNameManager.GetExistingName()).Forget();
 
