@@ -59,7 +59,8 @@ static class PassScreens
         return season;
     }
 
-    static GalleryScreen Pass(string name, int number, int badges = 6, bool isPremium = false, double days = 1.5, Action<Stage>? show = null) => new(name, stage =>
+    static GalleryScreen Pass(string name, int number, int badges = 6, bool isPremium = false, double days = 1.5,
+        Action<Stage>? show = null) => new(name, stage =>
     {
         var season = Begin(number, badges, isPremium, days);
         season.StepInfos[0].Premium.IsClaimed = isPremium;

@@ -18,15 +18,23 @@ public static partial class PremiumPassManager
     /// Gives what the player has earned in his season and not claimed; then the present one is his. Who leaves before is offered it again.
     public static async Task ProcessEndAndLoadNewSeason()
     {
-        if (CurrentSeasonInfo is not { } old || NowSeasonInfo is not { } next) return;
         PiggyBankManager.RefreshMaxCoin();
-        if (old.ClaimableRewards.Any()) await PremiumPassLastRewardPopup.Open(old);
-        if (old.ClaimableRewards.Any()) return;
-        PremiumPassLogger.Reset(old);
-        LoadSeasonInfo(next);
-        Upload();
-        await PremiumPassAlarmPopup.OpenEnd(old);
+        while (HasSeasonChanged)
+        {
+            var (old, now) = (CurrentSeasonInfo!, NowSeasonInfo!);
+            if (old.ClaimableRewards.Any()) await PremiumPassLastRewardPopup.Open(old);
+            if (old.ClaimableRewards.Any()) return;
+            PremiumPassLogger.Reset(old);
+            LoadSeasonInfo(GetNextSeasonInfo(old, now));
+            Upload();
+            if (!HasSeasonChanged) await PremiumPassAlarmPopup.OpenEnd(old);
+        }
     }
+
+    /// The present one, unless the player has earned something in between: gifts and other devices may have led him back.
+    static SeasonInfo GetNextSeasonInfo(SeasonInfo old, SeasonInfo now) =>
+        Enumerable.Range(old.SeasonNumber + 1, now.SeasonNumber - old.SeasonNumber).Select(SeasonInfoManager.GetSeasonInfo)
+            .OfType<SeasonInfo>().First(season => season == now || season.HasTakenPart && season.ClaimableRewards.Any());
 
     /// Sells the pass, and shows what it has opened. False where the player doesn't want it.
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)
@@ -48,12 +56,11 @@ public static partial class PremiumPassManager
     public static Action? Gift(int seasonNumber)
     {
         if (NowSeasonInfo is not { } now || SeasonInfoManager.GetSeasonInfo(seasonNumber) is not { } season) return null;
-        bool isOver = seasonNumber < now.SeasonNumber;
-        if (isOver && season.GetCount(SeasonCountType.CURRENT) == 0) return null;
+        if (seasonNumber < now.SeasonNumber && !season.HasTakenPart) return null;
         return () =>
         {
             season.IsPremium = true;
-            if (isOver && IsUnlocked) LoadSeasonInfo(season);
+            if (seasonNumber < CurrentSeasonInfo?.SeasonNumber) LoadSeasonInfo(season);
             Upload();
         };
     }

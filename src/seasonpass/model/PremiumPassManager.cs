@@ -38,7 +38,7 @@ public static partial class PremiumPassManager
     public static void LoadSeasonInfo(SeasonInfo? season) => PrefsHelper.SetInt(SeasonKey, season?.SeasonNumber ?? 0);
 
     /// A later one has begun than that of the player. None ever comes back.
-    public static bool HasSeasonChanged => NowSeasonInfo is { } now && CurrentSeasonInfo is { } season && now.SeasonNumber > season.SeasonNumber;
+    public static bool HasSeasonChanged => NowSeasonInfo?.SeasonNumber > CurrentSeasonInfo?.SeasonNumber;
 
     public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo?.IsOngoing(ServerTimeManager.Now) == true;
 
@@ -108,8 +108,8 @@ public static partial class PremiumPassManager
             foreach (var reward in rewards.Where(static reward => reward.CanBeClaimed))
             {
                 reward.IsClaimed = true;
-                Goods.Grant([.. reward.Rewards.Select(static good => (good.shopId, good.count))], nameof(COFFREY_WHERE.event_premiumpass), "premiumpass",
-                    reward.RewardType == RewardType.FREE ? CoffreyStatus.EARN : CoffreyStatus.EARN_IAP);
+                Goods.Grant([.. reward.Rewards.Select(static good => (good.shopId, good.count))], nameof(COFFREY_WHERE.event_premiumpass),
+                    "premiumpass", reward.RewardType == RewardType.FREE ? CoffreyStatus.EARN : CoffreyStatus.EARN_IAP);
                 claimed++;
             }
         });

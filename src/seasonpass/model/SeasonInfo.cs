@@ -42,6 +42,9 @@ public sealed class SeasonInfo
         set => PrefsHelper.SetBool($"PREMIUM_PURCHASED_{SeasonNumber}", value);
     }
 
+    /// The player has collected in it, or has bought its pass.
+    public bool HasTakenPart => IsPremium || GetCount(SeasonCountType.CURRENT) > 0;
+
     public int GetCount(SeasonCountType type) => Preferences.GetInt(KeyOf(type));
 
     void SetCount(SeasonCountType type, int count) => PrefsHelper.SetInt(KeyOf(type), count);

@@ -41,7 +41,6 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
             step.Free.IsClaimed = data.FreeClaimList.ElementAtOrDefault(step.StepIndex);
             step.Premium.IsClaimed = data.PremiumClaimList.ElementAtOrDefault(step.StepIndex);
         }
-        bool hasTakenPart = data.CurrentCount > 0 || data.IsPremium;
-        PremiumPassManager.LoadSeasonInfo(hasTakenPart ? season : null);
+        PremiumPassManager.LoadSeasonInfo(season.HasTakenPart ? season : null);
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// A lock springs open: that of a step, or that of the premium track. It goes by itself.
@@ -49,7 +51,7 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         KzSoundHelper.Play("pass_unlock");
         Celebration.Show(true);
         _ = shackle.TurnTo(30, OpenSeconds);
-        await shackle.OffsetTo(shackle.Offset + new System.Numerics.Vector2(-6, 25) * scale, OpenSeconds).Done(Leaving);
+        await shackle.OffsetTo(shackle.Offset + new Vector2(-6, 25) * scale, OpenSeconds).Done(Leaving);
         await After.Seconds(RestSeconds, Leaving);
         await After.Until(() => !IsPlayingAnimation, Leaving);
         ClosePopup(true);

@@ -69,7 +69,8 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         if (theme.IsPlain)
         {
             head.Put(new("ground") { new PassHeadGround() }, 0, 0, Canvas.Width, HeadHeight);
-            head.Put(new("light") { new Clip() }, 0, 0, Canvas.Width, HeadHeight).Picture("fx_rays", -55, 19, 318, 318).Color = SKColors.White.WithAlpha(87);
+            var light = head.Put(new("light") { new Clip() }, 0, 0, Canvas.Width, HeadHeight);
+            light.Picture("fx_rays", -55, 19, 318, 318).Color = SKColors.White.WithAlpha(87);
         }
         else head.Picture(theme.Head, 0, 0, Canvas.Width, HeadHeight);
         head.Put(new("edge") { new PlaneMeshObject(theme.Tone.Base) }, 0, HeadHeight - 3, Canvas.Width, 5);
@@ -97,7 +98,8 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
             title.Style = title.Style with { Color = theme.Title, Outline = SKColors.White, OutlineWidth = 0.09f, Drop = 0 };
         }
         var countdown = head.Countdown(250, theme.IsPlain ? 66 : 72, 140);
-        if (!theme.IsPlain) (countdown.Owner.Parent!.Get<Picture>()!.Name, countdown.Owner.Parent!.Get<Picture>()!.Color) = ("ui_pill_white", theme.Title);
+        var pill = countdown.Owner.Parent!.Get<Picture>()!;
+        if (!theme.IsPlain) (pill.Name, pill.Color) = ("ui_pill_white", theme.Title);
         timer = countdown.Owner.Add(new Timer(countdown));
         timer.StartTimer(static () => PremiumPassManager.IsCurrentSeasonOngoing, PremiumPassManager.GetTimeRemaining, null, "Finished!");
         if (!timer.IsTimerWorking) timer.SetTimerText("Finished!");

@@ -66,12 +66,13 @@ public sealed class PremiumPassProgressBar : Component
     }
 
     /// The bonus has no badges of its own.
-    static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) => season.StepInfos.First(step => badges < step.GoalSum || step.StepIndex + 1 == season.LastIndex);
+    static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) =>
+        season.StepInfos.First(step => badges < step.GoalSum || step.StepIndex + 1 == season.LastIndex);
 
     void ShowStep(SeasonStepInfo step, bool isCompleted)
     {
         tier.Name = isCompleted ? "img_tier" : "img_tier_locked";
-        tierText.Style = (isCompleted ? Tone.Gold : Tone.Mute).Letters(tierText.Style.Size) with { Outline = (isCompleted ? Tone.Gold : Tone.Mute).Deep };
+        tierText.Style = tierText.Style with { Outline = (isCompleted ? Tone.Gold : Tone.Mute).Deep };
         tierText.Text = $"{step.StepIndex}";
     }
 

@@ -32,7 +32,8 @@ public sealed class PremiumPassProgressBonusStep : Component
         this.step = step;
         bool isPremium = step.Season.IsPremium;
         ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen && isPremium);
-        (bottomImage.Name, topImage.Name) = (theme.GetChest(step.Premium, "bottom"), theme.GetChest(step.Premium, step.Premium.IsClaimed ? "top_open" : "top"));
+        bottomImage.Name = theme.GetChest(step.Premium, "bottom");
+        topImage.Name = theme.GetChest(step.Premium, step.Premium.IsClaimed ? "top_open" : "top");
         descText.Say(new("<color=#B4480A>{0}</color> gives you\naccess to the bonus reward\nafter stage 25!", new Phrase(theme.PassName)));
         lockMark.Active = !isPremium;
         check.Active = isPremium && step.Premium.IsClaimed;

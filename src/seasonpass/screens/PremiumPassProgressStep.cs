@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zephra;
 
 /// A step of the track: its number, and its prizes on both sides of it.
@@ -42,7 +44,7 @@ public sealed class PremiumPassProgressStep : Component
     public void Flash()
     {
         light.Owner.Active = true;
-        light.Color = SkiaSharp.SKColors.White;
+        light.Color = SKColors.White;
         _ = light.AlphaTo(0, LightSeconds).Then(() => light.Owner.Active = false);
     }
 }

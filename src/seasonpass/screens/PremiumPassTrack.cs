@@ -150,7 +150,8 @@ public sealed class PremiumPassTrack : Component, ITappable
         bubble = null;
     }
 
-    public void ShowBubble(SeasonStepInfo step, RewardType? side, Phrase text) => OpenBubble(step, side).Text("", 18, 8, BubbleWidth - 36, BubbleHeight - 20, 21).Say(text);
+    public void ShowBubble(SeasonStepInfo step, RewardType? side, Phrase text) =>
+        OpenBubble(step, side).Text("", 18, 8, BubbleWidth - 36, BubbleHeight - 20, 21).Say(text);
 
     public void ShowBubble(SeasonStepInfo step, RewardType? side, IReadOnlyList<RewardInfo> rewards)
     {

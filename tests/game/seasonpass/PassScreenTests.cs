@@ -30,8 +30,8 @@ public sealed class PassScreenTests
     }
 
     /// On the step, from 0, that is in view.
-    static SceneObject Find(int step, string name) =>
-        World.All<PremiumPassProgressStep>().Single(row => row.Owner.All<Label>().Any(label => label.Text == $"{step}" && label.Owner.Parent!.Name == "tier")).Owner.Find(name)!;
+    static SceneObject Find(int step, string name) => World.All<PremiumPassProgressStep>()
+        .Single(row => row.Owner.Find("tier")!.All<Label>().Single().Text == $"{step}").Owner.Find(name)!;
 
     [Fact]
     public void NewStepsOpenBeforeThePlayersEyesAndOnlyThenCanTheirPrizesBeClaimed()

@@ -166,6 +166,6 @@ public sealed class SeasonTests
         PremiumPassManager.LoadSeasonInfo(Season(121));
         SetTime(Season(121).StartTime.AddDays(1));
         PremiumPassManager.Gift(120)!();
-        Assert.True(PremiumPassManager.HasSeasonChanged);
+        Assert.True(PremiumPassManager.HasSeasonChanged); // he's offered its prizes
     }
 }

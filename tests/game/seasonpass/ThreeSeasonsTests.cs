@@ -5,7 +5,7 @@ public sealed class ThreeSeasonsTests
 {
     const int First = 120, Seasons = 3, Days = 14, MostClears = 9, Seeds = 3;
 
-    readonly Stage stage;
+    Stage stage;
     readonly Dictionary<string, int> before;
     Random random = new(1);
 
@@ -41,17 +41,18 @@ public sealed class ThreeSeasonsTests
             var today = Season(First).StartTime.AddDays(day).AddHours(12);
             ServerTime.Instance.Set(today.ToUniversalTime());
             if (player == Player.IdleForWeeks && day % 25 > 5) continue;
-            if (PremiumPassManager.HasSeasonChanged) Settle();
+            if (PremiumPassManager.HasSeasonChanged) Settle(player);
             Play(player);
-            if (player == Player.BuysAtTheEnd && day % Days == Days - 1 || player == Player.Ordinary && day == 20) PremiumPassManager.CurrentSeasonInfo!.IsPremium = true;
+            if (player == Player.BuysAtTheEnd && day % Days == Days - 1 || player == Player.Ordinary && day == 20)
+                PremiumPassManager.CurrentSeasonInfo!.IsPremium = true;
             if (player == Player.HasTwoDevices && day % 5 == 4) MoveToOtherDevice();
         }
         ServerTime.Instance.Set(Season(First + Seasons).StartTime.AddDays(1).ToUniversalTime());
-        if (PremiumPassManager.HasSeasonChanged) Settle();
+        if (PremiumPassManager.HasSeasonChanged) Settle(player);
 
         foreach (string item in Items)
             Assert.Equal(before[item] + Claimed(item), Wallet.GetItemCount(item));
-        foreach (var season in All.Where(season => season.GetCount(SeasonCountType.CURRENT) > 0)) Assert.Empty(season.ClaimableRewards);
+        Assert.All(All.Where(season => season.HasTakenPart), season => Assert.Empty(season.ClaimableRewards));
     }
 
     static int Claimed(string item) => All.SelectMany(season => season.StepInfos).SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium])
@@ -76,16 +77,21 @@ public sealed class ThreeSeasonsTests
     }
 
     /// The program starts where no service answers, and the device's clock is years ahead or behind.
-    static void ComeBackWithAWrongClock()
+    void ComeBackWithAWrongClock()
     {
         var now = ServerTimeManager.UtcNow;
         var wrong = TimeSpan.FromDays(now.Day % 2 == 0 ? 900 : -900);
         Clock.MoveWall(wrong);
-        new Stage();
-        Startup.Register();
+        Restart();
         Assert.False(PremiumPassManager.HasSeasonChanged);
         Clock.MoveWall(-wrong);
         ServerTime.Instance.Set(now);
+    }
+
+    void Restart()
+    {
+        stage = new();
+        Startup.Register();
     }
 
     /// With the records that the server has.
@@ -100,9 +106,18 @@ public sealed class ThreeSeasonsTests
         Assert.True(converter.LoadFromClient().Equals(converter.LoadFromJsonStr(pass)!));
     }
 
-    /// In the lobby.
-    void Settle()
+    /// In the lobby. Some end the game as soon as they see what they could still have.
+    void Settle(Player player)
     {
+        if (player == Player.IsKilledOften)
+        {
+            var now = ServerTimeManager.UtcNow;
+            PremiumPassManager.ProcessEndAndLoadNewSeason().Forget();
+            stage.Until(() => PopupManager.CurrentPopup is PremiumPassLastRewardPopup or PremiumPassAlarmPopup);
+            Restart();
+            ServerTime.Instance.Set(now);
+            if (!PremiumPassManager.HasSeasonChanged) return;
+        }
         var change = PremiumPassManager.ProcessEndAndLoadNewSeason();
         while (!change.IsCompleted)
         {
