@@ -18,6 +18,13 @@ static class EventScreens
         Result("eventresult-lost", EVENT_TYPE.CHRISTMAS, new(11, false, 0), coins: 64),
         .. holidays.Select(type => Reward($"eventreward-{type}", type, 1)),
         Reward("eventreward-four", EVENT_TYPE.CHRISTMAS, 2),
+        new("eventoffer-shop", stage =>
+        {
+            Begin(EVENT_TYPE.HALLOWEEN);
+            Gallery.Popup(stage, () => StorePopup.Open());
+            stage.Tap("btnMore");
+            stage.Seconds(0.5);
+        }),
         .. holidays.Select(type => Offer($"eventoffer-{type}", type)),
         .. holidays.Select(type => Notice($"eventnotice-{type}", type, EVENT_POPUP_TYPE.PLAY)),
         Notice("eventnotice-clear", EVENT_TYPE.SUMMER, EVENT_POPUP_TYPE.CLEAR),

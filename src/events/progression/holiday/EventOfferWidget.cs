@@ -19,6 +19,9 @@ public sealed class EventOfferWidget : Component
         Owner.Active = false;
     }
 
+    /// Where nothing else says how long it lasts.
+    public bool HasCountdown { get; init; }
+
     /// With every showing of its screen, and whenever the offer may have ended.
     public void Init()
     {
@@ -40,7 +43,12 @@ public sealed class EventOfferWidget : Component
     {
         Owner.Clear();
         Owner.Panel(info.Picture("box"), 0, 0, Width, Height);
-        Owner.Text(info.OfferName, 26, 4, 480, 44, 25, info.Tone, align: 0);
+        Owner.Text(info.OfferName, 26, 4, HasCountdown ? 330 : 480, 44, 25, info.Tone, align: 0);
+        if (HasCountdown)
+        {
+            var countdown = Owner.Countdown(368, 6);
+            countdown.Owner.Add(new SaleCountdown(countdown, EventManager.GetRemainDate));
+        }
         var coins = Owner.Picture(item.id == EventManager.LargeBundle ? "img_coin_shop_575" : "img_coin_shop_275", 25, 52, 133, 112);
         Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).Text = ShopLook.Grouped(item.Coins);
         for (int i = 0; i < item.Things.Length; i++)
