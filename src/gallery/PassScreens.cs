@@ -10,16 +10,14 @@ static class PassScreens
         Pass("pass", PlainSeason),
         Pass("pass-premium", PlainSeason, badges: 40, isPremium: true),
         Pass("pass-end", PlainSeason, badges: 133),
-        Pass("pass-bubble", PlainSeason, show: stage =>
-        {
-            stage.Tap(World.All<PremiumPassProgressFrame>().First(frame => frame.Owner.WorldPosition.Y < -2).Owner);
-            stage.Seconds(0.5);
-        }),
+        Pass("pass-bubble", PlainSeason, show: static stage => TapPrize(stage, 2)),
+        Pass("pass-bubble-prizes", PlainSeason, show: static stage => TapPrize(stage, 5)),
         Pass("passthemes-mothersday", 25),
         Pass("passthemes-fireworks", 30, days: 8),
         Pass("passthemes-summer", 32, days: 13),
         Pass("passthemes-halloween", 37, days: 13.4, isPremium: true),
-        Tour("pass-tutorial", 6),
+        Tour("pass-tutorial", isClaimed: false),
+        Tour("pass-tutorial-badges", isClaimed: true),
         Steps("pass-opens", 2.2),
         Reward("passreward", 2, RewardType.FREE),
         Reward("passreward-first", 1, RewardType.PREMIUM),
@@ -36,7 +34,12 @@ static class PassScreens
         Popup("passpopups-premium", PlainSeason, PremiumPassUnlockPopup.OpenPremium, 0.9),
         Last("passpopups-last", 30),
         Last("passpopups-last-all", 133, isPremium: true),
-        new("result-pass", stage =>
+        new("quit-pass", static stage =>
+        {
+            Begin(PlainSeason, 8);
+            Gallery.Find("quit")!.Build(stage);
+        }),
+        new("result-pass", static stage =>
         {
             var season = Begin(PlainSeason, 7, isPremium: false);
             season.Collect(1);
@@ -52,6 +55,8 @@ static class PassScreens
         Root.Data.gameData.record.currentLevelIndex = 60;
         Wallet.LoadFromJson("""["coin", 1250]""");
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = true;
+        StarterKitManager.SetBuy();
+        PiggyBankManager.IsFirstArrivalLevel(); // he knows it
         season.IsPremium = isPremium;
         season.Collect(badges);
         season.Achieve();
@@ -90,11 +95,23 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1][type]), seconds);
     });
 
-    static GalleryScreen Tour(string name, double seconds) => new(name, stage =>
+    /// The first visit, before or after the first prize is the player's.
+    static GalleryScreen Tour(string name, bool isClaimed) => new(name, stage =>
     {
-        Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = PremiumPassManager.DidShowTutorial = false;
-        Gallery.Popup(stage, PremiumPassManager.OpenPopup, seconds);
+        Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = isClaimed;
+        PremiumPassManager.DidShowTutorial = false;
+        Gallery.Popup(stage, PremiumPassManager.OpenPopup, 6);
     });
+
+    /// The premium one of a step, from 0.
+    static void TapPrize(Stage stage, int step)
+    {
+        World.Find<PremiumPassTrack>()!.JumpTo(step);
+        stage.Frames(2);
+        var row = World.All<PremiumPassProgressStep>().Single(row => row.Owner.Find("tier")!.All<Label>().Single().Text == $"{step}");
+        stage.Tap(row.Owner.All<PremiumPassProgressFrame>().Last().Owner);
+        stage.Seconds(0.5);
+    }
 
     static GalleryScreen Steps(string name, double seconds) => new(name, stage =>
     {

@@ -3,9 +3,15 @@ namespace Zephra;
 /// For developers.
 public sealed partial class PremiumPassPopup
 {
-    void AddCheats() => CheatPadManager.AddCheatButtons(this,
-        ("Season Pass - Clear Step", () => CheatCollect(PremiumPassManager.LockStep?.GoalSum ?? season.TotalGoalSum)),
-        ("Season Pass - Clear All Steps", () => CheatCollect(season.TotalGoalSum)));
+    void AddCheats()
+    {
+        CheatPadManager.AddCheatButtons(this,
+            ("Season Pass - Clear Step", () => CheatCollect(PremiumPassManager.LockStep?.GoalSum ?? season.TotalGoalSum)),
+            ("Season Pass - Clear All Steps", () => CheatCollect(season.TotalGoalSum)));
+        if (CheatManager.IsCheat)
+            head.Text("", 100, 102, 440, 20, 12, Tone.Ink).Text =
+                $"Current season: {season.StartTime:yy-MM-dd} ~ {season.EndTime:yy-MM-dd} <color=yellow>season number {season.SeasonNumber}</color>";
+    }
 
     void CheatCollect(int badges)
     {
