@@ -42,7 +42,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         continueBadge.Active = isToPlayOn;
         buy.Caption.Text = CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)?.PriceText ?? "";
         ShowPrizes();
-        timer.StartTimer(static () => PremiumPassManager.IsCurrentSeasonOngoing, PremiumPassManager.GetTimeRemaining, null, "Finished!");
+        PremiumPassManager.CountDown(timer);
         chanceInfoLogger = new(where, How.ICON_TOUCH);
     }
 

@@ -35,6 +35,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     {
         (this.season, this.state) = (season, state);
         overlay.Active = false;
+        overlay.Clear();
         var theme = PremiumPassTheme.Of(season);
         ends.Color = theme.Open.Line;
         BuildHead(theme);
@@ -101,8 +102,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         var pill = countdown.Owner.Parent!.Get<Picture>()!;
         if (!theme.IsPlain) (pill.Name, pill.Color) = ("ui_pill_white", theme.Title);
         timer = countdown.Owner.Add(new Timer(countdown));
-        timer.StartTimer(static () => PremiumPassManager.IsCurrentSeasonOngoing, PremiumPassManager.GetTimeRemaining, null, "Finished!");
-        if (!timer.IsTimerWorking) timer.SetTimerText("Finished!");
+        PremiumPassManager.CountDown(timer);
     }
 
     void BuildActivateButton()

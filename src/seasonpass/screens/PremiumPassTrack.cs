@@ -176,11 +176,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         bubble = content.Put(new("bubble"), 0, 0, Canvas.Width, content.Height);
         bubble.Order = 2;
         var made = bubble.Bubble(x, y, BubbleWidth, BubbleHeight, middle, isBelow ? y - 1 : y + BubbleHeight + 1);
-        var closing = bubble;
-        _ = new Sequence().Wait(BubbleSeconds).Then(() =>
-        {
-            if (bubble == closing) CloseBubble();
-        }).On(bubble);
+        _ = new Sequence().Wait(BubbleSeconds).Then(CloseBubble).On(bubble);
         return made;
     }
 }
