@@ -19,6 +19,7 @@ static class BenchmarkCommand
         MapBenchmark.Run(Console.Out);
         LobbyBenchmark.Run(Console.Out);
         PassBenchmark.Run(Console.Out);
+        SyncBenchmark.Run(Console.Out);
         PlayBenchmark.Run(Console.Out);
         StartBenchmark.Run(Console.Out);
         return 0;

@@ -53,6 +53,7 @@ public static class PurchaseManager
             Goods.Sell(item, goods, where, source);
         });
         AdManager.Stop();
+        DatasyncPopup.IsPurchased = true;
         IHandler.Call(() => Log(item));
         MirraneHelper.UploadClientData("purchasedata");
         chance?.EndProcessWith("success");

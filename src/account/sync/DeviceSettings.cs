@@ -5,14 +5,14 @@ static class DeviceSettings
 {
     static readonly string[] keys =
     [
-        "DeviceUniqueId", "VRX_DEVICE_ID", "InstallVersion", "InstallPrefix", "CurrentVersion", "installed", "lastPlayed", "lastPlayedSaved",
+        "DeviceUniqueId", "VRX_DEVICE_ID", "InstallVersion", "InstallPrefix", "CurrentVersion", "installed", "lastPlayed",
         "publishertransfer_before_publisher_key", "DataSet_ManualSet", "Profile.userLv", "TOS_Agreed", "Targeting_Ads_Agreed",
         "targeting_ads_agreed_time", "QARTHMODULE_LOCALIZATION_LANGUAGE", "LOCAL_PUSH_STATE", "UPDATE_NUMBER", "storeupdate_lastversion",
         "vondo_first_user", "levelmigration",
     ];
 
     /// Families of them.
-    static readonly string[] beginnings = ["Sound.", "Window.", "ControlCenter_", "Consent"];
+    static readonly string[] beginnings = ["Sound.", "Window.", "ControlCenter_"];
 
     public static void KeepOnly() => Preferences.DeleteAllBut(static key => keys.Contains(key) || Array.Exists(beginnings, key.StartsWith));
 }

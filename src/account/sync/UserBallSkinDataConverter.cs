@@ -22,8 +22,7 @@ sealed class UserBallSkinDataConverter() : DataConverterBase<UserBallSkinData>("
             ball.SaveContext();
         }
         var record = Root.Data.gameData.record;
-        if (!string.IsNullOrEmpty(data.currentBallName)) record.currentBallName = data.currentBallName;
-        if (!string.IsNullOrEmpty(data.ballParticleName)) record.ballParticleName = data.ballParticleName;
+        if (!string.IsNullOrEmpty(data.currentBallName)) (record.currentBallName, record.ballParticleName) = (data.currentBallName, data.ballParticleName);
         Root.Data.gameData.SaveContext();
     }
 }

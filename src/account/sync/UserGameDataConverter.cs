@@ -2,9 +2,6 @@ namespace Zephra;
 
 sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata")
 {
-    /// So many levels of a holiday pack bring a prize.
-    const int LevelsToPrize = 5;
-
     static readonly (EVENT_TYPE Type, Func<Data.Root, PackData> Pack, Func<UserGameData, List<int>?> Stars)[] events =
     [
         (EVENT_TYPE.VALENTINE, static root => root.valentine, static data => data.valentineStarCounts),
@@ -33,13 +30,11 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         foreach (var (type, pack, stars) in events)
         {
             stars(data)!.AddRange(StarsOf(pack(Root.Data)));
-            for (int prize = 0; prize < PrizesOf(pack(Root.Data)); prize++)
+            for (int prize = 0; prize < EventManager.RewardInfosList.Count; prize++)
                 if (EventManager.HasGotReward(type, prize)) data.eventRewards.Add($"{type}_{prize}");
         }
         return data;
     }
-
-    static int PrizesOf(PackData pack) => pack.levelRecords.Count / LevelsToPrize;
 
     static IEnumerable<int> StarsOf(PackData pack)
     {
@@ -59,9 +54,9 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         foreach (var (type, pack, stars) in events)
         {
             Restore(pack(Root.Data), stars(data));
-            for (int prize = 0; prize < PrizesOf(pack(Root.Data)); prize++)
+            for (int prize = 0; prize < EventManager.RewardInfosList.Count; prize++)
                 EventManager.SaveRewardRecord(type, prize,
-                    data.eventRewards?.Contains($"{type}_{prize}") ?? IsClear(stars(data), (prize + 1) * LevelsToPrize - 1));
+                    data.eventRewards?.Contains($"{type}_{prize}") ?? IsClear(stars(data), (prize + 1) * EventManager.LevelsToReward - 1));
         }
         ReceivedGifts.All = data.receivedGifts ?? [];
     }

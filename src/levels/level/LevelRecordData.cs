@@ -15,9 +15,18 @@ public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
         public int starCount;
     }
 
+    /// Thousands of levels have the same few texts.
+    static readonly Dictionary<string, Record> known = [];
+
     [ProtoMember(100)] public override string key { get; set; } = "";
     [ProtoMember(99)] public int index;
     [ProtoMember(98)] public string author = "";
     [ProtoMember(97)] public LevelType type;
     [ProtoMember(96)] public int reward;
+
+    private protected override Record Read(string text)
+    {
+        if (!known.TryGetValue(text, out var record)) known.Add(text, record = base.Read(text));
+        return record with { };
+    }
 }

@@ -26,12 +26,21 @@ public abstract class ContextHolder<T> where T : class, new()
         if (key == "") Debugger.Warning($"ContextHolder key is null for Type : {typeof(T).FullName}");
         else if (Preferences.GetText(key) is not "" and var text)
         {
-            if (Json.Saved.TryRead<T>(text, out var read, out string error)) return read;
-            Debugger.Error($"The record \"{key}\" is damaged: it's kept as \"{key}.damaged\" and begun anew. {error}");
-            Preferences.SetText($"{key}.damaged", text);
+            try
+            {
+                return Read(text);
+            }
+            catch (Exception e)
+            {
+                Debugger.Error($"The record \"{key}\" is damaged: it's kept as \"{key}.damaged\" and begun anew. {e.Message}");
+                Preferences.SetText($"{key}.damaged", text);
+            }
         }
         return new();
     }
+
+    /// Fails where the text holds no record.
+    private protected virtual T Read(string text) => Json.Saved.Read<T>(text) ?? throw new FormatException("There is no value in it");
 
     /// A record that was never asked for, or is another player's, hasn't changed.
     public void SaveContext()

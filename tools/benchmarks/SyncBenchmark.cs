@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using Zephra.Backends;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// The longest frame while a player who has cleared 3,000 levels signs in, and while he goes on with that game at another computer.
+static class SyncBenchmark
+{
+    const double FrameSeconds = 1 / 60.0;
+    const int Levels = 3_000, ClearedElsewhere = 5;
+
+    /// One that is in the game, for the lobby to offer.
+    const int NextLevel = 100;
+
+    /// The best one says what the game can do: the first compiles the code, and the machine has other work, too.
+    const int Runs = 10;
+
+    public static void Run(TextWriter output)
+    {
+        var folder = Directory.CreateTempSubdirectory("zephra");
+        var services = Task.Run(() => Backend.Start(Path.Combine(folder.FullName, "services"), port: 0)).Result;
+        App.Browse = SignIn;
+        MirraneHelper.Choose = static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer);
+        double best = double.PositiveInfinity;
+        for (int run = 0; run < Runs; run++)
+        {
+            Begin(Path.Combine(folder.FullName, $"{run}a"), services, Levels);
+            double first = Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE));
+            Begin(Path.Combine(folder.FullName, $"{run}b"), services, ClearedElsewhere);
+            best = Math.Min(best, Math.Max(first, Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE))));
+        }
+        output.WriteLine($"sync-worst-frame {best:0.000} ms");
+        Server.Home = Task.FromResult<Uri?>(null);
+        Gallery.UseOwnData();
+        Root.Reload();
+        Task.Run(services.DisposeAsync().AsTask).Wait();
+        folder.Delete(recursive: true);
+    }
+
+    /// As the player would in the browser.
+    static void SignIn(string page) => Task.Run(async () =>
+    {
+        using var browser = new HttpClient();
+        await browser.PostAsync(page, new FormUrlEncodedContent([new("person", "marisol")]));
+    });
+
+    /// The lobby, with the account that a new installation gets.
+    static void Begin(string folder, Backend services, int cleared)
+    {
+        Preferences.Open(Folders.Data = folder);
+        Server.Home = Task.FromResult<Uri?>(services.Address);
+        var stage = new Stage();
+        var levels = Root.Data.pack.levelRecords;
+        while (levels.Count < Levels) levels.Add(new() { key = $"benchmark{levels.Count}", index = levels.Count });
+        foreach (var level in levels.Take(cleared))
+        {
+            (level.record.isClear, level.record.starCount) = (true, 3);
+            level.SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = Math.Min(cleared, NextLevel);
+        Root.Data.gameData.SaveContext();
+        Startup.Register();
+        Scenes.Load("play");
+        Measure(KaironHelper.InitAsync());
+        Measure(MirraneHelper.Sync());
+        stage.Seconds(3);
+    }
+
+    /// In milliseconds, until nothing is on its way any more.
+    static double Measure(Task task)
+    {
+        double worst = 0;
+        while (!task.IsCompleted || MirraneHelper.IsUploading)
+        {
+            long start = Stopwatch.GetTimestamp();
+            Loop.Frame(FrameSeconds);
+            worst = Math.Max(worst, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            Thread.Sleep(1);
+        }
+        task.GetAwaiter().GetResult();
+        return worst;
+    }
+}
