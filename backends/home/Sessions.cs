@@ -7,15 +7,19 @@ namespace Zephra.Backends;
 /// Who is who: login gives a player a key, and every other service knows him by it. Ids in a request prove nothing.
 public sealed class Sessions(Store store)
 {
-    sealed record Session(string UserId);
+    /// So many computers of a player go on at once.
+    const int MostOfOne = 20;
+
+    sealed record Session(string UserId, DateTime Opened);
 
     /// By the keys' hashes: whoever reads the file can't go on with anybody's session.
     readonly Shelf<Session> sessions = new(store, "session");
 
     public string Open(string userId)
     {
+        foreach (var (hash, _) in Of(userId).OrderByDescending(session => session.Value.Opened).Skip(MostOfOne - 1).ToArray()) sessions.Remove(hash);
         string key = Secret();
-        sessions.Put(Hash(key), new(userId));
+        sessions.Put(Hash(key), new(userId, DateTime.UtcNow));
         return key;
     }
 
@@ -24,8 +28,10 @@ public sealed class Sessions(Store store)
     /// All keys of a player stop working.
     public void End(string userId)
     {
-        foreach (var (hash, _) in sessions.All.Where(session => session.Value.UserId == userId).ToArray()) sessions.Remove(hash);
+        foreach (var (hash, _) in Of(userId).ToArray()) sessions.Remove(hash);
     }
+
+    IEnumerable<KeyValuePair<string, Session>> Of(string userId) => sessions.All.Where(session => session.Value.UserId == userId);
 
     /// Nobody guesses it.
     public static string Secret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));

@@ -1,3 +1,4 @@
+using System.Net.Http.Json;
 using Choice = Zephra.ResolveDataConflictResult;
 using Network = Zephra.LoginBridge.TYPE;
 
@@ -176,6 +177,33 @@ public class AccountTests : TestServices
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
+    /// With a session and a sign-in of his own, and all the ids of another player.
+    [Fact]
+    public void Anothers_ids_open_nothing()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        App.Browse = page => ChooseIn(page, "oleh");
+        SignIn();
+        string password = Secret("KAIRON_LOGIN_INFO", "password"), token = Secret("GO_LB_INFO", "token");
+        (string, object)[] requests =
+        [
+            ("Login", new { userId = user, password }),
+            ("GetSocialId", new { socialType = "GOOGLE", socialId = "marisol", token }),
+            ("GetSocialId", new { socialType = "FACEBOOK", socialId = "oleh", token }),
+            ("LinkSocialId", new { socialType = "GOOGLE", socialId = "marisol", token, previousId = user }),
+            ("UnlinkSocialId", new { socialType = "GOOGLE", socialId = "marisol", token }),
+        ];
+        using var client = new HttpClient { BaseAddress = Backend.Address, DefaultRequestHeaders = { { "apiKey", KaironHelper.SessionKey } } };
+        Assert.All(requests, request => Assert.Contains("failure",
+            client.PostAsJsonAsync($"/login/{request.Item1}", request.Item2).Result.Content.ReadAsStringAsync().Result));
+        Assert.Equal(At(11, First), OnServer(user));
+
+        static string Secret(string file, string name) => Credentials.Read<Dictionary<string, string>>(file)![name];
+    }
+
     [Theory]
     [InlineData("", LoginResult.NativeLoginFail)]
     [InlineData("minjun", LoginResult.NativeLoginFail)]
@@ -226,6 +254,94 @@ public class AccountTests : TestServices
         Assert.NotEqual(user, KaironHelper.UserId);
         Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
     }
+
+    [Fact]
+    public void A_session_that_ended_is_followed_by_another_for_who_knows_the_password()
+    {
+        Play(11, First);
+        string key = KaironHelper.SessionKey!;
+        Stage.Seconds(61);
+        EndSessions();
+        Play(12, First);
+        Stage.Until(() => KaironHelper.SessionKey != key);
+        Play(13, First);
+        Assert.Equal(At(13, First), OnServer(KaironHelper.UserId!));
+
+        Credentials.Write("KAIRON_LOGIN_INFO", new { userId = KaironHelper.UserId, password = "guessed" });
+        Begin();
+        Assert.False(KaironHelper.IsReady);
+    }
+
+    void EndSessions() => Backend.InTurn(() =>
+    {
+        Backend.Sessions.End(KaironHelper.UserId!);
+        return true;
+    });
+
+    [Fact]
+    public void An_unlinked_social_account_begins_anew_elsewhere()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Assert.True(Stage.Until(KaironHelper.DisconnectSocialLogin()));
+        Begin();
+        Assert.Equal((At(11, First), user, false), (Game, KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
+        Use(Second);
+        Assert.Equal(LoginResult.Success, SignIn());
+        Assert.Equal(1, Game.Level);
+    }
+
+    /// While this computer goes on, unaware of it.
+    [Fact]
+    public void Nothing_is_sent_over_what_was_played_elsewhere_meanwhile()
+    {
+        Play(11, First);
+        PlayElsewhere(20);
+        answer = Choice.Error;
+        Play(12, First);
+        Stage.Until(() => asked.Count > 0);
+        Assert.Equal((12, 20), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
+        answer = Choice.SelectServer;
+        Begin();
+        Assert.Equal(At(20, Second), Game);
+        Assert.Equal([(12, 20), (12, 20)], asked);
+    }
+
+    [Theory]
+    [InlineData(Fault.Cut)]
+    [InlineData(Fault.Lost)]
+    public void A_gift_is_received_once(Fault fault)
+    {
+        Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
+        Post("/gifts/send", new { userId = "somebody else", type = "inventory", itemId = "hammer", itemCount = 5 });
+        int hammers = Wallet.GetItemCount("hammer");
+        for (int start = 0; start < 3; start++)
+        {
+            Stage.Until(YulfenHelper.Load());
+            Backend.Faults[""] = start == 0 ? fault : Fault.None;
+            if (YulfenHelper.Items.Length > 0)
+            {
+                var receiving = YulfenHelper.ShowDefaultReceiveItemsPopup();
+                Stage.Seconds(1);
+                Stage.Tap("btnReceive");
+                Stage.Until(receiving);
+            }
+            Settle();
+            Preferences.Flush();
+            Kill();
+            Backend.Faults.Mend();
+            Begin();
+            Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
+        }
+        Assert.Empty(ReceivedGifts.All);
+    }
+
+    void PlayElsewhere(int level) => Backend.InTurn(() => Backend.Get<Sync>().Put(KaironHelper.UserId!, "elsewhere", new()
+    {
+        ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1, starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
+        ["walletdata"] = $"""["coin", {level * 100 + Second}]""",
+    }, DateTime.UtcNow));
 
     // ---- Whatever happens between two steps ----
 

@@ -8,6 +8,9 @@ public sealed class NameField
 {
     public const int MaxLength = 15;
 
+    /// Letters and marks that nobody sees.
+    const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u3164\uFFA0";
+
     readonly InputField inputField;
     readonly Label count;
     readonly Picture box;
@@ -36,8 +39,8 @@ public sealed class NameField
 
     public string Value => inputField.Value;
 
-    static bool IsAllowed(char sign) => char.IsLetterOrDigit(sign)
-        || char.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+    static bool IsAllowed(char sign) => !Blanks.Contains(sign) && (char.IsLetterOrDigit(sign)
+        || char.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark);
 
     /// The player goes on from there.
     public void Begin(string text)

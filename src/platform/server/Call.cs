@@ -32,14 +32,12 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         if (key != null) headers["apiKey"] = key;
         var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
         if (!Server.IsExpired(error, text)) return Read(error, text);
-        if (EndsSession) KaironHelper.SetSessionExpire(key);
+        KaironHelper.SetSessionExpire(key);
         return new(default, Trouble.Expired);
     }
 
     /// Of another account than the player's present one.
     internal string? SessionKey { get; init; }
-
-    private protected virtual bool EndsSession => true;
 
     private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float patience, Dictionary<string, string> headers)
     {

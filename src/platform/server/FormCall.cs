@@ -2,12 +2,9 @@ using System.Net;
 
 namespace Zephra;
 
-/// A call whose members travel as a form, packed: for much text. They are texts, or texts by name. It's sent in the background, so that it
-/// doesn't end the player's session where he'd be interrupted.
+/// A call whose members travel as a form, packed: for much text. They are texts, or texts by name.
 public abstract record FormCall<TAnswer>(string Service, string Path) : JsonCall<TAnswer>(Service, Path)
 {
-    private protected override bool EndsSession => false;
-
     private protected override Task<(WebRequestError Error, string? Text)> Post(string url, float patience, Dictionary<string, string> headers)
     {
         (headers["Content-Type"], headers["Content-Encoding"]) = ("application/x-www-form-urlencoded", "gzip");

@@ -53,4 +53,44 @@ public class NickNameTests : IDisposable
         Assert.True(stage.Until(UserNickNameManager.AskForName()));
         Assert.Equal("Yuiko", names[Keeper.StarLeague]);
     }
+
+    void Enter(string text)
+    {
+        var field = World.All<InputField>().Single();
+        field.Value = "";
+        stage.Tap(field.Owner);
+        stage.Type(text);
+        stage.Press(Key.Enter);
+        stage.Frames(5);
+    }
+
+    [Fact]
+    public void NobodyGetsPastTheFirstNameWithoutOne()
+    {
+        unreachable.Add(Keeper.Team);
+        var name = NameInputPopup.Open();
+        stage.Seconds(1);
+        foreach (string typed in (string[])["", "Yu", " \u200B\u3164\u1160\uFFA0", "shithead"]) Enter(typed);
+        stage.Press(Key.Escape);
+        Assert.Equal((null, false), (names[Keeper.StarLeague], name.IsCompleted));
+
+        Enter("<b>結衣 Yui"); // all that isn't a letter stays away
+        Assert.False(name.IsCompleted);
+        unreachable.Clear();
+        stage.Press(Key.Enter);
+        Assert.Equal(("b結衣Yui", "b結衣Yui"), (stage.Until(name), names[Keeper.StarLeague]));
+    }
+
+    [Fact]
+    public void AChangeIsTypedTwiceAndSeenBeforeItCounts()
+    {
+        var changed = ChangeNamePopup.Open();
+        stage.Seconds(1);
+        Enter("Yuiko");
+        Enter("Yuiki");
+        Enter("Yuiko");
+        Assert.Null(names[Keeper.Team]);
+        stage.Tap("btnContinue");
+        Assert.Equal((true, "Yuiko", false), (stage.Until(changed), names[Keeper.Team], UserNickNameManager.CanChangeName()));
+    }
 }
