@@ -58,6 +58,7 @@ public class AccountTests : TestServices
     void Begin(bool willSync = true)
     {
         BeginGame();
+        ServerTime.Instance.Set(Clock.UtcNow);
         var login = KaironHelper.InitAsync();
         Stage.Until(() => login.IsCompleted || PopupManager.CurrentPopup != null); // which says goodbye
         if (KaironHelper.IsReady && willSync) Stage.Until(MirraneHelper.Sync());

@@ -43,8 +43,8 @@ public class GoldenCupTests : TestServices
     void Clear(int rounds)
     {
         for (int i = 0; i < rounds; i++) GoldenCupManager.LevelClear();
-        Stage.Seconds(0.1);
-        Stage.Until(() => !WebRequestHelper.IsBusy);
+        // One request may follow from another's answer.
+        for (int quiet = 0; quiet < 10; quiet = WebRequestHelper.IsBusy ? 0 : quiet + 1) Stage.Frames();
     }
 
     void OpenCup(string popup)

@@ -62,6 +62,7 @@ static class SyncBenchmark
         Root.Data.gameData.SaveContext();
         Startup.Register();
         Scenes.Load("play");
+        ServerTime.Instance.Set(Clock.UtcNow);
         Measure(KaironHelper.InitAsync());
         Measure(MirraneHelper.Sync());
         stage.Seconds(3);
