@@ -14,21 +14,23 @@ static class PassBenchmark
     public static void Run(TextWriter output)
     {
         Gallery.UseOwnData();
-        Measure(TextWriter.Null); // by now the hot code is compiled for good
-        Measure(output);
+        output.WriteLine($"pass-first-open {Measure(TextWriter.Null):0.0} ms"); // by now the hot code is compiled for good
+        output.WriteLine($"pass-open {Measure(output):0.0} ms");
     }
 
-    static void Measure(TextWriter output)
+    /// Returns the milliseconds until all of it has been drawn once.
+    static double Measure(TextWriter output)
     {
         var stage = new Stage();
         Startup.Register();
-        Gallery.Find("pass")!.Show(stage);
+        Gallery.Find("result-pass")!.Show(stage);
         PopupManager.CloseAllImmediate();
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
         Frame(canvas);
         double open = Time(() =>
         {
             PremiumPassManager.OpenPopup().Forget();
+            Frame(canvas); // it fades in from nothing
             Frame(canvas);
         });
         stage.Seconds(1);
@@ -43,10 +45,10 @@ static class PassBenchmark
         }
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / frames.Length;
         Array.Sort(frames);
-        output.WriteLine($"pass-open {open:0.0} ms");
         output.WriteLine($"pass-scroll-frame {frames[frames.Length / 2]:0.000} ms");
         output.WriteLine($"pass-scroll-worst-frame {frames[^1]:0.000} ms");
         output.WriteLine($"pass-scroll-allocated {bytes} bytes");
+        return open;
     }
 
     static void Frame(SKCanvas canvas)
