@@ -67,10 +67,15 @@ sealed class ChampionsLeague : Service
         OnMessage<RewardReq>("/getChampionsLeagueReward", GetReward);
         OnMessage<TableByUserReq>("/deleteUser", (user, _) =>
         {
-            foreach (var (id, table) in tables.All.ToArray())
-                if (table.users.RemoveAll(row => row.UserId == user) > 0) tables.Put(id, table);
+            Forget(user);
             return new DeleteUserResp();
         });
+    }
+
+    public override void Forget(string user)
+    {
+        foreach (var (id, table) in tables.All.ToArray())
+            if (table.users.RemoveAll(row => row.UserId == user) > 0) tables.Put(id, table);
     }
 
     long Now => new DateTimeOffset(UtcNow).ToUnixTimeMilliseconds();

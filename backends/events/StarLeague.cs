@@ -104,5 +104,12 @@ sealed class StarLeague : Service, IDisposable
         return people.Take(Rivals);
     }
 
+    public override void Forget(string user)
+    {
+        foreach (var (ranking, node) in tree.Read($"{Root}/") as JsonObject ?? [])
+            foreach (var (group, rows) in node?["groups"] as JsonObject ?? [])
+                if (rows?[user] != null) tree.Write(($"{Root}/{ranking}/groups/{group}/{user}/", null));
+    }
+
     public void Dispose() => timer.Dispose();
 }

@@ -89,6 +89,7 @@ public partial class MainPage : PageHandler, IFrame
     async Task Rebuild()
     {
         await After.Frame();
+        GoldenCupManager.InitAsync().Forget();
         if (IsDestroyed || PageManager.CurrentPage != this || PageManager.IsChanging || LeaveForOtherPlayer()) return;
         tabSwiper.UnInitialize();
         Init(CustomTabType.Home);

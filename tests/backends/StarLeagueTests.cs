@@ -113,8 +113,8 @@ public class StarLeagueTests : TestServices
             Backend.Get<Tree>().Write(($"{group}{me}/score/", 9), ($"{group}mean/", new JsonObject { ["score"] = "many", ["name"] = 3 }), ($"{group}odd/", 1));
             return true;
         });
-        Stage.Until(() => Stars(me) == 9);
-        Assert.Equal((0, -1), (Stars("mean"), Stars("odd")));
+        Stage.Until(() => Stars(me) == 9 && Stars("mean") == 0);
+        Assert.Equal(-1, Stars("odd"));
     }
 
     /// They play at their hours, and what they have reached stays.

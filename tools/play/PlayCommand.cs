@@ -11,8 +11,8 @@ static class PlayCommand
     {
         var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
         pack.AcceptOnlyFromAmong(LevelFolder.Names);
-        var mode = new Option<string>("--mode") { Description = "Levels, or the endless classic game.", DefaultValueFactory = _ => "levels" };
-        mode.AcceptOnlyFromAmong("levels", "classic");
+        var mode = new Option<string>("--mode") { Description = "Levels, rounds of the golden cup, or the endless classic game.", DefaultValueFactory = _ => "levels" };
+        mode.AcceptOnlyFromAmong("levels", "cup", "classic");
         var levels = new Option<int[]>("--levels") { Description = "Such as 1-120 or 7,19,60-69; otherwise all.", CustomParser = Numbers };
         var tries = new Option<int>("--tries") { Description = "Of each level.", DefaultValueFactory = _ => 20 };
         var seed = new Option<int>("--seed") { Description = "The same seed gives the same matches.", DefaultValueFactory = _ => 1 };
@@ -29,7 +29,8 @@ static class PlayCommand
             int[] all = [.. Enumerable.Range(1, new LevelFolder(chosen).Count)];
             int[] numbers = parsed.GetValue(levels) is { Length: > 0 } some ? some : all;
             if (numbers.Except(all).Any()) return CommandLine.Refuse($"The pack {chosen} has levels 1 to {all.Length}.");
-            return Run(chosen, numbers, parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
+            return Run(chosen, numbers, parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner),
+                parsed.GetValue(mode) == "cup" ? GAME_MODE.GOLDENCUP : FastPlay.QuietMode);
         });
         return command;
     }
@@ -50,10 +51,10 @@ static class PlayCommand
         return [.. numbers];
     }
 
-    static int Run(string pack, int[] levels, int tries, int seed, bool isBeginner) => AllCores.ForEach(levels, number =>
+    static int Run(string pack, int[] levels, int tries, int seed, bool isBeginner, GAME_MODE mode) => AllCores.ForEach(levels, number =>
     {
         var level = new LevelFolder(pack).Read(number);
-        Match[] all = [.. Enumerable.Range(seed, tries).Select(seed => Match.Play(level, seed, isBeginner))];
+        Match[] all = [.. Enumerable.Range(seed, tries).Select(seed => Match.Play(level, seed, isBeginner, mode))];
         int clears = all.Count(match => match.IsClear);
         string? fault = Array.Find(all, match => match.Fault != null)?.Fault;
         string line = $"{number,3}: {tries} tries, {clears,2} clears, "

@@ -1,3 +1,5 @@
+using QarthModule.ChampionsLeague;
+
 namespace Zephra;
 
 public enum LoginState { Connected, DuplicateLogin, Disconnected, TryConnect, SessionExpired }
@@ -152,6 +154,7 @@ public static partial class KaironHelper
         {
             if (!IsReady) return new(false, "Not Logined");
             if (GetLoginBridge(LoggedInType) is { } bridge && !await bridge.Login()) return new(false, "Login Failed");
+            await ChampionsLeagueManager.RequestDeleteUser(); // it may be kept elsewhere
             var answer = await Server.Ask(new DeleteId());
             if (!answer.IsGood) return new(false, answer.Reason);
             (SessionKey, CurrentState) = (null, LoginState.Disconnected);

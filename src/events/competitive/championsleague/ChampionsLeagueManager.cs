@@ -12,6 +12,7 @@ public static class ChampionsLeagueManager
     const string RootRefPath = "";
 
     static bool isLoaded;
+    static int listener;
 
     static ChampionsLeagueManager() => PlayerState.Forgotten += static () => (LeagueInfo, TableInfo, MyId, isLoaded) = (null, null, null, false);
 
@@ -52,7 +53,8 @@ public static class ChampionsLeagueManager
     public static async Task LoadLeagueInfo()
     {
         if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true) await RequestGetChampionsLeague();
-        TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd, static (_, _) => RequestGetChampionsLeague().Forget());
+        TimerManager.RemoveListener(listener);
+        listener = TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd, static (_, _) => RequestGetChampionsLeague().Forget());
     }
 
     static void ReadLocalData()
@@ -63,7 +65,8 @@ public static class ChampionsLeagueManager
         TableInfo = ChampionsLeagueTableInfo.Load();
         if (Preferences.GetText(OwnerKey) == me) return;
         // Another player's levels count for nobody else.
-        RemoveAllLocalDatas();
+        Preferences.Delete(LevelKey);
+        ResetTableInfo();
         PrefsHelper.SetText(OwnerKey, me);
     }
 
@@ -139,15 +142,7 @@ public static class ChampionsLeagueManager
         return answer.IsGood && answer.Value.TableInfo?.Users.Any(user => user.UserId == me && user.IsRewarded) == true;
     }
 
-    // ---- The player's account ends ----
-
+    /// His account ends.
     public static async Task<bool> RequestDeleteUser() =>
         MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
-
-    public static void RemoveAllLocalDatas()
-    {
-        Preferences.Delete(LevelKey);
-        TableInfo = null;
-        ChampionsLeagueTableInfo.ClearTableData();
-    }
 }

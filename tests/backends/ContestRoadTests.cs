@@ -1,0 +1,87 @@
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+/// As the player finds the leagues: from the lobby into a level and on to his table.
+public class ContestRoadTests : TestServices
+{
+    /// On a Monday.
+    GameFlow Begin(int cleared)
+    {
+        Backend.Clock.Set(new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc));
+        var flow = new GameFlow(cleared);
+        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        PremiumPassManager.DidShowStartPopup = true;
+        return flow;
+    }
+
+    static string? Popup => GameFlow.Popup;
+
+    /// Past all else that the game has to say, until something can be tapped there.
+    static void Await(GameFlow flow, string popup, string? button = null) => flow.Stage.Until(() =>
+    {
+        if (PopupManager.IsChanging || ScreenMultiLock.IsLock || Popup == null) return false;
+        if (Popup == popup) return button == null || ((Component)PopupManager.CurrentPopup!).Owner.Find(button)!.IsLive;
+        flow.Stage.Press(Key.Escape);
+        return false;
+    });
+
+    [Fact]
+    public void Whoever_has_cleared_everything_is_led_to_the_cup_and_to_his_first_trophy()
+    {
+        var flow = Begin(Root.Data.pack.levelRecords.Count);
+        Await(flow, nameof(GoldenCupAlarmPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Until(() => Popup is nameof(ReadyPopup) or nameof(GoldenCupTutorialPopup)); // it depends on where he was
+        flow.Stage.Seconds(1);
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Seconds(2);
+
+        // From the lobby.
+        (GoldenCupManager.DidShowAlarmPopupThisSeason, GoldenCupManager.DidShowTutorial) = (false, false);
+        PageManager.Change(nameof(MainPage), "goldencup_start");
+        flow.Await(nameof(GoldenCupAlarmPopup));
+        flow.Tap("btnContinue");
+        flow.Await(nameof(GoldenCupTutorialPopup));
+        flow.Stage.Tap(Engine.World.Find("tutorial")!.Find("IconGoldenCup")!);
+        flow.Stage.Until(() => GameFlow.Page == nameof(GoldenCupPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1);
+        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.End(isClear: true);
+        Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
+        flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
+        flow.Await(nameof(GoldenCupPopup));
+        flow.Stage.Until(() => Rows == 9);
+        Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(ReadyPopup));
+    }
+
+    [Fact]
+    public void The_lobby_invites_to_the_star_league_and_shows_the_result_once()
+    {
+        var flow = Begin(cleared: 40);
+        Preferences.Delete("STARLEAGUE_TUTORIAL");
+        var home = Engine.World.Find<TabMainPageHome>()!;
+        new LobbyQueue(home).Run(null).Forget();
+        Await(flow, nameof(StarLeagueAlarmPopup));
+        flow.Tap("btnContinue");
+        flow.Await(nameof(StarLeaguePopup));
+        flow.Stage.Until(() => Rows == 36);
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(ReadyPopup));
+        Assert.True(StarLeagueManager.IsEnterRanking);
+        flow.Stage.Press(Key.Escape);
+
+        Backend.Clock.Set(new(2026, 5, 6, 20, 0, 0, DateTimeKind.Utc));
+        flow.Restart();
+        Await(flow, nameof(StarLeaguePopup));
+        flow.Stage.Until(() => !StarLeagueManager.IsEnterRanking);
+    }
+
+    /// In the table of the league that is open.
+    static int? Rows => (PopupManager.CurrentPopup as LeaguePopup)?.Owner.Find("rows")?.Children.Count;
+}
