@@ -11,6 +11,8 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     readonly SceneObject body;
     CancellationTokenSource? signingIn;
 
+    static DatasyncPopup() => PlayerState.Forgotten += static () => IsPurchased = false;
+
     public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
 
     /// The player has bought something that he wouldn't like to lose.
