@@ -11,7 +11,7 @@ static class Services
             new Developer(home),
             new Sheets(home),
             new Time(home),
-        new Leaderboards(home),
+            new Leaderboards(home),
             new Logs(home),
             new Collector(home, "events"),
             new Collector(home, "attribution"),
@@ -29,6 +29,7 @@ static class Services
             new GiftInbox(home),
             new StarLeague(home, tree),
             new ChampionsLeague(home),
+            new Race(home),
         ];
     }
 }

@@ -1,0 +1,261 @@
+namespace Zephra.Backends;
+
+/// Five rockets, fifteen levels, one day. Players who join soon after each other race in one group; the other seats are taken by people of
+/// this world, who play at their hours. It's over when three have landed, or with the day. In a season, a player races as often as he likes.
+sealed class Race : Service
+{
+    const int Goal = 15, Seats = 5, Prizes = 3;
+
+    /// What a level takes the people, with the tries that fail.
+    const double MinutesALevel = 3;
+
+    /// Only people who have come so far race.
+    const int OpenLevel = 35;
+
+    /// A player takes a person's seat while nobody has come further.
+    const int HeadStart = 2;
+
+    static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
+    static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
+
+    /// Whoever has cleared so many levels belongs to the next tier.
+    static readonly int[] tiers = [50, 150, 400];
+
+    /// By tier: the least levels that earn a prize.
+    static readonly Dictionary<string, int> leastScores = new() { ["1"] = 10, ["2"] = 12, ["3"] = 15, ["4"] = 15 };
+
+    static readonly Dictionary<string, Dictionary<string, int>> prizes = new()
+    {
+        ["1"] = new() { ["doubleball"] = 2, ["laser"] = 2, ["hammer"] = 2, ["coin"] = 500, ["thunder"] = 2 },
+        ["2"] = new() { ["coin"] = 300, ["hammer"] = 1, ["thunder"] = 1 },
+        ["3"] = new() { ["doubleball"] = 1, ["thunder"] = 1 },
+    };
+
+    sealed record Request(string? deviceId, string? rankingId, string? tier, string? name, int score)
+    {
+        public Request() : this("", "", "", "", 0) { }
+    }
+
+    // ---- What is kept ----
+
+    public sealed record Group(int season, int tier, DateTime since, List<Racer> racers);
+
+    /// A person's landing is known from the start; a player's score is what he has told. Who has seen the end is through with it, and where.
+    public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null, string? endedOn = null);
+
+    sealed record Place(Racer Racer, int Score);
+
+    readonly Shelf<Group> groups;
+
+    public Race(Backend home) : base(home, "race")
+    {
+        groups = new(home.Store, "race group");
+        OnUser("/UpdateDeviceId", static _ => new { result = "success" });
+        OnUser("/GetRankings", user => new { result = "success", reason = "", rankings = new[] { Document(user) } });
+        OnUser("/GetRankingDocuments", user => new
+        {
+            result = "success", reason = "", rankings = new[] { Document(user) },
+            groups = Find(user) is { } id ? new[] { Document(id, groups.Find(id)!) } : [], serverTime = UtcNow,
+        });
+        OnUser<Request>("/Register", Register);
+        OnUser<Request>("/GetMyGroup", (user, _) => Answer("ranking", FindOrRefuse(user)));
+        OnUser<Request>("/Submit", Submit);
+        OnUser<Request>("/ReceiveReward", (user, _) => ReceiveReward(user));
+        OnUser<Request>("/Confirm", Confirm);
+    }
+
+    // ---- Seasons ----
+
+    int Season => (int)((UtcNow - firstStart) / seasonLength);
+
+    static DateTime StartOf(int season) => firstStart + season * seasonLength;
+
+    static string IdOf(int season) => $"zephra-race1-{season}";
+
+    /// Who joins later wouldn't have his day.
+    static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
+
+    /// The season as the player sees it: while he races, it's that of his race and ends with it.
+    object Document(string user)
+    {
+        var race = Find(user) is { } id ? groups.Find(id) : null;
+        int season = race?.season ?? Season;
+        return new
+        {
+            rankingId = IdOf(season), seasonNumber = season, rankingType = "race", rewardInfo = prizes, tierClassificationInfo = tiers,
+            startTime = StartOf(season), endTime = race != null ? race.since + raceLength : StartOf(season + 1),
+            lastTimeToJoin = LastTimeToJoin(season), metaData = new { goal = Goal, minimumLevelToClaimReward = leastScores },
+            isAlive = season == Season, isJoinable = season == Season && UtcNow < LastTimeToJoin(season),
+        };
+    }
+
+    // ---- Groups ----
+
+    static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
+
+    /// Null where the player isn't in a race, or is through with it.
+    string? Find(string user) => groups.All.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
+
+    string FindOrRefuse(string user) => Find(user) ?? throw new Refusal("ranking not found");
+
+    static DateTime EndOf(Group group)
+    {
+        var end = group.since + raceLength;
+        DateTime[] landings = [.. group.racers.Select(racer => racer.landed).OfType<DateTime>().Order()];
+        return landings.Length >= Prizes && landings[Prizes - 1] < end ? landings[Prizes - 1] : end;
+    }
+
+    bool IsOver(Group group) => UtcNow >= EndOf(group);
+
+    /// Who has landed first leads, then who is furthest.
+    Place[] Standing(Group group)
+    {
+        var end = EndOf(group);
+        var now = UtcNow < end ? UtcNow : end;
+        return
+        [
+            .. group.racers.Select(racer => new Place(racer, ScoreOf(racer))).OrderBy(place => place.Score < Goal)
+                .ThenBy(place => place.Score < Goal ? null : place.Racer.landed).ThenByDescending(place => place.Score).ThenBy(place => place.Racer.lane),
+        ];
+
+        int ScoreOf(Racer racer) =>
+            racer.landed <= now ? Goal
+            : Home.World.Find(racer.userId) is { } person ? Math.Min(Goal - 1, (int)(person.MinutesPlayed(group.since, now) / MinutesALevel))
+            : racer.score;
+    }
+
+    static object Document(string id, Group group) =>
+        new { _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, group.tier, createdAt = group.since };
+
+    /// The rockets have another name in each answer.
+    Dictionary<string, object> Answer(string rockets, string id, string result = "success")
+    {
+        var group = groups.Find(id)!;
+        return new()
+        {
+            ["result"] = result, ["reason"] = "", ["group"] = Document(id, group), ["isOver"] = IsOver(group),
+            ["remainingTime"] = (int)Math.Max(0, (EndOf(group) - UtcNow).TotalSeconds),
+            [rockets] = Standing(group).ToDictionary(place => $"{place.Racer.name}|{place.Racer.lane}",
+                place => new { place.Racer.userId, score = place.Score, metaData = new { laneNumber = place.Racer.lane } }),
+        };
+    }
+
+    // ---- What players do ----
+
+    object Register(string user, Request request)
+    {
+        if (Find(user) is { } known) return Answer("rankingGroup", known, "In a group");
+        if (request.rankingId != IdOf(Season) || UtcNow >= LastTimeToJoin(Season)) throw new Refusal("Cannot register to this ranking");
+        if (!int.TryParse(request.tier, out int tier) || string.IsNullOrWhiteSpace(request.name)) throw new Refusal("invalid input");
+        return Answer("rankingGroup", Seat(user, request.name, tier));
+    }
+
+    string Seat(string user, string name, int tier)
+    {
+        LeaveOldOnes(user);
+        if (groups.All.Where(group => IsOpen(group.Value)).Select(group => group.Key).FirstOrDefault() is { } id)
+        {
+            var group = groups.Find(id)!;
+            var seat = Standing(group).Last(place => !IsPlayer(place.Racer)).Racer;
+            group.racers[group.racers.IndexOf(seat)] = new(user, name, seat.lane, tier);
+            groups.Put(id, group);
+            return id;
+        }
+        id = Guid.CreateVersion7().ToString("N");
+        groups.Put(id, new(Season, tier, UtcNow, [new(user, name, 1, tier), .. Rivals(tier)]));
+        return id;
+    }
+
+    bool IsOpen(Group group) =>
+        group.season == Season && !IsOver(group) && !group.racers.TrueForAll(IsPlayer) && Standing(group)[0].Score <= HeadStart;
+
+    bool IsPlayer(Racer racer) => Home.World.Find(racer.userId) == null;
+
+    /// Who races again has heard that he's through with the last one. A race goes when all its players have.
+    void LeaveOldOnes(string user)
+    {
+        foreach (var (id, group) in groups.All.ToArray())
+        {
+            if (Row(group, user) == null || group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null)) continue;
+            group.racers.RemoveAll(racer => racer.userId == user);
+            if (group.racers.Exists(IsPlayer)) groups.Put(id, group);
+            else groups.Remove(id);
+        }
+    }
+
+    IEnumerable<Racer> Rivals(int tier)
+    {
+        var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();
+        Random.Shared.Shuffle(people);
+        return people.Take(Seats - 1).Select((person, i) => new Racer(person.Id, person.Name, i + 2, tier, landed: LandingOf(person)));
+    }
+
+    /// Null where his day doesn't suffice.
+    DateTime? LandingOf(Person person)
+    {
+        const double minutes = Goal * MinutesALevel;
+        DateTime start = UtcNow, early = start, late = start + raceLength;
+        if (person.MinutesPlayed(start, late) < minutes) return null;
+        while (late - early > TimeSpan.FromSeconds(1))
+        {
+            var middle = early + (late - early) / 2;
+            if (person.MinutesPlayed(start, middle) < minutes) early = middle;
+            else late = middle;
+        }
+        return late;
+    }
+
+    /// The score is the whole one, so it may be told twice.
+    object Submit(string user, Request request)
+    {
+        string id = FindOrRefuse(user);
+        var group = groups.Find(id)!;
+        var racer = Row(group, user)!;
+        if (!IsOver(group))
+        {
+            int score = Math.Clamp(request.score, racer.score, Goal);
+            group.racers[group.racers.IndexOf(racer)] = racer with
+            {
+                name = string.IsNullOrWhiteSpace(request.name) ? racer.name : request.name, score = score,
+                landed = racer.landed ?? (score == Goal ? UtcNow : null),
+            };
+            groups.Put(id, group);
+        }
+        return Answer("rankings", id);
+    }
+
+    /// The same until the player is through with the race.
+    object ReceiveReward(string user)
+    {
+        var group = groups.Find(FindOrRefuse(user))!;
+        if (!IsOver(group)) throw new Refusal("Ranking is still ongoing");
+        var places = Standing(group);
+        int rank = Array.FindIndex(places, place => place.Racer.userId == user);
+        return places[rank].Score >= leastScores.GetValueOrDefault($"{places[rank].Racer.tier}", Goal) && prizes.TryGetValue($"{rank + 1}", out var prize)
+            ? new { result = "success", reason = "", reward = prize }
+            : new { result = "success", reason = "not ranked", reward = new Dictionary<string, int>() };
+    }
+
+    /// Whoever hasn't heard the answer may ask again, but only he: the prize is one computer's.
+    object Confirm(string user, Request request)
+    {
+        if (Find(user) is not { } id)
+        {
+            var last = groups.All.Select(group => group.Value).Where(group => Row(group, user) != null).MaxBy(group => group.since);
+            if (last == null || Row(last, user)!.endedOn != request.deviceId) throw new Refusal("ranking not found");
+            return new { result = "success" };
+        }
+        var group = groups.Find(id)!;
+        if (!IsOver(group)) throw new Refusal("Ranking is still ongoing");
+        var racer = Row(group, user)!;
+        group.racers[group.racers.IndexOf(racer)] = racer with { endedOn = request.deviceId ?? "" };
+        groups.Put(id, group);
+        return new { result = "success" };
+    }
+
+    public override void Forget(string user)
+    {
+        foreach (var (id, group) in groups.All.ToArray())
+            if (group.racers.RemoveAll(racer => racer.userId == user) > 0) groups.Put(id, group);
+    }
+}
