@@ -24,6 +24,7 @@ public static class Startup
         Templates.Add(nameof(LevelRow), LevelRow.Build);
         Templates.Add(nameof(GoldenCupWidget), GoldenCupWidget.Build);
         LeaderboardDataHelper.Register();
+        TolvarRaceHelper.Register();
         Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);

@@ -40,6 +40,7 @@ public static class Gallery
         .. PlayFlowScreens.All,
         .. EventScreens.All,
         .. ContestScreens.All,
+        .. RaceScreens.All,
         .. PassScreens.All,
         .. WindowScreens.All,
         .. DeveloperScreens.All,

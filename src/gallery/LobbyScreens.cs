@@ -32,7 +32,7 @@ static class LobbyScreens
         Settings("settings-language", "de-DE", show: stage => stage.Tap("language")),
     ];
 
-    static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
+    internal static GalleryScreen Lobby(string name, int cleared = 0, string? tab = null, Action<Stage>? show = null,
         Func<MainPage>? page = null) => new(name, stage =>
     {
         UpdatePopup.CheckUpdatePopup();

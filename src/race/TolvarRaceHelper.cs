@@ -1,7 +1,166 @@
 namespace Zephra;
 
-/// The race for cleared levels. None is running yet.
+/// The race for cleared levels: what is known of it, and the way through its screens.
 public static class TolvarRaceHelper
 {
-    public static Task SubmitAsync() => Task.CompletedTask;
+    public const int UnlockLevel = 35;
+
+    public const string NoNetwork = "You need an internet connection\nto join the Space race";
+
+    /// In seconds: a player who taps waits longer than one who has just come into the lobby.
+    const double PatienceOfTap = 10, PatienceInLobby = 5;
+
+    const string SeasonKey = "TolvarRaceSeason", JoinCountKey = "TolvarRaceJoinCount";
+
+    static TolvarRaceHelper()
+    {
+        Begin();
+        PlayerState.Forgotten += Begin;
+    }
+
+    static void Begin() => (Data, isFirstJoinMainPage) = (null, true);
+
+    /// Once, when the game starts.
+    public static void Register()
+    {
+        UserNickNameManager.Add(UserNickNameManager.Keeper.Race, new(static () => null, static async _ =>
+        {
+            await TolvarHelper.Submit(0);
+            return true;
+        }, static () => !TolvarHelper.IsRacing));
+    }
+
+    // ---- What is known ----
+
+    /// Told with every answer.
+    public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
+
+    /// As it was told last.
+    public static TolvarRaceData? Data { get; private set; }
+
+    /// The lobby may still open the race by itself.
+    static bool isFirstJoinMainPage;
+
+    public static bool IsUnlocked => GetHighestClearedLevel() >= UnlockLevel;
+
+    public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
+
+    /// Null where the services don't tell.
+    public static async Task<TolvarRaceData?> GetTolvarRaceDataAsync(bool forceUpdate = false)
+    {
+        if (!IsUnlocked) return null;
+        var season = TolvarHelper.GetTargetRanking();
+        if (await TolvarHelper.GetLeaderboardData(forceUpdate) is not { } race) return null;
+        Data = new(await season, race);
+        // That season's prize can't wait for the next start.
+        if (Data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirstJoinMainPage = true;
+        OnTolvarRaceDataCalled.Call(Data);
+        return Data;
+    }
+
+    // ---- What the player does ----
+
+    public static async Task<JoinResultType> JoinAsync()
+    {
+        var result = await TolvarHelper.Join();
+        int season = Data?.RankingDocument?.seasonNumber ?? 0;
+        if (Preferences.GetInt(SeasonKey) != season) Preferences.SetInt(JoinCountKey, 0);
+        Preferences.SetInt(SeasonKey, season);
+        PrefsHelper.SetInt(JoinCountKey, Preferences.GetInt(JoinCountKey) + 1);
+        return result;
+    }
+
+    /// He has cleared another level.
+    public static async Task SubmitAsync()
+    {
+        await TolvarHelper.Submit(1);
+        await GetTolvarRaceDataAsync();
+    }
+
+    /// He has seen the end of his race. False where his prize comes later.
+    public static async Task<bool> ConfirmAsync(LeaderboardData race)
+    {
+        AnalyticsHelper.LogEvent("spacerace", Preferences.GetInt(SeasonKey), Preferences.GetInt(JoinCountKey), race.GroupId, race.Mine?.Rank, "");
+        bool isHeard = await TolvarHelper.Confirm(race.Reward);
+        GetTolvarRaceDataAsync().Forget();
+        return isHeard;
+    }
+
+    // ---- The way through the screens ----
+
+    /// For the lobby, when the player comes in.
+    public static bool IsResultDue() => IsDue && Data!.State == LeaderBoardState.Finished;
+
+    public static bool IsStartDue() => IsDue && (Data!.IsJoinAble || Data.State == LeaderBoardState.Progressing);
+
+    static bool IsDue => isFirstJoinMainPage && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable;
+
+    public static Task ShowInLobby()
+    {
+        isFirstJoinMainPage = false;
+        return EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
+    }
+
+    /// The player has been invited elsewhere.
+    public static void SkipInvitation() => isFirstJoinMainPage = false;
+
+    /// Ends when the player is through with the screens. Who hasn't asked for them isn't told why they don't come.
+    public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
+    {
+        if (!GlobalNetworkChecker.IsReachable)
+        {
+            MessageBoxAnim.Show(NoNetwork);
+            return;
+        }
+        TolvarRaceData? data;
+        using (ScreenLock.Lock(true)) data = await InTime(GetTolvarRaceDataAsync(forceUpdate: true), patience);
+        if (data != null) await ShowAsync(data);
+        else
+        {
+            AnalyticsHelper.LogEvent("spacerace", $"TimeOut {patience * 1000}");
+            if (!isForced) MessageBoxAnim.Show(NoNetwork);
+        }
+    }
+
+    /// One screen leads to the next: from the start to the track, from the end to the prize and to another start.
+    public static async Task ShowAsync(TolvarRaceData? data)
+    {
+        while (data != null)
+        {
+            if (data.State != LeaderBoardState.NotJoined)
+            {
+                if (!await TolvarRaceProgressPopup.Open(data) || data.State != LeaderBoardState.Finished) return;
+                if (!data.HasReward) ConfirmAsync(data.LeaderboardData).Forget();
+                else if (!await TolvarRaceRewardPopup.Open(data.LeaderboardData)) return;
+                // The next race may belong to another season.
+                data = data with { RankingDocument = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby) ?? data.RankingDocument };
+            }
+            data = await TolvarRaceEnterPopup.Open(data);
+        }
+    }
+
+    /// The type's default where it takes longer.
+    internal static async Task<T?> InTime<T>(Task<T> answer, double patience)
+    {
+        if (answer == await Task.WhenAny(answer, After.Seconds(patience))) return await answer;
+        answer.Forget();
+        return default;
+    }
+
+    // ---- Prizes and sounds ----
+
+    /// Null where the game knows no such thing.
+    public static string? GetRewardSprite(string id) => id switch
+    {
+        "coin" => "img_coin_shop_275",
+        "hammer" => "icon_hammer",
+        "doubleball" => "icon_doubleball",
+        "laser" => "icon_crosslaser",
+        "thunder" => "icon_thunder",
+        _ => null,
+    };
+
+    public static Phrase RankToString(int rank) => rank switch { 1 => "1st", 2 => "2nd", 3 => "3rd", _ => $"{rank}th" };
+
+    public static void PlayButtonSound() => KzSoundHelper.Play("tolvar_race_btn_click");
 }

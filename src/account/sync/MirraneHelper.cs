@@ -43,7 +43,7 @@ public static partial class MirraneHelper
     internal static bool IsUploading { get; private set; }
 
     /// This installation's own.
-    static string DeviceId
+    internal static string DeviceId
     {
         get
         {

@@ -19,6 +19,7 @@ public enum COFFREY_WHERE
     event_survey,
     event_weekend,
     event_extreme,
+    event_race,
     event_premiumpass,
     iap_premiumpass,
     iap_weekend,

@@ -27,7 +27,7 @@ public sealed class LobbyIcons : Component
         new(IconSide.Right, 3, "IconPremiumPass", () => new IconPremiumPass()),
         new(IconSide.Right, 4, "IconVictorious", () => new IconVictorious()),
         new(IconSide.Right, 1, "IconMegaSale", () => new IconMegaSale()),
-        new(IconSide.Left, 3, "IconTolvarRace"),
+        new(IconSide.Left, 3, "IconTolvarRace", () => new IconTolvarRace()),
     ];
 
     readonly List<(LobbyIcon Line, BaseIcon Icon)> icons = [];

@@ -51,6 +51,7 @@ public sealed class LoadingHandler : Component
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         await StoreUpdateChecker.Offer();
         DataSyncAsync().Forget();
+        TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
         var services = Task.WhenAll(Services.Select(AsyncUtility.Try));
         double start = Clock.Game;
         var main = Scenes.LoadAsync("play");

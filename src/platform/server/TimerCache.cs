@@ -38,7 +38,12 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T 
     async Task Update()
     {
         IsReservedUpdate = false;
-        if (await fetch() is not { } data) return;
+        if (await fetch() is { } data) Set(data);
+    }
+
+    /// Another answer has brought it along.
+    public void Set(T data)
+    {
         (Data, updated) = (data, Clock.SinceStart);
         OnUpdateCache.Call(data);
     }

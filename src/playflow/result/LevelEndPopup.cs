@@ -102,8 +102,10 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     async Task ShowPassAsync()
     {
         await After.Seconds(PassDelay, Leaving);
-        premiumPassClearWidget.Expose(PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear));
+        premiumPassClearWidget.Expose(Pass);
     }
+
+    protected PremiumPassClearWidgetState Pass => PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear);
 
     /// The season pass comes so many seconds after the popup.
     protected virtual float PassDelay => 0;

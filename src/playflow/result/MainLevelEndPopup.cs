@@ -11,6 +11,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
 
     readonly Picture buttonBadge;
     readonly VideoOffer video;
+    readonly TolvarRacePopupBanner race;
 
     protected MainLevelEndPopup(string videoZone)
     {
@@ -23,6 +24,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         BtnReplay.Picture("ic_replay", 27, 22, 52, 52);
         BtnVideo = Body.Button("btnVideo", "", 164, VideoTop, 312, 84, 28, Tone.Azure, OnButton, "ic_video");
         video = new(videoZone);
+        race = new(Body, 14, 1018);
     }
 
     /// Between the ribbon and the rows of streak and league, 448 wide.
@@ -42,6 +44,8 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         OfferVideo();
         float missing = HasRows ? 0 : RowsRoom;
         Arrange(CardHeight - missing, RowsTop, PlayTop - missing, BtnVideo.Owner.Active ? VideoRoom : 0);
+        // A video pushes the season pass down there.
+        race.Owner.Active = !BtnVideo.Owner.Active || Pass == PremiumPassClearWidgetState.NoOpen;
         Body.Put(BtnReplay, 86, ReplayTop - missing, BtnReplay.Width, BtnReplay.Height);
         Body.Put(BtnVideo.Owner, 164, VideoTop - missing, BtnVideo.Owner.Width, BtnVideo.Owner.Height);
     }

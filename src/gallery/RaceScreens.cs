@@ -1,0 +1,93 @@
+using Newtonsoft.Json.Linq;
+
+namespace Zephra;
+
+/// The race from the start to the prize.
+static class RaceScreens
+{
+    static readonly string[] names = ["You", "Marisol", "Yui", "Big Ben", "Noah"];
+
+    static readonly Dictionary<string, Dictionary<string, int>> prizes = new()
+    {
+        ["1"] = new() { ["doubleball"] = 2, ["laser"] = 2, ["hammer"] = 2, ["coin"] = 500, ["thunder"] = 2 },
+        ["2"] = new() { ["coin"] = 300, ["hammer"] = 1, ["thunder"] = 1 },
+        ["3"] = new() { ["doubleball"] = 1, ["thunder"] = 1 },
+    };
+
+    public static readonly GalleryScreen[] All =
+    [
+        Screen("race", Race(11, 15, 9, 4, 0), TolvarRaceProgressPopup.Open),
+        Screen("race-prize", Race(11, 15, 9, 4, 0), TolvarRaceProgressPopup.Open, 3, "btnMedal"),
+        Screen("race-end", Race(15, 15, 15, 14, 3) with { IsOver = true }, TolvarRaceProgressPopup.Open, 3),
+        Screen("raceenter", LeaderboardData.None, TolvarRaceEnterPopup.Open),
+        Screen("raceenter-again", Ended(2), TolvarRaceEnterPopup.Open),
+        Screen("raceenter-lost", Race(11, 15, 15, 15, 0) with { IsOver = true }, TolvarRaceEnterPopup.Open),
+        Screen("raceenter-closed", LeaderboardData.None, TolvarRaceEnterPopup.Open, isJoinable: false),
+        Screen("racereward-medal", Ended(1), data => TolvarRaceRewardPopup.Open(data.LeaderboardData), 1.3),
+        .. Enumerable.Range(1, 3).Select(rank => Screen($"racereward-{rank}", Ended(rank), data => TolvarRaceRewardPopup.Open(data.LeaderboardData), 4)),
+        Result("racebanner", Race(11, 15, 9, 4, 0)),
+        Result("racebanner-start", LeaderboardData.None),
+        Result("racebanner-landed", Race(15, 15, 12, 9, 4)),
+        Result("racebanner-end", Ended(2)),
+        Icon("raceicon-start", LeaderboardData.None),
+        Icon("raceicon", Race(11, 15, 9, 4, 0)),
+        Icon("raceicon-end", Ended(2)),
+    ];
+
+    /// By lane, the player's first.
+    static LeaderboardData Race(params int[] scores) => new("race", false, [.. scores.Select((score, i) => (score, i)).OrderByDescending(racer => racer.score)
+        .Select((racer, rank) => new TolvarRaceItemData(racer.i == 0 ? "me" : $"p{racer.i}", names[racer.i], racer.score, rank + 1, racer.i + 1))], new Dictionary<string, int>());
+
+    static LeaderboardData Ended(int rank) =>
+        Race(15, rank > 1 ? 16 : 14, rank > 2 ? 16 : 12, 9, 0) with { IsOver = true, Reward = prizes[$"{rank}"] };
+
+    static RankingDocument Season(bool isJoinable = true)
+    {
+        var now = ServerTimeManager.UtcNow;
+        return new("zephra-race1-18", 18, "race", now + new TimeSpan(18, 40, 13), now.AddHours(30), isJoinable, [50, 150, 400], prizes,
+            JObject.FromObject(new { goal = 15 }));
+    }
+
+    static GalleryScreen Screen(string name, LeaderboardData race, Func<TolvarRaceData, Task> open, double seconds = 3.2, string? tapped = null,
+        bool isJoinable = true) => new(name, stage =>
+    {
+        KaironHelper.Pretend("me");
+        Gallery.Popup(stage, () => open(new(Season(isJoinable), race)), seconds);
+        if (tapped == null) return;
+        stage.Tap(tapped);
+        stage.Seconds(0.2);
+    });
+
+    /// The services tell of this race.
+    static void Begin(LeaderboardData race)
+    {
+        KaironHelper.Pretend("me");
+        TolvarHelper.GroupDocument group = new(race.GroupId, "zephra-race1-18");
+        var racers = race.Items.ToDictionary(item => $"{item.Name}|{item.LaneNumber}",
+            item => (TolvarHelper.Racer?)new TolvarHelper.Racer(item.UserId, item.Score, JObject.FromObject(new { laneNumber = item.LaneNumber })));
+        Server.Fake(call => call switch
+        {
+            Call<TolvarHelper.Documents> => new TolvarHelper.Documents([Season()], racers.Count > 0 ? [group] : []),
+            Call<TolvarHelper.Race> => new TolvarHelper.Race(group, race.IsOver, null, racers, null),
+            Call<TolvarHelper.Prize> => new TolvarHelper.Prize(new(race.Reward)),
+            Call<object> => new object(),
+            _ => null,
+        });
+    }
+
+    static GalleryScreen Result(string name, LeaderboardData race) => new(name, stage =>
+    {
+        Begin(race);
+        Root.Data.gameData.record.currentLevelIndex = 36;
+        PiggyBankManager.IsFirstArrivalLevel(); // the player knows it
+        Gallery.Popup(stage, () => ResultPopup.Open(new(36, true, 3)), 5);
+    });
+
+    static GalleryScreen Icon(string name, LeaderboardData race) => new(name, stage =>
+    {
+        Begin(race);
+        TolvarRaceHelper.SkipInvitation();
+        LobbyScreens.Lobby(name, cleared: 36).Build(stage);
+        stage.Seconds(1);
+    });
+}

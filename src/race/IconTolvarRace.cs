@@ -1,0 +1,53 @@
+namespace Zephra;
+
+/// How long one can join the race, or how the player's own stands.
+public sealed class IconTolvarRace : BaseIcon
+{
+    /// In seconds: the others race on.
+    const double LookAgain = 30;
+
+    readonly Picture alert;
+    readonly Label rank;
+    double lastLook = double.NegativeInfinity;
+
+    public IconTolvarRace() : base("icon_race")
+    {
+        alert = Owner.Picture("icon_mission_new", 80, 8, 38, 38);
+        rank = Owner.Text("", 6, 10, 42, 38, 27, Tone.Ink);
+    }
+
+    static TolvarRaceData? Data => TolvarRaceHelper.Data;
+
+    public override bool CanActive()
+    {
+        if (Clock.SinceStart - lastLook > LookAgain)
+        {
+            lastLook = Clock.SinceStart;
+            TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
+        }
+        return TolvarRaceHelper.IsUnlocked && GlobalNetworkChecker.IsReachable && Data is { } data && (data.IsJoinAble || IsJoined);
+    }
+
+    static bool IsJoined => Data!.State != LeaderBoardState.NotJoined;
+
+    public override Task OnClick() => TolvarRaceHelper.EnterTolvarRaceAsync();
+
+    protected override string Picture => IsJoined ? "icon_race_joined" : "icon_race";
+
+    protected override string Caption
+    {
+        get
+        {
+            var end = IsJoined ? Data!.RankingDocument?.endTime : Data!.RankingDocument?.lastTimeToJoin;
+            return Data.State != LeaderBoardState.Finished && end - ServerTimeManager.UtcNow is { Ticks: > 0 } left ? Countdown(left) : $"{new Phrase("Finished")}";
+        }
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        rank.Text = IsJoined ? $"{Data!.LeaderboardData.Mine!.Rank}" : "";
+        alert.Owner.Active = !IsJoined || Data!.HasReward;
+        alert.Name = IsJoined ? "icon_race_claim" : "icon_mission_new";
+    }
+}

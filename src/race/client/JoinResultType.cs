@@ -1,0 +1,17 @@
+namespace Zephra;
+
+/// What came of joining a race.
+public enum JoinResultType
+{
+    Success,
+    AlreadyJoined,
+    FailUnknownReasonCase,
+    FailInvalidInput,
+    FailNoRankingAvailable,
+    FailCannotRegisterToThisRanking,
+    FailServerException,
+    FailGetRankingsIsNull,
+    FailRegisterIsNull,
+    FailInitialize,
+    FailTimeOut,
+}

@@ -1,0 +1,18 @@
+namespace Zephra;
+
+public enum LeaderBoardState { NotJoined, Progressing, Finished }
+
+/// How the player's race stands: the first one leads. What he has won is there as soon as it's over.
+public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<TolvarRaceItemData> Items, IReadOnlyDictionary<string, int> Reward)
+{
+    /// The player isn't in any.
+    public static readonly LeaderboardData None = new("", false, [], new Dictionary<string, int>());
+
+    public LeaderBoardState State =>
+        Items.Count == 0 ? LeaderBoardState.NotJoined : IsOver ? LeaderBoardState.Finished : LeaderBoardState.Progressing;
+
+    /// Side by side, as the player sees them: he's on the left.
+    public IEnumerable<TolvarRaceItemData> Lanes => Items.OrderBy(item => !item.IsMe).ThenBy(item => item.LaneNumber);
+
+    public TolvarRaceItemData? Mine => Items.FirstOrDefault(item => item.IsMe);
+}

@@ -1,0 +1,91 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// One rocket on its way, with its place's medal above and its player's name below. For the first three, a chest waits behind the line.
+sealed class RaceLane
+{
+    const float RacerWidth = 69, RacerHeight = 105;
+
+    /// How high the rocket flies, from the track's top: at the start, right before the line and behind it.
+    const float Start = 528, BeforeLine = 322, BehindLine = 148;
+
+    /// In seconds. A way takes so much for each unit, within limits.
+    const float Pause = 0.7f, SecondsForUnit = 0.01f, ShortestFlight = 0.8f, LongestFlight = 2, ChestSeconds = 0.5f;
+
+    const float HopHeight = 40, HopPause = 0.5f, HopSeconds = 0.5f;
+
+    static readonly string[] medals = ["gold", "silver", "bronze"];
+
+    readonly SceneObject lane, racer, place, chest;
+
+    public RaceLane(SceneObject track, int index, TolvarRaceItemData item, int goal, bool isHopping, Action<SceneObject> medalTapped)
+    {
+        lane = track.Put(new("lane"), index * RaceTrack.LaneWidth, 0, RaceTrack.LaneWidth, RaceTrack.Height);
+        int lastScore = RaceMemory.GetScore(item.LaneNumber), lastRank = RaceMemory.GetRank(item.LaneNumber);
+        place = lane.Put(new("btnMedal"), 15, 13, 75, 75);
+        place.Add(new Button(medalTapped));
+        chest = lane.Picture($"chest_spacerace{Math.Min(item.Rank, medals.Length)}", 23, 83, 59, 53).Owner;
+        racer = lane.Put(new("racer"), (RaceTrack.LaneWidth - RacerWidth) / 2, 0, RacerWidth, RacerHeight);
+        racer.Picture($"img_racer_{index + 1}", 0, 0, RacerWidth, RacerHeight);
+        var score = racer.Panel("ui_pill", 8, 100, 52, 32);
+        score.Text("", 2, 0, 48, 31, 20, Tone.Ink).SetNumber(item.Score);
+        score.Picture("img_next", 17, -12, 17, 20).Owner.Rotation = 90;
+        score.Active = item.Score > 0;
+        var plate = lane.Panel(item.IsMe ? "img_board_yellow" : "img_board_blue", 6, 644, 92, 44);
+        var name = plate.PlayerText(item.Name, 6, 0, 80, 40, 18, align: 0.5f);
+        name.Color = new(item.IsMe ? 0xFF8F5509 : 0xFF12457B);
+
+        ShowPlace(isHopping ? lastRank : item.Rank, item.Score);
+        if (isHopping) Hop(item);
+        Flight = Fly(item, lastScore, goal);
+        RaceMemory.SetLane(item.LaneNumber, item.Score, item.Rank);
+    }
+
+    /// Ends when the rocket is where it belongs.
+    public Task Flight { get; }
+
+    void ShowPlace(int rank, int score)
+    {
+        place.Clear();
+        bool isMedal = rank >= 1 && rank <= medals.Length;
+        if (isMedal && score > 0) place.Picture("fx_glow", -14, -10, 102, 102).Color = SKColors.White.WithAlpha(128);
+        if (isMedal) place.Picture($"image_medal_{medals[rank - 1]}", 0, 0, 75, 75);
+        else if (rank > 0)
+        {
+            var number = place.Text("", 0, 12, 75, 56, 31);
+            number.SetNumber(rank);
+            number.Color = new(0xFFB7A9E8);
+        }
+        place.Get<Button>()!.Enabled = isMedal;
+    }
+
+    /// Up with the old place, down with the new one.
+    void Hop(TolvarRaceItemData item)
+    {
+        float y = place.Offset.Y;
+        _ = new Sequence().Wait(HopPause).Append(place.OffsetYTo(y + HopHeight, HopSeconds).Ease(Ease.OutQuad))
+            .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
+    }
+
+    /// Who has landed crosses the line once more before the player's eyes.
+    Task Fly(TolvarRaceItemData item, int lastScore, int goal)
+    {
+        float from = HeightOf(item.IsMe ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);
+        bool hasMoved = lastScore != item.Score, hasChest = item.Score >= goal && item.Rank <= medals.Length;
+        chest.Active = hasChest;
+        if (hasChest && hasMoved) chest.Scale = default;
+        racer.Offset = racer.Offset with { Y = from };
+        float seconds = Math.Clamp(Math.Abs(to - from) * SecondsForUnit, ShortestFlight, LongestFlight);
+        return new Sequence().Wait(Pause).Do(() =>
+        {
+            if (hasMoved) KzSoundHelper.PlayOnce("spacerace_move");
+        }).Append(racer.OffsetYTo(to, seconds).Ease(Ease.InOutSine)).Do(() =>
+        {
+            if (hasChest && hasMoved) chest.ScaleTo(1, ChestSeconds).Ease(Ease.OutQuad);
+        }).On(racer).Done();
+    }
+
+    static float HeightOf(int score, int goal) =>
+        -RacerHeight / 2 - (score >= goal ? BehindLine : Start + (BeforeLine - Start) / (goal - 1) * score);
+}

@@ -1,0 +1,22 @@
+namespace Zephra;
+
+/// The base of the race's popups: they have a button sound of their own, and lead on by themselves.
+public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
+{
+    protected override bool IsDestroyAfterClose => true;
+    protected override string ButtonSound => "tolvar_race_btn_click";
+
+    /// Whatever else comes, goes or stands above it.
+    protected async Task Finish(TAnswer? answer)
+    {
+        await PopupManager.WaitStable();
+        if (!Leaving.IsCancellationRequested) PopupManager.CloseByName(GetName(), answer, IsDestroyAfterClose);
+    }
+
+    protected static void CountDown(Label label, DateTime end, Action? ended = null)
+    {
+        var timer = label.Owner.Add(new Timer(label));
+        timer.SetTimerText("Finished");
+        timer.StartTimer(() => ServerTimeManager.UtcNow < end, () => end - ServerTimeManager.UtcNow, ended, "Finished");
+    }
+}

@@ -1,0 +1,143 @@
+namespace Zephra;
+
+/// Invites into a race, also right after one, or tells that the season is over. Answers the race that the player has joined.
+public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
+{
+    const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
+
+    /// For the service to find a group, in seconds.
+    const double JoinPatience = 10;
+
+    const string DidAskKey = "TolvarRace_ShowNameInput";
+
+    static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
+        [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8), (1, 254, 46, 132, 191, 0)];
+
+    static readonly (float X, float Y, float Side)[] sparks = [(136, 62, 29), (484, 50, 32), (240, 40, 19), (381, 35, 22), (30, 120, 19), (593, 111, 22)];
+
+    static readonly (int Rank, float X, float Y, float Width, float Height)[] chests = [(2, 18, 25, 108, 94), (1, 157, 15, 130, 114), (3, 318, 25, 108, 94)];
+
+    readonly SceneObject body;
+    SceneObject start = null!, buffering = null!;
+    bool connecting;
+
+    public TolvarRaceEnterPopup() => body = Look.Popup(this, _ => OnClickQuit());
+
+    /// Null where he joins none.
+    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceEnterPopup>(popup => popup.SetData(data));
+
+    void SetData(TolvarRaceData data)
+    {
+        if (data.IsJoinAble) ShowOpen(data, rank: data.HasReward ? data.LeaderboardData.Mine!.Rank : 0);
+        else ShowClose();
+    }
+
+    void ShowOpen(TolvarRaceData data, int rank)
+    {
+        if (rank > 0) DrawMedal(rank);
+        else DrawFleet();
+        body.Card(CardTop, CardHeight, "SPACE RACE");
+        body.CloseButton(CardTop, _ => OnClickQuit());
+        CountDown(body.Countdown(241, 371, 158), data.RankingDocument!.lastTimeToJoin, () => ShowCloseAsync().Forget());
+        body.Text("", 76, 412, 488, 72, 23).Say(
+            rank > 0 ? new Phrase("Well done! You finished {0}!\nKeep playing to join another race!", TolvarRaceHelper.RankToString(rank))
+            : data.State == LeaderBoardState.Finished ? "The race is over!\nKeep playing to join another race!"
+            : new Phrase("Beat {0} levels faster than others\nand get amazing rewards!", data.Goal));
+        var prizes = body.Panel("ui_well", 96, 494, 448, 150);
+        foreach (var (place, x, y, width, height) in chests)
+        {
+            prizes.Picture($"chest_spacerace{place}", x, y, width, height);
+            prizes.Picture($"space_race_img_medal_{place}", x + width * 0.75f, y + height * 0.66f, width * 0.37f, width * 0.385f);
+        }
+        start = body.MainButton("btnStart", "START", 668, _ => OnClickStartButton()).Owner;
+        buffering = body.Picture("img_pinwheel", 270, 674, 100, 100).Owner;
+        buffering.Add(new ShineRotate(-300));
+        ShowConnecting(false);
+    }
+
+    void DrawFleet()
+    {
+        Celebration.Rays(body, 320, 190, 1024);
+        body.Picture("img_race_moon", 85, 180, 470, 147);
+        foreach (var (racer, x, y, width, height, turn) in fleet) body.Picture($"img_racer_{racer}", x, y, width, height).Owner.Rotation = turn;
+        foreach (var (x, y, side) in sparks) body.Picture("fx_spark", x, y, side, side);
+    }
+
+    void DrawMedal(int rank)
+    {
+        new Celebration(body, 320, 190, 1024).Show(true);
+        body.Picture($"space_race_img_medal_{rank}", 162, 63, 192, 202);
+        body.Picture("cha_clear", 320, 98, 168, 179);
+    }
+
+    void ShowClose()
+    {
+        body.Picture("img_race_rest", 96, 140, 448, 280);
+        foreach (var (x, y, side) in sparks) body.Picture("fx_spark", x, y + 60, side, side);
+        body.Card(ClosedCardTop, ClosedCardHeight, "SPACE RACE");
+        body.CloseButton(ClosedCardTop, _ => OnClickQuit());
+        body.Text("Space Race is over!\nSee you next season!", 76, 516, 488, 100, 27);
+        body.MainButton("btnContinue", "CONTINUE", 620, _ => OnClickQuit());
+    }
+
+    /// Who is joining right then is let in or not, as the service says.
+    async Task ShowCloseAsync()
+    {
+        await After.Until(() => !connecting, Leaving);
+        body.Clear();
+        ShowClose();
+    }
+
+    void OnClickQuit()
+    {
+        if (!connecting) Answer();
+    }
+
+    public override void OnEscape() => OnClickQuit();
+
+    void ShowConnecting(bool isOn)
+    {
+        connecting = isOn;
+        (start.Active, buffering.Active) = (!isOn, isOn);
+    }
+
+    void OnClickStartButton()
+    {
+        if (!CanPress || connecting) return;
+        TolvarRaceHelper.PlayButtonSound();
+        OnClickStartAsync().Forget();
+    }
+
+    async Task OnClickStartAsync()
+    {
+        ShowConnecting(true);
+        var joined = await JoinAsync();
+        if (Leaving.IsCancellationRequested) return;
+        await Finish(joined);
+    }
+
+    /// Null, and the player knows why, where he isn't in a race then.
+    internal static async Task<TolvarRaceData?> JoinAsync()
+    {
+        if (!GlobalNetworkChecker.IsReachable)
+        {
+            MessageBoxAnim.Show(TolvarRaceHelper.NoNetwork);
+            return null;
+        }
+        await AskForNameOnce();
+        if (await TolvarRaceHelper.InTime(JoinAndLook(), JoinPatience) is { } joined) return joined;
+        MessageBoxAnim.Show("Can not join the race.\nPlease try again later.");
+        return null;
+    }
+
+    static async Task<TolvarRaceData?> JoinAndLook() =>
+        await TolvarRaceHelper.JoinAsync() is JoinResultType.Success or JoinResultType.AlreadyJoined
+            && await TolvarRaceHelper.GetTolvarRaceDataAsync() is { State: not LeaderBoardState.NotJoined } joined ? joined : null;
+
+    static async Task AskForNameOnce()
+    {
+        if (PrefsHelper.GetBool(DidAskKey)) return;
+        await UserNickNameManager.AskForName();
+        PrefsHelper.SetBool(DidAskKey, true);
+    }
+}

@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The track: the rockets fly from where the player has seen them last to where they are now. The end of a race leads on by itself; then,
+/// and only then, the answer is true.
+public sealed class TolvarRaceProgressPopup : RacePopup<bool>
+{
+    const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
+
+    /// In seconds: what the last places are looked at, and what a medal brings.
+    const double EndSeconds = 2, PrizeSeconds = 2;
+
+    /// Of a prize's things, side by side.
+    const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
+
+    static readonly (float X, float Y, float Side)[] sparks =
+        [(82, 72, 16), (204, 124, 13), (322, 52, 16), (446, 112, 13), (481, 89, 14), (144, 314, 11), (394, 294, 13), (488, 394, 11), (55, 425, 10)];
+
+    readonly SceneObject body;
+    SceneObject? prize;
+    bool willBeClosed;
+
+    public TolvarRaceProgressPopup() => body = Look.Popup(this, _ => OnClickQuit());
+
+    public static Task<bool> Open(TolvarRaceData data) => Open<TolvarRaceProgressPopup>(popup => popup.SetData(data));
+
+    void SetData(TolvarRaceData data)
+    {
+        var (season, race) = data;
+        int goal = Math.Max(2, data.Goal);
+        body.Card(CardTop, CardHeight, "SPACE RACE", width: CardWidth);
+        body.CloseButton(CardTop, _ => OnClickQuit(), CardWidth);
+        CountDown(body.Countdown(240, 187), race.IsOver ? default : season?.endTime ?? default);
+        body.Text("", 70, 229, 500, 60, 21).Say(new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
+        var track = body.Put(new("track") { new RaceTrack() }, TrackX, TrackY, RaceTrack.Width, RaceTrack.Height);
+        foreach (var (x, y, side) in sparks) track.Picture("fx_spark", x, y, side, side).Color = SKColors.White.WithAlpha(153);
+
+        bool isHopping = race.Items.Any(HasNewMedal);
+        var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) =>
+            new RaceLane(track, i, item, goal, isHopping, medal => ShowPrize(medal, season?.GetReward(item.Rank)).Forget())).ToArray();
+        if (race.IsOver) ShowEndingAsync(Task.WhenAll(lanes.Select(lane => lane.Flight))).Forget();
+    }
+
+    static bool HasNewMedal(TolvarRaceItemData item) =>
+        RaceMemory.GetRank(item.LaneNumber) is > 0 and var last && last != item.Rank && Math.Min(last, item.Rank) <= 3;
+
+    void OnClickQuit()
+    {
+        if (!willBeClosed) Answer();
+    }
+
+    public override void OnEscape() => OnClickQuit();
+
+    async Task ShowEndingAsync(Task landing)
+    {
+        willBeClosed = true;
+        await landing;
+        await After.Seconds(EndSeconds, Leaving);
+        await Finish(true);
+    }
+
+    /// What a place wins, for a moment and one at a time.
+    async Task ShowPrize(SceneObject medal, IReadOnlyDictionary<string, int>? goods)
+    {
+        TolvarRaceHelper.PlayButtonSound();
+        prize?.Destroy();
+        if (goods is not { Count: > 0 }) return;
+        float middle = TrackX + medal.Parent!.Offset.X, width = goods.Count * PrizeWidth + 2 * PrizeMargin;
+        float x = Math.Clamp(middle - width / 2, TrackX, TrackX + RaceTrack.Width - width);
+        var bubble = prize = body.Bubble(x, TrackY + 106, width, PrizeHeight, middle, TrackY + 90);
+        foreach (var (i, (id, count)) in goods.Index())
+        {
+            float left = PrizeMargin + i * PrizeWidth;
+            if (TolvarRaceHelper.GetRewardSprite(id) is { } sprite) bubble.Picture(sprite, left + 6, 8, 50, id == "coin" ? 42 : 50);
+            bubble.Text("", left, 53, PrizeWidth, 28, 19).SetNumber(count);
+        }
+        await After.Seconds(PrizeSeconds, Leaving);
+        bubble.Destroy();
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The chest of a race: its medal, then its lid opens and the prizes come out. A tap anywhere claims them. Answers true when the player goes on.
+public sealed class TolvarRaceRewardPopup : RacePopup<bool>
+{
+    const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
+
+    /// In seconds. The medal is seen first.
+    const double MedalSeconds = 0.9, OpenSeconds = 1.1, ClaimPatience = 10;
+
+    const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
+
+    /// Which prize comes where, from the left.
+    static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"], three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
+
+    static readonly Vector2[] fivePlaces = [new(92, 480), new(186, 330), new(320, 264), new(454, 330), new(548, 480)],
+        threePlaces = [new(146, 420), new(320, 316), new(494, 420)], twoPlaces = [new(206, 380), new(434, 380)];
+
+    readonly SceneObject body;
+    LeaderboardData race = LeaderboardData.None;
+    SceneObject hint = null!;
+    bool isOpen, isClaimed;
+
+    public TolvarRaceRewardPopup() => body = Look.Popup(this, _ => OnClickClaim());
+
+    protected override string EnterSound => "spacerace_reward";
+
+    public static Task<bool> Open(LeaderboardData race) => Open<TolvarRaceRewardPopup>(popup => popup.SetData(race));
+
+    void SetData(LeaderboardData data)
+    {
+        race = data;
+        int rank = data.Mine!.Rank;
+        var rays = body.Put(new("rays"), 0, 0, 0, 0);
+        Celebration.Rays(rays, MiddleX, 640, 1382);
+        var celebration = new Celebration(body, MiddleX, 640, 1382, confetti: 50);
+        celebration.Show(false);
+        body.Picture("ui_ribbon_gold", 72, 84, 496, 96);
+        body.Text("", 136, 92, 368, 56, 35, Tone.Gold).Say(new("You finished {0}!", TolvarRaceHelper.RankToString(rank)));
+        body.Picture("img_cloud", 95, 757, 238, 119);
+        body.Picture("img_cloud", 300, 747, 259, 130);
+        var light = body.Picture("fx_glow", 115, 475, 410, 410);
+        light.Color = SKColors.White.WithAlpha(0);
+        var prizes = body.Put(new("prizes"), 0, 0, 0, 0);
+        var chest = body.Put(new("chest"), MiddleX - ChestSide / 2, ChestY - ChestSide / 2, ChestSide, ChestSide);
+        chest.Picture($"chest_bottom_spacerace{rank}", 0, 0, ChestSide, ChestSide);
+        var lid = chest.Picture($"chest_top_spacerace{rank}", 0, 0, ChestSide, ChestSide);
+        body.Picture("img_cloud", 273, 797, 238, 119);
+        body.Picture("img_cloud", 132, 797, 259, 130);
+        var medal = body.Picture($"space_race_img_medal_{rank}", 212, 263, 216, 227).Owner;
+        hint = body.Text("TAP TO CLAIM", 120, 962, 400, 56, 33, Tone.Ink).Owner;
+        hint.Active = false;
+        OpenChest().Forget();
+
+        async Task OpenChest()
+        {
+            medal.Scale = default;
+            await medal.ScaleTo(1, 0.4f).Ease(Ease.OutBack).After(0.2f).Done(Leaving);
+            await After.Seconds(MedalSeconds, Leaving);
+            _ = medal.ScaleTo(0, 0.2f).Ease(Ease.InBack);
+            lid.Name = $"chest_top_open_spacerace{rank}";
+            lid.Owner.SiblingIndex = 0;
+            rays.Active = false;
+            _ = light.AlphaTo(1, 0.2f);
+            celebration.Show(true);
+            ShowPrizes(prizes);
+            await After.Seconds(OpenSeconds, Leaving);
+            hint.Active = isOpen = true;
+        }
+    }
+
+    void ShowPrizes(SceneObject on)
+    {
+        var (order, places) = race.Reward.Count switch { <= 2 => (two, twoPlaces), 3 => (three, threePlaces), _ => (all, fivePlaces) };
+        float side = places == fivePlaces ? SmallIcon : LargeIcon;
+        var goods = race.Reward.Where(item => TolvarRaceHelper.GetRewardSprite(item.Key) != null).OrderBy(item => Array.IndexOf(order, item.Key));
+        foreach (var (i, (id, count)) in goods.Take(places.Length).Index())
+        {
+            var prize = on.Put(new("prize"), MiddleX, ChestY - 60, 0, 0);
+            prize.Picture("fx_glow", -96, -96, 192, 192).Color = SKColors.White.WithAlpha(128);
+            float height = id == "coin" ? side * 0.84f : side;
+            prize.Picture(TolvarRaceHelper.GetRewardSprite(id)!, -side / 2, -height / 2, side, height);
+            prize.Text("", -70, CountDrop - 24, 140, 48, 31, Tone.Ink).SetNumber(count);
+            prize.Scale = default;
+            _ = prize.ScaleTo(1, FlightSeconds).Ease(Ease.OutBack).After(i * BetweenFlights);
+            _ = prize.OffsetTo(places[i] with { Y = -places[i].Y }, FlightSeconds).Ease(Ease.OutQuad).After(i * BetweenFlights);
+        }
+    }
+
+    public override void OnEscape() => OnClickClaim();
+
+    void OnClickClaim()
+    {
+        if (!isOpen || isClaimed || !CanPress) return;
+        isClaimed = true;
+        TolvarRaceHelper.PlayButtonSound();
+        ClaimAsync().Forget();
+    }
+
+    async Task ClaimAsync()
+    {
+        hint.Active = false;
+        using (ScreenLock.Lock())
+            if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimPatience))
+                MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
+        await Finish(true);
+    }
+}
