@@ -14,6 +14,11 @@ static class ContestScreens
         MedalRush("medalrush-third", medals: 3, isWon: true),
         League("starleague", stars: 14),
         League("starleague-result", stars: 34, isOver: true),
+        new("starleague-loading", stage =>
+        {
+            BeginLeague(rank: 4);
+            Gallery.Popup(stage, StarLeaguePopup.Open);
+        }),
         League("starleague-late", stars: 0, isOver: true),
         GalleryScreen.Popup("starleague-start", StarLeagueAlarmPopup.Open),
         Cup("goldencup", trophies: 3, () => GoldenCupPopup.Open()),

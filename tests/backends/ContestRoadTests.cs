@@ -82,6 +82,26 @@ public class ContestRoadTests : TestServices
         flow.Stage.Until(() => !StarLeagueManager.IsEnterRanking);
     }
 
+    /// One tap on the pad each.
+    [Fact]
+    public void Developers_jump_into_every_contest()
+    {
+        var flow = Begin(cleared: 3);
+        Press("Medal Rush", "Start");
+        Assert.True(MedalRushManager.CanPlayEvent());
+        Press("Star League", "Next Monday");
+        Assert.True(StarLeagueManager.CanShow);
+        Press("Golden Cup", "Begin");
+        flow.Stage.Until(() => GoldenCupManager.CanParticipate);
+
+        void Press(string caller, string label)
+        {
+            CheatPadManager.GetCheatInfos().Single(cheat => cheat.Caller.Equals(caller) && cheat.ButtonName == label).Pressed();
+            flow.Stage.Until(() => GameFlow.Page != null && !PageManager.IsChanging);
+            flow.Stage.Seconds(1);
+        }
+    }
+
     /// In the table of the league that is open.
     static int? Rows => (PopupManager.CurrentPopup as LeaguePopup)?.Owner.Find("rows")?.Children.Count;
 }

@@ -65,13 +65,14 @@ public static class GoldenCupManager
 
     // ---- The player ----
 
-    static bool IsWatching => !SolverManager.IsActive;
+    /// The game doesn't play by itself.
+    static bool IsPlayerThere => !SolverManager.IsActive;
 
     /// He has cleared a round in this season.
-    public static bool IsParticipant => GetCurrentRoundIndex() > 0 && IsWatching;
+    public static bool IsParticipant => GetCurrentRoundIndex() > 0 && IsPlayerThere;
 
     /// He may begin now.
-    public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null && IsWatching
+    public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null && IsPlayerThere
         && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
 
     public static bool CanPlay => (CanParticipate || IsParticipant) && !IsFinished;
@@ -127,7 +128,7 @@ public static class GoldenCupManager
     public static async Task<bool> RefreshUsers()
     {
         if (TableInfo is not { } table) return false;
-        string[] ids = [.. table.users.Keys.Where(id => id != ChampionsLeagueManager.MyId)];
+        string[] ids = [.. table.users.Keys.Where(id => id != MyId)];
         var names = await TeamDBController.GetUsers(ids);
         Names = ids.Zip(names).Where(user => user.Second != null).ToDictionary(user => user.First, user => user.Second!);
         return ids.Length == 0 || Names.Count > 0;
@@ -189,10 +190,11 @@ public static class GoldenCupManager
     // ---- Logs ----
 
     static string TableId => TableInfo?.tableId ?? "-";
+    static string MyId => ChampionsLeagueManager.MyId ?? "";
 
     public static void SendLogAlarmPopup()
     {
-        if (!DidShowAlarmPopupThisSeason) AnalyticsHelper.LogEvent("Goldencup_open", GetSeasonNumber(), TableId, ChampionsLeagueManager.MyId ?? "");
+        if (!DidShowAlarmPopupThisSeason) AnalyticsHelper.LogEvent("Goldencup_open", GetSeasonNumber(), TableId, MyId);
     }
 
     /// Once in each season.
@@ -203,7 +205,7 @@ public static class GoldenCupManager
         PrefsHelper.SetDone(RankPopupKey, true);
     }
 
-    public static void SendCustomLog(string eventName) => AnalyticsHelper.LogEvent(eventName, GetSeasonNumber(), TableId, ChampionsLeagueManager.MyId ?? "",
+    public static void SendCustomLog(string eventName) => AnalyticsHelper.LogEvent(eventName, GetSeasonNumber(), TableId, MyId,
         UserNickNameManager.GetExistingName(), $"{ChampionsLeagueManager.MyInfo?.JoinIndex ?? 0}/{TableMaxUserCount}",
         MyRank.ToString(CultureInfo.InvariantCulture), GetCurrentRoundIndex().ToString(CultureInfo.InvariantCulture));
 

@@ -21,7 +21,11 @@ public static class FirebaseRanking
     static IDisposable? cachedGroup;
     static Task? check;
 
-    static FirebaseRanking() => PlayerState.Forgotten += Leave;
+    static FirebaseRanking() => PlayerState.Forgotten += static () =>
+    {
+        Leave();
+        check = null;
+    };
 
     /// Once, when the game starts.
     public static void Register()
@@ -68,7 +72,8 @@ public static class FirebaseRanking
     {
         int player = PlayerState.Version;
         if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch();
-        if (!ServerTime.Instance.IsValidServerTime || !await KaironHelper.WaitReady() || player != PlayerState.Version || KaironHelper.UserId is not { } me) return;
+        bool isReady = ServerTime.Instance.IsValidServerTime && await KaironHelper.WaitReady() && player == PlayerState.Version;
+        if (!isReady || KaironHelper.UserId is not { } me) return;
         int ranking = GetRankingIndex(), group = Preferences.GetInt(GroupKey);
         if (group == 0) await Join(ranking, me, player);
         else if (await GetGroup(ranking, group) is not { } rows || player != PlayerState.Version) return;

@@ -35,10 +35,10 @@ public abstract class LeaguePopup : BasePopupHandler
     /// The player sees the table.
     protected virtual void OnShown(int rank) { }
 
-    /// Gives the player what he has won. Answers how he has done, and what to show him then.
+    /// Gives the player what he has won; null where that can't be done now.
     protected abstract Task<Result?> Settle(int rank, LeaguePlace mine);
 
-    /// Null where it can't be settled now.
+    /// How the player has done, and what he's shown then.
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
     protected virtual void AddButtons(SceneObject body, float cardTop) { }
@@ -131,9 +131,9 @@ public abstract class LeaguePopup : BasePopupHandler
         leaving.ThrowIfCancellationRequested();
         cheer.Say(result.Cheer);
         text.Say(result.Text);
-        if (!result.IsWon) return;
-        celebration.Show(true);
-        using (ScreenMultiLock.Lock()) await After.Seconds(1, leaving);
+        celebration.Show(result.IsWon);
+        if (result.IsWon)
+            using (ScreenMultiLock.Lock()) await After.Seconds(1, leaving);
         await result.Show();
     }
 }
