@@ -10,7 +10,7 @@ const pages = [
     ['Tabs and lobby', /^(icon_|img_tab)/, 0.72, (n, m) => m.set === 'ui'],
     ['Buttons and surfaces', /^(btn_|ui_|img_board|badge_|img_next)/, 0.55, (n, m) => /ui|board|misc/.test(m.set)],
     ['Glyphs', /^ic_/, 0.75],
-    ['Scenery', /./, 0.3, (n, m) => m.set === 'scene' || n === 'bg_loading'],
+    ['Scenery', /./, 0.3, (n, m) => m.set === 'scene'],
   ]],
   ['Ball skins, rivals, team badges', [
     ['Ball skins on the board', /^obj_ball/, 1.6, (n, m) => m.set === 'balls'], ['Large', /^img_ball/, 0.72], ['Bits of broken blocks', /^particle_/, 0.9], ['Rivals', /^img_avatar/, 0.85], ['Team badges', /^img_teamBadge/, 0.9],
