@@ -9,13 +9,13 @@ args = Array.FindAll(args, arg => !arg.Contains('='));
 bool isEditor = args is ["editor"];
 // With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 && !isEditor ? Gallery.Find(args[0]) : null;
-bool isTimed = args is ["--time"];
+bool isTimed = args is ["--time"], isTried = args is ["--levels"];
 #if DEBUG
 bool isDeveloper = args is ["--developer"];
 #else
 bool isDeveloper = false; // players don't name themselves one
 #endif
-if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isDeveloper)
+if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isTried && !isDeveloper)
 {
     Console.Error.WriteLine($"There is no screen \"{args[0]}\".");
     return 2;
@@ -26,6 +26,7 @@ if (isEditor)
     // The maker's own progress stays as it is, and his game may run beside it.
     Folders.Data = Path.Combine(Folders.Data, "editor");
 }
+Memory.KeepSmall();
 Loop.Start();
 // Two games at once would overwrite each other's progress.
 using var onlyOne = FileLock.Take(Path.Combine(Folders.Data, "running"));
@@ -35,7 +36,7 @@ using var window = Window.Open("Zephra", isEditor ? EditorScreen.Width / EditorS
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-if (isTimed) StartTimes.UseOwnData();
+if (isTimed || isTried) StartTimes.UseOwnData();
 AnalyticsSkeldSender? logs = null;
 if (isEditor) Startup.StartEditor();
 else if (screen == null)
@@ -56,6 +57,7 @@ else
 }
 using var sound = SoundDevice.Open();
 if (isTimed) StartTimes.Report();
+if (isTried) LevelTrial.Report();
 window.Run();
 logs?.Dispose();
 Preferences.Flush();

@@ -44,6 +44,12 @@ abstract unsafe class Surface : IDisposable
             return null;
         }
         SDL_GL_SetSwapInterval(1);
+        Renderer.Keep = picture =>
+        {
+            if (picture.ToTextureImage(gpu, false, false) is not { } texture) return picture;
+            picture.Dispose();
+            return texture;
+        };
         return new OnGpu(gpu, context) { Window = window };
     }
 
@@ -79,6 +85,9 @@ abstract unsafe class Surface : IDisposable
     {
         const uint Rgba8 = 0x8058;
 
+        /// So many pictures of the window's size are kept on the card: what fades and shrinks is drawn into them first. Nobody needs the rest.
+        const int MostLayers = 8, BytesOfPixel = 4;
+
         /// Letters keep their shape while they grow; otherwise every letter of an opening popup would be drawn anew in each frame.
         static readonly SKSurfaceProperties growingLetters = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
@@ -87,6 +96,7 @@ abstract unsafe class Surface : IDisposable
         protected override SKSurface? Create(int width, int height)
         {
             frame?.Dispose();
+            gpu.SetResourceCacheLimit((long)width * height * BytesOfPixel * MostLayers);
             frame = new(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
             return SKSurface.Create(gpu, frame, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, growingLetters);
         }

@@ -11,6 +11,9 @@ public static class Renderer
     static SKRect visible;
     static bool inOrder = true;
 
+    /// Takes a picture that will be drawn again and again to where it's drawn from, and frees it here; a window's graphics card has room for it.
+    public static Func<SKImage, SKImage> Keep { get; set; } = static picture => picture;
+
     internal static void Add(Canvas canvas)
     {
         canvases.Add(canvas);

@@ -40,7 +40,7 @@ sealed class SpriteImage(string name, Vector2 size)
     void Show(Pixels pixels)
     {
         shown?.Image.Dispose();
-        shown = pixels;
+        shown = pixels with { Image = Renderer.Keep(pixels.Image) };
         ordered = 0;
     }
 

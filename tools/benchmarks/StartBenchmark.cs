@@ -22,9 +22,9 @@ static class StartBenchmark
             Call("dotnet", "publish", "desktop", "-c", "Release", "--use-current-runtime", "--no-self-contained", "-p:PublishReadyToRun=true",
                 "-v", "q", "-o", folder.FullName);
             var program = Path.Combine(folder.FullName, OperatingSystem.IsWindows() ? "Zephra.exe" : "Zephra");
+            string[] Start(string what) => hasDisplay ? Call(program, what) : Call("xvfb-run", "-a", program, what);
             // The first start also prepares pictures for the next ones; the best one says what the game can do.
-            var figures = Enumerable.Range(0, Starts)
-                .SelectMany(_ => hasDisplay ? Call(program, "--time") : Call("xvfb-run", "-a", program, "--time"))
+            var figures = Enumerable.Range(0, Starts).SelectMany(_ => Start("--time")).Concat(Start("--levels"))
                 .Select(line => line.Split(' ')).Where(parts => parts.Length == 3 && double.TryParse(parts[1], out _))
                 .GroupBy(parts => parts[0]);
             foreach (var figure in figures) output.WriteLine($"{figure.Key} {figure.Min(parts => double.Parse(parts[1]))} {figure.First()[2]}");

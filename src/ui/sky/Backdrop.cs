@@ -72,7 +72,7 @@ public sealed class Backdrop : Drawable
         // The first sky is waited for: without one the game's first picture would be a hole.
         if (next == null || shown != null && !next.IsCompleted) return;
         former?.Dispose();
-        (former, shown, next) = (shown, next.Result, null);
+        (former, shown, next) = (shown, next.Result.Keep(), null);
         // Another size of the window is no other sky.
         changedAt = former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
     }

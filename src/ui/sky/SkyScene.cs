@@ -176,6 +176,13 @@ sealed class SkyScene : IDisposable
         shade.Paint(canvas, new(0, Top, Side, Bottom));
     }
 
+    /// Once it's painted, and before it's drawn.
+    public SkyScene Keep()
+    {
+        picture = Renderer.Keep(picture!);
+        return this;
+    }
+
     /// In the screen's space; the wind has blown for so many seconds.
     public void Draw(SKCanvas canvas, float seconds)
     {
