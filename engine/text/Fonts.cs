@@ -7,7 +7,7 @@ namespace Zephra.Engine;
 /// The game's own fonts. What the first one lacks comes from the next that has it; a font is read when its first character appears.
 public static class Fonts
 {
-    static readonly string[] names = ["latin", "korean", "chinese", "thai", "arabic"];
+    static readonly string[] names = ["latin", "korean", "chinese", "thai", "arabic", "devanagari", "emoji"];
     static readonly SKFont?[] fonts = new SKFont?[names.Length];
 
     static Fonts() => FontFallback.CharacterMatcher = new Matcher();
@@ -29,10 +29,12 @@ public static class Fonts
     static SKTypeface? For(int character)
     {
         // Ends of lines and the like have no shape: looking for one would read all fonts.
-        if (CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Control or UnicodeCategory.Format) return null;
+        var kind = CharUnicodeInfo.GetUnicodeCategory(character);
+        if (kind is UnicodeCategory.Control or UnicodeCategory.Format) return null;
         for (int i = 0; i < names.Length; i++)
             if (Get(i).ContainsGlyph(character)) return fonts[i]!.Typeface;
-        return null;
+        // The first font leaves a gap for what it doesn't know, the last one draws a box. Marks would be boxes over other letters.
+        return kind is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? null : fonts[^1]!.Typeface;
     }
 
     sealed class FirstFont : FontMapper

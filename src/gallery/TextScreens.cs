@@ -3,6 +3,13 @@ namespace Zephra;
 /// Letters of all languages, and what tags make of them.
 static class TextScreens
 {
+    /// What players call themselves to see what happens.
+    static readonly string[] names =
+    [
+        "<b>Bold Bob</b>", "<size=200>BIG", "{0} {1}", "WWWWWWWWWWWWWWW", "\u202Egnp.eman", "Z\u0351\u0352\u0353\u0354\u0355\u0356\u0357\u0358algo",
+        "👨‍👩‍👧‍👦 & 🇰🇷 👍🏽", "שלום Mia مرحبا", "नमस्ते", "ጤና ይስጥልኝ", "Tab\there", "null",
+    ];
+
     public static readonly GalleryScreen[] All =
     [
         new("texts", _ =>
@@ -29,6 +36,19 @@ static class TextScreens
             {
                 screen.Text("", 60, y, 520, height, size, tone).Text = text;
                 y += height + 8;
+            }
+        }),
+        new("names", _ =>
+        {
+            var screen = Canvas.Screen("names", 0);
+            screen.SetParent(null);
+            for (int i = 0; i < names.Length; i++)
+            {
+                var row = screen.Panel("img_board_blue", 14, 14 + i * 92, 612, 86);
+                row.Picture("img_star_on", 16, 22, 40, 40);
+                row.PlayerText(names[i], 70, 8, 250, 40, 23, Tone.Azure);
+                row.PlayerText(names[^(i + 1)], 70, 46, 250, 30, 18, Tone.Azure);
+                row.Text("", 330, 4, 266, 76, 18, Tone.Azure).Say(new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", names[i]));
             }
         }),
     ];

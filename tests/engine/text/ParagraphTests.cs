@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Topten.RichTextKit.Utils;
 
 namespace Zephra.Engine.Tests;
@@ -102,6 +103,8 @@ public sealed class ParagraphTests
     [InlineData("关卡完成！你想离开队伍吗？")]
     [InlineData("กำลังโหลด")]
     [InlineData("هل تريد مغادرة الفريق؟")]
+    [InlineData("हर दिन एक नई उड़ान")]
+    [InlineData("👍🌟🎉")]
     [InlineData("★♥☺♪→…“”’×")]
     public void EveryScriptHasItsLetters(string text)
     {
@@ -110,6 +113,25 @@ public sealed class ParagraphTests
     }
 
     /// The letters of alef, bet and gimel are read from right to left.
+    [Theory]
+    [InlineData("👨‍👩‍👧‍👦", "👍")]
+    [InlineData("🇰🇷", "👍")]
+    [InlineData("Mi\u200Ba", "Mia")]
+    [InlineData("\u202Egnp", "gnp")]
+    [InlineData("Half\uD83D", "Half\uFFFD")]
+    public void SignsOfManyPartsAreOneAndMarksOfDirectionNone(string text, string asWideAs) =>
+        Assert.Equal(Width(asWideAs), Width(text), 6f);
+
+    [Fact]
+    public void WhatNoFontKnowsIsABox()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(60, 60));
+        new Paragraph("ጤ", plain).Draw(surface.Canvas, new(0, 0, 60, 60));
+        using var drawn = surface.Snapshot();
+        using var pixels = SKBitmap.FromImage(drawn);
+        Assert.Contains(pixels.Pixels, pixel => pixel.Alpha > 128);
+    }
+
     [Theory]
     [InlineData("one אב 24 ג two", "one | ג|24|אב | two")]
     [InlineData("אב 24 ג one two ג.", " ג.|one two| ג |24|אב ")]
