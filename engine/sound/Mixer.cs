@@ -22,6 +22,9 @@ sealed class Mixer
     /// Milliseconds after which a silent device counts as none.
     const int Patience = 250;
 
+    /// One sound many times in a moment is no wall of noise: each is softer than the last and a little higher, as several people clap.
+    const float Softer = 0.75f, Higher = 1.006f;
+
     readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
     readonly Lock moving = new();
     long lastFill;
@@ -44,8 +47,16 @@ sealed class Mixer
             else if (track.Clip == clip && track.IsPlaying) same++;
         }
         if (free == null || same >= clip.AtOnce || clip.Frames == 0) return default;
+        (volume, pitch) = (volume * MathF.Pow(Softer, same), pitch * MathF.Pow(Higher, same));
         free.Start(clip, volume, pitch, loop, delay, IsHeld ? Math.Max(fadeIn, Track.ShortestFade) : fadeIn);
         return new(free);
+    }
+
+    public bool IsBusyWith(SoundClip clip)
+    {
+        foreach (var track in tracks)
+            if (track.IsBusy && track.Clip == clip) return true;
+        return false;
     }
 
     /// The next piece of the mix, left and right in turn.

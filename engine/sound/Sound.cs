@@ -12,14 +12,22 @@ public static class Sound
     static readonly Dictionary<string, SoundClip?> clips = [];
     static readonly Mixer mixer = new();
     static bool isHeard, isAway;
-    static string? piece;
-    static Voice music;
+
+    /// What plays on each channel of music.
+    static readonly Dictionary<int, (string? Name, Voice Voice)> music = [];
+
+    /// An evening's music takes as much memory as all the rest of the game, so only what is heard is kept.
+    static readonly List<SoundClip> decodedMusic = [];
 
     static Sound()
     {
         foreach (string resource in Resources.In("sound"))
             if (resource.EndsWith(".ogg")) clips[Path.GetFileNameWithoutExtension(resource)] = new(resource);
-        Loop.Settling += static () => mixer.Pass(Clock.FrameDelta);
+        Loop.Settling += static () =>
+        {
+            mixer.Pass(Clock.FrameDelta);
+            ForgetMusic();
+        };
         App.Paused += static paused =>
         {
             isAway = paused;
@@ -50,15 +58,27 @@ public static class Sound
     public static Voice Play(string name, float volume = 1, float pitch = 1, bool loop = false) =>
         Find(name) is { } clip ? mixer.Play(clip, volume, pitch, loop, fadeIn: clip.IsMusic ? Begin : 0) : default;
 
-    /// Lets a piece of music follow the current one, round and round; the one that plays goes on. Null: silence.
-    public static Voice Music(string? name)
+    /// How many of a sound may be heard at the same time, where its folder's rule doesn't fit; 0 goes back to that.
+    public static void Limit(string name, int atOnce) => Find(name)?.AtOnce = atOnce;
+
+    /// Lets a piece of music follow the current one of its channel, as a rule round and round; the one that plays goes on. Null: silence.
+    /// Without a fade the one ends and the other begins at once. All channels sound together.
+    public static Voice Music(string? name, int channel = 0, bool loop = true, float fadeOut = Out)
     {
-        if (name == piece && music.IsPlaying) return music;
-        bool follows = music.IsPlaying;
-        music.Stop(Out);
-        piece = name;
-        if (name == null || Find(name) is not { } clip) return music = default;
-        return music = mixer.Play(clip, loop: true, delay: follows ? Out + Between : 0, fadeIn: follows ? In : Begin);
+        var (current, voice) = music.GetValueOrDefault(channel);
+        if (name == current && voice.IsPlaying) return voice;
+        bool follows = voice.IsPlaying, fades = fadeOut > 0;
+        voice.Stop(fadeOut);
+        voice = name == null || Find(name) is not { } clip ? default
+            : mixer.Play(clip, loop: loop, delay: follows && fades ? fadeOut + Between : 0, fadeIn: !fades ? 0 : follows ? In : Begin);
+        music[channel] = (name, voice);
+        return voice;
+    }
+
+    static void ForgetMusic()
+    {
+        for (int i = decodedMusic.Count - 1; i >= 0; i--)
+            if (!mixer.IsBusyWith(decodedMusic[i]) && decodedMusic[i].Forget()) decodedMusic.RemoveAt(i);
     }
 
     static SoundClip? Find(string name)
@@ -68,16 +88,24 @@ public static class Sound
             Log.Warning($"There is no sound \"{name}\"");
             clips[name] = null;
         }
-        if (isHeard && clip is { IsDecoding: false }) Task.Run(clip.Decode);
+        if (isHeard && clip is { IsDecoding: false }) Decode(clip);
         return clip;
+    }
+
+    static void Decode(SoundClip clip)
+    {
+        if (clip.IsMusic) decodedMusic.Add(clip);
+        Task.Run(clip.Decode);
     }
 
     /// Decodes everything for a device, beside the frame: effects now, music when it's played.
     public static void Prepare()
     {
         isHeard = true;
-        var wanted = clips.Values.Where(clip => clip is { IsMusic: false } or { IsMeasured: true }).ToArray();
-        Task.Run(() => Array.ForEach(wanted, clip => clip!.Decode()));
+        foreach (var clip in clips.Values)
+            if (clip is { IsMusic: true, IsMeasured: true, IsDecoding: false }) Decode(clip);
+        SoundClip?[] effects = [.. clips.Values.Where(clip => clip is { IsMusic: false })];
+        Task.Run(() => Array.ForEach(effects, clip => clip!.Decode()));
     }
 
     /// The next piece of what is heard, left and right in turn; for the device, on any thread.
@@ -86,6 +114,7 @@ public static class Sound
     internal static void Reset()
     {
         mixer.Silence();
+        music.Clear();
         (isAway, Volume, Paused, IsMusicHushed) = (false, 1, false, false);
     }
 }

@@ -8,16 +8,19 @@ sealed class SoundClip(string resource)
 {
     const float Loudest = 32768;
 
+    /// The last stage of decoding.
+    const int Done = 2;
+
     readonly string group = resource.Split('/')[^2];
     readonly Lazy<(int Frames, int Rate)> size = new(() => Measure(resource));
     short[][] channels = [];
-    int isDecoding;
+    int decoding;
 
     public bool IsMusic => group == "music";
     public bool HushesMusic => group is "win" or "lose" or "prize";
 
-    /// How many may sound at the same time.
-    public int AtOnce => group == "ui" ? 1 : 3;
+    /// How many may sound at the same time; what comes on top is left out.
+    public int AtOnce { get => field > 0 ? field : group == "ui" ? 1 : 3; set; }
 
     /// Samples of one channel; 0 for a file that is no sound.
     public int Frames => size.Value.Frames;
@@ -25,7 +28,7 @@ sealed class SoundClip(string resource)
 
     /// Somebody has asked for it.
     public bool IsMeasured => size.IsValueCreated;
-    public bool IsDecoding => isDecoding != 0;
+    public bool IsDecoding => decoding != 0;
 
     /// 0 while there's nothing to hear yet.
     public int Channels => channels.Length;
@@ -33,7 +36,7 @@ sealed class SoundClip(string resource)
     /// Once, on a thread that has time. It may be heard from the first moment: decoding is hundreds of times faster than playing.
     public void Decode()
     {
-        if (Interlocked.Exchange(ref isDecoding, 1) != 0 || Frames == 0) return;
+        if (Interlocked.Exchange(ref decoding, 1) != 0 || Frames == 0) return;
         try
         {
             using var file = new VorbisReader(new MemoryStream(Resources.Bytes(resource)!));
@@ -52,6 +55,16 @@ sealed class SoundClip(string resource)
             Log.Error($"{resource} is damaged", e);
         }
         if (Channels == 0) channels = [new short[Frames]];
+        decoding = Done;
+    }
+
+    /// Frees what was decoded, so that it can be decoded again; nobody may be hearing it. False while it's still being decoded.
+    public bool Forget()
+    {
+        if (decoding != Done) return false;
+        channels = [];
+        decoding = 0;
+        return true;
     }
 
     /// Reads the length where the format has it, in the last page; opening the file with the decoder takes a hundred times longer.

@@ -3,14 +3,16 @@ namespace Zephra;
 /// Effects and music as loud as the player wants them.
 public static class KzSoundHelper
 {
+    const float FadeSeconds = 0.5f;
+
     const string SfxKey = "Sound.enableSFX", BgmKey = "Sound.enableBGM";
     const string MasterVolumeKey = "Sound.volumeMaster", SfxVolumeKey = "Sound.volumeSFX", BgmVolumeKey = "Sound.volumeBGM";
 
     /// Effects that may still sound, each with its share of the effects' volume and the frame that it began in.
     static readonly List<(string ClipName, float Volume, long Frame, Voice Voice)> effects = [];
 
-    /// What plays, or would if music were on.
-    static string? piece;
+    /// What plays on each channel of music, or would if music were on.
+    static readonly Dictionary<int, (string ClipName, bool Loop, Voice Voice)> pieces = [];
 
     static KzSoundHelper() => Sound.Volume = VolumeMaster;
 
@@ -32,7 +34,8 @@ public static class KzSoundHelper
         set
         {
             PrefsHelper.SetBool(BgmKey, value);
-            PlayBGM(piece);
+            foreach (var (channel, piece) in pieces.ToArray())
+                if (piece.Loop || !value) SwitchBGM(channel, FadeSeconds);
         }
     }
 
@@ -62,7 +65,7 @@ public static class KzSoundHelper
         set
         {
             PrefsHelper.SetFloat(BgmVolumeKey, value);
-            PlayBGM(piece);
+            foreach (var piece in pieces.Values) piece.Voice.Volume = value;
         }
     }
 
@@ -101,7 +104,7 @@ public static class KzSoundHelper
     public static void StopAll()
     {
         StopEffects();
-        StopBGM();
+        StopBGMAll();
     }
 
     static void StopEffects()
@@ -109,15 +112,48 @@ public static class KzSoundHelper
         foreach (var effect in effects) effect.Voice.Stop();
     }
 
-    // ---- Music ----
+    /// How many of an effect may sound at once; what comes on top is left out. 0 goes back to what suits its kind.
+    public static void SetMaxChannelForClip(string clipName, int maxChn) => Sound.Limit(clipName, maxChn);
 
-    /// One piece at a time, round and round; the next one follows when the last has faded, the same one goes on.
-    public static void PlayBGM(string? clipName)
+    /// Of an effect or a piece of music that sounds now; 2 is an octave higher.
+    public static void SetPitch(string clipName, float amount, bool useFade = true)
     {
-        piece = clipName;
-        var music = Sound.Music(EnableBGM ? clipName : null);
-        music.Volume = VolumeBGM;
+        string id = $"SetPitch_{clipName}";
+        Tween.Complete(id, withCallbacks: false);
+        foreach (var effect in effects)
+            if (effect.ClipName == clipName) Bend(effect.Voice);
+        foreach (var piece in pieces.Values)
+            if (piece.ClipName == clipName) Bend(piece.Voice);
+
+        void Bend(Voice voice) =>
+            Tween.Number(voice.Pitch, amount, useFade ? FadeSeconds : 0, pitch => voice.Pitch = pitch).InRealTime().Id(id);
     }
 
-    public static void StopBGM() => PlayBGM(null);
+    // ---- Music: a piece on each channel, all of which sound together ----
+
+    /// The next piece follows when the last has faded; the same one goes on.
+    public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
+    {
+        pieces[channel] = (clipName, loop, default);
+        SwitchBGM(channel, useFade ? FadeSeconds : 0);
+    }
+
+    public static void StopBGM(int channel = 0, bool useFade = true, float fadeTime = FadeSeconds)
+    {
+        pieces.Remove(channel);
+        Sound.Music(null, channel, fadeOut: useFade ? fadeTime : 0);
+    }
+
+    public static void StopBGMAll(bool useFade = true)
+    {
+        foreach (int channel in pieces.Keys.ToArray()) StopBGM(channel, useFade);
+    }
+
+    static void SwitchBGM(int channel, float fadeTime)
+    {
+        var (clipName, loop, _) = pieces[channel];
+        var voice = Sound.Music(EnableBGM ? clipName : null, channel, loop, fadeTime);
+        voice.Volume = VolumeBGM;
+        pieces[channel] = (clipName, loop, voice);
+    }
 }

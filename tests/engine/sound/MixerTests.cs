@@ -53,6 +53,26 @@ public class MixerTests
         Assert.True(mixer.Play(Clip("lobby")).IsPlaying);
     }
 
+    /// As when thirty blocks break in one moment.
+    [Fact]
+    public void ThirtyOfOneSoundAreACrowdAndNoWall()
+    {
+        static float[] Sound(int count)
+        {
+            var mixer = new Mixer();
+            var heard = new List<float>();
+            for (int i = 0; i < 30; i++)
+            {
+                if (i < count) mixer.Play(Clip("gold"));
+                heard.AddRange(Fill(mixer, 0.02));
+            }
+            return [.. heard];
+        }
+        var crowd = Sound(30);
+        Assert.InRange(Difference(crowd, Sound(1)), 1, 6);
+        Assert.All(crowd, sample => Assert.InRange(sample, -0.9f, 0.9f));
+    }
+
     [Fact]
     public void MusicStepsBackForAPrizeAndBehindAPopup()
     {

@@ -48,6 +48,29 @@ public class SoundTests
     }
 
     [Fact]
+    public void ChannelsOfMusicSoundTogetherAndChangeOneByOne()
+    {
+        var first = Sound.Music("lobby");
+        var second = Sound.Music("event", channel: 2, loop: false);
+        Pass(1);
+        var third = Sound.Music("play", fadeOut: 0);
+        Pass(0.1);
+        Assert.Equal((false, true), (first.IsPlaying, second.IsPlaying));
+        Assert.Equal(0.1, third.Position, 0.01);
+        Pass(66);
+        Assert.Equal((false, true), (second.IsPlaying, third.IsPlaying));
+    }
+
+    [Fact]
+    public void ASoundHasAsManyVoicesAsItIsAllowed()
+    {
+        Sound.Limit("gold", 1);
+        Assert.Equal((true, false), (Sound.Play("gold").IsPlaying, Sound.Play("gold").IsPlaying));
+        Sound.Limit("gold", 0);
+        Assert.True(Sound.Play("gold").IsPlaying);
+    }
+
+    [Fact]
     public void NothingSoundsWhileThePlayerIsAway()
     {
         var voice = Sound.Play("star");

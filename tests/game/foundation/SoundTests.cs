@@ -55,4 +55,19 @@ public class SoundTests
         Assert.True(music.IsPlaying);
         Assert.Equal(0.3f, music.Volume);
     }
+
+    [Fact]
+    public void WhatSoundsGlidesToAnotherPitch()
+    {
+        KzSoundHelper.PlayBGM("lobby");
+        KzSoundHelper.SetPitch("lobby", 0.5f);
+        stage.Seconds(0.2);
+        var music = Sound.Music("lobby");
+        Assert.InRange(music.Pitch, 0.6f, 0.9f);
+        stage.Seconds(0.4);
+        Assert.Equal(0.5f, music.Pitch);
+        KzSoundHelper.SetPitch("lobby", 1, useFade: false);
+        stage.Frames();
+        Assert.Equal(1, music.Pitch);
+    }
 }
