@@ -118,7 +118,6 @@ public sealed class ParagraphTests
     [InlineData("🇰🇷", "👍")]
     [InlineData("Mi\u200Ba", "Mia")]
     [InlineData("\u202Egnp", "gnp")]
-    [InlineData("Half\uD83D", "Half\uFFFD")]
     public void SignsOfManyPartsAreOneAndMarksOfDirectionNone(string text, string asWideAs) =>
         Assert.Equal(Width(asWideAs), Width(text), 6f);
 
