@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The game's settings. Answers whether the player wants to read the rules.
+/// The game's settings. The answer is whether the player wants to read the rules.
 public sealed class LevelSettingPopup : BasePopupHandler<bool>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
@@ -27,7 +27,10 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
 
     public LevelSettingPopup() => body = Look.Popup(this);
 
-    public static Task<bool> Open() => Open<LevelSettingPopup>(popup => popup.ShowSettings());
+    public static async Task Open()
+    {
+        if (await Open<LevelSettingPopup>(popup => popup.ShowSettings())) await HowToPlayPopup.Open();
+    }
 
     /// What isn't offered now leaves no gap.
     void ShowSettings()

@@ -31,7 +31,7 @@ public partial class MainPage : PageHandler, IFrame
         }
         area.Add(pages);
         tabSwiper = area.Add(new TabSwiperMainPage(type, pages, bar));
-        btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, _ => OnClickSetting().Forget()).Owner;
+        btnSetting = screen.TileButton("btnSetting", "ic_gear", 14, 14, 74, 80, OnClickSetting).Owner;
         coinBar.Owner.SiblingIndex = screen.Children.Count - 1; // above all pages
         coinBar.Owner.Name = "CoinBar";
         coinBar.Owner.Add(new Button(OnClickCoinBar));
@@ -114,10 +114,10 @@ public partial class MainPage : PageHandler, IFrame
 
     // ---- Buttons ----
 
-    static async Task OnClickSetting()
+    static void OnClickSetting(SceneObject button)
     {
         KzSoundHelper.Play("btn");
-        if (await LevelSettingPopup.Open()) await HowToPlayPopup.Open();
+        LevelSettingPopup.Open().Forget();
     }
 
     void OnClickCoinBar(SceneObject button)

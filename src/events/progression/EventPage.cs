@@ -18,7 +18,7 @@ public abstract class EventPage : PageHandler
     {
         Page.Header("");
         Page.TileButton("btnBack", "ic_back", 14, 14, 74, 80, _ => Press(() => Quit()));
-        Page.TileButton("btnPause", "ic_gear", 98, 14, 74, 80, _ => Press(() => OpenSettings().Forget()));
+        Page.TileButton("btnPause", "ic_gear", 98, 14, 74, 80, _ => Press(() => LevelSettingPopup.Open().Forget()));
         CoinBar = new(Page.Counter("icon_ruby", 436, 28, plusTapped: OnClickCoinBar));
         CoinBar.Owner.Add(new Button(OnClickCoinBar));
         Page.Add(this);
@@ -47,11 +47,6 @@ public abstract class EventPage : PageHandler
     protected void Quit(string? reason = null) => PageManager.Change(GameMode.Of(from).HomePage, reason);
 
     protected Task OpenReadyPopup(LevelData level) => ReadyPopup.OpenAndPlay(level, MainPage.gameMode, from);
-
-    static async Task OpenSettings()
-    {
-        if (await LevelSettingPopup.Open()) await HowToPlayPopup.Open();
-    }
 
     void OnClickCoinBar(SceneObject button) => Press(() => StorePopup.Open().Forget());
 }
