@@ -22,8 +22,7 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);
-        Goods.Grant([.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => (reward.shopId, reward.count))],
-            nameof(COFFREY_WHERE.event_extreme), willFly: true);
+        Goods.Grant([.. ExtremeLevelManager.ExtremeRewardInfos], nameof(COFFREY_WHERE.event_extreme), willFly: true);
     }
 
     public override Task<string?> ShowResult(GameResult result) => ExtremeResultPopup.Open(result.End);

@@ -3,6 +3,8 @@ namespace Zephra;
 /// So many of one of the wallet's items.
 public sealed record RewardInfo(string shopId, int count)
 {
+    public static implicit operator (string Id, int Count)(RewardInfo reward) => (reward.shopId, reward.count);
+
     public string SmallPicture => shopId switch
     {
         "coin" => "reward_gems",

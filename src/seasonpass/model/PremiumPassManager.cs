@@ -96,7 +96,7 @@ public static partial class PremiumPassManager
         Upload();
     }
 
-    static void Upload() => MirraneHelper.UploadClientData("premiumpassdata");
+    internal static void Upload() => MirraneHelper.UploadClientData("premiumpassdata");
 
     // ---- Prizes ----
 
@@ -116,7 +116,7 @@ public static partial class PremiumPassManager
             foreach (var reward in rewards.Where(static reward => reward.CanBeClaimed))
             {
                 reward.IsClaimed = true;
-                Goods.Grant([.. reward.Rewards.Select(static good => (good.shopId, good.count))], nameof(COFFREY_WHERE.event_premiumpass),
+                Goods.Grant([.. reward.Rewards], nameof(COFFREY_WHERE.event_premiumpass),
                     "premiumpass", reward.RewardType == RewardType.FREE ? CoffreyStatus.EARN : CoffreyStatus.EARN_IAP);
                 claimed++;
             }

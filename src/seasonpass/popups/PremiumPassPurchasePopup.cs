@@ -69,7 +69,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         KzSoundHelper.Play(ButtonSound);
         if (!PurchaseManager.Buy(PremiumPassManager.BundleId, where, PremiumPassManager.BundleId, chanceInfoLogger,
             settle: () => season.IsPremium = true)) return;
-        MirraneHelper.UploadClientData("premiumpassdata");
+        PremiumPassManager.Upload();
         PremiumPassLogger.SendPurchaseLog(season, where);
         ClosePopup(true);
     }

@@ -46,7 +46,7 @@ public sealed partial class PremiumPassPopup
             if (open > seen) await AnimateTierUnlock(open);
             season.Achieve();
         }
-        MirraneHelper.UploadClientData("premiumpassdata");
+        PremiumPassManager.Upload();
     }
 
     async Task AnimateTierUnlock(int open)
@@ -95,7 +95,7 @@ public sealed partial class PremiumPassPopup
         bar.Owner.Add(new Button(_ => Press(OpenHelp)));
         overlay.Bubble(130, 330, 380, 100, 320, 329).Text("Badges open the steps.\nTap to see how to get them!", 20, 8, 340, 76, 22);
         await WaitFor<PremiumPassHelpPopup>();
-        MirraneHelper.UploadClientData("premiumpassdata");
+        PremiumPassManager.Upload();
     }
 
     /// The player can do nothing but what stands on the overlay, until that popup has come and gone.

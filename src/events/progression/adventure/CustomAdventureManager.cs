@@ -89,7 +89,7 @@ public static class CustomAdventureManager
         if (!IsClearStage) return false;
         Preferences.Together(static () =>
         {
-            Goods.Grant([.. Stage.rewards.Select(reward => (reward.shopId, reward.count))], nameof(COFFREY_WHERE.event_weekend), willFly: true);
+            Goods.Grant([.. Stage.rewards], nameof(COFFREY_WHERE.event_weekend), willFly: true);
             Begin(StageIndex + 1);
         });
         PrevClearCount = 0;

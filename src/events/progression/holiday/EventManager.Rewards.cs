@@ -36,8 +36,7 @@ public static partial class EventManager
         Preferences.Together(() =>
         {
             SaveRewardRecord(info.Type, rewardIndex, true);
-            Goods.Grant([.. RewardInfosList[rewardIndex].Select(reward => (reward.shopId, reward.count))],
-                nameof(COFFREY_WHERE.event_clear), willFly: true);
+            Goods.Grant([.. RewardInfosList[rewardIndex]], nameof(COFFREY_WHERE.event_clear), willFly: true);
         });
         MirraneHelper.UploadClientData("gamedata");
         return true;
