@@ -8,6 +8,9 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 
     static int PlayersLevel => Root.Data.gameData.LevelNumber;
 
+    /// There is one to watch. Who has bought something today is left alone.
+    public static bool IsWelcome => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
+
     /// The player sees the offer, at his own level unless told.
     public void Expose(string placement, string where, int? level = null)
     {

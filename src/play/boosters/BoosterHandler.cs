@@ -137,8 +137,8 @@ public sealed class BoosterHandler : Component, IFrame
 
     void OfferVideo()
     {
-        btnVideo.Active = !HasBooster && isRetry && FailRush.ContinueFailCount >= LossesToOffer && !PurchaseManager.IsPurchaseToday()
-            && Game.currentLevelIndex + 1 != TutorialHandler.BoosterTutorialLevel && AdManager.IsPossibleToShowVideo();
+        btnVideo.Active = !HasBooster && isRetry && FailRush.ContinueFailCount >= LossesToOffer
+            && Game.currentLevelIndex + 1 != TutorialHandler.BoosterTutorialLevel && VideoOffer.IsWelcome;
         if (btnVideo.Active) video.Follow("booster", How.EVENT_EXPOSURE);
     }
 

@@ -3,8 +3,6 @@ namespace Zephra;
 /// What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.
 public abstract partial class LevelEndPopup
 {
-    bool isMissionShown;
-
     /// The stars land; then it's the turn of streak, piggy bank, league and mission.
     protected async Task CelebrateAsync()
     {
@@ -17,7 +15,7 @@ public abstract partial class LevelEndPopup
         }
         await ShowPiggyBankPopupsAsync();
         using (ScreenMultiLock.Lock()) await AnimateRanksAsync();
-        ShowMissionOverlay();
+        if (MissionOverlay.ShowIfDue()) starLeagueRow.Owner.Active = false;
     }
 
     async Task MedalRushAnimationAsync()
@@ -43,21 +41,6 @@ public abstract partial class LevelEndPopup
         await After.Seconds(0.1, Leaving);
         await starLeagueRow.SetRankingAnimation();
         await After.Seconds(0.1, Leaving);
-    }
-
-    /// Today's mission is done and its reward waits.
-    void ShowMissionOverlay()
-    {
-        isMissionShown = MissionPopup.GetStage() == MissionPopup.Stage.Reached;
-        if (!isMissionShown) return;
-        starLeagueRow.Owner.Active = false;
-        OverlayManager.Show(nameof(MissionOverlay));
-    }
-
-    void HideMissionOverlay()
-    {
-        if (isMissionShown) OverlayManager.Close(nameof(MissionOverlay));
-        isMissionShown = false;
     }
 
     protected virtual Task AnimatePremiumPassProgressAsync() =>

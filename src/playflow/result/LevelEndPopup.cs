@@ -116,7 +116,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     public override void OnWillLeave()
     {
         base.OnWillLeave();
-        HideMissionOverlay();
+        MissionOverlay.Hide();
         premiumPassClearWidget.Release();
     }
 

@@ -73,7 +73,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     /// In coins.
     protected abstract int VideoReward { get; }
 
-    protected virtual bool CanOfferVideo => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
+    protected virtual bool CanOfferVideo => VideoOffer.IsWelcome;
 
     /// Names the offer to the analysts.
     protected abstract string VideoPlacement { get; }

@@ -6,9 +6,6 @@ namespace Zephra;
 /// A sign that comes down over a level's result: today's mission is done, and its reward waits behind a tap.
 public sealed class MissionOverlay : OverlayHandler
 {
-    /// Set once the reward has been fetched.
-    const string MissionCompleteKey = "MISSION_COMPLETE_KEY";
-
     const float SlideSeconds = 0.5f, CordLength = 650;
 
     static readonly Vector2 up = new(0, Canvas.Height);
@@ -29,6 +26,20 @@ public sealed class MissionOverlay : OverlayHandler
         button.Text("Mission complete!", 84, 16, 212, 48, 21.5f, align: 0).Color = Tone.Gold.Deep;
         button.Picture("icon_mission_claim", 300, 11, 50, 50);
         screen.Add(this);
+    }
+
+    /// Where there's a reward to fetch. Says whether there is.
+    public static bool ShowIfDue()
+    {
+        bool isDue = MissionPopup.GetStage() == MissionPopup.Stage.Reached;
+        if (isDue) OverlayManager.Show(nameof(MissionOverlay));
+        return isDue;
+    }
+
+    /// Together with the result.
+    public static void Hide()
+    {
+        if (World.Find<MissionOverlay>() != null) OverlayManager.Close(nameof(MissionOverlay));
     }
 
     /// In front of the result; popups that come later cover it.
@@ -59,6 +70,6 @@ public sealed class MissionOverlay : OverlayHandler
         StopButtonAni();
         _ = rtransPivot.OffsetTo(place + up, SlideSeconds);
         await MissionPopup.Open();
-        if (Preferences.GetInt(MissionCompleteKey) == 1) OverlayManager.Close(nameof(MissionOverlay));
+        if (MissionPopup.GetStage() == MissionPopup.Stage.Claimed) Hide();
     }
 }

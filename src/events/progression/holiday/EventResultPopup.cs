@@ -24,7 +24,6 @@ public sealed class EventResultPopup : EventEndPopup
     readonly VideoOffer video = new("EventCoinPopup");
     EventInfo info = null!;
     LevelEnd level = null!;
-    bool isMissionShown;
 
     public EventResultPopup() : base(EventManager.GetEventType)
     {
@@ -81,7 +80,7 @@ public sealed class EventResultPopup : EventEndPopup
             ShowButtons();
         }
         if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0) await ShowReward();
-        else ShowMissionOverlay();
+        else MissionOverlay.ShowIfDue();
     }
 
     /// Its picture is never stretched.
@@ -106,20 +105,11 @@ public sealed class EventResultPopup : EventEndPopup
         ClosePopup();
     }
 
-    // ---- Today's mission ----
-
-    void ShowMissionOverlay()
-    {
-        isMissionShown = MissionPopup.GetStage() == MissionPopup.Stage.Reached;
-        if (isMissionShown) OverlayManager.Show(nameof(MissionOverlay));
-    }
-
     public override void OnWillLeave()
     {
         base.OnWillLeave();
         video.End();
-        if (isMissionShown) OverlayManager.Close(nameof(MissionOverlay));
-        isMissionShown = false;
+        MissionOverlay.Hide();
     }
 
     // ---- Coins for a video ----
@@ -128,7 +118,7 @@ public sealed class EventResultPopup : EventEndPopup
 
     void OfferVideo()
     {
-        btnVideo.Owner.Active = !Wallet.Owns("coin", Wealth) && !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
+        btnVideo.Owner.Active = !Wallet.Owns("coin", Wealth) && VideoOffer.IsWelcome;
         if (btnVideo.Owner.Active) video.Expose(VideoPlacement, nameof(COFFREY_WHERE.event_clear));
     }
 

@@ -65,7 +65,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         btnVideo.Owner.Active = false;
         body.ResizeCard(Top, 650);
         await After.Seconds(VideoDelay, Leaving);
-        if (!AdManager.IsPossibleToShowVideo() || PurchaseManager.IsPurchaseToday()) return;
+        if (!VideoOffer.IsWelcome) return;
         body.ResizeCard(Top, HeightWithVideo);
         btnVideo.Owner.Active = true;
         offer.Follow(nameof(COFFREY_WHERE.daily_7reward), How.START_EXPOSURE);
