@@ -32,6 +32,7 @@ Loop.Start();
 using var onlyOne = FileLock.Take(Path.Combine(Folders.Data, "running"));
 if (onlyOne == null) return Refuse("it's running already");
 _ = Task.Run(Fonts.Prepare);
+_ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", isEditor ? EditorScreen.Width / EditorScreen.Height : Canvas.Width / Canvas.Height, out var error);
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);

@@ -30,6 +30,14 @@ public static class Startup
         Scenes.Add("play", Director.Build);
     }
 
+    /// Reads what the start will ask for. Beside the window, which takes its time to open, it costs nothing.
+    public static void Prepare()
+    {
+        _ = PlatformContext.ConfigurationTable;
+        _ = DataSetManager.GetPostfix();
+        _ = ConfigManager.Get("network", "url", "");
+    }
+
     /// Only for making levels, and for playing them there.
     public static void StartEditor()
     {
