@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Behind the head of a season that isn't dressed as a holiday.
+/// Behind the head of a season that isn't dressed as a holiday, up to the window's edge.
 public sealed class PassHeadGround : Drawable
 {
     static readonly SKPaint face = new()
@@ -15,7 +15,8 @@ public sealed class PassHeadGround : Drawable
         canvas.Save();
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(box.Width, box.Height);
-        canvas.DrawRect(0, 0, 1, 1, face);
+        float top = Math.Min(0, canvas.LocalClipBounds.Top);
+        canvas.DrawRect(0, top, 1, 1 - top, face);
         canvas.Restore();
     }
 }
