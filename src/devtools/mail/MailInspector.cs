@@ -6,8 +6,6 @@ public static class MailInspector
     static string outcome = "";
     static bool isAsking, isSending;
 
-    static string Folder => Path.Join(Resources.Root, "levels");
-
     public static void Open()
     {
         (outcome, isAsking) = ("", false);
@@ -36,7 +34,7 @@ public static class MailInspector
     static async Task Send(MailSettings settings)
     {
         (isAsking, isSending, outcome) = (false, true, "...");
-        outcome = await LevelMail.Send(settings, Folder, Root.postfix);
+        outcome = await LevelMail.Send(settings, LevelFolder.Root, Root.postfix);
         isSending = false;
     }
 }
