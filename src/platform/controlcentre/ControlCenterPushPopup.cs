@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Zephra;
 
 /// A message from the game's makers, with what they send along. It comes down on a parachute.
@@ -10,9 +8,6 @@ public sealed class ControlCenterPushPopup : BasePopupHandler
     /// In canvas units, seconds and degrees.
     const float LandingHeight = 480, LandingSeconds = 0.8f, Swing = 4, SwingSeconds = 1.5f;
 
-    /// In degrees a second.
-    const float RaysSpeed = 30;
-
     readonly SceneObject parcel, rays;
     readonly Label title, textCount, textDesc;
     readonly Picture iconItem;
@@ -20,9 +15,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler
     public ControlCenterPushPopup()
     {
         var body = Look.Popup(this);
-        rays = body.Put(new("rays"), -218, -338, 1075, 1075);
-        rays.Add(new Picture("fx_rays") { Color = SKColors.White.WithAlpha(128), TakesPointer = false });
-        rays.Add(new ShineRotate(RaysSpeed));
+        rays = Celebration.Rays(body, 320, 200, 1075);
         _ = new CoinBar(body.Counter("icon_ruby", 436, 28));
         parcel = body.Put(new("parcel"), 320, 92, 0, 0);
         parcel.Picture("img_parcel", -147, -20, 294, 270);

@@ -5,15 +5,14 @@ sealed class StreakRow : Component
 {
     const byte Pale = 82;
 
-    static readonly string[] names = ["image_medal_bronze", "image_medal_silver", "image_medal_gold"];
-
     readonly Picture[] medals;
 
     public StreakRow(SceneObject body, float x, float y)
     {
         body.Panel("ui_row", x, y, 400, 92).Add(this);
         Owner.Text("Win in a row", 26, 22, 150, 42, 23, align: 0);
-        medals = [.. names.Select((name, i) => Owner.Picture(name, 184 + 64 * i, 6, 67, 67))];
+        medals = [.. Enumerable.Range(0, MedalRushRow.MostMedals).Select(i =>
+            Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];
     }
 
     /// The latest medal lands.

@@ -24,11 +24,12 @@ public sealed class Celebration : Component
     }
 
     /// Alone they show that something is to be had.
-    public static void Rays(SceneObject on, float middleX, float middleY, float size)
+    public static SceneObject Rays(SceneObject on, float middleX, float middleY, float size)
     {
         var rays = on.Picture("fx_rays", middleX - size / 2, middleY - size / 2, size, size);
         rays.Color = SKColors.White.WithAlpha(128);
         rays.Owner.Add(new ShineRotate(RaysSpeed));
+        return rays.Owner;
     }
 
     public void Show(bool isWon)
