@@ -25,6 +25,7 @@ public static class Startup
         Templates.Add(nameof(GoldenCupWidget), GoldenCupWidget.Build);
         LeaderboardDataHelper.Register();
         TolvarRaceHelper.Register();
+        TeamManager.Register();
         Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);

@@ -92,6 +92,11 @@ public sealed class Backend : IAsyncDisposable
         lock (turn) return answer();
     }
 
+    public void InTurn(Action act)
+    {
+        lock (turn) act();
+    }
+
     public string? UserOf(HttpContext http) => InTurn(() => Sessions.UserOf(http.Request.Headers["apiKey"]));
 
     /// The player wants nothing to be left of him. In somebody's turn.

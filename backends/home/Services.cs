@@ -6,12 +6,15 @@ static class Services
     public static Service[] All(Backend home)
     {
         var tree = new Tree(home);
+        var teamChat = new TeamChat(home);
         return
         [
             new Developer(home),
             new Sheets(home),
             new Time(home),
             new Leaderboards(home),
+            teamChat,
+            new Teams(home, teamChat),
             new Logs(home),
             new Collector(home, "events"),
             new Collector(home, "attribution"),

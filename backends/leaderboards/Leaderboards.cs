@@ -43,32 +43,33 @@ sealed class Leaderboards : Service
         });
         OnUser<ListRequest>("/teams/list", (_, request) =>
         {
-            var all = Home.World.Teams.Select(TeamRow).OrderByDescending(team => team.score).ToArray();
+            var all = Home.Get<Teams>().Scores().OrderByDescending(team => team.Score).ToArray();
             return new
             {
-                result = "success", capacity = 30, global = all.Take(MostTeams),
-                local = all.Where(team => team.country == request.country).Take(MostTeams),
+                result = "success", capacity = Teams.Capacity, global = Rows(all), local = Rows(all.Where(team => team.Team.country == request.country)),
             };
+
+            static IEnumerable<object> Rows(IEnumerable<(TeamRecord Team, int Score, int Count)> teams) => teams.Take(MostTeams)
+                .Select(team => new { teamId = team.Team._id, team.Team.name, score = team.Score, memberCount = team.Count, team.Team.metaData });
         });
     }
 
     DateTime Start => (born.Find("") ?? born.Put("", new(UtcNow))).Time;
 
-    /// The people first, so that the friends a player has are always the same.
-    List<Row> All()
+    /// How far somebody of the world has come by now.
+    public (int Level, int Rounds) ProgressOf(Person person)
     {
-        var (start, now) = (Start, UtcNow);
-        return
-        [
-            .. Home.World.People.Select(person =>
-            {
-                double minutes = person.MinutesPlayed(start, now), levels = person.Level + minutes / MinutesALevel;
-                int rounds = levels > LastLevel ? (int)((levels - LastLevel) * MinutesALevel / MinutesARound) : 0;
-                return new Row(person.Id, person.Name, (int)Math.Min(levels, LastLevel), rounds, person.Country);
-            }),
-            .. players.All.Select(player => player.Value),
-        ];
+        double levels = person.Level + person.MinutesPlayed(Start, UtcNow) / MinutesALevel;
+        return ((int)Math.Min(levels, LastLevel), levels > LastLevel ? (int)((levels - LastLevel) * MinutesALevel / MinutesARound) : 0);
     }
+
+    /// The people first, so that the friends a player has are always the same.
+    List<Row> All() =>
+    [
+        .. Home.World.People.Select(person => ProgressOf(person) is var (level, rounds)
+            ? new Row(person.Id, person.Name, level, rounds, person.Country) : new()),
+        .. players.All.Select(player => player.Value),
+    ];
 
     IEnumerable<object> Best(IEnumerable<Row> rows) => rows.OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => new
     {
@@ -79,25 +80,6 @@ sealed class Leaderboards : Service
 
     static string Shorten(string? text) => text?.Length > LongestName ? text[..LongestName] : text ?? "";
 
-    object? TeamOf(string userId)
-    {
-        string? name = Home.World.Find(userId)?.Name;
-        var member = Home.World.Members.FirstOrDefault(member => member.Player == name && member.Rank != "Awaiting");
-        return member == null ? null : new
-        {
-            teamId = member.Team, teamName = member.Team,
-            metaData = new { badgeIndex = Home.World.Teams.First(team => team.Name == member.Team).Badge },
-        };
-    }
-
-    TeamScore TeamRow(World.Team team)
-    {
-        string[] members = [.. Home.World.Members.Where(member => member.Team == team.Name && member.Rank != "Awaiting").Select(member => member.Player)];
-        int score = Home.World.People.Where(person => members.Contains(person.Name)).Sum(person => person.Level);
-        return new(team.Name, team.Name, score, members.Length, team.Country, new(team.Badge));
-    }
-
-    sealed record TeamScore(string teamId, string name, int score, int memberCount, string country, Badge metaData);
-
-    sealed record Badge(int badgeIndex);
+    object? TeamOf(string userId) => Home.Get<Teams>().TeamOf(userId) is { } team
+        ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
 }

@@ -55,6 +55,9 @@ public sealed class Paragraph
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
 
+    /// Its first letter belongs to Arabic, Hebrew and the like.
+    public bool IsRightToLeft => typeset?.IsRightToLeft == true;
+
     /// For literal texts without a limit of lines, which can be written in.
     public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
 

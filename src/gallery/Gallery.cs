@@ -35,6 +35,7 @@ public static class Gallery
         .. LobbyScreens.All,
         .. DailyScreens.All,
         .. LeaderboardScreens.All,
+        .. TeamScreens.All,
         .. LevelScreens.All,
         .. EditorScreens.All,
         .. PlayFlowScreens.All,

@@ -21,6 +21,8 @@ static class LobbyScreens
         Lobby("lobby-end", cleared: 120),
         Lobby("lobby-busy", cleared: 23, page: static () => new BusyLobby()),
         Lobby("lobby-ranking", tab: "Rank"),
+        Lobby("lobby-team", cleared: 23, tab: "Team"),
+        Lobby("lobby-team-closed", cleared: 4, tab: "Team"),
         Lobby("lobby-swipe", show: stage => stage.Drag(new(2, 0), new(-0.5f, 0), release: false)),
         Lobby("lobby-shop", show: stage => stage.Tap("CoinBar")),
         Lobby("lobby-card", cleared: 23, show: stage => stage.Tap("btnPlay")),

@@ -55,26 +55,13 @@ public sealed class TabMainPageRank : BaseTab
     public override TabType TabType => CustomTabType.Rank;
     protected override AlarmPage AlarmPage => AlarmPage.RANK;
 
-    Toggle Choice(SceneObject on, LeaderboardGroup choice, string text, string glyph, float x)
+    Toggle Choice(SceneObject on, LeaderboardGroup choice, string text, string glyph, float x) => on.GroupButton($"btn{choice}", text, glyph, x, isOn =>
     {
-        var half = on.Put(new($"btn{choice}"), x, 0, 196, 68);
-        var (chosen, other) = (Face("btn_green_s", Tone.Leaf), Face("btn_dusk_s", Tone.Dusk));
-        return half.Add(new Toggle(chosen, other) { Changed = isOn =>
-        {
-            if (!isOn || choice == group) return;
-            KzSoundHelper.Play("btn");
-            global.Value = true;
-            Change(choice, false);
-        } });
-
-        SceneObject Face(string sprite, Tone tone)
-        {
-            var face = half.Panel(sprite, 0, 0, 196, 68);
-            face.Picture(glyph, 30, 15, 31, 31);
-            face.Text(text, 66, 4, 118, 52, 24, tone);
-            return face;
-        }
-    }
+        if (!isOn || choice == group) return;
+        KzSoundHelper.Play("btn");
+        global.Value = true;
+        Change(choice, false);
+    });
 
     // ---- Coming and going ----
 

@@ -31,6 +31,6 @@ public sealed class UnsavedProgress : Component, IFrame
         if (isWarned) App.Quit();
     }
 
-    internal static Task<bool> AskToLeave() =>
-        CommonTwoButtonPopup.Open("SORRY!", "Your progress isn't saved.\nLeave all the same?", "KEEP PLAYING", "LEAVE");
+    internal static async Task<bool> AskToLeave() =>
+        await CommonTwoButtonPopup.Open("SORRY!", "Your progress isn't saved.\nLeave all the same?", "KEEP PLAYING", "LEAVE") == true;
 }

@@ -2,8 +2,8 @@ using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// A question with two answers: false for the green button and true for the red one, whatever they say.
-public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool>
+/// A question with two answers: false for the green button and true for the red one, whatever they say. Null is neither.
+public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 {
     /// Height that the second message needs.
     const float SubMessageRoom = 48;
@@ -13,7 +13,7 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool>
     public CommonTwoButtonPopup() => body = Look.Popup(this, OnClickOutside);
 
     /// Texts may have tags, so names of players in them have to be escaped.
-    public static Task<bool> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage = null) =>
+    public static Task<bool?> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage = null) =>
         Open<CommonTwoButtonPopup>(popup => popup.Ask(title, message, greenButtonText, redButtonText, subMessage));
 
     void Ask(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage)

@@ -15,7 +15,7 @@ public static class UIBlocker
     public static void Setup(SceneObject target, Action onClick, int sortingOrder)
     {
         target.Find(Name)?.Destroy();
-        var curtain = new Curtain(_ => onClick());
+        var curtain = new Curtain(_ => onClick()) { KeepsView = true };
         var screen = Canvas.Screen(Name, sortingOrder);
         screen.Add(curtain);
         screen.SetParent(target, keepWorldPlace: true);

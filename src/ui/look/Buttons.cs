@@ -27,18 +27,21 @@ public static class Buttons
             var button = on.PictureButton(name, Face(tone, isLarge), x, y, width, height, tapped);
             float margin = isLarge ? LargeMargin : Margin;
             float faceHeight = height - 2 * (isLarge ? LargeLift : Lift), textHeight = Math.Min(faceHeight, size * TextHeight);
-            var face = button.Owner.Put(new("face"), margin, (faceHeight - textHeight) / 2, width - 2 * margin, textHeight);
-            float room = face.Width;
-            if (glyph != null)
-            {
-                float side = size * GlyphSize;
-                face.Picture(glyph, 0, 0, side, side);
-                face.Add(new Row(size * 0.3f));
-                room -= side + size * 0.3f;
-            }
-            var caption = face.Text(text, 0, 0, room, face.Height, size, tone);
-            if (glyph != null) caption.Owner.Add(new FitText(room) { FitHeight = false });
+            button.Owner.Inscription(text, margin, (faceHeight - textHeight) / 2, width - 2 * margin, textHeight, size, tone, glyph);
             return button;
+        }
+
+        /// A text in the middle, with a glyph beside it.
+        Label Inscription(string text, float x, float y, float width, float height, float size, Tone tone, string? glyph)
+        {
+            var face = on.Put(new("face"), x, y, width, height);
+            if (glyph == null) return face.Text(text, 0, 0, width, height, size, tone);
+            float side = size * GlyphSize, spacing = size * 0.3f, room = width - side - spacing;
+            face.Picture(glyph, 0, 0, side, side);
+            face.Add(new Row(spacing));
+            var caption = face.Text(text, 0, 0, room, height, size, tone);
+            caption.Owner.Add(new FitText(room) { FitHeight = false });
+            return caption;
         }
 
         /// A dark tile with a white glyph.
@@ -55,6 +58,20 @@ public static class Buttons
             var button = on.Panel(sprite, x, y, width, height);
             button.Name = name;
             return button.Add(new Button(tapped));
+        }
+
+        /// One of up to three ways to see a page, below its header. Exactly one of a group is chosen.
+        public Toggle GroupButton(string name, string text, string glyph, float x, Action<bool> changed)
+        {
+            var button = on.Put(new(name), x, 0, 196, 68);
+            return button.Add(new Toggle(Face("btn_green_s", Tone.Leaf), Face("btn_dusk_s", Tone.Dusk)) { Changed = changed });
+
+            SceneObject Face(string sprite, Tone tone)
+            {
+                var face = button.Panel(sprite, 0, 0, 196, 68);
+                face.Inscription(text, Margin, 7, 196 - 2 * Margin, 48, 24, tone, glyph);
+                return face;
+            }
         }
 
         // ---- Switches ----

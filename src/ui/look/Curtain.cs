@@ -17,12 +17,15 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
+    /// It falls on a part of a popup, which is seen behind it.
+    public bool KeepsView { get; init; }
+
     public void OnTap(Touch touch) => tapped.Call(Owner);
 
     /// Goes on from where the last curtain has come to.
     public void Fall(float alpha, float seconds)
     {
-        bool isClearing = PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
+        bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
         clearAt = isClearing ? alpha * 255 : 0;
         Color = Color.WithAlpha(0);
         if (rising is { IsDestroyed: false })

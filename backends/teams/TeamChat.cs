@@ -1,0 +1,211 @@
+using System.Text.Json;
+
+namespace Zephra.Backends;
+
+/// The teams' rooms. Players write, ask for hearts and give them. What happens in a team is written by the service itself, so whatever else a
+/// game sends, nobody speaks for another, and nothing that has happened goes untold.
+sealed class TeamChat : Service
+{
+    const int Remembered = 1000, LongestText = 500, LongestId = 100, HeartsForRequest = 5, MostLetters = 100;
+
+    sealed record Heart(string _id, string userId, string senderName);
+
+    /// Hearts given to somebody who wasn't there.
+    sealed record Letters(Heart[] Hearts);
+
+    /// A game's open line, and the rooms that it has entered.
+    sealed record Guest(EventSocket Line, string User)
+    {
+        public readonly HashSet<string> Rooms = [];
+
+        /// Hearts that it was handed and hasn't confirmed.
+        public int Handed { get; set; }
+    }
+
+    readonly Shelf<ChatMessage> kept;
+    readonly Shelf<Letters> letters;
+    readonly Dictionary<string, List<(string Key, ChatMessage Message)>> logs = [];
+    readonly List<Guest> guests = [];
+    long last;
+
+    public TeamChat(Backend home) : base(home, "teamchat")
+    {
+        (kept, letters) = (new(home.Store, "team chat"), new(home.Store, "team hearts"));
+        foreach (var (key, message) in kept.All.OrderBy(message => message.Key, StringComparer.Ordinal))
+        {
+            LogOf(message.teamId).Add((key, message));
+            last = long.Parse(key);
+        }
+        OnRequest("/socket/", Serve);
+    }
+
+    Teams Teams => Home.Get<Teams>();
+
+    List<(string Key, ChatMessage Message)> LogOf(string team) => logs.TryGetValue(team, out var log) ? log : logs[team] = [];
+
+    // ---- What happens ----
+
+    /// Told under the name of whom it's about.
+    public void Tell(string team, string user, string name, string text) => Write(NewId, team, "s", user, name, text);
+
+    public void AskToJoin(string team, string user, string name)
+    {
+        EndRequest(team, user);
+        Write(NewId, team, "j", user, name, $"{name} wants to join the team!");
+    }
+
+    public void EndRequest(string team, string user) => Delete(team, message => message.type == "j" && message.userId == user);
+
+    /// Games look anew at their team.
+    public void Nudge(string team) => Send(team, "chat", new ChatMessage(NewId, team, "e", "", "", "", UtcNow));
+
+    public void Kick(string team, string user)
+    {
+        foreach (var guest in guests.Where(guest => guest.Rooms.Contains(team))) guest.Line.Send("kick", new { userId = user });
+        Leave(team, user);
+    }
+
+    public void Leave(string team, string user)
+    {
+        Delete(team, message => message.type == "h" && message.userId == user);
+        foreach (var guest in guests.Where(guest => guest.User == user)) guest.Rooms.Remove(team);
+    }
+
+    public void Close(string team)
+    {
+        foreach (var (key, _) in LogOf(team)) kept.Remove(key);
+        logs.Remove(team);
+    }
+
+    public override void Forget(string user) => letters.Remove(user);
+
+    // ---- Messages ----
+
+    static string NewId => Guid.NewGuid().ToString("N");
+
+    public void Write(string id, string team, string type, string user, string name, string text)
+    {
+        var log = LogOf(team);
+        var message = new ChatMessage(id, team, type, user, name, text, UtcNow);
+        string key = $"{++last:D12}";
+        log.Add((key, kept.Put(key, message)));
+        if (log.Count > Remembered)
+        {
+            kept.Remove(log[0].Key);
+            log.RemoveAt(0);
+        }
+        Send(team, "chat", message);
+    }
+
+    void Delete(string team, Predicate<ChatMessage> isIt)
+    {
+        foreach (var (key, message) in LogOf(team).Where(entry => isIt(entry.Message)).ToArray())
+        {
+            kept.Remove(key);
+            LogOf(team).RemoveAll(entry => entry.Key == key);
+            Send(team, "deleteChat", new { chatId = message._id });
+        }
+    }
+
+    /// To members. Whoever waits for the team only hears what is about him.
+    void Send(string team, string name, object what)
+    {
+        foreach (var guest in guests.Where(guest => guest.Rooms.Contains(team)))
+            if (Teams.RankIn(team, guest.User) > TeamRank.None || what is ChatMessage { type: "s" } message && message.userId == guest.User)
+                guest.Line.Send(name, what);
+    }
+
+    // ---- Lines ----
+
+    /// Lasts as long as the player is there.
+    async Task Serve(HttpContext http)
+    {
+        if (!http.WebSockets.IsWebSocketRequest || Home.UserOf(http) is not { } user)
+        {
+            await Backend.RefuseKey(http);
+            return;
+        }
+        using var line = await EventSocket.Accept(http);
+        var guest = new Guest(line, user);
+        Home.InTurn(() => guests.Add(guest));
+        try
+        {
+            await foreach (var (name, said) in line.Events()) Home.InTurn(() => Answer(guest, name, said));
+        }
+        finally
+        {
+            Home.InTurn(() => guests.Remove(guest));
+        }
+    }
+
+    void Answer(Guest guest, string name, JsonElement said)
+    {
+        var (line, user) = (guest.Line, guest.User);
+        string team = Text("teamId", LongestId);
+        bool isMember = Teams.RankIn(team, user) > TeamRank.None;
+        switch (name)
+        {
+            case "connect":
+                line.Send("requestInfo", new { cid = line.Id });
+                break;
+            case "enterTeamChat":
+                bool mayEnter = isMember || Teams.IsWaiting(team, user);
+                if (mayEnter) guest.Rooms.Add(team);
+                line.Send("enterTeamResult", new { result = mayEnter });
+                break;
+            case "leaveTeamChat":
+                line.Send("leaveTeamResult", new { result = guest.Rooms.Remove(team) });
+                break;
+            case "chatlog" when isMember:
+                line.Send("chatlog", LogOf(team).Select(entry => entry.Message));
+                break;
+            case "chat" when isMember && Text("type", 1) == "n" && Text("message", LongestText) is { Length: > 0 } text:
+                Hear(guest, team, Text("_id", LongestId), Text("userName", LongestId), text);
+                break;
+            case "requestHeart" when isMember:
+                Delete(team, message => message.type == "h" && message.userId == user);
+                Write(NewId, team, "h", user, Text("requestUserName", LongestId), Text("message", LongestText));
+                break;
+            case "sendHeart" when isMember:
+                GiveHeart(team, user, Text("senderUserName", LongestId), Text("requestUserId", LongestId));
+                break;
+            case "checkHeartMessage" when letters.Find(user) is { } waiting:
+                guest.Handed = waiting.Hearts.Length;
+                line.Send("heartMessage", waiting.Hearts);
+                break;
+            case "heartMessageReceive" when letters.Find(user) is { } waiting:
+                if (waiting.Hearts.Length > guest.Handed) letters.Put(user, new(waiting.Hearts[guest.Handed..]));
+                else letters.Remove(user);
+                guest.Handed = 0;
+                break;
+        }
+
+        string Text(string key, int longest)
+        {
+            if (said.ValueKind != JsonValueKind.Object || !said.TryGetProperty(key, out var value) || value.ValueKind != JsonValueKind.String) return "";
+            string text = value.GetString()!.Trim();
+            return text.Length > longest ? text[..longest] : text;
+        }
+    }
+
+    /// A game that doesn't know whether it was heard says the same again, under the same id.
+    void Hear(Guest guest, string team, string id, string name, string text)
+    {
+        if (!id.StartsWith($"{guest.User}-", StringComparison.Ordinal)) id = NewId;
+        if (LogOf(team).Find(entry => entry.Message._id == id).Message is { } known) guest.Line.Send("chat", known);
+        else Write(id, team, "n", guest.User, name, text);
+    }
+
+    void GiveHeart(string team, string giver, string giverName, string asker)
+    {
+        var log = LogOf(team);
+        int at = log.FindIndex(entry => entry.Message.type == "h" && entry.Message.userId == asker);
+        if (at < 0 || asker == giver || log[at].Message.senders.Contains(giver)) return;
+        var (key, request) = log[at];
+        log[at] = (key, kept.Put(key, request with { senders = [.. request.senders, giver] }));
+        Send(team, "raiseHeartCount", new { teamId = team, requestUserId = asker, senderUserId = giver, type = "h" });
+        if (log[at].Message.senders.Length >= HeartsForRequest) Delete(team, message => message._id == request._id);
+        if (guests.Find(guest => guest.User == asker && guest.Rooms.Contains(team)) is { } there) there.Line.Send("heartReceive", new { userName = giverName });
+        else letters.Put(asker, new([.. (letters.Find(asker)?.Hearts ?? []).TakeLast(MostLetters - 1), new(NewId, giver, giverName)]));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zephra.Backends;
+
+enum TeamRank { None, Member, CoLeader, Leader }

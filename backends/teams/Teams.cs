@@ -1,0 +1,340 @@
+using System.Globalization;
+
+namespace Zephra.Backends;
+
+/// Teams, who is in them, and who may do what. A player is who his session says, whatever his game says of him.
+/// What happens is told in the team's chat by the service itself.
+sealed class Teams : Service
+{
+    public const int Capacity = 30;
+
+    const int LongestName = 40, LongestDescription = 200, MostLevels = 100_000, MostWaiting = 20;
+
+    /// Of what games remember with a team or a member.
+    const int MostMetaData = 16, LongestMetaData = 64;
+
+    /// What games say, each call its own part of it.
+    sealed class Request
+    {
+        public string? teamId { get; init; }
+        public string? targetUserId { get; init; }
+        public string? userName { get; init; }
+        public string? name { get; init; }
+        public string? description { get; init; }
+        public string? country { get; init; }
+        public string? search { get; init; }
+        public string? type { get; init; }
+        public string? rank { get; init; }
+        public string? deleteType { get; init; }
+        public int requiredLevel { get; init; }
+        public int score1 { get; init; }
+        public int score2 { get; init; }
+        public Dictionary<string, string>? metaData { get; init; }
+    }
+
+    readonly Shelf<TeamRecord> teams;
+    readonly Shelf<MemberRecord> members;
+    readonly TeamChat chat;
+
+    public Teams(Backend home, TeamChat chat) : base(home, "teams")
+    {
+        this.chat = chat;
+        (teams, members) = (new(home.Store, "team"), new(home.Store, "team member"));
+        OnTeams("/teams/list", List);
+        OnTeams("/teams/read", Read);
+        OnTeams("/teams/create", Create);
+        OnTeams("/teams/update", Update);
+        OnTeams("/teams/members/read", (user, _) => members.Find(user) is { } me && (me.teamId != "" || me.waitingTeams.Length > 0)
+            ? new { result = "success", member = me } : throw new Refusal("user not found."));
+        OnTeams("/teams/members/create", Join);
+        OnTeams("/teams/members/updateScore", UpdateScore);
+        OnTeams("/teams/members/updateMetaData", (user, request) =>
+        {
+            var me = members.Find(user) ?? throw new Refusal("user not found");
+            members.Put(user, me with { metaData = MetaData(request.metaData) ?? throw new Refusal("invalid input") });
+            return Done;
+        });
+        OnTeams("/teams/members/updateRank", UpdateRank);
+        OnTeams("/teams/members/delete", Delete);
+        OnTeams("/teams/members/refuseJoin", Refuse);
+    }
+
+    static object Done => new { result = "success", reason = "" };
+
+    void OnTeams(string path, Func<string, Request, object> answer) => OnUser<Request>(path, (user, request) =>
+    {
+        Settle();
+        return answer(user, request);
+    });
+
+    /// The world's people have their teams already when the first player looks.
+    void Settle()
+    {
+        if (teams.All.Count > 0) return;
+        var people = Home.World.People.ToDictionary(person => person.Name);
+        var ids = Home.World.Teams.Index().ToDictionary(team => team.Item.Name, team => $"t{team.Index + 1:D3}");
+        Home.Store.Together(() =>
+        {
+            foreach (var team in Home.World.Teams)
+                teams.Put(ids[team.Name], new(ids[team.Name], team.Name, team.Country, team.Description, team.Type, team.Required,
+                    new Dictionary<string, string> { ["badgeIndex"] = $"{team.Badge}" }));
+            foreach (var (team, player, rank) in Home.World.Members)
+            {
+                var person = people[player];
+                var member = new MemberRecord(person.Id, person.Name, person.Level, 0);
+                members.Put(person.Id, rank == "Awaiting"
+                    ? member with { rank = rank, waitingTeams = [ids[team]] } : member with { rank = rank, teamId = ids[team] });
+                if (rank == "Awaiting") chat.AskToJoin(ids[team], person.Id, person.Name);
+            }
+        });
+    }
+
+    // ---- For other services ----
+
+    public TeamRank RankIn(string team, string user) => members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
+
+    public bool IsWaiting(string team, string user) => members.Find(user)?.waitingTeams.Contains(team) == true;
+
+    public TeamRecord? TeamOf(string user)
+    {
+        Settle();
+        return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
+    }
+
+    /// With the sum of their members' levels.
+    public IEnumerable<(TeamRecord Team, int Score, int Count)> Scores()
+    {
+        Settle();
+        var all = Everybody();
+        return teams.All.Select(team => (team.Value, all[team.Key].Sum(member => member.score1), all[team.Key].Count()));
+    }
+
+    /// Of a team.
+    public IEnumerable<MemberRecord> MembersOf(string team) => members.All.Select(member => member.Value).Where(member => member.teamId == team);
+
+    public override void Forget(string user)
+    {
+        if (members.Find(user) is not { } member) return;
+        Leave(member);
+        foreach (string team in member.waitingTeams) chat.EndRequest(team, user);
+        members.Remove(user);
+    }
+
+    // ---- Looking ----
+
+    ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
+
+    /// The world's people play on.
+    MemberRecord AsToday(MemberRecord member) =>
+        Home.World.Find(member.userID) is { } person && Home.Get<Leaderboards>().ProgressOf(person) is var (level, rounds)
+            ? member with { score1 = level, score2 = rounds } : member;
+
+    static object Describe(TeamRecord team, IEnumerable<MemberRecord> members) => new
+    {
+        team._id, team.name, team.country, team.requiredLevel, team.type, team.blacklist, team.metaData, team.description,
+        members = members.Select(member => member.userID),
+    };
+
+    /// Those of the player's country first, and before all others those that he can join. A team is found by a part of its name or by its id.
+    object List(string user, Request request)
+    {
+        var all = members.All.Select(member => member.Value).ToLookup(member => member.teamId);
+        string wanted = request.search?.Trim() ?? "";
+        return new
+        {
+            result = "success", capacity = Capacity,
+            teams = teams.All.Select(team => team.Value)
+                .Where(team => wanted == "" || team._id == wanted || CultureInfo.InvariantCulture.CompareInfo.IndexOf(
+                    team.name, wanted, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0)
+                .OrderBy(team => all[team._id].Count() >= Capacity).ThenBy(team => team.country != request.country)
+                .Select(team => Describe(team, all[team._id])),
+        };
+    }
+
+    object Read(string user, Request request)
+    {
+        var team = teams.Find(request.teamId ?? "") ?? throw new Refusal("Team Not Found");
+        MemberRecord[] inside = [.. MembersOf(team._id).Select(AsToday)];
+        return new { result = "success", capacity = Capacity, team = Describe(team, inside), members = inside };
+    }
+
+    // ---- A team ----
+
+    object Create(string user, Request request)
+    {
+        if (Text(request.name, LongestName) is not { Length: > 2 } name || !IsSound(request, out var metaData)) throw new Refusal("Invalid input");
+        if (members.Find(user) is { teamId: not "" }) throw new Refusal("Error Some teams have already joined");
+        string id = Guid.NewGuid().ToString("N")[..10];
+        Home.Store.Together(() =>
+        {
+            teams.Put(id, new(id, name, Text(request.country, LongestName), Text(request.description, LongestDescription),
+                request.type!, request.requiredLevel, metaData));
+            Enter(id, "Leader", Me(user, request.userName, request));
+        });
+        return new { result = "success", teamId = id };
+    }
+
+    object Update(string user, Request request)
+    {
+        var me = members.Find(user) ?? throw new Refusal("user not found");
+        if (request.teamId != me.teamId || teams.Find(me.teamId) is not { } team) throw new Refusal("team id not matched");
+        if (me.Authority < TeamRank.CoLeader) throw new Refusal("not authorized");
+        if (!IsSound(request, out var metaData)) throw new Refusal("invalid input");
+        teams.Put(team._id, team with
+        {
+            description = Text(request.description, LongestDescription), type = request.type!, requiredLevel = request.requiredLevel, metaData = metaData,
+        });
+        chat.Nudge(team._id);
+        return Done;
+    }
+
+    static bool IsSound(Request request, out IReadOnlyDictionary<string, string> metaData)
+    {
+        metaData = MetaData(request.metaData) ?? new Dictionary<string, string>();
+        return request is { type: "Open" or "Private", requiredLevel: >= 0 and <= MostLevels } && metaData.Count > 0;
+    }
+
+    static Dictionary<string, string>? MetaData(Dictionary<string, string>? data) =>
+        data is { Count: > 0 and <= MostMetaData } && data.All(pair => pair.Key.Length <= LongestMetaData && pair.Value is { Length: <= LongestMetaData })
+            ? data : null;
+
+    /// Nobody is stopped for a text that is too long.
+    static string Text(string? text, int longest) => text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
+
+    // ---- Coming ----
+
+    MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
+    {
+        name = Text(name, LongestName), score1 = Math.Clamp(request.score1, 0, MostLevels), score2 = Math.Clamp(request.score2, 0, MostLevels),
+    };
+
+    /// Whoever is in one team doesn't wait for others.
+    void Enter(string team, string rank, MemberRecord member)
+    {
+        members.Put(member.userID, member with { teamId = team, rank = rank, waitingTeams = [] });
+        foreach (string other in member.waitingTeams) chat.EndRequest(other, member.userID);
+        chat.Tell(team, member.userID, member.name, $"{member.name} joined the team!");
+    }
+
+    object Join(string user, Request request)
+    {
+        Join(Me(user, request.name, request), request.teamId ?? "");
+        return Done;
+    }
+
+    public void Join(MemberRecord me, string id)
+    {
+        var team = teams.Find(id) ?? throw new Refusal("team not found");
+        if (me.teamId != "" || me.waitingTeams.Contains(id)) throw new Refusal("already a registered member.");
+        if (team.blacklist.Contains(me.userID)) throw new Refusal("user is included in the blacklist.");
+        if (me.score1 < team.requiredLevel) throw new Refusal("user level smaller than the required level");
+        if (MembersOf(id).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
+        Home.Store.Together(() =>
+        {
+            if (team.type == "Open")
+            {
+                Enter(id, "Member", me);
+                return;
+            }
+            // The oldest request gives way.
+            string[] waiting = [.. me.waitingTeams.TakeLast(MostWaiting - 1), id];
+            foreach (string other in me.waitingTeams.Except(waiting)) chat.EndRequest(other, me.userID);
+            members.Put(me.userID, me with { rank = "Awaiting", waitingTeams = waiting });
+            chat.AskToJoin(id, me.userID, me.name);
+        });
+    }
+
+    object Refuse(string user, Request request)
+    {
+        if (RankIn(request.teamId ?? "", user) < TeamRank.CoLeader) throw new Refusal("not authorized");
+        if (members.Find(request.targetUserId ?? "") is not { } asker || !asker.waitingTeams.Contains(request.teamId)) throw new Refusal("not awaiting user");
+        string[] others = [.. asker.waitingTeams.Where(team => team != request.teamId)];
+        members.Put(asker.userID, asker with { waitingTeams = others, rank = others.Length > 0 ? "Awaiting" : "" });
+        chat.EndRequest(request.teamId!, asker.userID);
+        return Done;
+    }
+
+    // ---- Members ----
+
+    object UpdateScore(string user, Request request)
+    {
+        if (members.Find(user) is not { } me) throw new Refusal("user not found");
+        if (me.teamId != request.teamId) throw new Refusal("team not found");
+        members.Put(user, Me(user, request.userName is { Length: > 0 } name ? name : me.name, request));
+        return Done;
+    }
+
+    /// A leader or co-leader lets somebody in; only the leader makes co-leaders, and members of them again.
+    object UpdateRank(string user, Request request)
+    {
+        if (request.rank is not ("Member" or "Co-Leader"))
+            throw new Refusal("invalid input : Only Member or Co-Leader can be entered in the rank field");
+        string id = request.teamId ?? "";
+        if (!teams.TryFind(id, out _)) throw new Refusal("team not found");
+        if (members.Find(request.targetUserId ?? "") is not { } target) throw new Refusal("user not found");
+        var mine = RankIn(id, user);
+        if (mine < TeamRank.CoLeader) throw new Refusal("not authorized");
+        if (target.teamId == id)
+        {
+            if (target.rank == request.rank) return Done;
+            if (mine != TeamRank.Leader || target.userID == user) throw new Refusal("not authorized");
+            members.Put(target.userID, target with { rank = request.rank });
+            if (request.rank == "Co-Leader") chat.Tell(id, target.userID, target.name, $"{target.name} was promoted to co-leader!");
+            else chat.Nudge(id);
+            return Done;
+        }
+        if (target.teamId != "") throw new Refusal("already a registered member.");
+        if (!target.waitingTeams.Contains(id)) throw new Refusal("not a member of the team.");
+        if (MembersOf(id).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
+        Home.Store.Together(() =>
+        {
+            chat.Tell(id, target.userID, target.name, $"{target.name} was accepted to the team by {members.Find(user)!.name}!");
+            Enter(id, "Member", target);
+        });
+        return Done;
+    }
+
+    object Delete(string user, Request request)
+    {
+        if (members.Find(request.targetUserId ?? "") is not { } target || target.teamId == "" || target.teamId != request.teamId)
+            throw new Refusal("user not found.");
+        if (request.deleteType == "Leave" && target.userID == user) Leave(target);
+        else if (request.deleteType == "Kick" && RankIn(target.teamId, user) is >= TeamRank.CoLeader and var mine && mine > target.Authority)
+        {
+            var team = teams.Find(target.teamId)!;
+            Home.Store.Together(() =>
+            {
+                teams.Put(team._id, team with { blacklist = [.. team.blacklist, target.userID] });
+                members.Put(target.userID, target with { teamId = "", rank = "" });
+                var kicker = members.Find(user)!;
+                chat.Kick(team._id, target.userID);
+                chat.Tell(team._id, user, kicker.name, $"{target.name} has been kicked out by {kicker.name}!");
+            });
+        }
+        else throw new Refusal("not authorized");
+        return Done;
+    }
+
+    /// The highest of the others takes a leader's place. The last one turns off the light.
+    void Leave(MemberRecord member)
+    {
+        if (member.teamId == "") return;
+        Home.Store.Together(() =>
+        {
+            members.Put(member.userID, member with { teamId = "", rank = "" });
+            chat.Leave(member.teamId, member.userID);
+            chat.Tell(member.teamId, member.userID, member.name, $"{member.name} has left the team!");
+            var heir = MembersOf(member.teamId).OrderByDescending(other => other.Authority).ThenByDescending(other => other.score1).FirstOrDefault();
+            if (heir == null) Close(member.teamId);
+            else if (member.Authority == TeamRank.Leader) members.Put(heir.userID, heir with { rank = "Leader" });
+        });
+    }
+
+    void Close(string id)
+    {
+        teams.Remove(id);
+        chat.Close(id);
+        foreach (var (user, waiting) in members.All.Where(member => member.Value.waitingTeams.Contains(id)).ToArray())
+            members.Put(user, waiting with { waitingTeams = [.. waiting.waitingTeams.Where(team => team != id)] });
+    }
+}

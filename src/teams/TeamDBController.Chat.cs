@@ -1,0 +1,144 @@
+using QarthPlatform.Trovan.TeamLog;
+
+namespace QarthPlatform.Trovan;
+
+/// What the team says, and the hearts that it gives.
+public sealed partial class TeamDBController
+{
+    /// In seconds: a burst of changes, and how long a message may be on its way.
+    const double BurstSeconds = 0.1, PatienceSeconds = 3;
+
+    const int HeartsForRequest = 5;
+
+    readonly List<ChatMessage> chats = [];
+
+    /// The player's own that the team hasn't got yet. They're sent until it has.
+    readonly List<ChatDraft> drafts = [];
+
+    /// In the order in which they were said.
+    public IReadOnlyList<ChatMessage> Chats => chats;
+
+    public IReadOnlyList<ChatDraft> Drafts => drafts;
+
+    public ThrottleAction OnMyChatValueChanged { get; } = new(BurstSeconds);
+
+    // ---- Speaking ----
+
+    /// However it ends, the message is kept until the team has it.
+    public Task<DBErrorCode> SendNormalChatMessageAsync(string message)
+    {
+        if (!HasTeam) return Task.FromResult(DBErrorCode.UserNotJoinTeam);
+        var (me, name) = (GetTrovan.MyUserId, GetTrovan.MyUserName);
+        var draft = new ChatDraft(new($"{me}-{Guid.NewGuid():N}", TeamData.UId, me, name, ChatType.Normal, message, ServerTimeManager.UtcNow));
+        drafts.Add(draft);
+        return Send(draft);
+    }
+
+    /// The service knows a message that it has already got.
+    public async Task<DBErrorCode> Send(ChatDraft draft)
+    {
+        int sent = player;
+        draft.IsLate = false;
+        OnMyChatValueChanged.ThrottleInvoke();
+        bool isHeard = IsTeamDBValid && await chat.SendChat(draft.Message);
+        for (double waited = 0; isHeard && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta) await After.Frame();
+        if (sent != player) return DBErrorCode.None;
+        if (drafts.Contains(draft))
+        {
+            draft.IsLate = true;
+            OnMyChatValueChanged.ThrottleInvoke();
+            return DBErrorCode.NoInternetConnection;
+        }
+        TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
+        return DBErrorCode.None;
+    }
+
+    /// What has happened, under the player's name.
+    void Announce(string what, params object[] names) =>
+        Say(TeamData.UId, ChatType.System, GetTrovan.MyUserId, GetTrovan.MyUserName, SystemMessage.Of(what, names));
+
+    void Say(string team, ChatType type, string userId, string userName, string message) =>
+        chat.SendChat(new("", team, userId, userName, type, message, ServerTimeManager.UtcNow)).Forget();
+
+    // ---- Hearing ----
+
+    void OnChatMessageAdded(ChatMessage message)
+    {
+        // Somebody has come, gone or changed something, maybe the player himself, who was waiting for it.
+        if (message.Type is ChatType.System or ChatType.Event) UpdateMyInfoAsync().Forget();
+        if (message.TeamId != TeamData.UId || message.UId == "" || message.Type is ChatType.None or ChatType.Event or ChatType.Kicked) return;
+        drafts.RemoveAll(draft => draft.Message.UId == message.UId);
+        int known = chats.FindLastIndex(other => other.UId == message.UId);
+        if (known >= 0) chats[known] = message;
+        else chats.Add(message);
+        OnMyChatValueChanged.ThrottleInvoke();
+    }
+
+    void OnChatMessageDeleted(string id)
+    {
+        chats.RemoveAll(message => message.UId == id);
+        OnMyChatValueChanged.ThrottleInvoke();
+    }
+
+    /// All that was said, after the player has come or come back.
+    internal void OnChatMessageListUpdated(IReadOnlyList<ChatMessage> messages)
+    {
+        if (messages.Any(message => message.TeamId != TeamData.UId)) return;
+        chats.Clear();
+        chats.AddRange(messages.Where(message => message.UId != "" && message.Type != ChatType.None));
+        var heard = chats.Select(message => message.UId).ToHashSet();
+        drafts.RemoveAll(draft => heard.Contains(draft.Message.UId));
+        foreach (var draft in drafts.Where(draft => draft.IsLate).ToArray()) Send(draft).Forget();
+        OnMyChatValueChanged.ThrottleInvoke();
+    }
+
+    // ---- Hearts ----
+
+    /// The player's own request, or that of a mate.
+    public ChatMessage? GetHeartMessage(string userId) => chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
+
+    void DeleteHeartRequest(string userId)
+    {
+        if (GetHeartMessage(userId) is { } request) chat.DeleteChat(TeamData.UId, request.UId).Forget();
+    }
+
+    /// A new request takes the place of the last one.
+    public async Task<DBErrorCode> RequestHeartAsync()
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
+        DeleteHeartRequest(GetTrovan.MyUserId);
+        if (!await chat.RequestHeart(TeamData.UId, SystemMessage.Of(SystemMessage.AskedForHearts, GetTrovan.MyUserName))) return DBErrorCode.NoInternetConnection;
+        TeamLogHelper.SendTeamLog(TeamLogAction.Ask_Lives, TeamData);
+        GetTrovan.AfterRequestHeart();
+        return DBErrorCode.None;
+    }
+
+    public async Task<DBErrorCode> SendHeartAsync(ChatMessage request)
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
+        if (!await chat.SendHeart(TeamData.UId, request.SenderId)) return DBErrorCode.NoInternetConnection;
+        GetTrovan.HelpCount++;
+        server.UpdateMetaData(GetTrovan.GetTeamMemberMetaData($"{GetTrovan.HelpCount}")).Forget();
+        TeamLogHelper.SendTeamLog(TeamLogAction.Help, TeamData);
+        GetTrovan.AfterSendHeart();
+        return DBErrorCode.None;
+    }
+
+    /// With the last heart the request is done with.
+    void OnHeartCountRaised(string requestUserId, string senderUserId)
+    {
+        int at = chats.FindIndex(message => message.Type == ChatType.HeartRequest && message.SenderId == requestUserId);
+        if (at < 0) return;
+        chats[at] = chats[at] with { HeartSenderIdList = [.. chats[at].HeartSenderIdList, senderUserId] };
+        if (chats[at].HeartSenderIdList.Count >= HeartsForRequest) chats.RemoveAt(at);
+        OnMyChatValueChanged.ThrottleInvoke();
+    }
+
+    void OnHeartsReceived(IReadOnlyList<Heart> hearts, bool haveWaited)
+    {
+        foreach (var heart in hearts) GetTrovan.AfterReceiveHeart(heart);
+        if (haveWaited) chat.ConfirmHeartMessage().Forget();
+    }
+}

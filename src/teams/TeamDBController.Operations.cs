@@ -1,0 +1,194 @@
+using QarthPlatform.Trovan.Database;
+using QarthPlatform.Trovan.TeamLog;
+
+namespace QarthPlatform.Trovan;
+
+/// Teams to be found, founded, joined and led.
+public sealed partial class TeamDBController
+{
+    (DateTime Until, IReadOnlyList<Team> Teams)? cachedTeamList;
+    (DateTime Until, Team Team)? cachedTeamInfo;
+
+    // ---- Looking ----
+
+    /// Screens that open one after the other share an answer.
+    public async Task<DBResult<IReadOnlyList<Team>>> GetTeamListAsync(int maxCount, bool forceUpdate = false)
+    {
+        if (!forceUpdate && cachedTeamList is { } known && ServerTimeManager.UtcNow < known.Until) return new(Welcoming(known.Teams));
+        var result = await FindTeams("", maxCount);
+        if (result.error == DBErrorCode.None) cachedTeamList = (ServerTimeManager.UtcNow + GetTrovan.TeamListCachingTimeSpan, result.data);
+        return result with { data = Welcoming(result.data) };
+    }
+
+    public async Task<DBResult<IReadOnlyList<Team>>> SearchTeamAsync(string teamName, int maxCount)
+    {
+        var result = await FindTeams(teamName, maxCount);
+        return result with { data = Welcoming(result.data) };
+    }
+
+    async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, int maxCount) => IsTeamDBValid
+        ? await server.GetTeamList(GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
+
+    /// Those that wouldn't throw the player out again.
+    Team[] Welcoming(IEnumerable<Team> teams) => [.. teams.Where(team => !team.BlackList.Contains(GetTrovan.MyUserId))];
+
+    public async Task<DBResult<Team>> GetTeamInfoAsync(string teamId, bool forceUpdate = false)
+    {
+        if (!IsTeamDBValid) return new(DBErrorCode.NoInternetConnection, Team.None);
+        if (!forceUpdate && cachedTeamInfo is { } known && known.Team.UId == teamId && ServerTimeManager.UtcNow < known.Until) return new(known.Team);
+        var result = await server.GetTeamInfo(teamId);
+        if (result.error == DBErrorCode.None) cachedTeamInfo = (ServerTimeManager.UtcNow + GetTrovan.TeamInfoCachingTimeSpan, result.data);
+        return result;
+    }
+
+    // ---- Coming and going ----
+
+    public async Task<DBErrorCode> CreateMyTeamAsync(string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
+        var error = await server.CreateTeam(teamName, teamDesc, isClosed, minLevel, GetTrovan.GetTeamMetaData($"{badgeIndex}"));
+        if (error != DBErrorCode.None) return error;
+        GetTrovan.AfterCreateMyTeam();
+        await UpdateMyInfoAsync();
+        Announce(SystemMessage.Joined, GetTrovan.MyUserName);
+        TeamLogHelper.SendTeamLog(TeamLogAction.Create, TeamData);
+        return DBErrorCode.None;
+    }
+
+    /// PendingJoinRequest is the usual answer of a closed team.
+    public async Task<DBErrorCode> JoinTeamAsync(string teamId, string enteredFrom)
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
+        var error = await server.Join(teamId);
+        if (error != DBErrorCode.None) return error;
+        await UpdateMyInfoAsync();
+        if (HasTeam)
+        {
+            Announce(SystemMessage.Joined, GetTrovan.MyUserName);
+            TeamLogHelper.SendTeamLog(TeamLogAction.Join, TeamData, enteredFrom);
+            return DBErrorCode.None;
+        }
+        if (!IsPendingTeamId(teamId)) return DBErrorCode.UnknownError;
+        Say(teamId, ChatType.JoinRequest, GetTrovan.MyUserId, GetTrovan.MyUserName, SystemMessage.Of(SystemMessage.AskedToJoin, GetTrovan.MyUserName));
+        return DBErrorCode.PendingJoinRequest;
+    }
+
+    public async Task<DBErrorCode> LeaveTeamAsync()
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
+        var error = await server.Leave();
+        if (error != DBErrorCode.None) return error;
+        DeleteHeartRequest(GetTrovan.MyUserId);
+        Announce(SystemMessage.Left, GetTrovan.MyUserName);
+        chat.LeaveTeamChat(TeamData.UId).Forget();
+        TeamLogHelper.SendTeamLog(TeamLogAction.Leave, TeamData);
+        SetTeam(Team.None, MemberRank.None, []);
+        OnMyDataValueChanged.Call();
+        await UpdateMyInfoAsync();
+        return DBErrorCode.None;
+    }
+
+    // ---- Leading ----
+
+    public async Task<DBErrorCode> EditTeamAsync(int badgeIndex, string description, bool isClosed, int minLevel)
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
+        var metaData = TeamData.MetaData.SetItem(QarthTeamDataConverter.BadgeKey, $"{badgeIndex}");
+        var error = await server.UpdateTeam(description, isClosed, minLevel, metaData);
+        if (error != DBErrorCode.None) return error;
+        TeamData = TeamData with { BadgeIndex = badgeIndex, Description = description, IsClosed = isClosed, MinLevel = minLevel, MetaData = metaData };
+        OnMyDataValueChanged.Call();
+        TeamLogHelper.SendTeamLog(TeamLogAction.Edit, TeamData);
+        return DBErrorCode.None;
+    }
+
+    public async Task<DBErrorCode> KickMemberAsync(string memberId, string memberName)
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        var error = await server.Kick(memberId);
+        if (error != DBErrorCode.None) return error;
+        chat.Kick(TeamData.UId, memberId).Forget();
+        DeleteHeartRequest(memberId);
+        Announce(SystemMessage.KickedOut, memberName, GetTrovan.MyUserName);
+        TeamLogHelper.SendTeamLog(TeamLogAction.Kick, TeamData, memberId);
+        await UpdateMyInfoAsync();
+        return DBErrorCode.None;
+    }
+
+    public async Task<DBErrorCode> PromoteMemberAsync(string memberId, string memberName)
+    {
+        var error = await ChangeRank(memberId, MemberRank.CoLeader);
+        if (error != DBErrorCode.None) return error;
+        Say(TeamData.UId, ChatType.System, memberId, memberName, SystemMessage.Of(SystemMessage.Promoted, memberName));
+        TeamLogHelper.SendTeamLog(TeamLogAction.Promote, TeamData);
+        return DBErrorCode.None;
+    }
+
+    public Task<DBErrorCode> DemoteMemberAsync(string memberId) => ChangeRank(memberId, MemberRank.Member);
+
+    async Task<DBErrorCode> ChangeRank(string memberId, MemberRank rank)
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        var error = await server.UpdateRank(memberId, rank);
+        if (error == DBErrorCode.None) await UpdateMyInfoAsync();
+        return error;
+    }
+
+    // ---- Who asks to join ----
+
+    public async Task<DBErrorCode> AcceptJoinRequestAsync(ChatMessage request)
+    {
+        var error = await ChangeRank(request.SenderId, MemberRank.Member);
+        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.UserNotJoinTeam)) return error;
+        Answer(request, error == DBErrorCode.None);
+        if (error != DBErrorCode.None) return error;
+        string team = TeamData.UId;
+        Say(team, ChatType.System, request.SenderId, request.Sender, SystemMessage.Of(SystemMessage.Accepted, request.Sender, GetTrovan.MyUserName));
+        Announce(SystemMessage.Joined, request.Sender);
+        return DBErrorCode.None;
+    }
+
+    public async Task<DBErrorCode> DeclineJoinRequestAsync(ChatMessage request)
+    {
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        var error = await server.RefuseJoin(request.SenderId);
+        if (error is DBErrorCode.None or DBErrorCode.NotAwaitingUser) Answer(request, false);
+        TeamLogHelper.SendTeamLog(TeamLogAction.Decline, TeamData);
+        return error;
+    }
+
+    /// The request is done with.
+    void Answer(ChatMessage request, bool isAccepted)
+    {
+        chat.AnswerJoinRequest(TeamData.UId, request.SenderId, isAccepted).Forget();
+        chat.DeleteChat(TeamData.UId, request.UId).Forget();
+        OnChatMessageDeleted(request.UId);
+    }
+
+    // ---- The player himself ----
+
+    public async Task<DBErrorCode> UpdateMyScoreAsync(int level, int crown)
+    {
+        (GetTrovan.Level, GetTrovan.Crown) = (level, crown);
+        if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
+        return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
+    }
+
+    /// False where the team can't hear of it now; then he's called as before.
+    public async Task<bool> ChangeNameAsync(string userName)
+    {
+        string before = GetTrovan.MyUserName;
+        GetTrovan.MyUserName = userName;
+        if (HasTeam && (!IsTeamDBValid || await server.UpdateMe() != DBErrorCode.None))
+        {
+            GetTrovan.MyUserName = before;
+            return false;
+        }
+        if (HasTeam) UpdateMyInfoAsync().Forget();
+        return true;
+    }
+}

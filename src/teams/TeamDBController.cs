@@ -1,0 +1,169 @@
+using QarthPlatform.Trovan.Database;
+
+namespace QarthPlatform.Trovan;
+
+/// The player's team as the game knows it, and all that he can do with teams. It follows the services by itself: what others do is here as soon
+/// as they have done it.
+public sealed partial class TeamDBController
+{
+    /// In seconds. What couldn't be read is asked for again, unless something else has led to it before.
+    const double RetryInterval = 10;
+
+    readonly QarthTeamServerConnector server;
+    readonly QarthChatServerConnector chat;
+    Task refreshing = Task.CompletedTask;
+    bool isStale, isKnown, willRetry, hasLog;
+
+    /// Changes with the player: answers for an earlier one count no more.
+    int player;
+
+    static TeamDBController() => PlayerState.Forgotten += static () => Instance.Forget();
+
+    public TeamDBController(Trovan host)
+    {
+        (GetTrovan, server, chat) = (host, new(host), new(host));
+        chat.Connected += OnConnected;
+        chat.ChatMessageAdded += OnChatMessageAdded;
+        chat.ChatMessageListUpdated += OnChatMessageListUpdated;
+        chat.ChatMessageDeleted += OnChatMessageDeleted;
+        chat.HeartCountRaised += OnHeartCountRaised;
+        chat.HeartsReceived += OnHeartsReceived;
+        chat.KickedRequested += OnKicked;
+    }
+
+    /// The game's own.
+    public static TeamDBController Instance { get; } = new(new TeamManager());
+
+    public Trovan GetTrovan { get; }
+
+    /// The player's team; none where he has none.
+    public Team TeamData { get; private set; } = Team.None;
+
+    public User MyData => GetTrovan.GetUserData();
+
+    public bool IsOpen => GetTrovan.IsOpen;
+    public bool HasTeam => TeamData.UId != "";
+    public MemberRank MyRank => TeamData.RankOf(GetTrovan.MyUserId);
+
+    /// The services can be asked.
+    public bool IsTeamDBValid => GlobalNetworkChecker.IsReachable && GetTrovan.SessionKey != null;
+
+    /// Closed teams that haven't answered yet.
+    public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
+
+    public bool IsPendingTeamId(string teamId) => PendingTeamIds.Contains(teamId);
+
+    /// That somebody else has removed the player from, until he knows.
+    public Team LostTeam { get; set; } = Team.None;
+
+    /// The player or his team has changed.
+    public event Action? OnMyDataValueChanged;
+
+    // ---- Coming and going ----
+
+    /// The line to the chat opens as soon as the player is logged in.
+    public void Connect() => chat.Connect();
+
+    /// Nothing is left of the player.
+    public void Forget()
+    {
+        player++;
+        chat.Disconnect();
+        var host = GetTrovan;
+        (host.Level, host.Crown, host.HelpCount) = (0, 0, 0);
+        (cachedTeamList, cachedTeamInfo) = (null, null);
+        (refreshing, isStale, isKnown, willRetry, LostTeam) = (Task.CompletedTask, false, false, false, Team.None);
+        SetTeam(Team.None, MemberRank.None, []);
+    }
+
+    void SetTeam(Team team, MemberRank rank, IReadOnlyList<string> pending)
+    {
+        if (team.UId != TeamData.UId)
+        {
+            hasLog = false;
+            chats.Clear();
+            drafts.Clear();
+            OnMyChatValueChanged.ThrottleInvoke();
+        }
+        (GetTrovan.MyTeamId, GetTrovan.Rank, TeamData, PendingTeamIds) = (team.UId, rank, team, pending);
+    }
+
+    // ---- What the services know of the player ----
+
+    /// Ends when everything is here that was so when it was called.
+    public Task UpdateMyInfoAsync()
+    {
+        isStale = true;
+        return refreshing.IsCompleted ? refreshing = Refresh() : refreshing;
+    }
+
+    async Task Refresh()
+    {
+        int asked = player;
+        while (isStale && asked == player)
+        {
+            isStale = false;
+            if (!IsTeamDBValid) return;
+            isKnown = await ReadMyInfo();
+            if (!isKnown && !willRetry) Retry().Forget();
+        }
+    }
+
+    async Task Retry()
+    {
+        int asked = player;
+        willRetry = true;
+        await After.RealSeconds(RetryInterval);
+        if (asked != player) return;
+        willRetry = false;
+        if (!isKnown) await UpdateMyInfoAsync();
+    }
+
+    /// False where somebody didn't answer: that says nothing about the player's team.
+    async Task<bool> ReadMyInfo()
+    {
+        int asked = player;
+        var (error, me) = await server.GetMyTeamMemberInfo();
+        if (asked != player) return true;
+        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID)) return false;
+        var team = Team.None;
+        if (me is { Rank: >= MemberRank.Member })
+        {
+            (error, team) = await server.GetTeamInfo(me.TeamId);
+            if (asked != player) return true;
+            if (error != DBErrorCode.None) return false;
+        }
+        if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
+        SetTeam(team, me?.Rank ?? MemberRank.None, me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : []);
+        EnterRooms().Forget();
+        OnMyDataValueChanged.Call();
+        return true;
+    }
+
+    void OnConnected()
+    {
+        if (GetTrovan.EnableHeartSystem) chat.CheckHeartMessage().Forget();
+        hasLog = false;
+        EnterRooms().Forget();
+        UpdateMyInfoAsync().Forget();
+    }
+
+    /// Where the player waits to be let in, he hears of it there.
+    async Task EnterRooms()
+    {
+        if (!chat.IsConnected) return;
+        foreach (string waiting in PendingTeamIds) await chat.EnterTeamChat(waiting);
+        if (!HasTeam || hasLog) return;
+        hasLog = true;
+        string team = TeamData.UId;
+        hasLog = await chat.EnterTeamChat(team) && await chat.RequestAllChatLog(team);
+    }
+
+    void OnKicked(string userId)
+    {
+        if (userId != GetTrovan.MyUserId || !HasTeam) return;
+        chat.LeaveTeamChat(TeamData.UId).Forget();
+        LostTeam = TeamData;
+        UpdateMyInfoAsync().Forget();
+    }
+}

@@ -1,0 +1,13 @@
+namespace QarthPlatform.Trovan.TeamLog;
+
+public enum TeamLogAction { Join, Leave, Decline, Kick, Promote, Edit, Create, Chat, Ask_Lives, Help, Team_reward }
+
+/// Tells the analysts what players do in teams.
+static class TeamLogHelper
+{
+    public static void SendTeamLog(TeamLogAction action, Team team, string actionFrom = "") => AnalyticsHelper.LogEvent("User_Teamevent",
+        ANALYTICS_TYPE.FIREBASE, $"{action}", team.Name, team.UId, Describe(team, "Open"), Profile.LastStageName, actionFrom);
+
+    /// Members, the sum of their levels, the least level and the type.
+    public static string Describe(Team team, string open) => $"{team.CurrentMemberCount}/{team.Score}/{team.MinLevel}/{(team.IsClosed ? "Closed" : open)}";
+}

@@ -1,0 +1,27 @@
+using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.TeamLog;
+
+namespace Zephra;
+
+/// What the player has done on the team screens, for the game's own logs. A team is described in full the first time.
+static class TeamLogger
+{
+    const string TeamNameKey = "teamName";
+
+    public static void Send(TeamLogAction action, string reason = "")
+    {
+        var (me, team) = (TeamDBController.Instance.MyData, TeamDBController.Instance.TeamData);
+        string description = "";
+        if (Preferences.GetText(TeamNameKey) != team.Name)
+        {
+            PrefsHelper.SetText(TeamNameKey, team.Name);
+            description = TeamLogHelper.Describe(team, "Opened");
+        }
+        AnalyticsHelper.LogEvent("Teamevent", $"{action}", team.Name, description, CoffreyStage.StageName, reason, UserText(me.UId, me.Name));
+    }
+
+    /// About somebody else.
+    public static void Send(TeamLogAction action, string userId, string userName) => Send(action, UserText(userId, userName));
+
+    static string UserText(string id, string name) => $"{id} | {name}";
+}

@@ -1,0 +1,70 @@
+using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.Kit;
+
+namespace Zephra;
+
+/// The game's own rules for teams: from a level on, for a price, without hearts.
+public sealed class TeamManager : Trovan
+{
+    /// As an index.
+    public const int UnlockLevel = 21;
+
+    public const int TeamCreatePrice = 20;
+
+    const string HasShownTutorialKey = "HasShowTeamTutorial", HasEverJoinTeamKey = "HasEverJoinTeamKey";
+
+    /// Once, when the game starts.
+    public static void Register()
+    {
+        Templates.Add(nameof(TeamListItem), TeamListItem.Build);
+        Templates.Add(nameof(TeamMemberListItem), TeamMemberListItem.Build);
+        UserNickNameManager.Add(UserNickNameManager.Keeper.Team, new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
+        LeaderboardDataHelper.MyTeamId = static () => TeamDBController.Instance.TeamData.UId;
+        LeaderboardDataHelper.ShowTeam = ShowTeam;
+    }
+
+    /// From the ranking. Who has joined there goes on in his team.
+    static async Task ShowTeam(string team)
+    {
+        if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN && TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage) is { } lobby)
+            await lobby.GoToTab(CustomTabType.Team, playAnim: true);
+    }
+
+    public static bool IsAvailableLevel => Root.Data.PlayersLevelIndex >= UnlockLevel;
+
+    public static bool HasShownTutorial
+    {
+        get => PrefsHelper.GetBool(HasShownTutorialKey);
+        set => PrefsHelper.SetBool(HasShownTutorialKey, value);
+    }
+
+    /// In a team that he hasn't founded.
+    public static bool HasEverJoinTeam
+    {
+        get => PrefsHelper.GetBool(HasEverJoinTeamKey);
+        set => PrefsHelper.SetBool(HasEverJoinTeamKey, value);
+    }
+
+    public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial;
+
+    public override bool IsOpen => IsAvailableLevel;
+    public override bool EnableHeartSystem => false;
+
+    /// Who lacks the coins is led to the store instead of being told.
+    public override bool BeforeCreateMyTeam(out string failMessage)
+    {
+        failMessage = "";
+        if (Wallet.Owns("coin", TeamCreatePrice)) return true;
+        StorePopup.Open(lacksCoins: true).Forget();
+        return false;
+    }
+
+    public override void AfterCreateMyTeam() =>
+        Goods.Pay("coin", TeamCreatePrice, nameof(COFFREY_WHERE.teamscene_create), nameof(COFFREY_WHERE.teamscene_create));
+
+    /// Nothing is given for the first time in somebody else's team, but it's counted.
+    public static void AfterJoinTeam() => CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
+
+    public override Phrase GetTeamCreatePriceText() => Phrase.Foreign($"{TeamCreatePrice}");
+    public override Phrase GetUnlockText() => IsAvailableLevel ? default : new Phrase("Reach Level {0} to Unlock", UnlockLevel + 1);
+}

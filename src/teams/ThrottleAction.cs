@@ -1,0 +1,26 @@
+namespace QarthPlatform.Trovan;
+
+/// Tells of changes that come in bursts, once a burst. Every further change shortens the wait.
+public sealed class ThrottleAction(double duration)
+{
+    const double Haste = 0.8;
+
+    double rest;
+    bool isWaiting;
+
+    public event Action? OnEventAction;
+
+    public void ThrottleInvoke()
+    {
+        rest *= Haste;
+        if (!isWaiting) Throttle().Forget();
+    }
+
+    async Task Throttle()
+    {
+        isWaiting = true;
+        for (rest = duration; rest > 0; rest -= Clock.FrameDelta) await After.Frame();
+        isWaiting = false;
+        OnEventAction.Call();
+    }
+}

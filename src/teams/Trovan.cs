@@ -1,0 +1,78 @@
+using System.Collections.Immutable;
+using QarthPlatform.Trovan.Database;
+
+namespace QarthPlatform.Trovan;
+
+/// What the teams can't know by themselves: who the player is, what they cost, what is said. A game derives its own.
+public class Trovan
+{
+    const string UserNameKey = "QarthTrovan_UserName_Key";
+
+    // ---- The player ----
+
+    /// The index of his level, and his round of the golden cup.
+    public int Level { get; set; }
+    public int Crown { get; set; }
+
+    /// Hearts that he has given.
+    public int HelpCount { get; set; }
+
+    public string MyTeamId { get; set; } = "";
+    public MemberRank Rank { get; set; }
+
+    /// Empty until the team service has one.
+    public virtual string MyUserName
+    {
+        get => Preferences.GetText(UserNameKey);
+        set => PrefsHelper.SetText(UserNameKey, value);
+    }
+
+    public virtual string MyUserId => KaironHelper.UserId ?? "";
+
+    /// Null before the login.
+    public virtual string? SessionKey => KaironHelper.IsReady ? KaironHelper.SessionKey : null;
+
+    public virtual string CurrentLocale => NativeInterface.GetCurrentLocaleID();
+
+    public User GetUserData() => new(MyUserName, MyUserId, MyTeamId, Rank, Level, Crown, HelpCount, CurrentLocale);
+
+    // ---- Rules ----
+
+    public virtual bool IsOpen => false;
+    public virtual bool EnableHeartSystem => true;
+    public virtual TimeSpan TeamListCachingTimeSpan => TimeSpan.FromSeconds(5);
+    public virtual TimeSpan TeamInfoCachingTimeSpan => TimeSpan.FromSeconds(1);
+
+    /// False stops it; the player is told the message unless it's empty.
+    public virtual bool BeforeCreateMyTeam(out string failMessage)
+    {
+        failMessage = "";
+        return true;
+    }
+
+    public virtual void AfterCreateMyTeam() { }
+
+    public virtual bool BeforeRequestHeart(out string failMessage)
+    {
+        failMessage = "";
+        return true;
+    }
+
+    public virtual void AfterRequestHeart() { }
+    public virtual void AfterReceiveHeart(Heart heart) { }
+    public virtual void AfterSendHeart() { }
+
+    // ---- Texts ----
+
+    public virtual Phrase GetTeamCreatePriceText() => "Create <sprite=0>50";
+    public virtual Phrase GetUnlockText() => new("Reach Level {0} to Unlock", 23);
+    public virtual string GetTeamBadgeSpriteKey(int badgeIndex) => $"img_teamBadge_{badgeIndex + 1:00}";
+
+    // ---- What the service remembers ----
+
+    public virtual ImmutableDictionary<string, string> GetTeamMemberMetaData(string helpCount) =>
+        ImmutableDictionary<string, string>.Empty.Add(QarthTeamDataConverter.HelpKey, helpCount);
+
+    public virtual ImmutableDictionary<string, string> GetTeamMetaData(string badgeIndex) =>
+        ImmutableDictionary<string, string>.Empty.Add(QarthTeamDataConverter.BadgeKey, badgeIndex);
+}

@@ -1,0 +1,10 @@
+namespace QarthPlatform.Trovan;
+
+/// A message of the player's own on its way to his team.
+public sealed class ChatDraft(ChatMessage message)
+{
+    public ChatMessage Message => message;
+
+    /// Nobody has confirmed it in time.
+    public bool IsLate { get; set; }
+}

@@ -1,0 +1,10 @@
+namespace QarthPlatform.Trovan;
+
+/// Why something to do with teams didn't work.
+public enum DBErrorCode
+{
+    None, NotInitialized, InvalidInput, NotImplemented, AlreadyExistUID, NotExistChatID, NotExistChatMessageID, NoChatMessageProvided,
+    NotExistTeamID, TeamIsFull, NotExistUserID, PendingJoinRequest, AlreadyHasJoinedTeam, ChatTypeMismatch, AlreadySendHeart,
+    ReachMaxHeartSendCount, NoAuthority, NotExistMemberID, UserNotJoinTeam, LevelIsNotEnough, NoInternetConnection, NotAwaitingUser,
+    TransactionFail, InappropriateParameter, KickedMemberID, ServerError, UnknownError,
+}

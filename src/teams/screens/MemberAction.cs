@@ -1,0 +1,3 @@
+namespace QarthPlatform.Trovan.Kit;
+
+enum MemberAction { Kick, Promote, Demote }

@@ -1,0 +1,16 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// The player's team: its card, and below it the chat.
+sealed class MyTeamUI : Component
+{
+    readonly TeamInfoHolder teamInfoHolder;
+
+    public MyTeamUI(SceneObject on)
+    {
+        on.Put(new("my team") { this }, 0, 0, Canvas.Width, Canvas.Height);
+        _ = new TeamChatUI(Owner);
+        teamInfoHolder = new(Owner);
+    }
+
+    public void Redraw() => teamInfoHolder.Setup(TeamDBController.Instance.TeamData);
+}

@@ -1,0 +1,62 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// Three ways to a team, for who has none.
+sealed class SoloUI : Component
+{
+    public enum TabIndex { Join, Search, Create }
+
+    readonly TeamListUI joinUI;
+    readonly TeamSearchUI searchUI;
+    readonly TeamCreateUI createUI;
+    readonly Toggle[] buttons;
+
+    public SoloUI(SceneObject on)
+    {
+        on.Put(new("solo") { this }, 0, 0, Canvas.Width, Canvas.Height);
+        (joinUI, searchUI, createUI) = (new(Owner), new(Owner), new(Owner));
+        var group = Owner.Put(new("groups") { new ToggleGroup() }, 0, 120, Canvas.Width, 68);
+        buttons =
+        [
+            group.GroupButton("btnJoin", "Join", "ic_users", 14, isOn => OnClickTab(TabIndex.Join, isOn)),
+            group.GroupButton("btnSearch", "Search", "ic_search", 222, isOn => OnClickTab(TabIndex.Search, isOn)),
+            group.GroupButton("btnCreate", "Create", "ic_plus", 430, isOn => OnClickTab(TabIndex.Create, isOn)),
+        ];
+        SetTabUI(TabIndex.Join);
+    }
+
+    public TabIndex CurrentTabIndex { get; private set; }
+
+    void OnClickTab(TabIndex tabIndex, bool isOn)
+    {
+        if (!isOn || tabIndex == CurrentTabIndex) return;
+        KzSoundHelper.Play("trovan_button_click");
+        SetTabUI(tabIndex);
+        Redraw();
+    }
+
+    public void SetTabUI(TabIndex tabIndex)
+    {
+        CurrentTabIndex = tabIndex;
+        buttons[(int)tabIndex].Value = true;
+        (joinUI.Owner.Active, searchUI.Owner.Active, createUI.Owner.Active) =
+            (tabIndex == TabIndex.Join, tabIndex == TabIndex.Search, tabIndex == TabIndex.Create);
+    }
+
+    /// With what is so now.
+    public void Redraw()
+    {
+        switch (CurrentTabIndex)
+        {
+            case TabIndex.Join: joinUI.Redraw(); break;
+            case TabIndex.Search: searchUI.Redraw(); break;
+            case TabIndex.Create: createUI.Redraw(); break;
+        }
+    }
+
+    /// What was written and found belongs to another player.
+    public void Reset()
+    {
+        searchUI.Reset();
+        createUI.Reset();
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace QarthPlatform.Trovan.Kit;
+
+/// A message as it stands in the chat. It knows its size without being built.
+sealed class TeamChatEntry
+{
+    public const float Width = 612, Gap = 12;
+
+    const float WidestText = 364, WidestNotice = 400, Line = 27, NoticeLine = 25, RequestHeight = 92, Margin = 56, TimeGap = 18, Retry = 74;
+
+    static readonly TextStyle
+        nameStyle = Tone.Paper.Letters(18, 0) with { Literal = true, MaxLines = 1 },
+        textStyle = Tone.Paper.Letters(21, 0) with { Literal = true, LineHeight = Line / 21 },
+        noticeStyle = Tone.Paper.Letters(19, 0) with { Color = new(0xFFE9E2FF), LineHeight = NoticeLine / 19 },
+        timeStyle = Tone.Paper.Letters(17, 1);
+
+    static readonly SKColor
+        mine = new(18, 69, 123), myName = Tone.Azure.Shade, othersName = Tone.Bronze.Shade, late = Tone.Vermilion.Shade, request = new(143, 85, 9),
+        noticeTime = new(0xFFB6A8E8);
+
+    readonly ChatDraft? draft;
+    readonly bool isMine;
+    readonly string name, time;
+
+    /// Of the text, and of the whole bubble.
+    readonly Vector2 text, box;
+
+    public TeamChatEntry(ChatMessage message, TeamDBController controller, ChatDraft? draft = null)
+    {
+        (Message, this.draft, isMine) = (message, draft, message.SenderId == controller.MyData.UId);
+        name = message.Sender != "" ? message.Sender : controller.TeamData.Members.GetValueOrDefault(message.SenderId)?.UserName ?? "";
+        time = draft?.IsLate == true ? $"{new Phrase("Not sent")}" : TimeOf(message.SendTime);
+        switch (message.Type)
+        {
+            case ChatType.Normal:
+                text = new Paragraph(message.Message, textStyle, WidestText).Size;
+                float head = new Paragraph(name, nameStyle).Size.X + TimeGap + new Paragraph(time, timeStyle).Size.X;
+                box = new(MathF.Max(text.X, MathF.Min(WidestText, head)) + Margin, 52 + text.Y);
+                break;
+            case ChatType.System:
+                text = new Paragraph(Notice, noticeStyle, WidestNotice).Size;
+                box = new(text.X + TimeGap + new Paragraph(time, timeStyle).Size.X + 42, 17 + text.Y);
+                break;
+            default:
+                box = new(Width, RequestHeight);
+                break;
+        }
+    }
+
+    public ChatMessage Message { get; }
+    public float Height => box.Y;
+
+    string Notice => $"{SystemMessage.Read(Message.Message)}";
+
+    static string TimeOf(DateTime sendTime)
+    {
+        var (then, now) = (sendTime.ToLocalTime(), ServerTimeManager.Now);
+        return then.Date == now.Date ? $"{then:HH:mm}" : $"{new Phrase("{0}d ago", Math.Max(0, (now.Date - then.Date).Days))}";
+    }
+
+    public SceneObject Build(Action<TeamChatEntry, bool> answered)
+    {
+        var cell = new SceneObject("entry", Width, Height + Gap);
+        switch (Message.Type)
+        {
+            case ChatType.Normal: BuildBubble(cell, answered); break;
+            case ChatType.System: BuildNotice(cell); break;
+            case ChatType.JoinRequest: BuildJoinRequest(cell, answered); break;
+            case ChatType.HeartRequest: BuildHeartRequest(cell, answered); break;
+        }
+        return cell;
+    }
+
+    void BuildBubble(SceneObject cell, Action<TeamChatEntry, bool> answered)
+    {
+        bool isLate = draft?.IsLate == true;
+        float x = isMine ? Width - box.X : 0, left = isMine ? 22 : 34, width = box.X - Margin;
+        var bubble = cell.Panel(isLate ? "ui_chat_unsent" : isMine ? "ui_chat_me" : "ui_chat_other", x, 0, box.X, box.Y);
+        bool isAtRight = BeginsAtRight(name);
+        Put(name, nameStyle, 11, 22, isAtRight).Color = isMine ? myName : othersName;
+        Put(time, timeStyle, 11, 22, !isAtRight).Color = isLate ? late : (isMine ? mine : Tone.Text).WithAlpha(178);
+        Put(Message.Message, textStyle, 35, text.Y, BeginsAtRight(Message.Message)).Color = isMine ? mine : Tone.Text;
+        if (!isLate) return;
+        bubble.Add(new Button(_ => answered(this, true)));
+        cell.Button("btnRetry", "", x - Retry, 6, 64, 62, 22, Tone.Azure, _ => answered(this, true)).Owner.Picture("ic_replay", 15, 10, 34, 34);
+
+        Label Put(string what, TextStyle style, float y, float height, bool isAtRight) =>
+            bubble.Put(new("text"), left, y, width, height).Add(new Label(what, style with { Align = new(isAtRight ? 1 : 0, 0.5f) }));
+
+        static bool BeginsAtRight(string text) => new Paragraph(text, nameStyle).IsRightToLeft;
+    }
+
+    void BuildNotice(SceneObject cell)
+    {
+        var pill = cell.Picture("ui_chat_system", (Width - box.X) / 2, 0, box.X, box.Y).Owner;
+        pill.Put(new("text"), 22, 8, text.X, text.Y).Add(new Label(Notice, noticeStyle));
+        pill.Put(new("time"), 22, 0, box.X - 42, box.Y).Add(new Label(time, timeStyle)).Color = noticeTime;
+    }
+
+    void BuildJoinRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
+    {
+        var row = Request(cell, "img_board_yellow", "ic_user", "wants to join");
+        Answer("declineButton", 358, Tone.Vermilion, "ic_close", false);
+        Answer("acceptButton", 482, Tone.Leaf, "ic_check", true);
+
+        void Answer(string name, float x, Tone tone, string glyph, bool isYes) =>
+            row.Button(name, "", x, 10, 112, 68, 22, tone, _ => answered(this, isYes)).Owner.Picture(glyph, 36, 10, 40, 40);
+    }
+
+    void BuildHeartRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
+    {
+        const int hearts = 5;
+        var row = Request(cell, "img_board_pink", "ic_heart", "asks for hearts");
+        row.Add(new GaugeWithText(row.Bar(316, 28, 150, 36))).UpdateGauge(Message.HeartSenderIdList.Count, hearts, instant: true);
+        if (isMine) return;
+        bool hasHelped = Message.HeartSenderIdList.Contains(TeamDBController.Instance.MyData.UId);
+        row.Button("sendBtn", "Help", 482, 10, 112, 68, 23, hasHelped ? Tone.Mute : Tone.Leaf, _ => answered(this, !hasHelped));
+    }
+
+    SceneObject Request(SceneObject cell, string board, string glyph, string what)
+    {
+        var row = cell.Panel(board, 0, 0, Width, RequestHeight);
+        row.Picture(glyph, 24, 23, 40, 40).Color = request;
+        row.PlayerText(name, 78, 8, 272, 40, 23).Color = request;
+        row.Text(what, 78, 42, 272, 30, 18, align: 0).Color = request;
+        return row;
+    }
+}

@@ -1,0 +1,181 @@
+using QarthPlatform.Trovan.TeamLog;
+
+namespace QarthPlatform.Trovan.Kit;
+
+/// What the team says, the newest at the bottom, and a field to join in. However long the chat is, only what has been looked at is laid out.
+sealed class TeamChatUI : Component
+{
+    const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;
+    const float Top = 262, FieldTop = 908, FocusSeconds = 0.5f;
+
+    /// So near to the oldest one shown, older ones follow.
+    const float NearTheEnd = 0.8f;
+
+    readonly TableView tableView;
+    readonly SceneObject content = new("chat"), btnSend;
+    readonly InputField chatInputField;
+    readonly ListState state;
+    readonly Button requestHeartBtn;
+
+    /// By their messages. Changed ones are new ones.
+    readonly Dictionary<ChatMessage, TeamChatEntry> known = new(ReferenceEqualityComparer.Instance);
+
+    /// The newest first.
+    List<TeamChatEntry> entries = [];
+    string? newest;
+    int wanted = Page;
+    bool hasMore;
+
+    public TeamChatUI(SceneObject on)
+    {
+        on.Put(new("chat") { this }, 0, 0, Canvas.Width, Canvas.Height);
+        tableView = new(content) { Align = TableView.ItemAlign.RightOrBottom };
+        tableView.OnGetTotalCellItemCount += () => entries.Count;
+        tableView.OnGetCellItemSize += i => new(TeamChatEntry.Width, entries[i].Height + TeamChatEntry.Gap);
+        tableView.OnGetCellItem += i =>
+        {
+            var cell = entries[i].Build((entry, isYes) => Answer(entry, isYes).Forget());
+            content.Add(cell);
+            return cell;
+        };
+        tableView.OnScrolling += _ => ShowOlder();
+        Owner.Put(new("list") { tableView, new Clip(), content }, 14, Top, TeamChatEntry.Width, FieldTop - Top);
+        state = Owner.ListState(14, 276, TeamChatEntry.Width, FieldTop - 276);
+
+        var band = Owner.Put(new("field") { new Clip() }, 0, FieldTop - 6, Canvas.Width, Canvas.Height - FieldTop + 6);
+        band.Put(new("band") { new HeaderBand() }, 0, 6, Canvas.Width, 134).Scale = new(1, -1);
+        chatInputField = Owner.Field("chatInputField", "Write to your team", 14, 924, 612, 68, 22);
+        chatInputField.Limit = MaxChatTextLength;
+        chatInputField.Changed = OnWritten;
+        chatInputField.Submitted = _ => OnChatFinished().Forget();
+        btnSend = Owner.Button("btnSend", "", 548, 927, 74, 62, 22, Tone.Leaf, _ => OnChatFinished().Forget()).Owner;
+        btnSend.Picture("ic_send", 19, 9, 36, 36);
+        btnSend.Active = false;
+        requestHeartBtn = Owner.Button("requestHeartBtn", "Ask for hearts", 396, 846, 230, 62, 22, Tone.Pink, _ => OnClickRequestHeart().Forget(), "ic_heart");
+    }
+
+    static TeamDBController Controller => TeamDBController.Instance;
+
+    protected override void OnEnabled()
+    {
+        Controller.OnMyChatValueChanged.OnEventAction += UpdateChat;
+        Controller.OnMyDataValueChanged += UpdateChat;
+        (wanted, newest) = (Page, null);
+        UpdateChat();
+    }
+
+    protected override void OnDisabled()
+    {
+        Controller.OnMyChatValueChanged.OnEventAction -= UpdateChat;
+        Controller.OnMyDataValueChanged -= UpdateChat;
+    }
+
+    // ---- What is said ----
+
+    /// Brings whatever is new into view.
+    void UpdateChat()
+    {
+        Collect();
+        string? last = entries.FirstOrDefault()?.Message.UId;
+        bool isFirst = newest == null, isNew = last != newest;
+        newest = last;
+        tableView.RefreshAll(resetPos: isFirst);
+        if (isNew && !isFirst) tableView.FocusItem(0, 0, FocusSeconds);
+        if (entries.Count > 0) state.Hide();
+        else if (!Controller.IsTeamDBValid) state.Offline();
+        else state.Empty("Nobody has said anything yet.\nSay hello!");
+        requestHeartBtn.Owner.Active = Controller.GetTrovan.EnableHeartSystem;
+    }
+
+    void Collect()
+    {
+        bool isLeader = Controller.MyRank >= MemberRank.CoLeader;
+        var found = new List<TeamChatEntry>();
+        for (int i = Controller.Drafts.Count - 1; i >= 0; i--) found.Add(new(Controller.Drafts[i].Message, Controller, Controller.Drafts[i]));
+        var chats = Controller.Chats;
+        int at = chats.Count - 1;
+        for (; at >= 0 && found.Count < wanted; at--)
+            if (isLeader || chats[at].Type != ChatType.JoinRequest) found.Add(EntryOf(chats[at]));
+        (entries, hasMore) = (found, at >= 0);
+        if (known.Count <= 2 * wanted + Page) return;
+        known.Clear();
+        foreach (var entry in found) known[entry.Message] = entry;
+    }
+
+    TeamChatEntry EntryOf(ChatMessage message) =>
+        known.TryGetValue(message, out var entry) ? entry : known[message] = new(message, Controller);
+
+    /// Those in view stay where they are.
+    void ShowOlder()
+    {
+        if (!hasMore || tableView.Rate.Y < NearTheEnd) return;
+        wanted += Page;
+        Collect();
+        tableView.RefreshAll();
+    }
+
+    // ---- What the player says ----
+
+    void OnWritten(string text)
+    {
+        btnSend.Active = text.Trim() != "";
+        if (text.Length == MaxChatTextLength) MessageBoxAnim.Show(new("The maximum number of characters is {0}!", MaxChatTextLength));
+    }
+
+    /// The text leaves the field for the chat, where it waits if it has to.
+    async Task OnChatFinished()
+    {
+        string text = chatInputField.Value.Trim();
+        if (text == "") return;
+        if (BadWordFilter.IsContainBadWord(text))
+        {
+            MessageBoxAnim.Show("Your message is inappropriate.");
+            return;
+        }
+        chatInputField.Value = "";
+        if (await Controller.SendNormalChatMessageAsync(text) == DBErrorCode.None) TeamLogger.Send(TeamLogAction.Chat);
+    }
+
+    async Task Answer(TeamChatEntry entry, bool isYes)
+    {
+        if (ScreenMultiLock.IsLock) return;
+        KzSoundHelper.Play("trovan_button_click");
+        var message = entry.Message;
+        switch (message.Type)
+        {
+            case ChatType.Normal:
+                if (Controller.Drafts.FirstOrDefault(draft => draft.Message == message) is { } draft) await Controller.Send(draft);
+                break;
+            case ChatType.HeartRequest when !isYes:
+                MessageBoxAnim.Show("You already helped this clan member.");
+                break;
+            case ChatType.HeartRequest:
+                await Locked(Controller.SendHeartAsync(message));
+                break;
+            case ChatType.JoinRequest when isYes:
+                await Locked(Controller.AcceptJoinRequestAsync(message));
+                break;
+            case ChatType.JoinRequest:
+                if (await Locked(Controller.DeclineJoinRequestAsync(message))) TeamLogger.Send(TeamLogAction.Decline, message.SenderId, message.Sender);
+                break;
+        }
+    }
+
+    static async Task<bool> Locked(Task<DBErrorCode> operation)
+    {
+        DBErrorCode error;
+        using (ScreenMultiLock.Lock("Loading...")) error = await operation;
+        return TeamToast.IsGood(error);
+    }
+
+    async Task OnClickRequestHeart()
+    {
+        KzSoundHelper.Play("trovan_button_click");
+        if (TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime)) MessageBoxAnim.Show("You have to wait until\nyou can request lives.");
+        else if (!Controller.GetTrovan.BeforeRequestHeart(out string failMessage))
+        {
+            if (failMessage != "") MessageBoxAnim.Show(failMessage);
+        }
+        else if (await Locked(Controller.RequestHeartAsync())) TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, RequestHeartCoolTime);
+    }
+}

@@ -1,0 +1,73 @@
+using QarthPlatform.Trovan.TeamLog;
+
+namespace QarthPlatform.Trovan.Kit;
+
+/// A team of the player's own, for a price.
+sealed class TeamCreateUI : Component
+{
+    const int FirstBadges = 45;
+
+    /// The toasts stand over the badge, since what they're about is below.
+    const float ToastPlace = 245;
+
+    readonly TeamEditHolder teamEditHolder;
+    readonly SceneObject createButtonOff;
+
+    public TeamCreateUI(SceneObject on)
+    {
+        on.Put(new("create") { this }, 0, 0, Canvas.Width, Canvas.Height);
+        Owner.Panel("ui_row", 14, 204, 612, 642);
+        teamEditHolder = new(Owner, 38, 432, 564, isNew: true, descriptionHeight: 92) { Changed = ShowButton };
+        var button = Owner.PictureButton("createButton", "btn_green_long", 146, 862, 348, 120, _ => OnClickCreate().Forget());
+        Face(button.Owner, Tone.Leaf);
+        createButtonOff = button.Owner.Picture("btn_mute_long", 0, 0, 348, 120).Owner;
+        Face(createButtonOff, Tone.Mute);
+        Reset();
+    }
+
+    static TeamDBController Controller => TeamDBController.Instance;
+
+    static void Face(SceneObject on, Tone tone)
+    {
+        on.Text("CREATE", 28, 20, 170, 68, 38, tone);
+        var pill = on.Picture("ui_pill", 206, 29, 98, 48).Owner;
+        pill.Picture("icon_ruby", 1, 0, 46, 46);
+        pill.Text("", 42, 0, 46, 47, 27, Tone.Ink).Say(Controller.GetTrovan.GetTeamCreatePriceText());
+    }
+
+    public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = Random.Shared.Next(FirstBadges) };
+
+    public void Redraw() => ShowButton();
+
+    /// It can be pressed all the same, and then says what is missing.
+    void ShowButton()
+    {
+        if (createButtonOff == null) return; // the form is being built
+        createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
+            || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);
+    }
+
+    async Task OnClickCreate()
+    {
+        if (ScreenMultiLock.IsLock) return;
+        KzSoundHelper.Play("trovan_button_click");
+        var team = teamEditHolder.TeamData;
+        if (team.Name.Length < TeamEditHolder.ShortestName) MessageBoxAnim.Show("At least three characters needed.", y: ToastPlace);
+        else if (teamEditHolder.Fault is { } fault) MessageBoxAnim.Show(fault, y: ToastPlace);
+        else if (!Controller.GetTrovan.BeforeCreateMyTeam(out string failMessage))
+        {
+            if (failMessage != "") MessageBoxAnim.Show(failMessage, y: ToastPlace);
+        }
+        else if (await UserNickNameManager.AskForName()) await CreateTeam(team);
+    }
+
+    async Task CreateTeam(Team team)
+    {
+        DBErrorCode error;
+        using (ScreenMultiLock.Lock("Loading..."))
+            error = await Controller.CreateMyTeamAsync(team.Name, team.Description, team.BadgeIndex, team.MinLevel, team.IsClosed);
+        if (!TeamToast.IsGood(error, ToastPlace)) return;
+        TeamLogger.Send(TeamLogAction.Create);
+        if (!IsDestroyed) Reset();
+    }
+}

@@ -1,0 +1,73 @@
+using SkiaSharp;
+
+namespace QarthPlatform.Trovan.Kit;
+
+/// A member on a team's card.
+sealed class TeamMemberListItem : Component
+{
+    public const float Width = 516, Height = 78;
+
+    /// Beside a cup, and without one.
+    const float NarrowName = 234, WideName = 344;
+
+    static readonly SKColor mine = new(143, 85, 9), others = new(18, 69, 123), myTag = new(190, 141, 46), othersTag = new(123, 163, 205);
+    static readonly string[] medals = ["gold", "silver", "bronze"];
+
+    readonly Picture bg, imageRank, goldenCupBg, jobPositionTag, jobIcon;
+    readonly Label textRank, memberName, levelLabel, level, goldenCupCount, jobPositionText;
+    readonly SceneObject goGoldenCup;
+    TeamMember memberData = null!;
+
+    TeamMemberListItem()
+    {
+        new SceneObject(nameof(TeamMemberListItem), Width, Height) { this };
+        bg = Owner.Panel("img_board_blue", 0, 0, Width, Height).Get<Picture>()!;
+        imageRank = Owner.Picture("image_medal_gold", 11, 6, 61, 61);
+        textRank = Owner.Text("", 6, 16, 72, 42, 26);
+        memberName = Owner.PlayerText("", 82, 16, NarrowName, 42, 23);
+        jobPositionTag = Owner.Picture("ui_tag_rank", 80, 38, 124, 28);
+        jobIcon = jobPositionTag.Owner.Picture("ic_crown", 6.5f, 2.5f, 19, 19);
+        jobPositionText = jobPositionTag.Owner.Text("", 29, 0, 90, 26, 17, align: 0);
+        goGoldenCup = Owner.Put(new("cup"), 322, 13, 104, 48);
+        goldenCupBg = goGoldenCup.Picture("bg_count_goldencup_blue", 22, 5, 82, 40);
+        goGoldenCup.Picture("img_trophy_s", 0, 0, 48, 48);
+        goldenCupCount = goGoldenCup.Text("", 46, 5, 52, 38, 21, Tone.Ink);
+        levelLabel = Owner.Text("Level", 430, 10, 80, 24, 17);
+        level = Owner.Text("", 430, 28, 80, 38, 25);
+        Owner.Add(new Button(_ => Tapped?.Invoke(memberData, Owner)));
+    }
+
+    public Action<TeamMember, SceneObject>? Tapped { get; set; }
+
+    public static SceneObject Build() => new TeamMemberListItem().Owner;
+
+    /// The place counts from 0.
+    public void SetData(int index, TeamMember member)
+    {
+        memberData = member;
+        bool isMine = member.UserId == TeamDBController.Instance.MyData.UId, hasTag = member.Rank > MemberRank.Member;
+        bg.Name = isMine ? "img_board_yellow" : "img_board_blue";
+        goldenCupBg.Name = isMine ? "bg_count_goldencup_brown" : "bg_count_goldencup_blue";
+        textRank.Color = memberName.Color = levelLabel.Color = level.Color = isMine ? mine : others;
+        (imageRank.Owner.Active, textRank.Owner.Active) = (index < medals.Length, index >= medals.Length);
+        if (index < medals.Length) imageRank.Name = $"image_medal_{medals[index]}";
+        textRank.Text = $"{index + 1}";
+        Owner.Put(memberName.Owner, 82, hasTag ? 1 : 16, member.Crown > 0 ? NarrowName : WideName, 42);
+        memberName.Text = member.UserName;
+        level.SetNumber(member.Level + 1);
+        goGoldenCup.Active = member.Crown > 0;
+        goldenCupCount.SetNumber(member.Crown);
+        jobPositionTag.Owner.Active = hasTag;
+        if (!hasTag) return;
+        jobPositionTag.Name = isMine ? "ui_tag_rank_me" : "ui_tag_rank";
+        jobIcon.Name = member.Rank == MemberRank.Leader ? "ic_crown" : "ic_star";
+        jobIcon.Color = jobPositionText.Color = isMine ? myTag : othersTag;
+        jobPositionText.Say($"{member.Rank}");
+        float width = MathF.Min(90, jobPositionText.PreferredSize.X);
+        jobPositionTag.Owner.Parent!.Put(jobPositionTag.Owner, 80, 38, width + 38, 28);
+    }
+
+    /// The highest level first; where it's the same, who has helped most.
+    public static int Compare(TeamMember me, TeamMember other) =>
+        me.Level != other.Level ? other.Level.CompareTo(me.Level) : other.HelpCount.CompareTo(me.HelpCount);
+}

@@ -1,0 +1,60 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// Teams by their names, closed ones too.
+sealed class TeamSearchUI : Component
+{
+    const int MostTeams = 100, ShortestSearch = 3;
+
+    readonly TeamTable table;
+    readonly InputField searchText;
+    readonly SceneObject suggestion;
+
+    public TeamSearchUI(SceneObject on)
+    {
+        on.Put(new("search") { this }, 0, 0, Canvas.Width, Canvas.Height);
+        table = new(Owner, 288, "BySearch");
+        searchText = Owner.Field("searchText", "Team name", 14, 204, 460, 68);
+        searchText.Limit = TeamEditHolder.MaxNameLength;
+        searchText.Submitted = _ => OnClickSearch().Forget();
+        Owner.Button("searchButton", "Search", 482, 204, 144, 68, 24, Tone.Azure, _ => OnClickSearch().Forget());
+        suggestion = Owner.Button("showButton", "Show teams", 190, 774, 260, 76, 27, Tone.Azure, _ => OnClickShow().Forget(), "ic_users").Owner;
+        Reset();
+    }
+
+    public void Reset()
+    {
+        searchText.SetQuietly("");
+        Show([], "Which team do you look for?");
+    }
+
+    public void Redraw() => table.Redraw();
+
+    void Show(IReadOnlyList<Team> teams, Phrase? reason = null)
+    {
+        table.Show(teams);
+        suggestion.Active = table.IsEmpty;
+        if (table.IsEmpty) table.State.Empty(reason);
+    }
+
+    async Task OnClickSearch()
+    {
+        KzSoundHelper.Play("trovan_button_click");
+        string name = searchText.Value.Trim();
+        if (name.Length < ShortestSearch) MessageBoxAnim.Show("At least three characters needed.", y: 90);
+        else if (BadWordFilter.IsContainBadWord(name)) MessageBoxAnim.Show("Invalid team name.");
+        else await Fill(TeamDBController.Instance.SearchTeamAsync(name, MostTeams));
+    }
+
+    async Task OnClickShow()
+    {
+        KzSoundHelper.Play("trovan_button_click");
+        await Fill(TeamDBController.Instance.GetTeamListAsync(MostTeams));
+    }
+
+    async Task Fill(Task<DBResult<IReadOnlyList<Team>>> asked)
+    {
+        DBResult<IReadOnlyList<Team>> result;
+        using (ScreenMultiLock.Lock("Loading...")) result = await asked;
+        if (!IsDestroyed && TeamToast.IsGood(result.error)) Show(result.data);
+    }
+}

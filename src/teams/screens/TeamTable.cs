@@ -1,0 +1,59 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// Teams to choose from. A tap opens one.
+sealed class TeamTable
+{
+    const float Gap = 8, BottomMargin = 120;
+
+    readonly TableView tableView;
+    readonly SceneObject content = new("teams");
+    readonly string whereOpen;
+    IReadOnlyList<Team> teams = [];
+
+    /// The place is that of the logs.
+    public TeamTable(SceneObject on, float y, string whereOpen)
+    {
+        this.whereOpen = whereOpen;
+        tableView = new(content);
+        tableView.OnGetTotalCellItemCount += () => teams.Count + 1;
+        tableView.OnGetCellItemSize += i => new(TeamListItem.Width, i < teams.Count ? TeamListItem.Height + Gap : BottomMargin);
+        tableView.OnGetCellItem += GetItem;
+        tableView.OnReleaseCellItem += Pool.Abandon;
+        Owner = on.Put(new("list") { tableView, new Clip(), content }, 14, y, TeamListItem.Width, Canvas.Height - y);
+        State = on.ListState(14, y, TeamListItem.Width, 1026 - y);
+    }
+
+    public SceneObject Owner { get; }
+    public ListState State { get; }
+    public bool IsEmpty => teams.Count == 0;
+
+    static TeamDBController Controller => TeamDBController.Instance;
+
+    public void Show(IReadOnlyList<Team> shown)
+    {
+        teams = shown;
+        tableView.RefreshAll();
+        if (teams.Count > 0) State.Hide();
+    }
+
+    /// Who waits where may have changed.
+    public void Redraw() => tableView.RefreshAll();
+
+    SceneObject? GetItem(int i)
+    {
+        if (i == teams.Count) return null;
+        var item = Pool.GetItem<TeamListItem>(nameof(TeamListItem), content);
+        item.SetData(teams[i], Controller);
+        item.Tapped = id => OnClickTeamButton(id).Forget();
+        return item.Owner;
+    }
+
+    async Task OnClickTeamButton(string teamId)
+    {
+        KzSoundHelper.Play("trovan_button_click");
+        var result = await TeamInfoPopup.Open(teamId, whereOpen);
+        if (tableView.IsDestroyed) return;
+        Redraw();
+        if (result == JOIN_TYPE.PENDING) MessageBoxAnim.Show("Your request is pending for arrival");
+    }
+}

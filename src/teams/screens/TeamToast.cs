@@ -1,0 +1,24 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// Tells the player why something didn't work. Nothing fails in silence.
+static class TeamToast
+{
+    const string Unstable = "Network is unstable.\nPlease try after a while.";
+
+    /// True where there's nothing to tell.
+    public static bool IsGood(DBErrorCode error, float y = 0)
+    {
+        if (error == DBErrorCode.None) return true;
+        MessageBoxAnim.Show(error switch
+        {
+            DBErrorCode.TeamIsFull => "This team is full",
+            DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.UserNotJoinTeam => "This user already joined another team.",
+            DBErrorCode.LevelIsNotEnough => "Your level is not enough for this team!",
+            DBErrorCode.KickedMemberID => "This team doesn't take you back.",
+            DBErrorCode.NoAuthority => "Your rank in the team has changed.",
+            _ when Profile.IsEnableCheat => Phrase.Foreign($"{error}"),
+            _ => Unstable,
+        }, y: y);
+        return false;
+    }
+}

@@ -1,0 +1,216 @@
+using SocketIOClient;
+using SocketIOClient.Transport;
+
+namespace QarthPlatform.Trovan.Database;
+
+/// The player's line to the chat service. From Connect to Disconnect it comes back by itself whenever it's lost. What it hears is told on the
+/// main thread, in order.
+sealed class QarthChatServerConnector(Trovan host)
+{
+    /// The service asks every ten seconds whether somebody is there; after this silence, the line is dead whatever it says of itself.
+    static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(25), pause = TimeSpan.FromSeconds(1);
+
+    sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string[]? senders, DateTime createdAt);
+    sealed record HeartData(string? _id, string? userId, string? senderName);
+    sealed record HeartReceived(string? userName);
+    sealed record HeartRaised(string? requestUserId, string? senderUserId);
+    sealed record ChatDeleted(string? chatId);
+    sealed record Kicked(string? userId);
+
+    const string letters = " nshjke";
+
+    static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
+
+    readonly HashSet<string> entered = [];
+    CancellationTokenSource? end;
+
+    /// As long as the service knows whose it is.
+    SocketIO? line;
+
+    public event Action? Connected, Disconnected;
+    public event Action<ChatMessage>? ChatMessageAdded;
+    public event Action<IReadOnlyList<ChatMessage>>? ChatMessageListUpdated;
+    public event Action<string>? ChatMessageDeleted, KickedRequested;
+    public event Action<string, string>? HeartCountRaised;
+
+    /// The second says whether they waited for the player.
+    public event Action<IReadOnlyList<Heart>, bool>? HeartsReceived;
+
+    public bool IsConnected => line != null;
+
+    // ---- The line ----
+
+    public void Connect()
+    {
+        if (end != null) return;
+        end = new();
+        var cancel = end.Token;
+        Task.Run(() => Stay(cancel), cancel).Forget();
+    }
+
+    public void Disconnect()
+    {
+        end?.Cancel();
+        end = null;
+        Lose(line);
+    }
+
+    async Task Stay(CancellationToken cancel)
+    {
+        while (true)
+        {
+            try
+            {
+                if (host.SessionKey is { } key && await Server.Address(ConfigManager.Get("trovan", "chatUrl", "")) is { } address)
+                    await Hold(new(address), key, cancel);
+            }
+            catch (Exception e) when (e is not OperationCanceledException || !cancel.IsCancellationRequested)
+            {
+                Debugger.Info($"The chat can't be reached: {e.Message}");
+            }
+            await Task.Delay(pause, cancel);
+        }
+    }
+
+    /// Until it breaks.
+    async Task Hold(Uri address, string key, CancellationToken cancel)
+    {
+        using var socket = new SocketIO(address.GetLeftPart(UriPartial.Authority), new()
+        {
+            Path = $"{address.AbsolutePath.TrimEnd('/')}/socket", Transport = TransportProtocol.WebSocket, Reconnection = false, AutoUpgrade = false,
+            ConnectionTimeout = TimeSpan.FromSeconds(timeoutSec), ExtraHeaders = new() { ["apiKey"] = key },
+        });
+        long heard = Environment.TickCount64;
+        var broken = new TaskCompletionSource();
+        socket.OnDisconnected += (_, _) => broken.TrySetResult();
+        socket.OnPing += (_, _) => Volatile.Write(ref heard, Environment.TickCount64);
+        Listen(socket, cancel);
+        try
+        {
+            await socket.ConnectAsync().WaitAsync(TimeSpan.FromSeconds(timeoutSec), cancel);
+            while (socket.Connected && !broken.Task.IsCompleted && Environment.TickCount64 - Volatile.Read(ref heard) < longestSilence.TotalMilliseconds)
+                await Task.WhenAny(broken.Task, Task.Delay(pause, cancel));
+        }
+        finally
+        {
+            Loop.Post(() => Lose(socket));
+            await socket.DisconnectAsync();
+        }
+    }
+
+    /// Only its own end ends it: another one may be open already.
+    void Lose(SocketIO? socket)
+    {
+        if (line == null || line != socket) return;
+        line = null;
+        entered.Clear();
+        Disconnected.Call();
+    }
+
+    void Listen(SocketIO socket, CancellationToken cancel)
+    {
+        socket.On("requestInfo", _ => Introduce(socket, cancel).Forget());
+        Hear<ChatLogData>("chat", message => ChatMessageAdded.Call(ToMessage(message)));
+        Hear<ChatLogData[]>("chatlog", log => ChatMessageListUpdated.Call([.. log.Select(ToMessage)]));
+        Hear<ChatDeleted>("deleteChat", deleted => ChatMessageDeleted.Call(deleted.chatId ?? ""));
+        Hear<Kicked>("kick", kicked => KickedRequested.Call(kicked.userId ?? ""));
+        Hear<HeartRaised>("raiseHeartCount", raised => HeartCountRaised.Call(raised.requestUserId ?? "", raised.senderUserId ?? ""));
+        Hear<HeartReceived>("heartReceive", heart => HeartsReceived.Call([new("", "", heart.userName ?? "")], false));
+        Hear<HeartData[]>("heartMessage", hearts => HeartsReceived.Call([.. hearts.Select(heart => new Heart(heart._id ?? "", heart.userId ?? "", heart.senderName ?? ""))], true));
+
+        void Hear<T>(string name, Action<T> hear) => socket.On(name, response =>
+        {
+            var said = response.GetValue<T>();
+            Loop.Post(() =>
+            {
+                if (line == socket) hear(said);
+            });
+        });
+    }
+
+    async Task Introduce(SocketIO socket, CancellationToken cancel)
+    {
+        if (!await Emit(socket, "responseInfo", new { userId = host.MyUserId })) return;
+        Loop.Post(() =>
+        {
+            if (cancel.IsCancellationRequested) return;
+            line = socket;
+            Connected.Call();
+        });
+    }
+
+    static ChatMessage ToMessage(ChatLogData data) => new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
+        data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, letters.IndexOf(letter, StringComparison.Ordinal)) : ChatType.None, data.context ?? "", data.createdAt)
+    {
+        HeartSenderIdList = data.senders ?? [],
+    };
+
+    // ---- What the player says ----
+
+    /// False where nobody hears it in time.
+    async Task<bool> Emit(string name, object what)
+    {
+        if (end == null) return false;
+        for (float waited = 0; line == null; waited += Clock.FrameDelta)
+        {
+            if (waited > timeoutSec) return false;
+            await After.Frame();
+        }
+        return await Emit(line, name, what);
+    }
+
+    static async Task<bool> Emit(SocketIO socket, string name, object what)
+    {
+        try
+        {
+            await socket.EmitAsync(name, what);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Debugger.Info($"\"{name}\" wasn't heard: {e.Message}");
+            return false;
+        }
+    }
+
+    /// For members, and for those who wait for the team's answer.
+    public async Task<bool> EnterTeamChat(string teamId)
+    {
+        if (!entered.Add(teamId)) return true;
+        if (await Emit("enterTeamChat", new { teamId, userId = host.MyUserId, userName = host.MyUserName })) return true;
+        entered.Remove(teamId);
+        return false;
+    }
+
+    public Task<bool> LeaveTeamChat(string teamId) => entered.Remove(teamId)
+        ? Emit("leaveTeamChat", new { teamId, userId = host.MyUserId, userName = host.MyUserName }) : Task.FromResult(true);
+
+    public Task<bool> RequestAllChatLog(string teamId) => Emit("chatlog", new { teamId });
+
+    /// Said twice under one id, it's still one message.
+    public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
+    {
+        teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender, message = message.Message,
+        _id = message.UId,
+    });
+
+    public Task<bool> DeleteChat(string teamId, string chatId) => Emit("deleteChat", new { teamId, chatId });
+
+    public Task<bool> Kick(string teamId, string userId) => Emit("kick", new { teamId, userId });
+
+    public Task<bool> AnswerJoinRequest(string teamId, string requestUserId, bool result) =>
+        Emit("joinPrivateTeamResult", new { teamId, result, requestUserId });
+
+    public Task<bool> RequestHeart(string teamId, string message) => Emit("requestHeart", new
+    {
+        teamId, type = $"{letters[(int)ChatType.HeartRequest]}", requestUserId = host.MyUserId, requestUserName = host.MyUserName, message,
+    });
+
+    public Task<bool> SendHeart(string teamId, string requestUserId) => Emit("sendHeart", new
+    {
+        teamId, requestUserId, senderUserId = host.MyUserId, senderUserName = host.MyUserName, chatId = (string?)null,
+    });
+
+    public Task<bool> CheckHeartMessage() => Emit("checkHeartMessage", new { userId = host.MyUserId });
+    public Task<bool> ConfirmHeartMessage() => Emit("heartMessageReceive", new { userId = host.MyUserId });
+}
