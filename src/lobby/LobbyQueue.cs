@@ -86,11 +86,11 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         home.Refresh();
     }
 
-    /// It may have brought the player further.
+    /// It may have brought the player further. He may be in a level by now.
     static async Task WaitForInitLogin(TabMainPageHome home)
     {
         await After.Until(static () => LoadingHandler.IsInitSyncComplete);
-        home.Refresh();
+        if (home.IsInView) home.Refresh();
     }
 
     /// The player may have opened something himself; what follows it comes a frame later.

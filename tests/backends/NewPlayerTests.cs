@@ -1,0 +1,146 @@
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+/// Somebody who has never played, and now does so every day, a few levels at noon or in the evening, until there are no more.
+public sealed class NewPlayerTests : TestServices
+{
+    const int LevelsADay = 3;
+
+    /// In tenths of a second: he looks at a popup before he closes it, does what it asks for where it can't be closed, and is stuck at last.
+    const int Patience = 6, Obedience = 20, Despair = 300;
+
+    const int MostSavedBytes = 64 << 10;
+
+    /// When he finds what in the lobby: at the level that opens it, or at the latest on its next day or hour.
+    static readonly (string Icon, int First, int Last)[] features =
+    [
+        (nameof(LevelPageButton), 2, 2),
+        (nameof(IconStarterKit), 2, 2),
+        (nameof(IconMegaSale), 4, 4),
+        (nameof(IconPiggyBank), 12, 12),
+        (nameof(IconWeekendSale), 16, 16),
+        (nameof(IconEventLevel), 31, 31),
+        (nameof(IconTolvarRace), 36, 37),
+        (nameof(IconStarLeague), 36, 43),
+        (nameof(IconPremiumPass), 38, 38),
+        (nameof(IconAdventureEvent), 41, 58),
+        (nameof(DailyMissionButton), 45, 45),
+        (nameof(IconMedalRush), 66, 69),
+    ];
+
+    /// The others come one after another; these belong to what is open below them.
+    static readonly string[] asides =
+    [
+        nameof(HardLevelBundlePopup), nameof(ReadyBoosterTutorialPopup), nameof(PremiumPassRewardPopup), nameof(PremiumPassHelpPopup),
+        nameof(NameInputPopup),
+    ];
+
+    readonly Dictionary<string, int> found = [];
+    readonly List<string> faults = [];
+    DateTime now = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+    int clearsToday;
+    (string? Page, string? Popup) inSight;
+    int sameSight;
+
+    static int Level => Root.Data.gameData.LevelNumber;
+
+    /// What the player has before him can be used.
+    static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
+
+    [Fact]
+    public void He_finds_everything_in_its_time_and_comes_into_the_golden_cup()
+    {
+        Log.Written += Note;
+        try
+        {
+            StartGame();
+            Stage.Until(() => GameFlow.Popup == nameof(ConsentPopup) && IsQuiet);
+            foreach (var box in Engine.World.All<Toggle>().ToArray()) Stage.Tap(box.Owner);
+            Stage.Tap("btnStart");
+            for (int busy = 0; GameFlow.Page != nameof(GoldenCupPage); busy++)
+            {
+                Stage.Seconds(0.1);
+                Assert.True(busy < Despair, $"Nothing can be done at {inSight}");
+                if (!IsQuiet) continue;
+                busy = 0;
+                Act();
+            }
+        }
+        finally
+        {
+            Log.Written -= Note;
+        }
+        Assert.Empty(faults);
+        Assert.Equal(Root.Data.pack.levelRecords.Count + 1, Level);
+        Assert.All(features, feature => Assert.InRange(found.GetValueOrDefault(feature.Icon), feature.First, feature.Last));
+        Preferences.Flush();
+        Assert.InRange(new DirectoryInfo(Folders.Data).GetFiles().Sum(file => file.Length), 1, MostSavedBytes);
+    }
+
+    void Note(LogLevel level, string text, Exception? error)
+    {
+        if (level >= LogLevel.Error) faults.Add($"{text} {error}");
+    }
+
+    void StartGame()
+    {
+        App.Pause(true);
+        BeginGame();
+        Stage.IsOthersTurn = static () => false; // he plays faster than the services answer, and that's good enough
+        Clock.MoveWall(now - Clock.UtcNow);
+        Backend.Clock.Set(now);
+        Preferences.Open(Folders.Data);
+        Engine.World.Reset();
+        Root.Reload();
+        Startup.Start();
+    }
+
+    void Act()
+    {
+        var sight = (GameFlow.Page, GameFlow.Popup);
+        sameSight = sight == inSight ? sameSight + 1 : 0;
+        inSight = sight;
+        Assert.True(sameSight < Despair, $"He's stuck at {sight}");
+        if (GameFlow.Popup != null) Answer(GameFlow.Popup);
+        else if (GameFlow.Page == nameof(PlayPage)) Play();
+        else if (GameFlow.Page == nameof(MainPage) && sameSight > 2) LookAround();
+    }
+
+    void Answer(string popup)
+    {
+        if (GameFlow.Page == nameof(MainPage) && PopupManager.GetPopupStackCount() > 1) Assert.Contains(popup, asides);
+        if (sameSight < Patience) return;
+        if (popup == nameof(ReadyPopup)) Stage.Tap("btnPlay");
+        else if (sameSight < Obedience) Stage.Press(Key.Escape);
+        else if (Engine.World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
+
+        static bool IsInReach(Button button) => Renderer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
+    }
+
+    void Play()
+    {
+        var game = GameFlow.Game;
+        if (!game.MayShoot)
+        {
+            if (game.tutorialHandler is { IsTutorial: true, IsHide: false }) Stage.Press(Key.Escape);
+            return;
+        }
+        foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+        game.CheckGameState(0);
+        clearsToday++;
+    }
+
+    void LookAround()
+    {
+        foreach (var icon in Engine.World.All<BaseIcon>())
+            if (icon.Owner.IsLive) found.TryAdd(icon.GetType().Name, Level);
+        if (clearsToday < LevelsADay) Stage.Tap("btnPlay");
+        else
+        {
+            clearsToday = 0;
+            now = now.AddHours(now.Hour == 12 ? 32 : 16);
+            StartGame();
+        }
+    }
+}
