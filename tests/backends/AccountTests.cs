@@ -49,10 +49,15 @@ public class AccountTests : TestServices
     /// Starts the game in that computer's folder.
     void Use(int computer, bool willSync = true)
     {
+        SitDownAt(computer);
+        Begin(willSync);
+    }
+
+    void SitDownAt(int computer)
+    {
         Folders.Data = Path.Combine(home, $"{GetHashCode()}", $"{computer}");
         Directory.CreateDirectory(Folders.Data);
         Preferences.Open(Folders.Data);
-        Begin(willSync);
     }
 
     void Begin(bool willSync = true)
@@ -234,9 +239,15 @@ public class AccountTests : TestServices
         Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'", static row => row.GetString(0)),
             row => row.Contains(user));
 
-        // The other computer hears of it and begins anew.
-        Use(First);
-        Assert.False(KaironHelper.IsReady);
+        // The other computer hears of it while the game loads, says so until the player has read it, and begins anew.
+        SitDownAt(First);
+        BeginGame();
+        Platform.IsTOSAgreed = true;
+        Startup.Start();
+        Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
+        Stage.Until(() => PopupManager.CurrentPopup is LastWordPopup && !PopupManager.IsChanging);
+        Stage.Tap("btnOk");
+        Stage.Until(() => App.IsQuitting);
         BeginGame();
         AccountRemover.CheckAccountDeletion();
         Begin();

@@ -39,11 +39,8 @@ static class AccountRemover
         return SayGoodbye();
     }
 
-    internal static async Task SayGoodbye()
-    {
-        await LastWordPopup.Open("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!", "CLOSE GAME");
-        App.Quit();
-    }
+    internal static Task SayGoodbye() =>
+        LastWordPopup.OpenAndQuit("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!");
 
     /// Before anything else at the start. The mark goes last, together with all that is saved.
     public static void CheckAccountDeletion()

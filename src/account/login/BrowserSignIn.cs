@@ -14,6 +14,10 @@ sealed class BrowserSignIn : IDisposable
     readonly TaskCompletionSource<string?> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource end = new();
 
+    /// What the browser shows when it's done.
+    readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Text("signin/done.html")!
+        .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg")).Replace("{text}", $"{new Phrase("You can go back to the game now.")}"));
+
     public BrowserSignIn(string authorizeAt, string client, string scope)
     {
         door.Start();
@@ -59,9 +63,10 @@ sealed class BrowserSignIn : IDisposable
             var values = (line.Split(' ') is [_, var address, ..] ? address : "").TrimStart('/', '?').Split('&').Select(part => part.Split('=', 2))
                 .Where(part => part.Length == 2).ToLookup(part => part[0], part => Uri.UnescapeDataString(part[1]));
             bool isOurs = values["state"].FirstOrDefault() == state;
-            string page = isOurs ? "<!doctype html><title>Zephra</title><p>You can go back to the game now." : "";
-            await caller.GetStream().WriteAsync(Encoding.UTF8.GetBytes(
-                $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n{page}"));
+            byte[] page = isOurs ? goodbye : [];
+            await caller.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(
+                $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n"),
+                .. page]);
             if (isOurs) answer.TrySetResult(values["code"].FirstOrDefault());
         }
         catch (IOException)

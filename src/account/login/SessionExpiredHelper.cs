@@ -11,9 +11,6 @@ static class SessionExpiredHelper
 
     static void OnSessionExpired() => Show().Forget();
 
-    public static async Task Show()
-    {
-        await LastWordPopup.Open("SESSION EXPIRED", "img_error_session", "Please start the game again.\nYour levels and rubies are safe.", "CLOSE GAME");
-        App.Quit();
-    }
+    public static Task Show() =>
+        LastWordPopup.OpenAndQuit("SESSION EXPIRED", "img_error_session", "Please start the game again.\nYour levels and rubies are safe.");
 }

@@ -16,6 +16,12 @@ public sealed class UserGameData : BaseUserData
     /// The holiday prizes that the player has fetched, as in CHRISTMAS_0. Old records don't know.
     public List<string>? eventRewards;
 
-    /// Gifts that their services may offer again. They're no reason to ask the player anything, and so no field.
+    // What follows is no reason to ask the player anything, and so no field.
+
+    /// Gifts that their services may offer again.
     public List<string>? receivedGifts { get; set; } = [];
+
+    /// How many daily rewards he has had, and when the last. Old records don't know.
+    public int dailyRewards { get; set; }
+    public DateTime? lastDailyReward { get; set; }
 }

@@ -25,6 +25,8 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
             lastEventYear = EventManager.GetLastEventYear(),
             eventRewards = [],
             receivedGifts = ReceivedGifts.All,
+            dailyRewards = Daily7RewardManager.Count,
+            lastDailyReward = Daily7RewardManager.LastDay,
         };
         data.starCounts!.AddRange(StarsOf(Root.Data.pack));
         foreach (var (type, pack, stars) in events)
@@ -59,6 +61,7 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
                     data.eventRewards?.Contains($"{type}_{prize}") ?? IsClear(stars(data), (prize + 1) * EventManager.LevelsToReward - 1));
         }
         ReceivedGifts.All = data.receivedGifts ?? [];
+        if (data.lastDailyReward is { } day) (Daily7RewardManager.Count, Daily7RewardManager.LastDay) = (data.dailyRewards, day);
     }
 
     static bool IsClear(List<int>? stars, int level) => level < stars?.Count && stars[level] != UserGameData.Uncleared;

@@ -7,15 +7,28 @@ public static class Daily7RewardManager
 
     const string DayKey = "REWARD7_GET_DAY", CountKey = "REARD7_GET_COUNT";
 
+    /// The rewards that the player has had.
+    internal static int Count
+    {
+        get => Preferences.GetInt(CountKey);
+        set => PrefsHelper.SetInt(CountKey, value);
+    }
+
+    /// Of the last one; null before the first.
+    internal static DateTime? LastDay
+    {
+        get => Preferences.Has(DayKey) ? CommonFunc.GetTime(DayKey, ServerTimeManager.Today) : null;
+        set => CommonFunc.SetTime(DayKey, value!.Value);
+    }
+
     /// Nothing is due before that day.
-    internal static void RestUntil(DateTime day) => CommonFunc.SetTime(DayKey, day.AddDays(-1));
+    internal static void RestUntil(DateTime day) => LastDay = day.AddDays(-1);
 
     /// Of the seven, from 0, the one that is next.
-    public static int Day => Preferences.GetInt(CountKey) % RewardCoins.Length;
+    public static int Day => Count % RewardCoins.Length;
 
     /// Once a day.
-    public static bool CanGetDailyReward() =>
-        !Preferences.Has(DayKey) || ServerTimeManager.Today > CommonFunc.GetTime(DayKey, ServerTimeManager.Today);
+    public static bool CanGetDailyReward() => LastDay is not { } last || ServerTimeManager.Today > last;
 
     /// False where today's are the player's already. A video doubles them.
     public static bool GetReward(bool hasSeenVideo)
@@ -24,11 +37,11 @@ public static class Daily7RewardManager
         int coins = RewardCoins[Day] * (hasSeenVideo ? 2 : 1);
         Preferences.Together(() =>
         {
-            Preferences.SetInt(CountKey, Preferences.GetInt(CountKey) + 1);
-            CommonFunc.SetTime(DayKey, ServerTimeManager.Today);
+            (Count, LastDay) = (Count + 1, ServerTimeManager.Today);
             Goods.Grant("coin", coins, nameof(COFFREY_WHERE.daily_7reward), hasSeenVideo ? "daily7giftvideo" : "daily7gift",
                 hasSeenVideo ? CoffreyStatus.EARN_AD : CoffreyStatus.EARN, willFly: true);
         });
+        MirraneHelper.UploadClientData("gamedata");
         return true;
     }
 }
