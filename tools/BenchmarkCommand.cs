@@ -18,6 +18,7 @@ static class BenchmarkCommand
         TableBenchmark.Run(Console.Out);
         MapBenchmark.Run(Console.Out);
         LobbyBenchmark.Run(Console.Out);
+        ShopBenchmark.Run(Console.Out);
         PassBenchmark.Run(Console.Out);
         SyncBenchmark.Run(Console.Out);
         PlayBenchmark.Run(Console.Out);
