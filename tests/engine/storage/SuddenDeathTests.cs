@@ -10,7 +10,7 @@ public sealed class SuddenDeathTests
     [ModuleInitializer]
     internal static void LiveAsVictim()
     {
-        if (Victim.Folder is not { } folder) return;
+        if (Victim.FolderOf(nameof(SuddenDeathTests)) is not { } folder) return;
         var store = new PreferenceStore(folder);
         for (int round = store.GetInt("round") + 1; ; round++)
         {
@@ -33,7 +33,7 @@ public sealed class SuddenDeathTests
         string folder = Directory.CreateTempSubdirectory("zephra").FullName;
         for (int kill = 0; kill < KillsPerLane; kill++)
         {
-            using var victim = Victim.Start(folder);
+            using var victim = Victim.Start(nameof(SuddenDeathTests), folder);
             int flushed = int.Parse(victim.StandardOutput.ReadLine()!);
             Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 20));
             victim.Kill();

@@ -14,7 +14,7 @@ public sealed class KilledAfterClearTests
     [ModuleInitializer]
     internal static void LiveAsVictim()
     {
-        if (Victim.Folder is not { } folder) return;
+        if (Victim.FolderOf(nameof(KilledAfterClearTests)) is not { } folder) return;
         Preferences.Open(Folders.Data = folder);
         var flow = new GameFlow(RewardLevel);
         flow.Enter(RewardLevel);
@@ -35,7 +35,7 @@ public sealed class KilledAfterClearTests
     {
         var random = new Random(1);
         string[] folders = await Task.WhenAll(Enumerable.Range(0, Kills)
-            .Select(kill => Task.Run(() => Kill(Span * (kill + random.NextDouble()) / Kills))));
+            .Select(kill => Task.Run(() => Victim.Kill(nameof(KilledAfterClearTests), 1, Span * (kill + random.NextDouble()) / Kills))));
 
         var flow = new GameFlow(RewardLevel);
         int coins = Wallet.GetItemCount("coin"), reward = Root.Data.pack.levelRecords[RewardLevel].reward;
@@ -49,17 +49,5 @@ public sealed class KilledAfterClearTests
         Preferences.Open(Folders.Data = own);
         foreach (string folder in folders) Directory.Delete(folder, true);
         Assert.Equal([("LEVEL - 10", coins, false), ("LEVEL - 11", coins + reward, true)], seen.Order());
-    }
-
-    /// So many seconds after the last hit. Returns the folder that the victim leaves.
-    static string Kill(double after)
-    {
-        string folder = Directory.CreateTempSubdirectory("zephra").FullName;
-        using var victim = Victim.Start(folder);
-        victim.StandardOutput.ReadLine();
-        Thread.Sleep(TimeSpan.FromSeconds(after));
-        victim.Kill();
-        victim.WaitForExit();
-        return folder;
     }
 }
