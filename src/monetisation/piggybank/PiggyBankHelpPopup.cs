@@ -21,8 +21,9 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
         for (int i = 0; i < places.Length; i++) AddPlace(body, (PiggyBankCollectPlace)i, RowTop + i * RowInterval);
         var golden = body.Panel("img_board_yellow", 96, 784, 448, 76);
         golden.Picture("icon_premiumpiggy_2", 9, 1, 69, 69);
-        golden.Text("", 90, 4, 346, 64, 20, align: 0).Say(
-            new("<color=#8F4A00>With the premium pass\nit holds {0} instead of {1}</color>", PiggyBankManager.GoldenPiggyMaxCoin, PiggyBankManager.OriginalMaxCoin));
+        golden.Text("", 90, 4, 346, 64, 20, align: 0).Say(new(
+            "<color=#8F4A00>With the premium pass\nit holds {0} instead of {1}</color>",
+            PiggyBankManager.GoldenPiggyMaxCoin, PiggyBankManager.OriginalMaxCoin));
     }
 
     static void AddPlace(SceneObject body, PiggyBankCollectPlace place, float y)

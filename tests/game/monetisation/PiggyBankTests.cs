@@ -38,7 +38,9 @@ public class PiggyBankTests
         Root.Data.gameData.record.currentLevelIndex = 10;
         Assert.Equal((false, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel()));
         Root.Data.gameData.record.currentLevelIndex = 11;
-        Assert.Equal((true, true, false), (PiggyBankManager.CanShow, PiggyBankManager.IsFirstArrivalLevel(), PiggyBankManager.IsFirstArrivalLevel()));
+        Assert.True(PiggyBankManager.CanShow);
+        Assert.True(PiggyBankManager.IsFirstArrivalLevel());
+        Assert.False(PiggyBankManager.IsFirstArrivalLevel());
     }
 
     [Fact]

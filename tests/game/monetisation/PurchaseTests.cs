@@ -53,7 +53,8 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         GlobalNetworkChecker.NetworkStateChanged(false);
         Assert.False(Buy("gems50", () => Assert.Fail("It isn't bought")));
         stage.Seconds(1);
-        Assert.Equal((nameof(ConnectedFailPopup), 50, 0), (PopupManager.CurrentPopup?.GetName(), Wallet.GetItemCount("coin"), PurchaseManager.BuyCount));
+        Assert.Equal(nameof(ConnectedFailPopup), PopupManager.CurrentPopup?.GetName());
+        Assert.Equal((50, 0), (Wallet.GetItemCount("coin"), PurchaseManager.BuyCount));
     }
 
     /// The offer can't be noted as bought, so there are no goods either.
@@ -69,7 +70,8 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     public void WhatNeverRunsOutCanBeSold()
     {
         Assert.Equal(InventoryItem.Infinite, new ShopItem.Package("coin", -1).count);
-        PurchaseManager.Buy("adsfree", nameof(COFFREY_WHERE.iap_removeAds), goods: [("coin", InventoryItem.Infinite), ("adsfree", InventoryItem.Infinite)]);
+        PurchaseManager.Buy("adsfree", nameof(COFFREY_WHERE.iap_removeAds),
+            goods: [("coin", InventoryItem.Infinite), ("adsfree", InventoryItem.Infinite)]);
         Assert.True(PurchaseManager.IsAdsFreeUser);
         Assert.True(Goods.Pay("coin", 1000, "", ""));
         Assert.True(Wallet.Owns("coin", 1000));

@@ -1,0 +1,56 @@
+namespace Zephra.Game.Tests;
+
+public sealed class ShopTests
+{
+    const string Packs = "gems50 gems120 gems275 gems575 gems1250 gems3200";
+
+    readonly Stage stage;
+
+    public ShopTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Startup.Register();
+        StorePopup.Open().Forget();
+        stage.Seconds(1);
+    }
+
+    /// From top to bottom.
+    static string Sold => string.Join(' ', World.All<StoreSection>().Select(section => section.Item.id));
+
+    [Fact]
+    public void TheLobbySellsAllAndToCustomersTheLargeBundlesFirst()
+    {
+        World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
+        Assert.Equal($"newstarterkit blastbundle crushbundle newbrickbundle superbundle legendarybundle {Packs} adsfree newunlockballs", Sold);
+        stage.Tap("newstarterkit");
+        stage.Seconds(5);
+        Assert.Equal($"legendarybundle superbundle newbrickbundle crushbundle blastbundle {Packs} newunlockballs", Sold);
+        Assert.False(World.Find("note")!.Active);
+    }
+
+    [Fact]
+    public void OverALevelItSellsTheBestUntilThePlayerWantsMore()
+    {
+        Assert.Equal("newstarterkit blastbundle gems50 gems120", Sold);
+        ServerTime.Instance.Set(new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc)); // a Saturday
+        CoffreyInstance.GetShopItemByID("gems50")!.enabled = false;
+        World.Find<StoreRoot>()!.SetItems();
+        Assert.Equal("megasale newstarterkit gems120", Sold);
+        stage.Frames();
+        stage.Tap("btnMore");
+        Assert.StartsWith("megasale newstarterkit newweekendsale blastbundle crushbundle", Sold);
+        Assert.EndsWith("newunlockballs", Sold);
+    }
+
+    [Fact]
+    public void BoughtRubiesFlyToTheirCounter()
+    {
+        var counter = World.Find<CoinBar>()!.Owner.All<Label>().First();
+        int before = Wallet.GetItemCount("coin");
+        stage.Tap("gems120");
+        Assert.Equal((before + 120, $"{before}"), (Wallet.GetItemCount("coin"), counter.Text));
+        stage.Seconds(3);
+        Assert.Equal($"{before + 120}", counter.Text);
+    }
+}
