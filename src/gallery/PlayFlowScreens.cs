@@ -54,8 +54,10 @@ static class PlayFlowScreens
         Revival("revival-third", 3),
         Revival("revival-lines", 1, show: stage =>
         {
+            AdManager.Initialize();
+            stage.Until(AdManager.IsPossibleToShowVideo);
             stage.Tap("btnVideo");
-            stage.Seconds(10);
+            stage.Seconds(20);
         }),
         Result("result-stars", cleared: 33, new(32, true, 3), medals: 3, seconds: 1.6),
         Result("result", cleared: 33, new(32, true, 3), medals: 3, rank: 4),
@@ -77,6 +79,7 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         if (medals > 0) ContestScreens.BeginRush(medals);
         Wallet.LoadFromJson("""["coin", 1250, "flameball", 2]""");
+        HardLevelBundleManager.SetShown(level - 1); // nothing comes in front of it
         Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[level - 1], GAME_MODE.NORMAL));
         if (tapped != "") stage.Tap(tapped);
         stage.Seconds(0.3);
@@ -89,7 +92,8 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = cleared;
         if (medals > 0) ContestScreens.BeginRush(medals);
         if (rank > 0) ContestScreens.BeginLeague(rank);
-        PiggyBankManager.IsFirstArrivalLevel(); // he knows the piggy bank
+        PiggyBankManager.IsFirstArrivalLevel(); // he knows the piggy bank,
+        StarLeagueManager.SetPopupIndex(); // and the league
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 

@@ -79,7 +79,8 @@ static class RaceScreens
     {
         Begin(race);
         Root.Data.gameData.record.currentLevelIndex = 36;
-        PiggyBankManager.IsFirstArrivalLevel(); // the player knows it
+        PiggyBankManager.IsFirstArrivalLevel(); // the player knows it,
+        StarLeagueManager.SetPopupIndex(); // and the league
         Gallery.Popup(stage, () => ResultPopup.Open(new(36, true, 3)), 5);
     });
 
