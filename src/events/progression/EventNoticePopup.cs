@@ -27,7 +27,7 @@ public abstract class EventNoticePopup : BasePopupHandler<bool>
         if (remaining != null)
         {
             var countdown = Body.Countdown(240, top + CountdownTop);
-            countdown.Owner.Add(new Timer(countdown)).StartTimer(() => remaining() > TimeSpan.Zero, remaining, null, "Finished!");
+            countdown.Owner.Add(new Timer(countdown)).CountDown(remaining);
         }
         Body.MainButton(isGoingOn ? "btnPlay" : "btnOk", button ?? (isGoingOn ? "PLAY" : "OK"), top + buttonTop, _ => Answer(isGoingOn));
         return (top + RoomTop, top + buttonTop + Below);

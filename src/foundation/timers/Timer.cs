@@ -16,6 +16,13 @@ public sealed class Timer(Label? timerText = null) : Component
         Count(canTimer, getRemainTime, endCallback, finishText, cancellationTokenSource.Token).Forget();
     }
 
+    /// Runs until nothing remains. Where that's so already, the text says it at once, and nobody is told.
+    public void CountDown(Func<TimeSpan> getRemainTime, Action? endCallback = null, string finishText = "Finished!")
+    {
+        SetTimerText(finishText);
+        StartTimer(() => getRemainTime() > TimeSpan.Zero, getRemainTime, endCallback, finishText);
+    }
+
     /// The text stays as it is, and nobody is told.
     public void StopTimer()
     {

@@ -108,7 +108,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         btnBuy.Interactable = true;
         if (look.Remaining is not { } remaining) return;
         var end = ServerTimeManager.Now + remaining();
-        timer.StartTimer(() => ServerTimeManager.Now < end, () => end - ServerTimeManager.Now, () => btnBuy.Interactable = false, "Finished!");
+        timer.CountDown(() => end - ServerTimeManager.Now, () => btnBuy.Interactable = false);
     }
 
     void ShowGoods()

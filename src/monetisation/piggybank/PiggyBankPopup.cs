@@ -61,11 +61,11 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
         Refresh();
         if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.CurrentSeasonInfo is not { EndTime: var end }) return;
-        timer.StartTimer(() => ServerTimeManager.Now < end, () => end - ServerTimeManager.Now, () =>
+        timer.CountDown(() => end - ServerTimeManager.Now, () =>
         {
             PiggyBankManager.RefreshMaxCoin();
             Refresh();
-        }, "Finished!");
+        });
     }
 
     void Refresh()

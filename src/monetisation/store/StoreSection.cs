@@ -15,7 +15,14 @@ public sealed class StoreSection : Component
     public Func<bool> CanShow { private get; init; } = static () => true;
 
     /// Can be seen from now on, if it's on sale. True then.
-    public bool TryShow() => Owner.Active = Item.enabled && CanShow();
+    public bool TryShow()
+    {
+        Owner.Active = Item.enabled && CanShow();
+        if (Owner.Active) Shown?.Invoke();
+        return Owner.Active;
+    }
+
+    internal Action? Shown { private get; set; }
 
     /// Those in it.
     public SceneObject? Rubies { get; internal set; }

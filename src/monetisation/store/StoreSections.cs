@@ -18,7 +18,8 @@ static class StoreSections
             if (remaining != null)
             {
                 var countdown = on.Countdown(368, 7);
-                countdown.Owner.Add(new SaleCountdown(countdown, remaining));
+                var timer = countdown.Owner.Add(new Timer(countdown));
+                section.Shown = () => timer.CountDown(remaining);
             }
             section.Rubies = on.Heap(item, 102, 48, 146, 166, 108, 36, 21);
             for (int i = 0; i < item.Things.Length; i++) on.Well(item.Things[i], 182 + i % 2 * WellInterval, 56 + i / 2 * 76);

@@ -13,10 +13,6 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
         if (!Leaving.IsCancellationRequested) PopupManager.CloseByName(GetName(), answer, IsDestroyAfterClose);
     }
 
-    protected static void CountDown(Label label, DateTime end, Action? ended = null)
-    {
-        var timer = label.Owner.Add(new Timer(label));
-        timer.SetTimerText("Finished");
-        timer.StartTimer(() => ServerTimeManager.UtcNow < end, () => end - ServerTimeManager.UtcNow, ended, "Finished");
-    }
+    protected static void CountDown(Label label, DateTime end, Action? ended = null) =>
+        label.Owner.Add(new Timer(label)).CountDown(() => end - ServerTimeManager.UtcNow, ended, "Finished");
 }

@@ -46,14 +46,6 @@ public static partial class PremiumPassManager
     public static TimeSpan GetTimeRemaining() =>
         IsCurrentSeasonOngoing ? CurrentSeasonInfo!.EndTime - ServerTimeManager.Now : TimeSpan.Zero;
 
-    /// To the season's end, also where that is past.
-    public static void CountDown(Timer timer)
-    {
-        const string finished = "Finished!";
-        timer.SetTimerText(finished);
-        timer.StartTimer(static () => IsCurrentSeasonOngoing, GetTimeRemaining, null, finished);
-    }
-
     public static bool CanParticipate => IsUnlocked && IsCurrentSeasonOngoing;
 
     /// The player has bought the pass of his season.

@@ -40,7 +40,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
             : "<color=#f86605>{0}</color> has ended!\nNew <color=#f86605>PREMIUM PASS</color> will start soon!", new Phrase(theme.TitleText)));
         celebration.Show(isStart);
         countdown.Active = isStart;
-        if (isStart) PremiumPassManager.CountDown(timer);
+        if (isStart) timer.CountDown(PremiumPassManager.GetTimeRemaining);
         float missing = isStart ? 0 : Height - EndHeight;
         body.ResizeCard(Top, Height - missing);
         body.Put(contentText.Owner, 72, 600 - missing, 496, 110);

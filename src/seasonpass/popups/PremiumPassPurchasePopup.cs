@@ -42,7 +42,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         continueBadge.Active = isToPlayOn;
         buy.Caption.Text = CoffreyInstance.GetShopItemByID(PremiumPassManager.BundleId)?.PriceText ?? "";
         ShowPrizes();
-        PremiumPassManager.CountDown(timer);
+        timer.CountDown(PremiumPassManager.GetTimeRemaining);
         chanceInfoLogger = new(where, How.ICON_TOUCH);
     }
 

@@ -102,7 +102,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         var pill = countdown.Owner.Parent!.Get<Picture>()!;
         if (!theme.IsPlain) (pill.Name, pill.Color) = ("ui_pill_white", theme.Title);
         timer = countdown.Owner.Add(new Timer(countdown));
-        PremiumPassManager.CountDown(timer);
+        timer.CountDown(PremiumPassManager.GetTimeRemaining);
     }
 
     void BuildActivateButton()

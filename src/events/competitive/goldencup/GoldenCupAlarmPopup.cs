@@ -18,8 +18,7 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
     {
         GoldenCupManager.SendLogAlarmPopup();
         popup.ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0);
-        popup.timer.SetTimerText("FINISHED!");
-        popup.timer.StartTimer(() => GoldenCupManager.CanPlay, GoldenCupManager.GetRemainTime, null, "FINISHED!");
+        popup.timer.CountDown(GoldenCupManager.GetRemainTime, finishText: "FINISHED!");
     });
 
     public override void OnWillLeave()

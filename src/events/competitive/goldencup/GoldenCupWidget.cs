@@ -45,8 +45,7 @@ public sealed class GoldenCupWidget : Component
         (goOpen.Active, goClose.Active) = (CanOn, !CanOn);
         if (!CanOn) return;
         roundText.Say(new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
-        timer.SetTimerText("Finished!");
-        timer.StartTimer(() => GoldenCupManager.CanPlay, GoldenCupManager.GetRemainTime, Init, "Finished!");
+        timer.CountDown(GoldenCupManager.GetRemainTime, Init);
     }
 
     static void OnClickWidget()

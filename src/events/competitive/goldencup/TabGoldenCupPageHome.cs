@@ -44,9 +44,5 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(LobbyIcons.All.Wher
         return base.Opening();
     }
 
-    void ShowTime()
-    {
-        timer.SetTimerText("FINISHED!");
-        timer.StartTimer(() => GoldenCupManager.CanPlay, GoldenCupManager.GetRemainTime, null, "FINISHED!");
-    }
+    void ShowTime() => timer.CountDown(GoldenCupManager.GetRemainTime, finishText: "FINISHED!");
 }

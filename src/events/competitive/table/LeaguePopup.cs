@@ -68,8 +68,7 @@ public abstract class LeaguePopup : BasePopupHandler
         AddButtons(body, top);
         var countdown = body.Countdown(241, top + 69, 158);
         timer = countdown.Owner.Add(new Timer(countdown));
-        if (isFinal) timer.SetTimerText("Finished");
-        else timer.StartTimer(() => RemainTime > TimeSpan.Zero, () => RemainTime, null, "Finished");
+        timer.CountDown(() => isFinal ? default : RemainTime, finishText: "Finished");
         cheer = body.Text("", 60, top + 108, 520, 50, 34, Tone.Gold);
         cheer.Color = Tone.Gold.Base;
         text = isFinal ? body.Text("", 60, top + 154, 520, 38, 22) : body.Text(Invitation, 60, top + 110, 520, 36, 20);
