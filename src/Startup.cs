@@ -60,6 +60,7 @@ public static class Startup
         Module.AddModuleContext(AdManager.Initialize);
         Module.AddModuleContext(LocalPush.Initialize);
         Module.AddModuleContext(PlayTime.Start);
+        Module.AddModuleContext(ActionEventManager.Initialize);
         Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);
         ControlCenter.Register();
         QarthModule.TeamRef.TeamDBController.Register();

@@ -33,8 +33,18 @@ public static class ActionEventManager
         SetValue(key, (int)(total * 100 + rounding));
     }
 
+    /// With every start. Who can't be reached has said it before.
+    public static void Initialize() => Fetch().Forget();
+
+    static async Task Fetch()
+    {
+        const string key = "ActionEventConfigDataSet";
+        if (await RemoteConfig.Get(key) is { } fetched) PrefsHelper.SetText(key, fetched);
+        if (Preferences.GetText(key) is not "" and var known) Configure(known);
+    }
+
     /// What the makers have set from afar: [{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]
-    public static void Configure(string json)
+    internal static void Configure(string json)
     {
         if (!Json.Compact.TryRead(json, out Config[]? configs, out string error))
         {

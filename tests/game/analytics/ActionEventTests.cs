@@ -1,0 +1,60 @@
+namespace Zephra.Game.Tests;
+
+public sealed class ActionEventTests : IDisposable, IAnalyticsSender
+{
+    readonly List<string> events = [];
+
+    public ActionEventTests()
+    {
+        _ = new Stage();
+        Preferences.DeleteAll();
+        Assert.True(AnalyticsHelper.AddSender(this));
+    }
+
+    public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FIREBASE;
+
+    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) => events.Add(eventName);
+
+    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+
+    /// The young installation's event goes first, then the new count, then its mark; each but the count once.
+    [Fact]
+    public void A_count_tells_its_marks_once()
+    {
+        ActionEventManager.AddValue("AEO_RVADS", 3);
+        ActionEventManager.AddValue("AEO_RVADS", 1);
+        ActionEventManager.AddValue("AEO_RVADS", 0);
+        ActionEventManager.AddValue("AEO_RVADS", 1);
+        Assert.Equal(["AEO_RVADS", "AEO_RVADS_CV30", "AEO_RVADS", "AEO_RVADS_4", "AEO_RVADS"], events);
+    }
+
+    [Fact]
+    public void The_makers_may_ask_for_another_boundary_and_old_installations_for_none()
+    {
+        ActionEventManager.Configure("""[{"key": "AEO_CONT_CV30", "cv30BoundaryValue": 2}, {"key": null}, {"key": "AEO_ODD"}]""");
+        ActionEventManager.AddValue("AEO_CONT", 1);
+        ActionEventManager.AddValue("AEO_CONT", 1);
+        Assert.Equal(["AEO_CONT", "AEO_CONT_1", "AEO_CONT_CV30", "AEO_CONT"], events);
+        events.Clear();
+        Clock.MoveWall(TimeSpan.FromDays(2));
+        ActionEventManager.AddValue("AEO_INADS", 6);
+        Assert.Equal(["AEO_INADS", "AEO_INADS_6"], events);
+    }
+
+    /// 4.99 dollars are 499 cents, whatever floats make of them.
+    [Fact]
+    public void Money_is_counted_in_whole_cents()
+    {
+        ActionEventManager.AddPrice("AEO_PURCHASE", 4.99f);
+        Assert.Equal(499, Preferences.GetInt("AEO_PURCHASE_Value"));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(10, 10)]
+    [InlineData(12, 12)]
+    [InlineData(30, 21)]
+    [InlineData(60, 28)]
+    [InlineData(1440, 62)]
+    public void The_first_days_steps_grow(int minutes, int step) => Assert.Equal(step, PlayTime.StepOf(minutes));
+}
