@@ -18,6 +18,7 @@ public static class Startup
         MedalRushCheats.Add();
         StarLeagueCheats.Add();
         GoldenCupCheats.Add();
+        RaceCheats.Add();
         PremiumPassManager.AddCheats();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();

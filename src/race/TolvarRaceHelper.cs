@@ -49,9 +49,12 @@ public static class TolvarRaceHelper
     public static async Task<TolvarRaceData?> GetTolvarRaceDataAsync(bool forceUpdate = false)
     {
         if (!IsUnlocked) return null;
+        int player = PlayerState.Version;
         var season = TolvarHelper.GetTargetRanking();
-        if (await TolvarHelper.GetLeaderboardData(forceUpdate) is not { } race) return null;
-        Data = new(await season, race);
+        var race = await TolvarHelper.GetLeaderboardData(forceUpdate);
+        var data = race == null ? null : new TolvarRaceData(await season, race);
+        if (data == null || player != PlayerState.Version) return null;
+        Data = data;
         // That season's prize can't wait for the next start.
         if (Data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirstJoinMainPage = true;
         OnTolvarRaceDataCalled.Call(Data);
@@ -95,10 +98,10 @@ public static class TolvarRaceHelper
 
     static bool IsDue => isFirstJoinMainPage && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable;
 
-    public static Task ShowInLobby()
+    public static async Task ShowInLobby()
     {
+        await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
         isFirstJoinMainPage = false;
-        return EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
     }
 
     /// The player has been invited elsewhere.
@@ -129,7 +132,8 @@ public static class TolvarRaceHelper
         {
             if (data.State != LeaderBoardState.NotJoined)
             {
-                if (!await TolvarRaceProgressPopup.Open(data) || data.State != LeaderBoardState.Finished) return;
+                if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return;
+                data = ended;
                 if (!data.HasReward) ConfirmAsync(data.LeaderboardData).Forget();
                 else if (!await TolvarRaceRewardPopup.Open(data.LeaderboardData)) return;
                 // The next race may belong to another season.

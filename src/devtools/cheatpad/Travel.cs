@@ -3,7 +3,7 @@ namespace Zephra;
 /// Takes developers to another day or another level, and back to how everything was before their first change.
 public static class Travel
 {
-    sealed record SetClock(DateTime utcNow) : JsonCall<object>("developer", "/clock");
+    sealed record SetClock(DateTime utcNow, double speed) : JsonCall<object>("developer", "/clock");
 
     static IReadOnlyDictionary<string, object>? before;
     static TimeSpan wallMovedBefore;
@@ -35,12 +35,12 @@ public static class Travel
 
     // ---- To another time ----
 
-    /// The whole world goes along: the services at home, which begin and end events, and the game.
-    public static void To(DateTime utcNow)
+    /// The whole world goes along: the services at home, which begin and end events, and the game. From then on it goes so many times as fast.
+    public static void To(DateTime utcNow, double speed = 1)
     {
         Clock.MoveWall(utcNow - Clock.UtcNow);
-        ServerTime.Instance.Set(utcNow);
-        Server.Ask(new SetClock(utcNow)).Forget();
+        ServerTime.Instance.Set(utcNow, speed);
+        Server.Ask(new SetClock(utcNow, speed)).Forget();
     }
 
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);

@@ -13,5 +13,4 @@ public enum JoinResultType
     FailGetRankingsIsNull,
     FailRegisterIsNull,
     FailInitialize,
-    FailTimeOut,
 }

@@ -116,6 +116,8 @@ public static class TolvarHelper
         if (!await Prepare()) return JoinResultType.FailInitialize;
         if (await FetchRanking() is not { } season) return JoinResultType.FailGetRankingsIsNull;
         var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{season.GetTier(TolvarRaceHelper.GetHighestClearedLevel())}", Name));
+        // It may have been heard.
+        if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
         if (answer.Value is { group: { } joined, Racers: not null } race)
         {
             Enter(joined);
@@ -161,7 +163,8 @@ public static class TolvarHelper
     {
         if (!mine.isEndSeen) return true;
         var answer = await Ask(new ConfirmEnd(MirraneHelper.DeviceId, mine.rankingId));
-        if (answer.Trouble is not (Trouble.None or Trouble.Refused)) return false;
+        // A service that fails may have heard it before.
+        if (!answer.IsGood && answer.Reason is not ("ranking not found" or "Ranking is still ongoing")) return false;
         var prize = answer.IsGood ? mine.prize : null;
         Preferences.Together(() =>
         {

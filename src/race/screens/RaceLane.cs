@@ -19,7 +19,8 @@ sealed class RaceLane
 
     readonly SceneObject lane, racer, place, chest;
 
-    public RaceLane(SceneObject track, int index, TolvarRaceItemData item, int goal, bool isHopping, Action<SceneObject> medalTapped)
+    public RaceLane(SceneObject track, int index, TolvarRaceItemData item, int goal, bool isHopping, bool isFirst,
+        Action<SceneObject> medalTapped)
     {
         lane = track.Put(new("lane"), index * RaceTrack.LaneWidth, 0, RaceTrack.LaneWidth, RaceTrack.Height);
         int lastScore = RaceMemory.GetScore(item.LaneNumber), lastRank = RaceMemory.GetRank(item.LaneNumber);
@@ -38,7 +39,7 @@ sealed class RaceLane
 
         ShowPlace(isHopping ? lastRank : item.Rank, item.Score);
         if (isHopping) Hop(item);
-        Flight = Fly(item, lastScore, goal);
+        Flight = Fly(item, lastScore, goal, isFirst);
         RaceMemory.SetLane(item.LaneNumber, item.Score, item.Rank);
     }
 
@@ -68,10 +69,10 @@ sealed class RaceLane
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
-    /// Who has landed crosses the line once more before the player's eyes.
-    Task Fly(TolvarRaceItemData item, int lastScore, int goal)
+    /// The player comes to see himself cross the line, each time.
+    Task Fly(TolvarRaceItemData item, int lastScore, int goal, bool isFirst)
     {
-        float from = HeightOf(item.IsMe ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);
+        float from = HeightOf(item.IsMe && isFirst ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);
         bool hasMoved = lastScore != item.Score, hasChest = item.Score >= goal && item.Rank <= medals.Length;
         chest.Active = hasChest;
         if (hasChest && hasMoved) chest.Scale = default;

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The track: the rockets fly from where the player has seen them last to where they are now. The end of a race leads on by itself; then,
-/// and only then, the answer is true.
-public sealed class TolvarRaceProgressPopup : RacePopup<bool>
+/// The track: the rockets fly from where the player has seen them last to where they are now, and on while he watches. The end of the race
+/// leads on by itself; the answer is then how it has ended.
+public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
 
-    /// In seconds: what the last places are looked at, and what a medal brings.
-    const double EndSeconds = 2, PrizeSeconds = 2;
+    /// In seconds: between two looks at the others, and for how long the last places are seen, and what a medal brings.
+    const double LookAgain = 5, EndSeconds = 2, PrizeSeconds = 2;
 
     /// Of a prize's things, side by side.
     const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
@@ -17,29 +17,54 @@ public sealed class TolvarRaceProgressPopup : RacePopup<bool>
     static readonly (float X, float Y, float Side)[] sparks =
         [(82, 72, 16), (204, 124, 13), (322, 52, 16), (446, 112, 13), (481, 89, 14), (144, 314, 11), (394, 294, 13), (488, 394, 11), (55, 425, 10)];
 
-    readonly SceneObject body;
+    readonly SceneObject body, track, racers;
+    readonly Label countdown, description;
     SceneObject? prize;
     bool willBeClosed;
 
-    public TolvarRaceProgressPopup() => body = Look.Popup(this, _ => OnClickQuit());
+    public TolvarRaceProgressPopup()
+    {
+        body = Look.Popup(this, _ => OnClickQuit());
+        body.Card(CardTop, CardHeight, "SPACE RACE", width: CardWidth);
+        body.CloseButton(CardTop, _ => OnClickQuit(), CardWidth);
+        countdown = body.Countdown(240, 187);
+        description = body.Text("", 70, 229, 500, 60, 21);
+        track = body.Put(new("track") { new RaceTrack() }, TrackX, TrackY, RaceTrack.Width, RaceTrack.Height);
+        foreach (var (x, y, side) in sparks) track.Picture("fx_spark", x, y, side, side).Color = SKColors.White.WithAlpha(153);
+        racers = track.Put(new("racers"), 0, 0, RaceTrack.Width, RaceTrack.Height);
+    }
 
-    public static Task<bool> Open(TolvarRaceData data) => Open<TolvarRaceProgressPopup>(popup => popup.SetData(data));
+    public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceProgressPopup>(popup =>
+    {
+        popup.SetData(data, isFirst: true);
+        popup.WatchAsync(data).Forget();
+    });
 
-    void SetData(TolvarRaceData data)
+    void SetData(TolvarRaceData data, bool isFirst = false)
     {
         var (season, race) = data;
         int goal = Math.Max(2, data.Goal);
-        body.Card(CardTop, CardHeight, "SPACE RACE", width: CardWidth);
-        body.CloseButton(CardTop, _ => OnClickQuit(), CardWidth);
-        CountDown(body.Countdown(240, 187), race.IsOver ? default : season?.endTime ?? default);
-        body.Text("", 70, 229, 500, 60, 21).Say(new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
-        var track = body.Put(new("track") { new RaceTrack() }, TrackX, TrackY, RaceTrack.Width, RaceTrack.Height);
-        foreach (var (x, y, side) in sparks) track.Picture("fx_spark", x, y, side, side).Color = SKColors.White.WithAlpha(153);
-
+        CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);
+        description.Say(new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
         bool isHopping = race.Items.Any(HasNewMedal);
-        var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) =>
-            new RaceLane(track, i, item, goal, isHopping, medal => ShowPrize(medal, season?.GetReward(item.Rank)).Forget())).ToArray();
-        if (race.IsOver) ShowEndingAsync(Task.WhenAll(lanes.Select(lane => lane.Flight))).Forget();
+        racers.Clear();
+        var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) => new RaceLane(racers, i, item, goal, isHopping, isFirst,
+            medal => ShowPrize(medal, season?.GetReward(item.Rank)).Forget())).ToArray();
+        if (race.IsOver) ShowEndingAsync(data, lanes).Forget();
+    }
+
+    /// The others race on.
+    async Task WatchAsync(TolvarRaceData shown)
+    {
+        while (!willBeClosed)
+        {
+            await After.Seconds(LookAgain, Leaving);
+            var data = await TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true);
+            if (Leaving.IsCancellationRequested) return;
+            if (data?.LeaderboardData is not { Items.Count: > 0 } race || race.IsOver == shown.LeaderboardData.IsOver
+                && race.Items.SequenceEqual(shown.LeaderboardData.Items)) continue;
+            SetData(shown = data);
+        }
     }
 
     static bool HasNewMedal(TolvarRaceItemData item) =>
@@ -52,12 +77,12 @@ public sealed class TolvarRaceProgressPopup : RacePopup<bool>
 
     public override void OnEscape() => OnClickQuit();
 
-    async Task ShowEndingAsync(Task landing)
+    async Task ShowEndingAsync(TolvarRaceData data, RaceLane[] lanes)
     {
         willBeClosed = true;
-        await landing;
+        foreach (var lane in lanes) await lane.Flight;
         await After.Seconds(EndSeconds, Leaving);
-        await Finish(true);
+        await Finish(data);
     }
 
     /// What a place wins, for a moment and one at a time.

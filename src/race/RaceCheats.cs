@@ -1,0 +1,13 @@
+namespace Zephra;
+
+/// For developers: to the race, through levels, and through a whole race while they watch.
+static class RaceCheats
+{
+    /// A day in two minutes.
+    const double Speed = 720;
+
+    public static void Add() => CheatPadManager.AddCheatButtons("Space Race",
+        ("Open it", static () => Travel.Change(static () => Travel.ToLevel(TolvarRaceHelper.UnlockLevel + 1))),
+        ("Clear a level", static () => TolvarRaceHelper.SubmitAsync().Forget()),
+        ("A day in two minutes", static () => Travel.Change(static () => Travel.To(ServerTimeManager.UtcNow, Speed))));
+}
