@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using Zephra.Engine;
 
 namespace Zephra.Backends;
 
@@ -27,12 +28,13 @@ sealed class StarLeague : Service, IDisposable
     readonly Tree tree;
     readonly HashSet<(int Ranking, int Group)> watched = [];
     readonly Timer timer;
+    bool hasEnded;
 
     public StarLeague(Backend home, Tree tree) : base(home, "starleague")
     {
         this.tree = tree;
         tree.Reading += Visit;
-        timer = new(_ => home.InTurn(Play), null, interval, interval);
+        timer = new(_ => home.InTurn(PlayOn), null, interval, interval);
     }
 
     /// Of a ranking, in the world's time.
@@ -65,12 +67,20 @@ sealed class StarLeague : Service, IDisposable
 
     static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";
 
-    bool Play()
+    /// On a thread where nobody else would catch an error.
+    bool PlayOn()
     {
-        foreach (var (ranking, group) in watched)
+        try
         {
-            Play(ranking, group);
-            if (Period(ranking).End < UtcNow) watched.Remove((ranking, group));
+            foreach (var (ranking, group) in hasEnded ? [] : watched.ToArray())
+            {
+                Play(ranking, group);
+                if (Period(ranking).End < UtcNow) watched.Remove((ranking, group));
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Error("The star league stands still", e);
         }
         return true;
     }
@@ -111,5 +121,10 @@ sealed class StarLeague : Service, IDisposable
                 if (rows?[user] != null) tree.Write(($"{Root}/{ranking}/groups/{group}/{user}/", null));
     }
 
-    public void Dispose() => timer.Dispose();
+    /// Nothing is written any more when the disk is closed.
+    public void Dispose()
+    {
+        Home.InTurn(() => hasEnded = true);
+        timer.Dispose();
+    }
 }

@@ -30,6 +30,11 @@ static class ContestScreens
         Cup("cupresult-lost", trophies: 7, () => GoldenCupResultPopup.Open(new(7, false, 0)), seconds: 2),
         Page("cuppage", trophies: 7, static () => new GoldenCupPage()),
         Page("cuppopups-icon", trophies: 0, static () => new MainPage(), () => GoldenCupTutorialPopup.Open(new(-245, 300))),
+        new("cuppopups-map-closed", stage =>
+        {
+            Root.Data.gameData.record.currentLevelIndex = 117;
+            Show(stage, new LevelPage());
+        }),
         Page("cuppopups-map", trophies: 7, static () => new LevelPage()),
         Reward("leaguereward", LeagueLook.Star, "coin", 500),
         Reward("leaguereward-fly", LeagueLook.Star, "coin", 500, isClaimed: true),
@@ -55,7 +60,7 @@ static class ContestScreens
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
         int ranking = 2301;
-        Root.Data.gameData.record.currentLevelIndex = Math.Max(40, Root.Data.gameData.record.currentLevelIndex);
+        Root.Data.gameData.record.currentLevelIndex = Math.Max(StarLeagueManager.openLevel - 1, Root.Data.gameData.record.currentLevelIndex);
         ServerTime.Instance.Set(StarLeagueManager.GetRankingEndTime(ranking).AddHours(8) - (remaining ?? new(19, 42, 8)));
         StarLeagueManager.GetLastRankingRank = rank;
         Preferences.SetInt("NEW_RANKING_INDEX", ranking);
@@ -112,12 +117,16 @@ static class ContestScreens
         BeginCup(stage, trophies);
         UpdatePopup.CheckUpdatePopup();
         GoldenCupManager.DidShowAlarmPopupThisSeason = GoldenCupManager.DidShowTutorial = true;
-        var page = build();
+        Show(stage, build());
+        if (open != null) Gallery.Popup(stage, open);
+    });
+
+    static void Show(Stage stage, PageHandler page)
+    {
         new SceneObject("scene") { new PageParent(), page.Owner }.SetParent(null);
         PageManager.Change(page.GetName());
         stage.Seconds(1);
-        if (open != null) Gallery.Popup(stage, open);
-    });
+    }
 
     static GalleryScreen Reward(string name, LeagueLook league, string item, int count, bool isClaimed = false) => new(name, stage =>
     {

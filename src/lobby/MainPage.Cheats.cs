@@ -27,5 +27,5 @@ public partial class MainPage
     static void Give(string item, int count = 1) => Goods.Grant(item, count, "cheat", "cheat");
 
     static void ResetTutorialRecord() => ExtremeLevelManager.DidShowRewardTutorial = ReadyBoosterManager.DidShowReadyBoosterTutorial =
-        TutorialHandler.DidShowBoosterTutorial1 = TutorialHandler.DidShowBoosterTutorial2 = false;
+        GoldenCupManager.DidShowTutorial = TutorialHandler.DidShowBoosterTutorial1 = TutorialHandler.DidShowBoosterTutorial2 = false;
 }

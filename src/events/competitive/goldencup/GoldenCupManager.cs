@@ -168,6 +168,13 @@ public static class GoldenCupManager
         await ChampionsLeagueManager.RequestGetChampionsLeague();
     }
 
+    /// For developers: the player has never been at a table in this season.
+    internal static async Task ForceReset()
+    {
+        await ChampionsLeagueManager.RequestDeleteUser();
+        await ResetAsync();
+    }
+
     // ---- What the player has been told ----
 
     public static bool DidShowAlarmPopupThisSeason
