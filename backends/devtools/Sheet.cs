@@ -22,7 +22,7 @@ sealed class Sheet
     /// False, and nothing has changed, where the place is out of the sheet.
     public bool Set(int row, int column, string?[][] cells)
     {
-        if (row < 1 || column < 1 || row + cells.Length > MostRows || column + cells.Max(line => line.Length) > MostColumns) return false;
+        if (row < 1 || column < 1 || row > MostRows - cells.Length || column > MostColumns - cells.Max(line => line.Length)) return false;
         while (rows.Count < row + cells.Length - 1) rows.Add([]);
         for (int i = 0; i < cells.Length; i++)
         {

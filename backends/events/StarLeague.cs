@@ -28,7 +28,7 @@ sealed class StarLeague : Service, IDisposable
     readonly Tree tree;
     readonly HashSet<(int Ranking, int Group)> watched = [];
     readonly Timer timer;
-    bool hasEnded;
+    volatile bool hasEnded;
 
     public StarLeague(Backend home, Tree tree) : base(home, "starleague")
     {
@@ -121,10 +121,10 @@ sealed class StarLeague : Service, IDisposable
                 if (rows?[user] != null) tree.Write(($"{Root}/{ranking}/groups/{group}/{user}/", null));
     }
 
-    /// Nothing is written any more when the disk is closed.
+    /// Nobody waits here for his turn: a service that hangs may have it.
     public void Dispose()
     {
-        Home.InTurn(() => hasEnded = true);
+        hasEnded = true;
         timer.Dispose();
     }
 }
