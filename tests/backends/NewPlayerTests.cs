@@ -71,7 +71,7 @@ public sealed class NewPlayerTests : TestServices
         {
             Log.Written -= Note;
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Take(3)));
         Assert.Equal(Root.Data.pack.levelRecords.Count + 1, Level);
         Assert.All(features, feature => Assert.InRange(found.GetValueOrDefault(feature.Icon), feature.First, feature.Last));
         Preferences.Flush();
@@ -87,7 +87,8 @@ public sealed class NewPlayerTests : TestServices
     {
         App.Pause(true);
         BeginGame();
-        Stage.IsOthersTurn = static () => false; // he plays faster than the services answer, and that's good enough
+        // He plays faster than the services answer, and that's good enough; only at a league's table does he wait for them.
+        Stage.IsOthersTurn = static () => PopupManager.CurrentPopup is LeaguePopup && WebRequestHelper.IsBusy;
         Clock.MoveWall(now - Clock.UtcNow);
         Backend.Clock.Set(now);
         Preferences.Open(Folders.Data);
