@@ -64,8 +64,7 @@ public class AccountTests : TestServices
     {
         BeginGame();
         ServerTime.Instance.Set(Clock.UtcNow);
-        var login = KaironHelper.InitAsync();
-        Stage.Until(() => login.IsCompleted || PopupManager.CurrentPopup != null); // which says goodbye
+        Stage.Until(KaironHelper.InitAsync());
         if (KaironHelper.IsReady && willSync) Stage.Until(MirraneHelper.Sync());
         Settle();
     }
@@ -121,7 +120,7 @@ public class AccountTests : TestServices
     {
         var records = new Shelf<Sync.Game>(Backend.Store, "game").Find(user)!.Records;
         var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
-        return (game.lastLevelIndex + 1, game.starCounts!.Sum(), new UserWalletData(records["walletdata"]).GetCount("coin"));
+        return (game.lastLevelIndex + 1, game.starCounts!.Sum(), new UserWalletData(records.GetValueOrDefault("walletdata", "[]")).GetCount("coin"));
     });
 
     // ---- What he goes through ----
@@ -165,8 +164,9 @@ public class AccountTests : TestServices
         // At level 112 somebody has played elsewhere; nobody else gets there by knowing the id.
         App.Browse = page => ChooseIn(page, "yui");
         answer = Choice.SelectServer;
+        Preferences.SetText("WHATEVER_A_FEATURE_KEEPS", "of somebody else");
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn(Network.FACEBOOK));
-        Assert.Equal(112, Game.Level);
+        Assert.Equal((112, false), (Game.Level, Preferences.Has("WHATEVER_A_FEATURE_KEEPS")));
         string yui = KaironHelper.UserId!;
 
         // Who signs in next at this computer begins where she has left it, but leaves hers alone.
@@ -273,7 +273,7 @@ public class AccountTests : TestServices
         Play(11, First);
         string key = KaironHelper.SessionKey!;
         Stage.Seconds(61);
-        EndSessions();
+        Backend.InTurn(() => Backend.Sessions.End(KaironHelper.UserId!));
         Play(12, First);
         Stage.Until(() => KaironHelper.SessionKey != key);
         Play(13, First);
@@ -283,12 +283,6 @@ public class AccountTests : TestServices
         Begin();
         Assert.False(KaironHelper.IsReady);
     }
-
-    void EndSessions() => Backend.InTurn(() =>
-    {
-        Backend.Sessions.End(KaironHelper.UserId!);
-        return true;
-    });
 
     [Fact]
     public void An_unlinked_social_account_begins_anew_elsewhere()
@@ -302,6 +296,29 @@ public class AccountTests : TestServices
         Use(Second);
         Assert.Equal(LoginResult.Success, SignIn());
         Assert.Equal(1, Game.Level);
+    }
+
+    public enum Found { Nobody, NoGame, ThisGame, AnotherGame, HalfAGame }
+
+    [Theory]
+    [InlineData(Found.Nobody, Choice.None, SyncResult.Fail, 11, 11)]
+    [InlineData(Found.NoGame, Choice.None, SyncResult.Success, 11, 11)]
+    [InlineData(Found.ThisGame, Choice.None, SyncResult.Success, 11, 11)]
+    [InlineData(Found.AnotherGame, Choice.SelectClient, SyncResult.Success, 11, 11)]
+    [InlineData(Found.AnotherGame, Choice.SelectServer, SyncResult.Success, 20, 20)]
+    [InlineData(Found.AnotherGame, Choice.Error, SyncResult.Fail, 11, 20)]
+    [InlineData(Found.HalfAGame, Choice.None, SyncResult.Fail, 11, 20)]
+    public void A_sync_ends_with_one_game_or_changes_nothing(Found found, Choice choice, SyncResult result, int level, int onServer)
+    {
+        Play(11, First);
+        answer = choice;
+        if (found == Found.Nobody) Backend.Faults[""] = Fault.Cut;
+        if (found == Found.NoGame) Backend.InTurn(() => Backend.Get<Sync>().Forget(KaironHelper.UserId!));
+        if (found is Found.AnotherGame or Found.HalfAGame) PlayElsewhere(20, isWhole: found == Found.AnotherGame);
+        if (found == Found.HalfAGame) MirraneHelper.Choose = DataConflictResolver.Execute;
+        Assert.Equal(result, Stage.Until(MirraneHelper.Sync()));
+        Settle();
+        Assert.Equal((level, onServer), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
     }
 
     /// While this computer goes on, unaware of it.
@@ -349,11 +366,15 @@ public class AccountTests : TestServices
         Assert.Empty(ReceivedGifts.All);
     }
 
-    void PlayElsewhere(int level) => Backend.InTurn(() => Backend.Get<Sync>().Put(KaironHelper.UserId!, "elsewhere", new()
+    void PlayElsewhere(int level, bool isWhole = true)
     {
-        ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1, starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
-        ["walletdata"] = $"""["coin", {level * 100 + Second}]""",
-    }, DateTime.UtcNow));
+        Dictionary<string, string> records = new()
+        {
+            ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1, starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
+        };
+        if (isWhole) records["walletdata"] = $"""["coin", {level * 100 + Second}]""";
+        Backend.InTurn(() => Backend.Get<Sync>().Put(KaironHelper.UserId!, "elsewhere", records, DateTime.UtcNow));
+    }
 
     // ---- Whatever happens between two steps ----
 

@@ -64,28 +64,40 @@ public static partial class KaironHelper
     public static async Task InitAsync()
     {
         CurrentState = LoginState.TryConnect;
-        if (Info is { } known)
+        try
         {
-            var answer = await Server.Ask(new Login(known.userId, known.password));
-            switch (answer.Value?.result)
-            {
-                case "deleted":
-                    await AccountRemover.LeaveDeletedAccount();
-                    return;
-                case "not found":
-                    // The services have another home than last time. The game goes on with a new account and brings everything along.
-                    await BeginAccount();
-                    break;
-                default:
-                    SessionKey = answer.IsGood ? answer.Value.session : null;
-                    break;
-            }
+            await LogIn();
+            if (!string.IsNullOrEmpty(SessionKey)) await CheckSocialLink();
         }
-        else await BeginAccount();
-        if (!string.IsNullOrEmpty(SessionKey)) await CheckSocialLink();
-        CurrentState = string.IsNullOrEmpty(SessionKey) ? LoginState.Disconnected : LoginState.Connected;
+        finally
+        {
+            CurrentState = string.IsNullOrEmpty(SessionKey) ? LoginState.Disconnected : LoginState.Connected;
+        }
         loggedInAt = Clock.SinceStart;
         if (UserId is { } user) AnalyticsHelper.SetUserProperty("KaironId", user);
+    }
+
+    static async Task LogIn()
+    {
+        if (Info is not { } known)
+        {
+            await BeginAccount();
+            return;
+        }
+        var answer = await Server.Ask(new Login(known.userId, known.password));
+        switch (answer.Value?.result)
+        {
+            case "deleted":
+                AccountRemover.LeaveDeletedAccount().Forget();
+                break;
+            case "not found":
+                // The services have another home than last time. The game goes on with a new account and brings everything along.
+                await BeginAccount();
+                break;
+            default:
+                SessionKey = answer.IsGood ? answer.Value.session : null;
+                break;
+        }
     }
 
     static async Task BeginAccount()
