@@ -86,9 +86,9 @@ public static class WebRequestHelper
         CancellationToken cancel)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        var transfer = new Transfer();
+        var (transfer, ending) = (new Transfer(), end.Token);
         Interlocked.Increment(ref running);
-        var answer = Task.Run(() => Run(request, transfer, end.Token));
+        var answer = Task.Run(() => Run(request, transfer, ending));
         // Not before the answer can be seen.
         _ = answer.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
         float silence = 0;

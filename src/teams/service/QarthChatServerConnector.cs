@@ -75,7 +75,8 @@ sealed class QarthChatServerConnector(Trovan host)
     /// Until it breaks.
     async Task Hold(Uri address, string key, CancellationToken cancel)
     {
-        using var socket = new SocketIO(address.GetLeftPart(UriPartial.Authority), new()
+        // Never disposed: its own thread fails when it hears a last word for one that is.
+        var socket = new SocketIO(address.GetLeftPart(UriPartial.Authority), new()
         {
             Path = $"{address.AbsolutePath.TrimEnd('/')}/socket", Transport = TransportProtocol.WebSocket, Reconnection = false, AutoUpgrade = false,
             ConnectionTimeout = TimeSpan.FromSeconds(timeoutSec), ExtraHeaders = new() { ["apiKey"] = key },
