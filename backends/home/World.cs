@@ -3,6 +3,8 @@ namespace Zephra.Backends;
 /// The people whom a new player meets, the same on every machine: players, their teams, and what they say.
 public sealed class World
 {
+    const string English = "en";
+
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
 
     public sealed record Member(string Team, string Player, string Rank);
@@ -20,6 +22,16 @@ public sealed class World
     public IReadOnlyList<Member> Members { get; } = [.. Rows("members").Select(row => new Member(row[0], row[1], row[2]))];
 
     public IReadOnlyList<Line> Lines { get; } = [.. Rows("chat").Select(row => new Line(row[0], row[1], row[2]))];
+
+    /// Something to say on an occasion, as people speak in a country; where they haven't got a word for it, in English.
+    public string LineFor(string country, string occasion, Random random)
+    {
+        string language = Teams.FirstOrDefault(team => team.Country == country)?.Language ?? English;
+        string[] lines = Of(language) is { Length: > 0 } own ? own : Of(English);
+        return lines[random.Next(lines.Length)];
+
+        string[] Of(string language) => [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];
+    }
 
     public Person? Find(string id) => People.FirstOrDefault(person => person.Id == id);
 

@@ -56,8 +56,8 @@ sealed class TeamChat : Service
 
     public void EndRequest(string team, string user) => Delete(team, message => message.type == "j" && message.userId == user);
 
-    /// Games look anew at their team.
-    public void Nudge(string team) => Send(team, "chat", new ChatMessage(NewId, team, "e", "", "", "", UtcNow));
+    /// Games look anew at their team, and that of whom it's about.
+    public void Nudge(string team, string user = "") => Send(team, "chat", new ChatMessage(NewId, team, "e", user, "", "", UtcNow));
 
     public void Kick(string team, string user)
     {
@@ -77,16 +77,28 @@ sealed class TeamChat : Service
         logs.Remove(team);
     }
 
-    public override void Forget(string user) => letters.Remove(user);
+    public override void Forget(string user)
+    {
+        letters.Remove(user);
+        HangUp(user);
+    }
+
+    /// The player's games call again, if they may.
+    public void HangUp(string user)
+    {
+        foreach (var guest in guests.Where(guest => guest.User == user)) guest.Line.HangUp();
+    }
 
     // ---- Messages ----
 
-    static string NewId => Guid.NewGuid().ToString("N");
+    public static string NewId => Guid.NewGuid().ToString("N");
 
-    public void Write(string id, string team, string type, string user, string name, string text)
+    public IEnumerable<ChatMessage> Log(string team) => LogOf(team).Select(entry => entry.Message);
+
+    public void Write(string id, string team, string type, string user, string name, string text, DateTime? time = null)
     {
         var log = LogOf(team);
-        var message = new ChatMessage(id, team, type, user, name, text, UtcNow);
+        var message = new ChatMessage(id, team, type, user, name, text, time ?? UtcNow);
         string key = $"{++last:D12}";
         log.Add((key, kept.Put(key, message)));
         if (log.Count > Remembered)
@@ -111,7 +123,7 @@ sealed class TeamChat : Service
     void Send(string team, string name, object what)
     {
         foreach (var guest in guests.Where(guest => guest.Rooms.Contains(team)))
-            if (Teams.RankIn(team, guest.User) > TeamRank.None || what is ChatMessage { type: "s" } message && message.userId == guest.User)
+            if (Teams.RankIn(team, guest.User) > TeamRank.None || what is ChatMessage { type: "s" or "e" } message && message.userId == guest.User)
                 guest.Line.Send(name, what);
     }
 
@@ -126,6 +138,7 @@ sealed class TeamChat : Service
             return;
         }
         using var line = await EventSocket.Accept(http);
+        using var closing = http.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping.Register(line.HangUp);
         var guest = new Guest(line, user);
         Home.InTurn(() => guests.Add(guest));
         try

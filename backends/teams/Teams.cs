@@ -1,12 +1,18 @@
 using System.Globalization;
+using Zephra.Engine;
 
 namespace Zephra.Backends;
 
 /// Teams, who is in them, and who may do what. A player is who his session says, whatever his game says of him.
 /// What happens is told in the team's chat by the service itself.
-sealed class Teams : Service
+sealed class Teams : Service, IDisposable
 {
     public const int Capacity = 30;
+
+    /// Said in every team before the first player comes.
+    const int FirstLines = 5;
+
+    static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
     const int LongestName = 40, LongestDescription = 200, MostLevels = 100_000, MostWaiting = 20;
 
@@ -35,10 +41,12 @@ sealed class Teams : Service
     readonly Shelf<TeamRecord> teams;
     readonly Shelf<MemberRecord> members;
     readonly TeamChat chat;
+    readonly TeamMates mates;
+    readonly Timer timer;
 
     public Teams(Backend home, TeamChat chat) : base(home, "teams")
     {
-        this.chat = chat;
+        (this.chat, mates) = (chat, new(home, this, chat));
         (teams, members) = (new(home.Store, "team"), new(home.Store, "team member"));
         OnTeams("/teams/list", List);
         OnTeams("/teams/read", Read);
@@ -57,6 +65,21 @@ sealed class Teams : Service
         OnTeams("/teams/members/updateRank", UpdateRank);
         OnTeams("/teams/members/delete", Delete);
         OnTeams("/teams/members/refuseJoin", Refuse);
+        timer = new(_ => home.InTurn(Visit), null, visitInterval, visitInterval);
+    }
+
+    public void Dispose() => timer.Dispose();
+
+    void Visit()
+    {
+        try
+        {
+            mates.Visit();
+        }
+        catch (Exception e)
+        {
+            Log.Error("The teams' people are out of order", e);
+        }
     }
 
     static object Done => new { result = "success", reason = "" };
@@ -86,10 +109,36 @@ sealed class Teams : Service
                     ? member with { rank = rank, waitingTeams = [ids[team]] } : member with { rank = rank, teamId = ids[team] });
                 if (rank == "Awaiting") chat.AskToJoin(ids[team], person.Id, person.Name);
             }
+            foreach (var (name, id) in ids) Chatter(id, name);
         });
     }
 
+    /// The same on every machine.
+    void Chatter(string id, string name)
+    {
+        var random = new Random(name.Aggregate(7, static (hash, letter) => hash * 31 + letter));
+        MemberRecord[] mates = [.. MembersOf(id)];
+        for (int i = FirstLines; i > 0; i--)
+        {
+            var mate = mates[random.Next(mates.Length)];
+            string text = Home.World.LineFor(teams.Find(id)!.country, TeamMates.SmallTalk(random), random);
+            chat.Write($"{id}-{i}", id, "n", mate.userID, mate.name, text, UtcNow.AddHours(-i * (2 + 6 * random.NextDouble())));
+        }
+    }
+
     // ---- For other services ----
+
+    public TeamRecord? Find(string team) => teams.Find(team);
+
+    /// Neither in a team nor waiting for one.
+    public bool IsFree(string user) => members.Find(user) is not { } member || member.teamId == "" && member.waitingTeams.Length == 0;
+
+    /// Those that they're in, or want to be.
+    public string[] MetByPlayers() =>
+    [
+        .. members.All.Where(member => Home.World.Find(member.Key) == null)
+            .SelectMany(member => member.Value.teamId != "" ? [member.Value.teamId] : member.Value.waitingTeams).Distinct(),
+    ];
 
     public TeamRank RankIn(string team, string user) => members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
@@ -247,11 +296,18 @@ sealed class Teams : Service
     object Refuse(string user, Request request)
     {
         if (RankIn(request.teamId ?? "", user) < TeamRank.CoLeader) throw new Refusal("not authorized");
-        if (members.Find(request.targetUserId ?? "") is not { } asker || !asker.waitingTeams.Contains(request.teamId)) throw new Refusal("not awaiting user");
-        string[] others = [.. asker.waitingTeams.Where(team => team != request.teamId)];
-        members.Put(asker.userID, asker with { waitingTeams = others, rank = others.Length > 0 ? "Awaiting" : "" });
-        chat.EndRequest(request.teamId!, asker.userID);
+        Refuse(request.teamId!, request.targetUserId ?? "");
         return Done;
+    }
+
+    /// He hears of it.
+    public void Refuse(string team, string user)
+    {
+        if (members.Find(user) is not { } asker || !asker.waitingTeams.Contains(team)) throw new Refusal("not awaiting user");
+        string[] others = [.. asker.waitingTeams.Where(other => other != team)];
+        members.Put(user, asker with { waitingTeams = others, rank = others.Length > 0 ? "Awaiting" : "" });
+        chat.EndRequest(team, user);
+        chat.Nudge(team, user);
     }
 
     // ---- Members ----
@@ -283,15 +339,21 @@ sealed class Teams : Service
             else chat.Nudge(id);
             return Done;
         }
-        if (target.teamId != "") throw new Refusal("already a registered member.");
-        if (!target.waitingTeams.Contains(id)) throw new Refusal("not a member of the team.");
-        if (MembersOf(id).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
+        Accept(id, target.userID, members.Find(user)!);
+        return Done;
+    }
+
+    public void Accept(string team, string user, MemberRecord leader)
+    {
+        var asker = members.Find(user)!;
+        if (asker.teamId != "") throw new Refusal("already a registered member.");
+        if (!asker.waitingTeams.Contains(team)) throw new Refusal("not a member of the team.");
+        if (MembersOf(team).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
         Home.Store.Together(() =>
         {
-            chat.Tell(id, target.userID, target.name, $"{target.name} was accepted to the team by {members.Find(user)!.name}!");
-            Enter(id, "Member", target);
+            chat.Tell(team, user, asker.name, $"{asker.name} was accepted to the team by {leader.name}!");
+            Enter(team, "Member", asker);
         });
-        return Done;
     }
 
     object Delete(string user, Request request)

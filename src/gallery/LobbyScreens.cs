@@ -38,7 +38,7 @@ static class LobbyScreens
         Func<MainPage>? page = null) => new(name, stage =>
     {
         UpdatePopup.CheckUpdatePopup();
-        BallSkinBundlePopup.IsSeen = true;
+        BallSkinBundlePopup.IsSeen = TeamManager.HasShownTutorial = true;
         Daily7RewardManager.RestUntil(new(2099, 1, 1));
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Wallet.LoadFromJson("""["coin", 1250]""");

@@ -87,8 +87,16 @@ static class TeamScreens
             stage.Tap("btnSearch");
             stage.Tap("btnJoin");
         }),
+        Tutorial("teamtutorial", TeamTabTutorialPopup.Open),
+        Tutorial("teamtutorial-join", TeamJoinTutorialPopup.Open),
         Tab("teamstates-pending", rank: "Awaiting", then: stage => stage.Tap("TeamListItem")),
     ];
+
+    static GalleryScreen Tutorial(string name, Func<Task> open) => new(name, stage =>
+    {
+        Gallery.Find("lobby")!.Build(stage);
+        Gallery.Popup(stage, open);
+    });
 
     static void Search(Stage stage, string text)
     {

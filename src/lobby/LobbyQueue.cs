@@ -35,7 +35,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
             _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
         new("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()),
         new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
-        new("TeamTabTutorialPopup"),
+        new("TeamTabTutorialPopup", TeamManager.CanShowTutorial, _ => TeamTabTutorialPopup.Open()),
     ];
 
     /// Takes the place of all else.

@@ -55,6 +55,13 @@ public sealed class TabMainPageTeam : BaseTab
         if (Controller.IsOpen) UpdateScore().Forget();
     }
 
+    public override Task<bool> OnDidLoad()
+    {
+        if (TeamManager.CanShowTutorial()) TeamJoinTutorialPopup.Open().Forget();
+        TellDecline();
+        return base.OnDidLoad();
+    }
+
     /// In this order, else the service's older level would come back.
     static async Task UpdateScore()
     {
@@ -85,6 +92,15 @@ public sealed class TabMainPageTeam : BaseTab
         Redraw();
         SetJoinRequestCountBadge();
         CheckJoinTeam();
+        TellDecline();
+    }
+
+    /// Who asked to join a team, and waits, hears that he needn't.
+    void TellDecline()
+    {
+        if (!Controller.IsDeclined || ParentTabSwiper?.CurrentTab != this || PopupManager.CurrentPopup != null) return;
+        Controller.IsDeclined = false;
+        MessageBoxAnim.Show("Your request to join was declined.");
     }
 
     void Redraw()

@@ -37,20 +37,32 @@ public sealed partial class TeamDBController
     /// The service knows a message that it has already got.
     public async Task<DBErrorCode> Send(ChatDraft draft)
     {
-        int sent = player;
         draft.IsLate = false;
         OnMyChatValueChanged.ThrottleInvoke();
         bool isHeard = IsTeamDBValid && await chat.SendChat(draft.Message);
         for (double waited = 0; isHeard && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta) await After.Frame();
-        if (sent != player) return DBErrorCode.None;
-        if (drafts.Contains(draft))
+        if (draft.IsHeard) TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
+        if (!drafts.Contains(draft)) return draft.IsHeard ? DBErrorCode.None : DBErrorCode.UserNotJoinTeam;
+        draft.IsLate = true;
+        OnMyChatValueChanged.ThrottleInvoke();
+        SendLater(draft).Forget();
+        return DBErrorCode.NoInternetConnection;
+    }
+
+    async Task SendLater(ChatDraft draft)
+    {
+        await After.RealSeconds(RetryInterval);
+        if (draft.IsLate && drafts.Contains(draft)) await Send(draft);
+    }
+
+    /// The team has them.
+    void Confirm(Predicate<ChatDraft> isIt)
+    {
+        foreach (var draft in drafts.FindAll(isIt))
         {
-            draft.IsLate = true;
-            OnMyChatValueChanged.ThrottleInvoke();
-            return DBErrorCode.NoInternetConnection;
+            draft.IsHeard = true;
+            drafts.Remove(draft);
         }
-        TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
-        return DBErrorCode.None;
     }
 
     /// What has happened, under the player's name.
@@ -67,7 +79,7 @@ public sealed partial class TeamDBController
         // Somebody has come, gone or changed something, maybe the player himself, who was waiting for it.
         if (message.Type is ChatType.System or ChatType.Event) UpdateMyInfoAsync().Forget();
         if (message.TeamId != TeamData.UId || message.UId == "" || message.Type is ChatType.None or ChatType.Event or ChatType.Kicked) return;
-        drafts.RemoveAll(draft => draft.Message.UId == message.UId);
+        Confirm(draft => draft.Message.UId == message.UId);
         int known = chats.FindLastIndex(other => other.UId == message.UId);
         if (known >= 0) chats[known] = message;
         else chats.Add(message);
@@ -87,7 +99,7 @@ public sealed partial class TeamDBController
         chats.Clear();
         chats.AddRange(messages.Where(message => message.UId != "" && message.Type != ChatType.None));
         var heard = chats.Select(message => message.UId).ToHashSet();
-        drafts.RemoveAll(draft => heard.Contains(draft.Message.UId));
+        Confirm(draft => heard.Contains(draft.Message.UId));
         foreach (var draft in drafts.Where(draft => draft.IsLate).ToArray()) Send(draft).Forget();
         OnMyChatValueChanged.ThrottleInvoke();
     }

@@ -83,7 +83,6 @@ public sealed partial class TeamDBController
         if (error != DBErrorCode.None) return error;
         DeleteHeartRequest(GetTrovan.MyUserId);
         Announce(SystemMessage.Left, GetTrovan.MyUserName);
-        chat.LeaveTeamChat(TeamData.UId).Forget();
         TeamLogHelper.SendTeamLog(TeamLogAction.Leave, TeamData);
         SetTeam(Team.None, MemberRank.None, []);
         OnMyDataValueChanged.Call();

@@ -53,6 +53,9 @@ public sealed partial class TeamDBController
 
     public bool IsPendingTeamId(string teamId) => PendingTeamIds.Contains(teamId);
 
+    /// A team has said no, and the player doesn't know yet.
+    public bool IsDeclined { get; set; }
+
     /// That somebody else has removed the player from, until he knows.
     public Team LostTeam { get; set; } = Team.None;
 
@@ -72,7 +75,8 @@ public sealed partial class TeamDBController
         var host = GetTrovan;
         (host.Level, host.Crown, host.HelpCount) = (0, 0, 0);
         (cachedTeamList, cachedTeamInfo) = (null, null);
-        (refreshing, isStale, isKnown, willRetry, LostTeam) = (Task.CompletedTask, false, false, false, Team.None);
+        (refreshing, isStale, isKnown, willRetry) = (Task.CompletedTask, false, false, false);
+        (LostTeam, IsDeclined) = (Team.None, false);
         SetTeam(Team.None, MemberRank.None, []);
     }
 
@@ -80,6 +84,7 @@ public sealed partial class TeamDBController
     {
         if (team.UId != TeamData.UId)
         {
+            if (HasTeam) chat.LeaveTeamChat(TeamData.UId).Forget();
             hasLog = false;
             chats.Clear();
             drafts.Clear();
@@ -134,7 +139,9 @@ public sealed partial class TeamDBController
             if (error != DBErrorCode.None) return false;
         }
         if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
-        SetTeam(team, me?.Rank ?? MemberRank.None, me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : []);
+        var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
+        IsDeclined |= team.UId == "" && PendingTeamIds.Except(pending).Any();
+        SetTeam(team, me?.Rank ?? MemberRank.None, pending);
         EnterRooms().Forget();
         OnMyDataValueChanged.Call();
         return true;
@@ -162,7 +169,6 @@ public sealed partial class TeamDBController
     void OnKicked(string userId)
     {
         if (userId != GetTrovan.MyUserId || !HasTeam) return;
-        chat.LeaveTeamChat(TeamData.UId).Forget();
         LostTeam = TeamData;
         UpdateMyInfoAsync().Forget();
     }

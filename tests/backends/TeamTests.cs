@@ -1,4 +1,5 @@
 using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
@@ -67,5 +68,140 @@ public sealed class TeamTests : TestServices
         Do(ann.SendNormalChatMessageAsync("Gone."));
         Stage.Seconds(0.2);
         Assert.Empty(bob.Chats);
+    }
+
+    /// Whatever his program sends.
+    [Fact]
+    public void Nobody_acts_beyond_his_rank_or_for_another()
+    {
+        var (ann, bob, eve) = (Begin("Ann"), Begin("Bob"), Begin("Eve"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        string team = ann.TeamData.UId;
+        Do(bob.JoinTeamAsync(team, ""));
+        Do(eve.KickMemberAsync("Bob", "Bob"), DBErrorCode.NotExistUserID);
+        eve.GetTrovan.MyTeamId = team;
+        Do(eve.KickMemberAsync("Bob", "Bob"), DBErrorCode.NoAuthority);
+        Do(eve.PromoteMemberAsync("Eve", "Eve"), DBErrorCode.NotExistUserID);
+        Do(bob.KickMemberAsync("Ann", "Ann"), DBErrorCode.NoAuthority);
+        Do(bob.PromoteMemberAsync("Bob", "Bob"), DBErrorCode.NoAuthority);
+        Do(bob.DemoteMemberAsync("Ann"), DBErrorCode.NoAuthority);
+        Do(bob.EditTeamAsync(1, "mine", isClosed: true, 0), DBErrorCode.NoAuthority);
+        Do(ann.PromoteMemberAsync("Bob", "Bob"));
+        Do(bob.KickMemberAsync("Ann", "Ann"), DBErrorCode.NoAuthority);
+        Do(bob.DemoteMemberAsync("Ann"), DBErrorCode.NoAuthority);
+
+        // In the chat, too: a stranger neither reads nor writes, and nobody writes under another's name or what hasn't happened.
+        var line = new QarthChatServerConnector(eve.GetTrovan);
+        var heard = new List<string>();
+        line.ChatMessageAdded += message => heard.Add(message.Message);
+        line.ChatMessageListUpdated += messages => heard.AddRange(messages.Select(message => message.Message));
+        line.Connect();
+        QarthPlatform.Trovan.ChatMessage Forged(ChatType type, string user) => new("x", team, user, user, type, "forged", default);
+        Assert.True(Stage.Until(line.EnterTeamChat(team)));
+        foreach (var type in (ChatType[])[ChatType.Normal, ChatType.System, ChatType.JoinRequest])
+            Assert.True(Stage.Until(line.SendChat(Forged(type, "Ann"))));
+        Stage.Until(line.RequestAllChatLog(team));
+        Stage.Until(line.Kick(team, "Bob"));
+        Do(ann.SendNormalChatMessageAsync("secret"));
+        Stage.Until(() => Said(bob).Length == 1);
+        line.Disconnect();
+        Assert.Empty(heard);
+        Assert.DoesNotContain("forged", bob.Chats.Select(message => message.Message));
+        Assert.True(bob.HasTeam);
+    }
+
+    [Fact]
+    public void Hearts_reach_whoever_asks_even_while_he_is_away()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""));
+        Do(ann.RequestHeartAsync());
+        Do(ann.RequestHeartAsync());
+        Stage.Until(() => bob.GetHeartMessage("Ann") != null && ann.GetHeartMessage("Ann") != null);
+        Do(bob.SendHeartAsync(bob.GetHeartMessage("Ann")!));
+        Stage.Until(() => ((TeamMate)ann.GetTrovan).Hearts.Count == 1 && ann.GetHeartMessage("Ann")!.HeartSenderIdList.Count == 1);
+        Assert.Equal(1, bob.MyData.HelpCount);
+
+        Backend.InTurn(() => Backend.Get<TeamChat>().HangUp("Ann"));
+        ann.Forget();
+        var others = Enumerable.Range(1, 4).Select(i => Begin($"Mate{i}")).ToArray();
+        foreach (var mate in others)
+        {
+            Do(mate.JoinTeamAsync(bob.TeamData.UId, ""));
+            Stage.Until(() => mate.GetHeartMessage("Ann") != null);
+            Do(mate.SendHeartAsync(mate.GetHeartMessage("Ann")!));
+        }
+        Stage.Until(() => bob.GetHeartMessage("Ann") == null);
+        var again = Begin("Ann");
+        Stage.Until(() => ((TeamMate)again.GetTrovan).Hearts.Count == 4);
+    }
+
+    [Fact]
+    public void A_long_chat_is_there_whole_and_in_order_whatever_breaks()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        List<string> lines = [.. Enumerable.Range(0, 200).Select(i => $"{i}")];
+        Backend.InTurn(() => lines.ForEach(line => Backend.Get<TeamChat>().Write(line, ann.TeamData.UId, "n", "x", "x", line)));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""));
+        Stage.Until(() => Said(bob).SequenceEqual(lines));
+        Backend.InTurn(() => Backend.Get<TeamChat>().HangUp("Bob"));
+        Do(ann.SendNormalChatMessageAsync("While you were out"));
+        RestartServices();
+        ann.SendNormalChatMessageAsync("And while they were").Forget();
+        lines.AddRange(["While you were out", "And while they were"]);
+        Stage.Until(() => Said(ann).SequenceEqual(lines) && Said(bob).SequenceEqual(lines), 60);
+    }
+
+    /// Lines drop, answers get lost, services restart: in the end, games and services agree, and every word has arrived once.
+    [Fact]
+    public void A_dozen_games_agree_after_a_thousand_steps()
+    {
+        Engine.Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        var random = new Random(19);
+        string[] names = [.. Enumerable.Range(0, 12).Select(i => $"Player{i}")];
+        foreach (string name in names) Begin(name);
+        var spoken = new List<(string Text, Task<DBErrorCode> Sent)>();
+        for (int step = 0; step < 1000; step++)
+        {
+            var game = games[random.Next(games.Count)];
+            string other = names[random.Next(names.Length)];
+            switch (random.Next(40))
+            {
+                case < 2: game.CreateMyTeamAsync($"Team {step}", "", 0, 0, random.Next(2) == 0).Forget(); break;
+                case < 9 when games[random.Next(games.Count)].TeamData is { UId: not "" } team: game.JoinTeamAsync(team.UId, "").Forget(); break;
+                case 9: game.LeaveTeamAsync().Forget(); break;
+                case 10: game.KickMemberAsync(other, other).Forget(); break;
+                case 11: game.PromoteMemberAsync(other, other).Forget(); break;
+                case 12: game.DemoteMemberAsync(other).Forget(); break;
+                case < 17 when game.Chats.FirstOrDefault(message => message.Type == ChatType.JoinRequest) is { } request:
+                    (random.Next(4) > 0 ? game.AcceptJoinRequestAsync(request) : game.DeclineJoinRequestAsync(request)).Forget();
+                    break;
+                case < 36: spoken.Add(($"{step}", game.SendNormalChatMessageAsync($"{step}"))); break;
+                case 36: Backend.InTurn(() => Backend.Get<TeamChat>().HangUp(other)); break;
+                case 37: Backend.Faults["teams"] = random.Next(2) == 0 ? Fault.Lost : Fault.Cut; break;
+                default: Backend.Faults.Mend(); break;
+            }
+            if (step % 400 == 399) RestartServices();
+            Stage.Frames(2);
+        }
+        Backend.Faults.Mend();
+        Engine.Stage.IsOthersTurn = static () => true;
+        Stage.Until(() => spoken.TrueForAll(word => word.Sent.IsCompleted) && games.TrueForAll(game => game.Drafts.Count == 0), 60);
+        foreach (var game in games) Stage.Until(game.UpdateMyInfoAsync());
+
+        var (teams, chat) = (Backend.Get<Teams>(), Backend.Get<TeamChat>());
+        foreach (var game in games)
+        {
+            string team = Backend.InTurn(() => teams.TeamOf(game.MyData.UId))?._id ?? "";
+            Stage.Until(() => game.TeamData.UId == team && game.TeamData.Members.Keys.Order().SequenceEqual(
+                Backend.InTurn(() => teams.MembersOf(team).Select(member => member.userID).Where(_ => team != "").Order().ToArray())));
+            string[] log = Backend.InTurn(() => chat.Log(team).Select(message => message._id).ToArray());
+            Stage.Until(() => game.Chats.Select(message => message.UId).SequenceEqual(log));
+        }
+        string[] all = [.. games.DistinctBy(game => game.TeamData.UId).SelectMany(game => Said(game))];
+        Assert.Equal(all.Distinct(), all);
+        Assert.NotEmpty(all);
     }
 }

@@ -16,9 +16,9 @@ public class TestServices : IDisposable
     protected Backend Backend { get; private set; }
     protected Stage Stage { get; private set; }
 
-    static Backend BeginServices()
+    static Backend BeginServices(string? folder = null)
     {
-        string folder = Path.Combine(Folders.Data, Path.GetRandomFileName());
+        folder ??= Path.Combine(Folders.Data, Path.GetRandomFileName());
         return Task.Run(() => Backend.Start(folder, port: 0)).Result;
     }
 
@@ -27,6 +27,14 @@ public class TestServices : IDisposable
     {
         EndServices();
         Backend = BeginServices();
+    }
+
+    /// They come back at another address, with everything that they have kept.
+    protected void RestartServices()
+    {
+        EndServices();
+        Backend = BeginServices(Backend.Folder);
+        Server.Home = Task.FromResult<Uri?>(Backend.Address);
     }
 
     void EndServices() => Task.Run(Backend.DisposeAsync().AsTask).Wait();

@@ -22,6 +22,7 @@ public static partial class MirraneHelper
         new UserPiggyBankDataConverter(),
         new UserPremiumPassDataConverter(),
         new UserPurchaseDataConverter(),
+        new UserTeamDataConverter(),
         new UserWalletConverter(),
     }.ToDictionary(converter => converter.Key);
 

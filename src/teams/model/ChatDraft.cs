@@ -5,6 +5,8 @@ public sealed class ChatDraft(ChatMessage message)
 {
     public ChatMessage Message => message;
 
+    public bool IsHeard { get; set; }
+
     /// Nobody has confirmed it in time.
     public bool IsLate { get; set; }
 }

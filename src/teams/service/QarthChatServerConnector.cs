@@ -82,20 +82,22 @@ sealed class QarthChatServerConnector(Trovan host)
             ConnectionTimeout = TimeSpan.FromSeconds(timeoutSec), ExtraHeaders = new() { ["apiKey"] = key },
         });
         long heard = Environment.TickCount64;
-        var broken = new TaskCompletionSource();
+        TaskCompletionSource open = new(), broken = new();
+        socket.OnConnected += (_, _) => open.TrySetResult();
         socket.OnDisconnected += (_, _) => broken.TrySetResult();
         socket.OnPing += (_, _) => Volatile.Write(ref heard, Environment.TickCount64);
         Listen(socket, cancel);
         try
         {
-            await socket.ConnectAsync().WaitAsync(TimeSpan.FromSeconds(timeoutSec), cancel);
-            while (socket.Connected && !broken.Task.IsCompleted && Environment.TickCount64 - Volatile.Read(ref heard) < longestSilence.TotalMilliseconds)
+            await Task.WhenAll(socket.ConnectAsync(), open.Task).WaitAsync(TimeSpan.FromSeconds(timeoutSec), cancel);
+            while (!broken.Task.IsCompleted && Environment.TickCount64 - Volatile.Read(ref heard) < longestSilence.TotalMilliseconds)
                 await Task.WhenAny(broken.Task, Task.Delay(pause, cancel));
         }
         finally
         {
             Loop.Post(() => Lose(socket));
             await socket.DisconnectAsync();
+            await Task.Delay(pause, CancellationToken.None); // it may still be hearing something
         }
     }
 

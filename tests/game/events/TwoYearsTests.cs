@@ -25,7 +25,7 @@ public class TwoYearsTests
     public void EverythingComesAndGoesInItsTime(int interval)
     {
         MainPage.IsVisitedPlayPage = true; // there are offers, too
-        PremiumPassManager.DidShowTutorial = true;
+        PremiumPassManager.DidShowTutorial = TeamManager.HasShownTutorial = true;
         for (now = begin; now < end; now = now.AddDays(interval)) Visit();
         now = end;
         Visit();

@@ -17,7 +17,7 @@ sealed class GameFlow
         BallSkinBundlePopup.IsSeen = true;
         Daily7RewardManager.RestUntil(new(2099, 1, 1));
         CommonFunc.SetTime("WELCOMEBACK_LAST_DAY", new(2099, 1, 1));
-        MissionPopup.IsExplained = true;
+        MissionPopup.IsExplained = TeamManager.HasShownTutorial = true;
         Root.Reload();
         for (int i = 0; i < cleared; i++)
         {

@@ -1,0 +1,84 @@
+namespace Zephra.Backends;
+
+/// What the world's people do where players are: they welcome, answer, let others in and knock. All of it follows from what the chat says, so
+/// nothing has to be remembered, and a restart changes nothing.
+sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
+{
+    /// Of every visit, so that nobody answers at once and in a rhythm.
+    const double Chance = 0.2;
+
+    /// Some messages stay without an answer.
+    const int Answered = 7, OfAll = 10;
+
+    /// A team that players have founded fills up to here, ever more slowly.
+    const int MostKnocks = 12;
+
+    static readonly TimeSpan firstPause = TimeSpan.FromSeconds(8), longestWait = TimeSpan.FromMinutes(5), quiet = TimeSpan.FromHours(3),
+        knockPause = TimeSpan.FromMinutes(2);
+
+    static readonly string[] smallTalk = ["any", "clear", "fail", "hard"];
+
+    DateTime Now => home.Clock.UtcNow;
+
+    /// An occasion that needs none.
+    public static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
+
+    bool IsPlayer(string user) => home.World.Find(user) == null;
+
+    /// Every few seconds.
+    public void Visit()
+    {
+        foreach (string id in teams.MetByPlayers())
+        {
+            MemberRecord[] members = [.. teams.MembersOf(id)], people = [.. members.Where(member => !IsPlayer(member.userID))];
+            if (Random.Shared.NextDouble() > Chance || teams.Find(id) is not { } team) continue;
+            if (people.FirstOrDefault(person => person.Authority >= TeamRank.CoLeader) is { } leader) LetIn(team, leader);
+            if (people.Length > 0) Talk(team, people[Random.Shared.Next(people.Length)]);
+            if (members.Any(member => member.Authority == TeamRank.Leader && IsPlayer(member.userID))) Knock(team, members.Length);
+        }
+    }
+
+    /// The oldest request first.
+    void LetIn(TeamRecord team, MemberRecord leader)
+    {
+        if (chat.Log(team._id).FirstOrDefault(message => message.type == "j" && Now - message.createdAt > firstPause) is not { } request) return;
+        try
+        {
+            teams.Accept(team._id, request.userId, leader);
+        }
+        catch (Refusal)
+        {
+            teams.Refuse(team._id, request.userId);
+        }
+    }
+
+    void Talk(TeamRecord team, MemberRecord mate)
+    {
+        if (chat.Log(team._id).LastOrDefault(message => message.type is "n" or "s") is not { } last) return;
+        var age = Now - last.createdAt;
+        bool isPlayers = IsPlayer(last.userId) && age > firstPause && age < longestWait && last._id[^1] % OfAll < Answered;
+        if (isPlayers && last.type == "s") Say(last.context.EndsWith("joined the team!", StringComparison.Ordinal) ? "joined" : "any");
+        else if (isPlayers) Say(last.context.Contains('!') ? "congratulation" : last.context.Contains('?') ? "hard" : "greeting");
+        else if (age > quiet) Say(SmallTalk(Random.Shared));
+
+        void Say(string occasion) => chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, home.World.LineFor(team.country, occasion, Random.Shared));
+    }
+
+    /// Somebody without a team.
+    void Knock(TeamRecord team, int count)
+    {
+        var last = chat.Log(team._id).LastOrDefault(message => message.type is "s" or "j");
+        if (count >= MostKnocks || last?.type == "j" || last != null && Now - last.createdAt < knockPause * count * count) return;
+        Person[] free = [.. home.World.People.Where(person => person.Level >= team.requiredLevel && teams.IsFree(person.Id))];
+        if (free.Length == 0) return;
+        var person = free[Random.Shared.Next(free.Length)];
+        try
+        {
+            teams.Join(new(person.Id, person.Name, person.Level, 0), team._id);
+        }
+        catch (Refusal)
+        {
+            // He has been here before.
+        }
+    }
+}

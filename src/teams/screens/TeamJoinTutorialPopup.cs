@@ -1,0 +1,28 @@
+namespace Zephra;
+
+/// The second half of the way: where teams are to be found. Then the page is the player's.
+public sealed class TeamJoinTutorialPopup : BasePopupHandler
+{
+    public TeamJoinTutorialPopup()
+    {
+        var body = Look.Popup(this);
+        body.Button("btnJoinTeam", "Join", 14, 120, 196, 68, 24, Tone.Leaf, _ => Answer(), "ic_users");
+        body.Picture("img_hand", 98, 176, 100, 120).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.4f));
+        body.Picture("cha_basic", 384, 432, 240, 256);
+        var bubble = body.Bubble(30, 460, 348, 140, 390, 530);
+        bubble.Text("Join a team", 16, 18, 316, 48, 29);
+        bubble.Text("Pick one that you like\nand say hello!", 16, 64, 316, 62, 22).Color = Tone.SecondText;
+    }
+
+    protected override bool IsDestroyAfterClose => true;
+
+    public static async Task Open()
+    {
+        await Open<TeamJoinTutorialPopup>();
+        TeamManager.HasShownTutorial = true;
+        MirraneHelper.UploadClientData("teamdata");
+    }
+
+    /// There's one way on.
+    public override void OnEscape() => Answer();
+}
