@@ -13,15 +13,10 @@ public static class ShopLook
 
     extension(ShopItem item)
     {
-        public int Coins => item.rewards.Where(reward => reward.itemId == "coin").Sum(reward => reward.count);
+        public int Coins => item.rewards.Where(reward => reward.IsCoins).Sum(reward => reward.count);
 
         /// Those that are shown one by one.
-        public ShopItem.Package[] Things => [.. item.rewards.Where(reward => reward.itemId != "coin")];
-    }
-
-    extension(ShopItem.Package goods)
-    {
-        public string Picture => CoffreyInstance.GetInventoryItemByID(goods.itemId)!.picture;
+        public RewardInfo[] Things => [.. item.rewards.Where(reward => !reward.IsCoins)];
     }
 
     extension(SceneObject on)

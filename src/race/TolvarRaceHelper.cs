@@ -154,15 +154,7 @@ public static class TolvarRaceHelper
     // ---- Prizes and sounds ----
 
     /// Null where the game knows no such thing.
-    public static string? GetRewardSprite(string id) => id switch
-    {
-        "coin" => "img_coin_shop_275",
-        "hammer" => "icon_hammer",
-        "doubleball" => "icon_doubleball",
-        "laser" => "icon_crosslaser",
-        "thunder" => "icon_thunder",
-        _ => null,
-    };
+    public static string? GetRewardSprite(string id) => id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
 
     public static Phrase RankToString(int rank) => rank switch { 1 => "1st", 2 => "2nd", 3 => "3rd", _ => $"{rank}th" };
 

@@ -10,7 +10,7 @@ public static class ExtremeLevelManager
     /// Of a clear.
     public static readonly RewardInfo[] ExtremeRewardInfos = [new("coin", 50), new("hammer", 1), new("thunder", 1)];
 
-    public static int RewardCoins => ExtremeRewardInfos.Where(reward => reward.shopId == "coin").Sum(reward => reward.count);
+    public static int RewardCoins => ExtremeRewardInfos.Where(reward => reward.IsCoins).Sum(reward => reward.count);
 
     static readonly int[] openLevels = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
 

@@ -33,9 +33,9 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
     static SceneObject Prize(SceneObject body, RewardInfo reward, (float X, float Y, float Size) place)
     {
         var (x, y, size) = place;
-        var prize = body.Put(new(reward.shopId), x - size / 2, y - size / 2, size, size);
+        var prize = body.Put(new(reward.itemId), x - size / 2, y - size / 2, size, size);
         prize.Picture("fx_glow", -size * 0.4f, -size * 0.4f, size * 1.8f, size * 1.8f).Color = new(0x80FFFFFF);
-        var picture = prize.Picture(reward.Picture, 0, 0, 0, 0);
+        var picture = prize.Picture(reward.LargePicture, 0, 0, 0, 0);
         var native = picture.Sprite!.Native;
         float height = size * native.Y / native.X;
         prize.Put(picture.Owner, 0, (size - height) / 2, size, height);

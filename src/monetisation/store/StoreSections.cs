@@ -78,7 +78,7 @@ static class StoreSections
             return heap;
         }
 
-        void Well(ShopItem.Package thing, float x, float y)
+        void Well(RewardInfo thing, float x, float y)
         {
             var well = on.Panel("ui_well", x, y, WellSize, WellSize);
             well.Picture(thing.Picture, 4, 2, 60, 60);

@@ -5,12 +5,6 @@ namespace Zephra;
 /// Something that is sold or given as a whole, and what is in it.
 public sealed record ShopItem
 {
-    public sealed record Package(string itemId, int count)
-    {
-        /// Less than none never runs out.
-        public int count { get; } = count < 0 ? InventoryItem.Infinite : count;
-    }
-
     public string id = "";
     public string name = "";
 
@@ -23,7 +17,7 @@ public sealed record ShopItem
     /// It's on sale.
     public bool enabled = true;
 
-    public Package[] rewards = [];
+    public RewardInfo[] rewards = [];
 
     public float Price => float.Parse(price, CultureInfo.InvariantCulture);
     public string PriceText => $"$ {price}";

@@ -53,7 +53,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         prizes.Clear();
         var steps = PremiumPassManager.CurrentSeasonInfo?.StepInfos ?? [];
         RewardInfo[] totals = [.. RewardInfo.Total(steps.SelectMany(static step => step.Premium.Rewards))
-            .OrderByDescending(static prize => prize.count).ThenBy(static prize => prize.shopId, StringComparer.Ordinal)];
+            .OrderByDescending(static prize => prize.count).ThenBy(static prize => prize.itemId, StringComparer.Ordinal)];
         for (int i = 0; i < totals.Length; i++)
         {
             var (x, y, width, height, picture) = i < large ? (i * 114f, 0f, 106f, 108f, 72f) : ((i - large) * 91f, 116f, 84f, 92f, 56f);

@@ -13,7 +13,7 @@ public sealed class PremiumPassRewardItemElement : Component
 
     public PremiumPassRewardItemElement(SceneObject on, RewardInfo reward, float middleX, float middleY, float size, bool isShining = true)
     {
-        on.Put(new(reward.shopId) { this }, middleX - size / 2, middleY - size / 2, size, size);
+        on.Put(new(reward.itemId) { this }, middleX - size / 2, middleY - size / 2, size, size);
         if (isShining)
             Owner.Picture("fx_glow", size * (1 - Glow) / 2, size * (1 - Glow) / 2, size * Glow, size * Glow).Color = SKColors.White.WithAlpha(160);
         Owner.Picture(reward.SmallPicture, 0, 0, size, size);

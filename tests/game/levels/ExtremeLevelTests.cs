@@ -56,7 +56,7 @@ public class ExtremeLevelTests
     {
         int opening = ExtremeLevelManager.ExtremeOpenLevelList[0];
         var flow = new GameFlow(opening - 1);
-        int[] Goods() => [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => Wallet.GetItemCount(reward.shopId))];
+        int[] Goods() => [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => Wallet.GetItemCount(reward.itemId))];
         int[] before = Goods(), reward = [.. ExtremeLevelManager.ExtremeRewardInfos.Select(reward => reward.count)];
 
         flow.Enter(opening - 1);

@@ -69,7 +69,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     [Fact]
     public void WhatNeverRunsOutCanBeSold()
     {
-        Assert.Equal(InventoryItem.Infinite, new ShopItem.Package("coin", -1).count);
+        Assert.Equal(InventoryItem.Infinite, new RewardInfo("coin", -1).count);
         PurchaseManager.Buy("adsfree", nameof(COFFREY_WHERE.iap_removeAds),
             goods: [("coin", InventoryItem.Infinite), ("adsfree", InventoryItem.Infinite)]);
         Assert.True(PurchaseManager.IsAdsFreeUser);

@@ -51,8 +51,8 @@ public sealed class SeasonTests
     {
         var season = Season(number);
         Assert.Equal((27, badges), (season.StepInfos.Count, season.TotalGoalSum));
-        Assert.Equal(second, season.StepInfos[1].Free.Rewards[0].shopId);
-        Assert.Equal(bonusCoins, season.StepInfos[26].Premium.Rewards.Single(prize => prize.shopId == "coin").count);
+        Assert.Equal(second, season.StepInfos[1].Free.Rewards[0].itemId);
+        Assert.Equal(bonusCoins, season.StepInfos[26].Premium.Rewards.Single(prize => prize.itemId == "coin").count);
         Assert.All(season.StepInfos, step => Assert.False(step.Premium.IsEmpty));
     }
 

@@ -56,7 +56,7 @@ public sealed class ThreeSeasonsTests
     }
 
     static int Claimed(string item) => All.SelectMany(season => season.StepInfos).SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium])
-        .Where(reward => reward.IsClaimed).SelectMany(reward => reward.Rewards).Where(prize => prize.shopId == item).Sum(prize => prize.count);
+        .Where(reward => reward.IsClaimed).SelectMany(reward => reward.Rewards).Where(prize => prize.itemId == item).Sum(prize => prize.count);
 
     void Play(Player player)
     {

@@ -40,8 +40,7 @@ public sealed class LeagueRewardPopup : BasePopupHandler
         {
             "coin" => "img_4rubies_starleague",
             "hammer" => "img_reward_hammer",
-            "thunder" => "icon_thunder",
-            _ => CoffreyInstance.GetInventoryItemByID(id)?.picture ?? "icon_parcel",
+            _ => new RewardInfo(id, count).Picture,
         }, StandTop, 176);
         textCount.SetNumber(count);
         coinBar.InitWithout(id == "coin" ? count : 0);

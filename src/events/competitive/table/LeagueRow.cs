@@ -16,7 +16,7 @@ public sealed class LeagueRow : Component
         row.PlayerText(place.Name, 84, 16, 194, 42, 23).Color = look.Text;
         if (place.Prize is var (id, count))
         {
-            var picture = row.Picture(id switch { "coin" => "icon_ruby", "hammer" => "icon_hammer", _ => "icon_thunder" }, 282, 16, 40, 40);
+            var picture = row.Picture(new RewardInfo(id, count).Picture, 282, 16, 40, 40);
             if (id != "coin") picture.Owner.Scale = new(1.25f);
             Write(id == "coin" ? $"{count}" : $"x{count}", 336, 70, 21, align: 0);
         }

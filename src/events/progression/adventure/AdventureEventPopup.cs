@@ -50,9 +50,8 @@ public sealed class AdventureEventPopup : EventNoticePopup
         for (int i = 0; i < stage.rewards.Length; i++)
         {
             var well = row.Panel("ui_well", 118 + i * WellInterval, 11, WellSide, WellSide);
-            bool isCoins = stage.rewards[i].shopId == "coin";
-            float side = isCoins ? 40 : 48;
-            well.Picture(isCoins ? "icon_ruby" : stage.rewards[i].Picture, (WellSide - side) / 2 - 1, 2, side, side);
+            float side = stage.rewards[i].IsCoins ? 40 : 48;
+            well.Picture(stage.rewards[i].Picture, (WellSide - side) / 2 - 1, 2, side, side);
             well.Text("", 4, 34, WellSide - 8, 32, 19, Tone.Ink, align: 1).Text = $"{stage.rewards[i].count}";
         }
     }

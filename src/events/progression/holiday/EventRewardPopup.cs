@@ -63,7 +63,7 @@ public sealed class EventRewardPopup : BasePopupHandler
         celebration.Show(true);
         await chest.Open();
         for (int i = 0; i < Rewards.Length; i++)
-            prizes[i].Fly(Rewards[i], Rewards[i] is { shopId: "coin", count: <= 100 } ? "img_coin_shop_50" : Rewards[i].Picture,
+            prizes[i].Fly(Rewards[i], Rewards[i] is { IsCoins: true, count: <= 100 } ? "img_coin_shop_50" : Rewards[i].LargePicture,
                 default, places[Rewards.Length][i], ChestScale, i * 0.1f);
         await After.Seconds(ClaimPause, Leaving);
         claim.Active = true;
@@ -73,7 +73,7 @@ public sealed class EventRewardPopup : BasePopupHandler
     {
         if (!CanPress) return;
         KzSoundHelper.Play(ButtonSound);
-        int coins = Array.FindIndex(Rewards, reward => reward.shopId == "coin");
+        int coins = Array.FindIndex(Rewards, reward => reward.IsCoins);
         if (EventManager.GetReward(info, rewardIndex) && coins >= 0) await coinBar.DrawCoinWithEffect(prizes[coins].Owner.WorldPosition);
         ClosePopup();
     }

@@ -1,0 +1,25 @@
+namespace Zephra;
+
+/// So many of one of the wallet's items: what is won, given or sold.
+public sealed record RewardInfo(string itemId, int count)
+{
+    /// Less than none never runs out.
+    public int count { get; } = count < 0 ? InventoryItem.Infinite : count;
+
+    public bool IsCoins => itemId == "coin";
+
+    /// As the catalogue has it: rubies are a single one.
+    public string Picture => CoffreyInstance.GetInventoryItemByID(itemId)?.picture ?? "icon_parcel";
+
+    /// Rubies are a handful.
+    public string SmallPicture => IsCoins ? "reward_gems" : Picture;
+
+    /// Rubies are a heap.
+    public string LargePicture => IsCoins ? "img_coin_shop_150" : Picture;
+
+    public static implicit operator (string Id, int Count)(RewardInfo reward) => (reward.itemId, reward.count);
+
+    /// As many of each item as there are in all of them.
+    public static RewardInfo[] Total(IEnumerable<RewardInfo> rewards) =>
+        [.. rewards.GroupBy(static reward => reward.itemId).Select(static item => new RewardInfo(item.Key, item.Sum(static reward => reward.count)))];
+}
