@@ -11,6 +11,8 @@ static class DailyScreens
         GalleryScreen.Popup("missions-first", MissionTutorialPopup.Open),
         Daily("sevendays", claimed: 3),
         Daily("sevendays-last", claimed: 6),
+        AtChristmas(Mission("missions-christmas", count: 400)),
+        AtChristmas(Daily("sevendays-christmas", claimed: 3)),
         GalleryScreen.Popup("welcomeback", WelcomebackPopup.Open),
         Balls("balls"),
         Balls("balls-all", stage =>
@@ -28,6 +30,15 @@ static class DailyScreens
         GalleryScreen.Popup("ballreward", () => StarQuestRewardPopup.Open(Root.Data.starQuest.FindBallByName("Paper ball")!)),
         GalleryScreen.Popup("ballreward-first", StarQuestTutorialPopup.Open),
     ];
+
+    static GalleryScreen AtChristmas(GalleryScreen screen) => screen with
+    {
+        Build = stage =>
+        {
+            ServerTime.Instance.Set(EventScreens.Christmas);
+            screen.Build(stage);
+        },
+    };
 
     static GalleryScreen Mission(string name, int count, Action<Stage>? then = null) => new(name, stage =>
     {

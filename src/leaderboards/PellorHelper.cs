@@ -7,6 +7,8 @@ public static class PellorHelper
 {
     const double CacheSeconds = 3600;
 
+    const string FirstUploadKey = "PELLOR_FIRST_UPLOAD";
+
     abstract record PellorCall<T>(string Path) : JsonCall<T>("pellor", Path);
 
     sealed record PlayersList(string country) : PellorCall<Players>("/players/list");
@@ -65,9 +67,13 @@ public static class PellorHelper
         teams.ReserveUpdate();
     }
 
+    /// The player has played before, and the boards have never heard of him.
+    public static bool IsNeedMigration => PrefsHelper.GetBool(FirstUploadKey, true) && !PlatformContext.isFirstRun;
+
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2)
     {
         if (await Ask(new PlayersUpdate(KaironHelper.UserId ?? "", name, score1, score2, Country, null)) == null) return false;
+        PrefsHelper.SetBool(FirstUploadKey, false);
         ReserveUpdateAllCaches();
         return true;
     }

@@ -1,3 +1,5 @@
+using Zephra.Game.Tests;
+
 namespace Zephra.Backends.Tests;
 
 public class LeaderboardServiceTests : TestServices
@@ -17,5 +19,16 @@ public class LeaderboardServiceTests : TestServices
         Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(10));
         PellorHelper.ReserveUpdateAllCaches();
         Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!.Max(row => row.Second) > best);
+    }
+
+    [Fact]
+    public void Whoever_played_before_the_boards_knew_him_is_on_them_after_his_next_start()
+    {
+        var flow = new GameFlow(cleared: 3);
+        flow.Restart();
+        flow.Stage.Until(() => !PrefsHelper.GetBool("PELLOR_FIRST_UPLOAD", true));
+        var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        Assert.Single(rows, row => row.IsMine);
+        Assert.False(PellorHelper.IsNeedMigration);
     }
 }

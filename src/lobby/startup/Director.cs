@@ -53,7 +53,7 @@ public sealed class Director : Component
     static void BeginFeatures()
     {
         Action[] features =
-            [Root.Data.ResetTrialBall, BeginMedalRush, BeginStarLeague, CustomAdventureManager.Init];
+            [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, BeginStarLeague, CustomAdventureManager.Init, NameStage];
         foreach (var begin in features) IHandler.Call(begin);
     }
 
@@ -68,6 +68,12 @@ public sealed class Director : Component
     static void BeginStarLeague()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
+    }
+
+    /// For the logs, until the player has chosen a level.
+    static void NameStage()
+    {
+        if (CoffreyStage.StageName == "") CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, MainPage.gameMode));
     }
 
     /// The picture of the start passes into it; all later pages fade in.

@@ -44,12 +44,12 @@ public sealed class LoadingHandler : Component
 
     async Task LoadAsync()
     {
-        ConnectionStepLogHelper.SendSessionStart();
+        IHandler.Call(ConnectionStepLogHelper.SendSessionStart);
         await KzConsentHelper.BeginAsync();
-        ConnectionStepLogHelper.SendAgree();
-        MigrateLevelData();
+        IHandler.Call(ConnectionStepLogHelper.SendAgree);
+        IHandler.Call(MigrateLevelData);
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
-        await StoreUpdateChecker.Offer();
+        await OfferUpdate();
         DataSyncAsync().Forget();
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
         var services = Task.WhenAll(Services.Select(AsyncUtility.Try));
@@ -60,8 +60,21 @@ public sealed class LoadingHandler : Component
             rest = Math.Min((float)((Clock.Game - start) / LeastSeconds), services.IsCompleted ? 1 : ShareOfTime);
             progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
         }
-        ConnectionStepLogHelper.SendLoadComplete();
+        IHandler.Call(ConnectionStepLogHelper.SendLoadComplete);
         main.AllowActivation = true;
+    }
+
+    /// The player takes his time. Without the offer the game begins all the same.
+    static async Task OfferUpdate()
+    {
+        try
+        {
+            await StoreUpdateChecker.Offer();
+        }
+        catch (Exception e)
+        {
+            Debugger.Error("An update can't be offered", e);
+        }
     }
 
     /// Early versions kept their records by the levels' places in the data. They are taken over once; what is cleared since then stays.
@@ -93,6 +106,7 @@ public sealed class LoadingHandler : Component
             var result = await MirraneHelper.Sync();
             if (KaironHelper.IsSocialLoggedIn) DataSyncLogger.SendLog(result);
             if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
+            if (PellorHelper.IsNeedMigration) LeaderboardDataHelper.UploadPlayerData();
             await Task.WhenAll(AsyncUtility.Try(TeamDBController.Initialize), AsyncUtility.Try(YulfenHelper.Load));
         }
         finally

@@ -20,16 +20,17 @@ public sealed partial class PlayPage
     void ShowOffers()
     {
         if (CanParticipateContentGameMode) ShowSale().Forget();
-        ShowBallInfoPopup();
+        Tell(ShowBallInfoPopup);
         ShowPlayVideoRewardPopup().Forget();
     }
 
     /// No more than one at a time.
-    static Task ShowSale() =>
-        MegaSaleManager.CanShowPopup() ? MegaSalePopup.Open(How.EVENT_EXPOSURE)
-        : RemoveAdsPopup.IsShowPopup() ? RemoveAdsPopup.Open()
-        : StarterKitManager.CanShowPopup() ? StarterKitPopup.Open(How.EVENT_EXPOSURE)
-        : Task.CompletedTask;
+    static async Task ShowSale()
+    {
+        if (MegaSaleManager.CanShowPopup()) await MegaSalePopup.Open(How.EVENT_EXPOSURE);
+        else if (RemoveAdsPopup.IsShowPopup()) await RemoveAdsPopup.Open();
+        else if (StarterKitManager.CanShowPopup()) await StarterKitPopup.Open(How.EVENT_EXPOSURE);
+    }
 
     /// A ball to try, once, and as soon as there are balls to try.
     void ShowBallInfoPopup()

@@ -76,10 +76,10 @@ public sealed partial class PlayPage : PageHandler
     {
         CheatPadManager.RemoveCheatButtons(this);
         TellCancel();
-        MedalRushManager.EndLevel();
+        Tell(MedalRushManager.EndLevel);
         game.OnGameResult -= OnGameResult;
         game.OnCoinAnimation -= CoinAnimation;
-        PiggyBankManager.SetLeavePlayPage();
+        Tell(PiggyBankManager.SetLeavePlayPage);
         MainPage.IsVisitedPlayPage = true;
     }
 
@@ -103,12 +103,11 @@ public sealed partial class PlayPage : PageHandler
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
         if (CanParticipateContentGameMode)
         {
-            Tell(MedalRushManager.StartLevel);
-            FailRush.Init(Level.index);
+            Tell(MedalRushManager.StartLevel, () => FailRush.Init(Level.index));
         }
         // Nobody could choose any.
         if (mode.IsEndless) ReadyBoosterManager.Init();
-        if (PremiumPassManager.CanCollectGame) PremiumPassManager.WillGetCollectCountThisGame = PremiumPassManager.GetCountByLevel(Level);
+        Tell(SetPremiumPassCount);
         RevivalPopup.showCount = 0;
         game.Release();
         int level = Level.index + 1;
@@ -116,8 +115,13 @@ public sealed partial class PlayPage : PageHandler
         game.Init(Level, TakeGifts());
         Tell(() => PlayLogger.StartStageEvent(Level));
         if (SolverManager.IsActive) return;
-        Tell(ShowOffers);
+        ShowOffers();
         PlaySettingPopup.CanOpen = true;
         mode.OnStarted();
+    }
+
+    void SetPremiumPassCount()
+    {
+        if (PremiumPassManager.CanCollectGame) PremiumPassManager.WillGetCollectCountThisGame = PremiumPassManager.GetCountByLevel(Level);
     }
 }

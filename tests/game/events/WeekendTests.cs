@@ -13,7 +13,6 @@ public class WeekendTests
         Preferences.SetInt("Trial_19", 1); // any level may come, also the one at which a ball is lent
         HolidayTests.SetTime(Saturday);
         PremiumPassManager.DidShowStartPopup = true;
-        Preferences.SetInt("Trial_19", 1); // the ball for that level isn't new to him
         CustomAdventureManager.CheckDate();
         CustomAdventureManager.EnterEvent();
     }

@@ -11,7 +11,7 @@ public sealed partial class MissionPopup
     const int FirstLevel = 44;
 
     const string DayKey = "MISSION_START_DAY_KEY", ClaimedKey = "MISSION_COMPLETE_KEY", PlaceKey = "LAST_MISSION_INDEX_KEY",
-        CountKey = "MISSION_COLLECT_COUNT_KEY", ExplainedKey = "SHOW_DAILY_MISSION_KEY";
+        CountKey = "MISSION_COLLECT_COUNT_KEY", ExplainedKey = "SHOW_DAILY_MISSION_KEY", ResetKey = "DAILY_MISSION_RESET";
 
     /// By the rows of the table.
     static readonly Predicate<CBlock>[] isCounted =
@@ -74,6 +74,15 @@ public sealed partial class MissionPopup
     {
         if (!GameMode.Current.IsContentMode || Current.Row < 0 || !isCounted[Current.Row](block)) return;
         if (GetStage() == Stage.Running) Preferences.SetInt(CountKey, Count + 1);
+    }
+
+    /// What early versions have left of a mission is dropped, once. Developers begin with a new one at every start.
+    public static void ResetDailyMission()
+    {
+        if (Preferences.Has(ResetKey) && !CheatManager.IsCheat) return;
+        foreach (string key in (string[])[DayKey, PlaceKey, ClaimedKey, CountKey]) Preferences.Delete(key);
+        PrefsHelper.SetDone(ResetKey, true);
+        known = null;
     }
 
     /// A new one for a new day, of another kind than yesterday's.

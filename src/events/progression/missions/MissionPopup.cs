@@ -16,6 +16,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         body.Card(310, 540, "DAILY MISSION", 37);
         body.CloseButton(310, _ => Answer());
+        Decoration.SnowOnCard(body, 310);
         time = body.Countdown(184, 383, 272);
         mission = body.Panel("ui_well", 96, 436, 448, 234);
         picture = mission.Picture("icon_mission", 173, 8, 102, 102);
@@ -26,6 +27,8 @@ public sealed partial class MissionPopup : BasePopupHandler
         done = body.Text("Come back tomorrow for the next mission!", 110, 470, 420, 160, 30);
         btnOK = body.MainButton("btnOK", "OK", 692, _ => Answer());
         btnClaim = body.MainButton("btnClaim", "CLAIM", 692, _ => OnClickClaim().Forget());
+        Decoration.SnowOnButton(btnOK);
+        Decoration.SnowOnButton(btnClaim);
     }
 
     public static Task Open() => Open<MissionPopup>(popup => popup.Fill());

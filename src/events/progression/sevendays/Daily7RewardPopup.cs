@@ -23,8 +23,10 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         body.Card(Top, HeightWithVideo, "DAILY REWARD", 37);
         body.CloseButton(Top, _ => OnClickClaim());
+        Decoration.SnowOnCard(body, Top);
         days = body.Put(new("days"), 96, 270, 448, 426);
         btnClaim = body.MainButton("btnClaim", "CLAIM", 710, _ => OnClickClaim(), height: 108);
+        Decoration.SnowOnButton(btnClaim);
         btnVideo = body.Button("btnVideo", "WATCH: ×2", 180, 830, 280, 76, 26, Tone.Azure, _ => OnClickVideo().Forget(), "ic_video");
     }
 
