@@ -45,7 +45,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return WebRequestHelper.Post(url, Body(), patience, headers);
     }
 
-    string Body()
+    internal string Body()
     {
         var members = new JObject();
         foreach (var (name, value) in Members) members[name] = value == null ? JValue.CreateNull() : JToken.FromObject(value);
@@ -53,7 +53,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     }
 
     /// Services say no in a good answer: "result" is then something else than "success", "reason" says why.
-    static Answer<TAnswer> Read(WebRequestError error, string? text)
+    internal static Answer<TAnswer> Read(WebRequestError error, string? text)
     {
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);

@@ -16,7 +16,7 @@ public static class Server
 
     public static async Task<Answer<T>> Ask<T>(Call<T> call)
     {
-        if (fake != null) return Made<T>(fake(call));
+        if (fake != null) return Made<T>(fake(call) is var answered && answered is Task<object?> later ? await later : answered);
         try
         {
             var answer = call.Send();
@@ -30,7 +30,8 @@ public static class Server
         }
     }
 
-    /// For tests and the gallery: who answers instead, with a value, with a whole Answer, or with null for silence.
+    /// For tests and the gallery: who answers instead, with a value, with a whole Answer, with null for silence, or
+    /// with a task that ends with one of them.
     public static void Fake(Func<object, object?>? answer) => fake = answer;
 
     static Answer<T> Made<T>(object? value) => value switch

@@ -218,8 +218,15 @@ public static class TolvarHelper
     static Dictionary<string, int> Known(Dictionary<string, int> reward) =>
         reward.Where(goods => goods.Value > 0 && TolvarRaceHelper.GetRewardSprite(goods.Key) != null).ToDictionary();
 
-    static async Task<LeaderboardData?> Send() =>
-        await Ask(new SubmitScore(MirraneHelper.DeviceId, mine.rankingId, Name, mine.score)) is { IsGood: true, Value: var race } ? View(race) : null;
+    static async Task<LeaderboardData?> Send()
+    {
+        int score = mine.score;
+        var answer = await Ask(new SubmitScore(MirraneHelper.DeviceId, mine.rankingId, Name, score));
+        if (!answer.IsGood || View(answer.Value) is not { } view) return null;
+        // Beyond the line nothing counts.
+        if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });
+        return view;
+    }
 
     /// What the race has brought isn't known yet where it has ended meanwhile.
     static void Show(LeaderboardData? view)

@@ -17,12 +17,12 @@ sealed class RaceLane
 
     static readonly string[] medals = ["gold", "silver", "bronze"];
 
-    readonly SceneObject lane, racer, place, chest;
+    readonly SceneObject racer, place, chest;
 
     public RaceLane(SceneObject track, int index, TolvarRaceItemData item, int goal, bool isHopping, bool isFirst,
         Action<SceneObject> medalTapped)
     {
-        lane = track.Put(new("lane"), index * RaceTrack.LaneWidth, 0, RaceTrack.LaneWidth, RaceTrack.Height);
+        var lane = track.Put(new("lane"), index * RaceTrack.LaneWidth, 0, RaceTrack.LaneWidth, RaceTrack.Height);
         int lastScore = RaceMemory.GetScore(item.LaneNumber), lastRank = RaceMemory.GetRank(item.LaneNumber);
         place = lane.Put(new("btnMedal"), 15, 13, 75, 75);
         place.Add(new Button(medalTapped));

@@ -17,7 +17,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
     static readonly (float X, float Y, float Side)[] sparks =
         [(82, 72, 16), (204, 124, 13), (322, 52, 16), (446, 112, 13), (481, 89, 14), (144, 314, 11), (394, 294, 13), (488, 394, 11), (55, 425, 10)];
 
-    readonly SceneObject body, track, racers;
+    readonly SceneObject body, racers;
     readonly Label countdown, description;
     SceneObject? prize;
     bool willBeClosed;
@@ -29,7 +29,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         body.CloseButton(CardTop, _ => OnClickQuit(), CardWidth);
         countdown = body.Countdown(240, 187);
         description = body.Text("", 70, 229, 500, 60, 21);
-        track = body.Put(new("track") { new RaceTrack() }, TrackX, TrackY, RaceTrack.Width, RaceTrack.Height);
+        var track = body.Put(new("track") { new RaceTrack() }, TrackX, TrackY, RaceTrack.Width, RaceTrack.Height);
         foreach (var (x, y, side) in sparks) track.Picture("fx_spark", x, y, side, side).Color = SKColors.White.WithAlpha(153);
         racers = track.Put(new("racers"), 0, 0, RaceTrack.Width, RaceTrack.Height);
     }

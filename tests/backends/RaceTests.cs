@@ -1,0 +1,194 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Zephra.Backends.Tests;
+
+public class RaceTests : TestServices
+{
+    static readonly DateTime start = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+    static readonly string[] goods = ["coin", "hammer", "doubleball", "laser", "thunder"];
+
+    /// Between the game and the race's service: not every request is heard, nor every answer, and some are heard twice.
+    sealed class Line(Backend backend, string user, Random dice)
+    {
+        readonly string key = backend.Sessions.Open(user);
+
+        /// Of ten requests. Joining and claiming, which come once in a race, fail twice as often.
+        public int Faults { get; set; }
+
+        /// What the service has handed out.
+        public Dictionary<string, int> Won { get; } = goods.ToDictionary(id => id, _ => 0);
+
+        public object? Carry(object call) => call switch
+        {
+            JsonCall<TolvarHelper.Documents> documents => Ask(documents),
+            JsonCall<TolvarHelper.Race> race => Ask(race),
+            JsonCall<TolvarHelper.Prize> prize => Ask(prize),
+            JsonCall<object> { Service: "tolvar" } other => Ask(other),
+            _ => null,
+        };
+
+        async Task<object?> Ask<T>(JsonCall<T> call)
+        {
+            if (dice.Next(10) >= Faults * (call.Path is "/Register" or "/Confirm" ? 2 : 1)) return Serve(call);
+            switch (dice.Next(5))
+            {
+                case 0:
+                    return null;
+                case 1:
+                    Serve(call);
+                    return null;
+                case 2:
+                    var late = Serve(call);
+                    await After.Seconds(dice.Next(1, 15));
+                    return late;
+                case 3:
+                    Serve(call);
+                    return Serve(call);
+                default:
+                    return JsonCall<T>.Read(default, """{"result":"failure","reason":""}""");
+            }
+        }
+
+        Answer<T> Serve<T>(JsonCall<T> call)
+        {
+            var prize = call.Path == "/Confirm" ? JsonCall<TolvarHelper.Prize>.Read(default, Serve("/ReceiveReward", "")) : default;
+            var answer = JsonCall<T>.Read(default, Serve(call.Path, call.Body()));
+            if (prize.IsGood && answer.IsGood)
+                foreach (var (id, count) in prize.Value.reward!) Won[id] += count;
+            return answer;
+        }
+
+        string Serve(string path, string request)
+        {
+            var http = new DefaultHttpContext();
+            http.Request.Headers["apiKey"] = key;
+            http.Request.Body = new MemoryStream(System.Text.Encoding.UTF8.GetBytes(request));
+            var answer = new MemoryStream();
+            http.Response.Body = answer;
+            Assert.True(backend.Get<Race>().Serve(path, http).Result);
+            return System.Text.Encoding.UTF8.GetString(answer.ToArray());
+        }
+    }
+
+    void GoTo(DateTime time)
+    {
+        Backend.Clock.Set(time);
+        ServerTime.Instance.Set(time);
+    }
+
+    /// The program starts again, with what it has saved.
+    void Begin(string user, Line line)
+    {
+        BeginGame();
+        Startup.Register();
+        KaironHelper.Pretend(user);
+        Server.Fake(line.Carry);
+    }
+
+    void BeginAnew(string user, Line line)
+    {
+        Preferences.DeleteAll();
+        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", user);
+        Begin(user, line);
+        Root.Data.gameData.record.currentLevelIndex = 40;
+        Root.Data.gameData.SaveContext();
+        Wallet.Save();
+    }
+
+    static void Pass(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 0.1) Loop.Frame(0.1);
+    }
+
+    /// The player looks at the race and does this or that there, until he's back.
+    void Visit(Task visit, Random dice, string name)
+    {
+        for (int i = 0; !visit.IsCompleted; i++)
+        {
+            // Frames take no time here, but what other threads hand on does.
+            if (i > 200) Thread.Sleep(1);
+            Assert.True(i < 3000, $"{name} is stuck at {PopupManager.CurrentPopup?.GetName()}");
+            Pass(0.5);
+            if (PopupManager.IsChanging || ScreenLock.IsLock || PopupManager.CurrentPopup is not { } popup) continue;
+            if (Engine.World.Find("btnStart") is { IsLive: true } && dice.Next(3) > 0) Stage.Tap("btnStart");
+            else if (dice.Next(2) == 0) popup.OnEscape();
+        }
+        visit.GetAwaiter().GetResult();
+        Pass(1);
+        Assert.Null(PopupManager.CurrentPopup);
+    }
+
+    [Fact]
+    public void Every_prize_is_handed_out_once_whatever_fails_and_no_screen_gets_stuck()
+    {
+        int wonMeanwhile = 0;
+        for (int seed = 0; seed < 200; seed++)
+        {
+            var dice = new Random(seed);
+            string user = $"player{seed}", name = $"Seed {seed}";
+            var line = new Line(Backend, user, dice) { Faults = dice.Next(5) };
+            var now = start.AddDays(7 * seed);
+            GoTo(now);
+            BeginAnew(user, line);
+            int[] before = [.. goods.Select(Wallet.GetItemCount)];
+            for (int step = 0; step < 20; step++)
+            {
+                switch (dice.Next(5))
+                {
+                    case 0:
+                        GoTo(now = now.AddHours(dice.Next(10, 26)));
+                        break;
+                    case 1:
+                        Begin(user, line);
+                        break;
+                    case 2:
+                        for (int levels = dice.Next(8, 16); levels > 0; levels--) TolvarRaceHelper.SubmitAsync().Forget();
+                        Pass(dice.Next(3));
+                        break;
+                    default:
+                        Visit(dice.Next(2) == 0 ? TolvarRaceHelper.ShowInLobby() : TolvarRaceHelper.EnterTolvarRaceAsync(), dice, name);
+                        break;
+                }
+            }
+            wonMeanwhile += line.Won.Values.Any(count => count > 0) ? 1 : 0;
+            line.Faults = 0;
+            GoTo(now.AddDays(2));
+            for (int visits = 0; visits < 5 && (visits == 0 || TolvarHelper.IsRacing); visits++)
+            {
+                Pass(20);
+                Visit(TolvarRaceHelper.EnterTolvarRaceAsync(), dice, name);
+                GoTo(now = now.AddDays(2));
+            }
+            Assert.Equal($"{name}: {string.Join(' ', line.Won.Values)}",
+                $"{name}: {string.Join(' ', goods.Select((id, i) => Wallet.GetItemCount(id) - before[i]))}");
+        }
+        Assert.True(wonMeanwhile > 30, $"Only {wonMeanwhile} players have won something before all was mended");
+    }
+
+    [Fact]
+    public void Players_who_join_soon_after_each_other_race_in_one_group()
+    {
+        GoTo(start);
+        LeaderboardData Join(string user)
+        {
+            BeginAnew(user, new(Backend, user, new(0)));
+            Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
+            return Look();
+        }
+        LeaderboardData Look() => Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!.LeaderboardData;
+
+        string group = Join("Ann").GroupId;
+        for (int i = 0; i < 3; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        Assert.NotEqual(group, Join("Too late").GroupId);
+        var race = Join("Bo");
+        for (int i = 0; i < 14; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        Assert.Equal((5, 14, 1), (Look().Items.Count, Look().Mine!.Score, Look().Mine!.Rank));
+        Assert.Contains(race.Items, racer => racer.Name == "Too late");
+        GoTo(start.AddHours(23));
+        race = Look();
+        Assert.Equal((false, 14), (race.IsOver, race.Mine!.Score));
+        Assert.True(race.Items.Count(racer => racer.Score > 0) > 2);
+        GoTo(start.AddHours(25));
+        Assert.Equal(LeaderBoardState.Finished, Look().State);
+    }
+}
