@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-public class NarrownessTests
+public sealed class NarrownessTests : IDisposable
 {
     sealed class Listener : IAnalyticsSender
     {
@@ -11,9 +11,11 @@ public class NarrownessTests
             Events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
     }
 
-    static readonly Listener listener = new();
+    readonly Listener listener = new();
 
-    static NarrownessTests() => AnalyticsHelper.AddSender(listener);
+    public NarrownessTests() => Assert.True(AnalyticsHelper.AddSender(listener));
+
+    public void Dispose() => AnalyticsHelper.RemoveSender(listener);
 
     [Fact]
     public void TellsHowNarrowlyALevelEnded()
