@@ -8,8 +8,6 @@ sealed class SampleTabs : TabSwiper
     static readonly CustomTabType[] tabs =
         [CustomTabType.Rank, CustomTabType.Team, CustomTabType.Home, CustomTabType.Mode, CustomTabType.Shop];
 
-    static readonly string[] medals = ["gold", "silver", "bronze"];
-
     static readonly (string Name, string Team, int Badge, int Level)[] players =
     [
         ("Marisol", "Cloud Walkers", 1, 2841), ("Tobi & Kiki", "Night Kites", 5, 2790), ("<b>wind_rider</b>", "Paper Tigers", 6, 2788),
@@ -61,7 +59,7 @@ sealed class SampleTabs : TabSwiper
         {
             var (name, team, badge, level) = players[place % players.Length];
             var row = new SceneObject("row", 612, 88) { new Picture("img_board_blue") };
-            if (place < 3) row.Picture($"image_medal_{medals[place]}", 11, 6, 69, 69);
+            if (Medal.PictureOf(place + 1) is { } medal) row.Picture(medal, 11, 6, 69, 69);
             else Write(row, $"{place + 1}", 10, 20, 72, 27, 0.5f);
             row.Picture($"img_teamBadge_0{badge}", 88, 11, 60, 60);
             Write(row, name, 160, team == "" ? 24 : 12, 300, 23);

@@ -10,8 +10,6 @@ public sealed class LeaderboardItem : Component
     /// More are only so many and some.
     const int MostPlayers = 1000, MostTeams = 100;
 
-    static readonly string[] medals = ["gold", "silver", "bronze"];
-
     readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
     readonly Label rank, name, team, first, second;
     LeaderboardRow? row;
@@ -41,12 +39,12 @@ public sealed class LeaderboardItem : Component
     public void Show(LeaderboardRow shown, LeaderboardGroup group, int place)
     {
         row = shown;
-        bool isTeam = group == LeaderboardGroup.Team, hasMedal = place < medals.Length;
+        bool isTeam = group == LeaderboardGroup.Team;
         int most = isTeam ? MostTeams : MostPlayers;
         bg.Name = shown.IsMine ? "img_board_yellow" : "img_board_blue";
         firstBox.Name = secondBox.Name = shown.IsMine ? "bg_count_goldencup_brown" : "bg_count_goldencup_blue";
-        (medal.Owner.Active, rank.Owner.Active) = (hasMedal, !hasMedal);
-        if (hasMedal) medal.Name = $"image_medal_{medals[place]}";
+        medal.Name = Medal.PictureOf(place + 1);
+        rank.Owner.Active = medal.Name == null;
         rank.Text = place < most ? $"{place + 1}" : $"{most}+";
         badge.Name = $"img_teamBadge_{Math.Clamp(shown.Badge, 0, 95):D2}";
         badge.Owner.Active = isTeam || shown.TeamId != null;

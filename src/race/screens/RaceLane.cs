@@ -15,8 +15,6 @@ sealed class RaceLane
 
     const float HopHeight = 40, HopPause = 0.5f, HopSeconds = 0.5f;
 
-    static readonly string[] medals = ["gold", "silver", "bronze"];
-
     readonly SceneObject racer, place, chest;
 
     public RaceLane(SceneObject track, int index, TolvarRaceItemData item, int goal, bool isHopping, bool isFirst,
@@ -26,7 +24,7 @@ sealed class RaceLane
         int lastScore = RaceMemory.GetScore(item.LaneNumber), lastRank = RaceMemory.GetRank(item.LaneNumber);
         place = lane.Put(new("btnMedal"), 15, 13, 75, 75);
         place.Add(new Button(medalTapped));
-        chest = lane.Picture($"chest_spacerace{Math.Min(item.Rank, medals.Length)}", 23, 83, 59, 53).Owner;
+        chest = lane.Picture($"chest_spacerace{Math.Min(item.Rank, Medal.Count)}", 23, 83, 59, 53).Owner;
         racer = lane.Put(new("racer"), (RaceTrack.LaneWidth - RacerWidth) / 2, 0, RacerWidth, RacerHeight);
         racer.Picture($"img_racer_{index + 1}", 0, 0, RacerWidth, RacerHeight);
         var score = racer.Panel("ui_pill", 8, 100, 52, 32);
@@ -49,16 +47,16 @@ sealed class RaceLane
     void ShowPlace(int rank, int score)
     {
         place.Clear();
-        bool isMedal = rank >= 1 && rank <= medals.Length;
-        if (isMedal && score > 0) place.Picture("fx_glow", -14, -10, 102, 102).Color = SKColors.White.WithAlpha(128);
-        if (isMedal) place.Picture($"image_medal_{medals[rank - 1]}", 0, 0, 75, 75);
+        string? medal = Medal.PictureOf(rank);
+        if (medal != null && score > 0) place.Picture("fx_glow", -14, -10, 102, 102).Color = SKColors.White.WithAlpha(128);
+        if (medal != null) place.Picture(medal, 0, 0, 75, 75);
         else if (rank > 0)
         {
             var number = place.Text("", 0, 12, 75, 56, 31);
             number.SetNumber(rank);
             number.Color = new(0xFFB7A9E8);
         }
-        place.Get<Button>()!.Enabled = isMedal;
+        place.Get<Button>()!.Enabled = medal != null;
     }
 
     /// Up with the old place, down with the new one.
@@ -73,7 +71,7 @@ sealed class RaceLane
     Task Fly(TolvarRaceItemData item, int lastScore, int goal, bool isFirst)
     {
         float from = HeightOf(item.IsMe && isFirst ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);
-        bool hasMoved = lastScore != item.Score, hasChest = item.Score >= goal && item.Rank <= medals.Length;
+        bool hasMoved = lastScore != item.Score, hasChest = item.Score >= goal && item.Rank <= Medal.Count;
         chest.Active = hasChest;
         if (hasChest && hasMoved) chest.Scale = default;
         racer.Offset = racer.Offset with { Y = from };

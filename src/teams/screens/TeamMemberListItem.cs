@@ -11,7 +11,6 @@ sealed class TeamMemberListItem : Component
     const float NarrowName = 234, WideName = 344;
 
     static readonly SKColor mine = new(143, 85, 9), others = new(18, 69, 123), myTag = new(190, 141, 46), othersTag = new(123, 163, 205);
-    static readonly string[] medals = ["gold", "silver", "bronze"];
 
     readonly Picture bg, imageRank, goldenCupBg, jobPositionTag, jobIcon;
     readonly Label textRank, memberName, levelLabel, level, goldenCupCount, jobPositionText;
@@ -49,8 +48,8 @@ sealed class TeamMemberListItem : Component
         bg.Name = isMine ? "img_board_yellow" : "img_board_blue";
         goldenCupBg.Name = isMine ? "bg_count_goldencup_brown" : "bg_count_goldencup_blue";
         textRank.Color = memberName.Color = levelLabel.Color = level.Color = isMine ? mine : others;
-        (imageRank.Owner.Active, textRank.Owner.Active) = (index < medals.Length, index >= medals.Length);
-        if (index < medals.Length) imageRank.Name = $"image_medal_{medals[index]}";
+        imageRank.Name = Medal.PictureOf(index + 1);
+        textRank.Owner.Active = imageRank.Name == null;
         textRank.Text = $"{index + 1}";
         Owner.Put(memberName.Owner, 82, hasTag ? 1 : 16, member.Crown > 0 ? NarrowName : WideName, 42);
         memberName.Text = member.UserName;

@@ -16,8 +16,6 @@ public static class MedalRushManager
 
     static readonly DateTimePrefs start = new("START_MEDAL_RUSH_DATE_KEY"), end = new(EndKey);
 
-    static readonly string[] medals = ["image_medal_bronze", "image_medal_silver", "image_medal_gold"];
-
     static DateTime Now => ServerTimeManager.Now;
 
     // ---- The streak ----
@@ -33,7 +31,7 @@ public static class MedalRushManager
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
 
     /// That of so many cleared levels.
-    public static string GetMedalPicture(int count) => medals[Math.Clamp(count, 1, medals.Length) - 1];
+    public static string GetMedalPicture(int count) => Medal.PictureOf(Medal.Count + 1 - Math.Clamp(count, 1, Medal.Count))!;
 
     /// A clear after the end is the first one of the next rush.
     public static void IncreaseMedalCount()

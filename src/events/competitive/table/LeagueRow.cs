@@ -5,13 +5,11 @@ public sealed class LeagueRow : Component
 {
     public const float Width = 516, Height = 78;
 
-    const int Medals = 3;
-
     public LeagueRow(LeagueLook league, int rank, LeaguePlace place)
     {
         var look = place.IsMine ? league.Mine : league.Others;
         var row = new SceneObject($"{rank}", Width, Height) { new Picture(look.Board) { TakesPointer = false } };
-        if (rank <= Medals) row.Picture(MedalRushManager.GetMedalPicture(Medals + 1 - rank), 11, 5, 61, 61);
+        if (Medal.PictureOf(rank) is { } medal) row.Picture(medal, 11, 5, 61, 61);
         else Write($"{rank}", 6, 72, 26, align: 0.5f);
         row.PlayerText(place.Name, 84, 16, 194, 42, 23).Color = look.Text;
         if (place.Prize is var (id, count))
