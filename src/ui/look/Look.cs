@@ -22,6 +22,17 @@ public static class Look
         return body;
     }
 
+    extension(Picture picture)
+    {
+        /// In the middle of the screen, so high, in its sprite's proportions.
+        public void Stand(float bottom, float height)
+        {
+            picture.FitSize();
+            float width = height * picture.Owner.Width / picture.Owner.Height;
+            picture.Owner.Parent!.Put(picture.Owner, (Canvas.Width - width) / 2, bottom - height, width, height);
+        }
+    }
+
     extension(SceneObject on)
     {
         public SceneObject Put(SceneObject part, float x, float y, float width, float height)

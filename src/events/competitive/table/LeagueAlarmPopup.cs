@@ -15,10 +15,7 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
     {
         var body = Body = Look.Popup(this, _ => Answer());
         Celebration.Rays(body, 320, 180, 1024);
-        var crest = body.Picture(look.Crest, 0, 0, 0, 0);
-        crest.FitSize();
-        float width = CrestHeight * crest.Owner.Width / crest.Owner.Height;
-        body.Put(crest.Owner, 320 - width / 2, cardTop - 2 - CrestHeight, width, CrestHeight);
+        body.Picture(look.Crest, 0, 0, 0, 0).Stand(cardTop - 2, CrestHeight);
         body.Card(cardTop, cardHeight, look.Title, tone: look.Tone);
         var podium = body.Picture(prizes, 96, prizesTop, 448, 258).Owner;
         counts = [.. steps.Select(step =>

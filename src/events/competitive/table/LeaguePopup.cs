@@ -59,10 +59,7 @@ public abstract class LeaguePopup : BasePopupHandler
         Celebration.Rays(body, 320, 150, isFinal ? 1024 : 768);
         celebration = new(body, 320, 150, 1024);
         celebration.Show(false);
-        var emblem = body.Picture(look.Emblem, 0, 0, 0, 0);
-        emblem.FitSize();
-        float width = height * emblem.Owner.Width / emblem.Owner.Height;
-        body.Put(emblem.Owner, 320 - width / 2, top - 5 - height, width, height);
+        body.Picture(look.Emblem, 0, 0, 0, 0).Stand(top - 5, height);
         body.Card(top, CardHeight, look.Title, width: CardWidth, tone: look.Tone);
         body.CloseButton(top, _ => Answer(), CardWidth);
         AddButtons(body, top);

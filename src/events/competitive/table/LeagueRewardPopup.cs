@@ -35,24 +35,18 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     void Show(LeagueLook league, string id, int count)
     {
         (shopId, isGetReward) = (id, false);
-        Fit(emblem, league.Crest, 261, 190);
-        Fit(imageIcon, id switch
+        emblem.Name = league.Crest;
+        emblem.Stand(261, 190);
+        imageIcon.Name = id switch
         {
             "coin" => "img_4rubies_starleague",
             "hammer" => "img_reward_hammer",
             _ => new RewardInfo(id, count).Picture,
-        }, StandTop, 176);
+        };
+        imageIcon.Stand(StandTop, 176);
         textCount.SetNumber(count);
         coinBar.InitWithout(id == "coin" ? count : 0);
         celebration.Show(true);
-    }
-
-    static void Fit(Picture picture, string sprite, float bottom, float height)
-    {
-        picture.Name = sprite;
-        picture.FitSize();
-        float width = height * picture.Owner.Width / picture.Owner.Height;
-        picture.Owner.Parent!.Put(picture.Owner, 320 - width / 2, bottom - height, width, height);
     }
 
     public override void OnEscape() => OnClickClaim();
