@@ -60,7 +60,6 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
 
     public string Icon => $"icon_{PassSprite}";
     public string StartImage => $"img_{PassSprite}_start";
-    public string StoreImage => $"img_shop_{PassSprite}";
     public string PresentImage => $"img_{PassSprite}_rewards";
     public string FreeFrame => $"board_free{Suffix}";
     public string FreeTicket => $"img_ticket_free{Suffix}";
