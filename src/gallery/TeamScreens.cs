@@ -62,7 +62,8 @@ static class TeamScreens
             stage.Seconds(4);
         }),
         Tab("teamchat-writing", rank: "Member", then: stage => Write(stage, "chatInputField", "Moi ! Encore un niveau")),
-        Tab("teamchat-empty", rank: "Member", isSilent: true),
+        Tab("teamchat-empty", rank: "Member", messages: 0),
+        Tab("teamchat-long", rank: "Member", messages: 5000),
         Tab("teaminfo", rank: "", then: stage => stage.Tap("TeamListItem")),
         Tab("teaminfo-member", rank: "Member", then: stage => stage.Tap("infoButton")),
         Tab("teaminfo-leader", rank: "Leader", then: stage => stage.Tap("infoButton")),
@@ -128,7 +129,7 @@ static class TeamScreens
         stage.Seconds(0.5);
     }
 
-    static GalleryScreen Tab(string name, string rank, int level = 23, bool isSilent = false, Action<Stage>? then = null) => new(name, stage =>
+    static GalleryScreen Tab(string name, string rank, int level = 23, int? messages = null, Action<Stage>? then = null) => new(name, stage =>
     {
         KaironHelper.Pretend(Me);
         Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
@@ -144,13 +145,19 @@ static class TeamScreens
             _ => null,
         });
         Gallery.Find(level < TeamManager.UnlockLevel ? "lobby-team-closed" : "lobby-team")!.Build(stage);
-        if (isIn && !isSilent)
-            TeamDBController.Instance.OnChatMessageListUpdated([.. lines.Select((line, i) => new ChatMessage($"{i}", Mine, line.Who == "Mika" ? Me : line.Who, line.Who,
-                line.Type switch { "n" => ChatType.Normal, "s" => ChatType.System, _ => ChatType.JoinRequest }, line.Text, ServerTimeManager.UtcNow.AddHours(-line.Hours)))]);
+        if (isIn) TeamDBController.Instance.OnChatMessageListUpdated([.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage)]);
         stage.Seconds(0.5);
         then?.Invoke(stage);
         stage.Seconds(1);
     });
+
+    /// A long chat is the same talk again and again.
+    static ChatMessage ToMessage(int i)
+    {
+        var (who, type, text, hours) = lines[i % lines.Length];
+        return new($"{i}", Mine, who == "Mika" ? Me : who, who,
+            type switch { "n" => ChatType.Normal, "s" => ChatType.System, _ => ChatType.JoinRequest }, text, ServerTimeManager.UtcNow.AddHours(-hours));
+    }
 
     static TeamData ToData((string Name, string Description, int Badge, int Members) team, int i) => new(i == 0 ? Mine : $"t{i}", team.Name, "US", 0, "Open",
         new string[team.Members], null, new() { ["badgeIndex"] = $"{team.Badge}" }, team.Description);

@@ -110,6 +110,7 @@ public sealed class TabMainPageTeam : BaseTab
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
         if (isOpen && !isConnected) noConnection.Offline();
         else noConnection.Hide();
+        if (group.Owner.Active && !Controller.HasTeam) solo.SetTabUI(SoloUI.TabIndex.Join); // whoever has left one looks for another
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;
         if (solo.Owner.Active) solo.Redraw();

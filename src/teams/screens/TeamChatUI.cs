@@ -68,6 +68,7 @@ sealed class TeamChatUI : Component
     {
         Controller.OnMyChatValueChanged.OnEventAction -= UpdateChat;
         Controller.OnMyDataValueChanged -= UpdateChat;
+        known.Clear();
     }
 
     // ---- What is said ----

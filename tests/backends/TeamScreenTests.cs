@@ -1,0 +1,72 @@
+using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.Kit;
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+/// The whole game of one player, and a friend's beside it.
+public sealed class TeamScreenTests : TestServices
+{
+    static TeamDBController Me => TeamDBController.Instance;
+
+    [Fact]
+    public void A_player_founds_a_team_plays_host_and_leaves()
+    {
+        var flow = new GameFlow(cleared: 25);
+        var stage = flow.Stage;
+        Engine.Stage.IsOthersTurn = static () => true;
+        stage.Until(KaironHelper.WaitReady());
+        flow.Await(null);
+        Wallet.Gain("coin", 100);
+        int coins = Wallet.GetItemCount("coin");
+        Tap("Team");
+        Tap("btnCreate");
+        Tap("teamName");
+        stage.Type("Kite Club");
+        Tap("createButton");
+        flow.Await(nameof(NameInputPopup));
+        Keyboard.Down(Key.Control);
+        stage.Press(Key.A);
+        Keyboard.Up(Key.Control);
+        stage.Type("Mika");
+        stage.Press(Key.Enter);
+        stage.Until(() => Me.HasTeam);
+        Assert.Equal(("Kite Club", "Mika", coins - 20), (Me.TeamData.Name, Me.TeamData.Members.Values.Single().UserName, Wallet.GetItemCount("coin")));
+
+        var bob = TeamMate.Begin(Backend, "Bob");
+        stage.Until(bob.JoinTeamAsync(Me.TeamData.UId, ""));
+        Tap("chatInputField");
+        stage.Type("Hello, Bob!");
+        stage.Press(Key.Enter);
+        stage.Until(() => bob.Chats.Any(message => message is { Message: "Hello, Bob!", Sender: "Mika" }));
+        stage.Until(bob.SendNormalChatMessageAsync("<b>Hi</b>"));
+        stage.Until(() => Engine.World.All<Label>().Any(label => label.Text == "<b>Hi</b>"));
+
+        Tap("infoButton");
+        flow.Await(nameof(TeamInfoPopup));
+        stage.Until(() => Engine.World.All<TeamMemberListItem>().Count(item => item.Owner.IsLive) == 2);
+        Tap("btnClose");
+        flow.Await(null);
+        Tap("infoButton");
+        flow.Await(nameof(TeamInfoPopup));
+        stage.Tap(Engine.World.All<TeamMemberListItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Bob")).Owner);
+        stage.Seconds(0.5);
+        Tap("btnKick");
+        flow.Await(nameof(CommonTwoButtonPopup));
+        Tap("redBtn");
+        stage.Until(() => !bob.HasTeam && Me.TeamData.Members.Count == 1);
+        flow.Await(nameof(TeamInfoPopup));
+        Tap("leaveButton");
+        flow.Await(nameof(CommonTwoButtonPopup));
+        Tap("redBtn");
+        flow.Await(null);
+        stage.Until(() => !Me.HasTeam && Engine.World.All<TeamListItem>().Any(item => item.Owner.IsLive));
+        bob.Forget();
+
+        void Tap(string name)
+        {
+            stage.Seconds(0.5);
+            stage.Tap(name);
+        }
+    }
+}
