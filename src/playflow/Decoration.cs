@@ -10,10 +10,10 @@ public sealed class Decoration : Component
 
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
-    /// It lies behind the ribbon.
+    /// It lies behind the ribbon, flat enough for no light to peep out below.
     public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {
-        var snow = body.Picture("img_deco_popup_christmas", (Canvas.Width - cardWidth) / 2, cardTop - 10, cardWidth, 64).Owner;
+        var snow = body.Picture("img_deco_popup_christmas", (Canvas.Width - cardWidth) / 2, cardTop - 10, cardWidth, 56).Owner;
         snow.SiblingIndex = body.Find("ui_popup")!.SiblingIndex + 1;
         snow.Add(new Decoration(isTime));
     }
