@@ -120,6 +120,7 @@ public sealed class TabMainPageRank : BaseTab
     void Show(IReadOnlyList<LeaderboardRow> board)
     {
         rows = board;
+        firstCaption.Owner.Active = group == LeaderboardGroup.Team || rows.Any(row => row.Second > 0);
         myPlace = -1;
         for (int i = 0; i < rows.Count; i++)
             if (rows[i].IsMine) myPlace = i;
