@@ -5,7 +5,7 @@ public static class UserNickNameManager
 {
     const int MinLength = 3;
 
-    const string NameKey = "PELLOR_TEMPLATE_TEMP_NAME", ChangedKey = "HasEverChangedName";
+    const string NameKey = "PELLOR_TEMPLATE_TEMP_NAME", ChangedKey = "HasEverChangedName", AnsweredKey = "HasAnsweredForName";
 
     /// What a player is called who hasn't chosen a name, with four digits.
     const string DefaultName = "Player";
@@ -50,10 +50,11 @@ public static class UserNickNameManager
 
     static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
 
-    /// For who is about to meet others: asks for a name where the player has none of his own. False where he'd rather not say.
+    /// For who is about to meet others: asks for a name where the player has none of his own, until he has kept the one he was offered.
+    /// False where he'd rather not say.
     public static async Task<bool> AskForName()
     {
-        if (IsDefaultName() && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
+        if (IsDefaultName() && !PrefsHelper.GetBool(AnsweredKey) && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
         await SyncName();
         return true;
     }
@@ -67,6 +68,7 @@ public static class UserNickNameManager
         // The first one's word counts. Who can't be reached now hears it at the next SyncName.
         if (keepers.Count > 0 && !await keepers.Values[0].Set(name)) return false;
         PrefsHelper.SetText(NameKey, name);
+        PrefsHelper.SetBool(AnsweredKey, true);
         await TellOthers(name);
         return true;
     }

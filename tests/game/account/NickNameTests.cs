@@ -54,6 +54,18 @@ public class NickNameTests : IDisposable
         Assert.Equal("Yuiko", names[Keeper.StarLeague]);
     }
 
+    [Fact]
+    public void WhoKeepsTheOfferedNameIsNotAskedAgain()
+    {
+        var first = UserNickNameManager.AskForName();
+        stage.Seconds(1);
+        Assert.False(first.IsCompleted);
+        stage.Press(Key.Enter);
+        Assert.True(stage.Until(first));
+        Assert.True(UserNickNameManager.IsDefaultName());
+        Assert.True(stage.Until(UserNickNameManager.AskForName()));
+    }
+
     void Enter(string text)
     {
         var field = World.All<InputField>().Single();
