@@ -14,6 +14,13 @@ static class DailyScreens
         AtChristmas(Mission("missions-christmas", count: 400)),
         AtChristmas(Daily("sevendays-christmas", claimed: 3)),
         GalleryScreen.Popup("welcomeback", WelcomebackPopup.Open),
+        GalleryScreen.Popup("survey", SurveyPopup.Open),
+        new("survey-thanks", stage =>
+        {
+            Gallery.Popup(stage, SurveyPopup.Open);
+            stage.Tap("btnGet");
+            stage.Seconds(1);
+        }),
         Balls("balls"),
         Balls("balls-all", stage =>
         {

@@ -21,7 +21,7 @@ public sealed class LobbyIcons : Component
         new(IconSide.Right, 6, "IconWeekendSale", () => new IconWeekendSale()),
         new(IconSide.Left, 5, "IconMedalRush", () => new IconMedalRush()),
         new(IconSide.Right, 5, "IconPiggyBank", () => new IconPiggyBank()),
-        new(IconSide.Left, 6, "IconSurvey"),
+        new(IconSide.Left, 6, "IconSurvey", () => new IconSurvey()),
         new(IconSide.Right, 8, "IconDatasync"),
         new(IconSide.Left, 2, "IconGoldenCup", () => new IconGoldenCup()),
         new(IconSide.Right, 3, "IconPremiumPass", () => new IconPremiumPass()),

@@ -1,0 +1,24 @@
+namespace Zephra;
+
+/// A few questions about the game, answered in the browser, for some rubies. There's none at the moment.
+public static class SurveyManager
+{
+    public const int RewardCoins = 10;
+
+    const string StateKey = "SURVEY_STATE";
+
+    static readonly DateTime endDate = new(2021, 2, 16, 23, 59, 59);
+
+    public static bool CanShow() => false;
+
+    public static TimeSpan GetRemainDate() => endDate - ServerTimeManager.Now;
+
+    public static string GetSurveyLink() => ConfigManager.Get("survey", "url", "");
+
+    /// Its coins are still to fly to their counter.
+    public static void GetReward() => Preferences.Together(static () =>
+    {
+        PrefsHelper.SetInt(StateKey, 1);
+        Goods.Grant("coin", RewardCoins, nameof(COFFREY_WHERE.survey), "survey", CoffreyStatus.EARN_AD, willFly: true);
+    });
+}

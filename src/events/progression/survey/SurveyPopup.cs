@@ -1,0 +1,90 @@
+namespace Zephra;
+
+/// Leads the player to the questions. When he's back he's thanked, and the rubies are his whichever way he leaves.
+public sealed class SurveyPopup : BasePopupHandler
+{
+    const float CardTop = 300;
+
+    /// In seconds: the browser needs a moment to come up, and the player one to look at the game again.
+    const double BrowserComes = 0.5, PlayerLooks = 0.1;
+
+    readonly Label title, text, time;
+    readonly Timer timer;
+    readonly SceneObject btnGet, btnClaim;
+    readonly CoinBar coinBar;
+    bool isThanking;
+
+    public SurveyPopup()
+    {
+        var body = Look.Popup(this);
+        coinBar = new(body.Counter("icon_ruby", 436, 32));
+        title = body.Card(CardTop, 546, "");
+        body.CloseButton(CardTop, _ => Leave());
+        time = body.Countdown(230, 376, 180);
+        timer = time.Owner.Add(new Timer(time));
+        body.Picture("icon_survey", 250, 424, 140, 140);
+        text = body.Text("", 96, 568, 448, 104, 24);
+        btnGet = body.MainButton("btnGet", "START", 688, _ => OnClickGet()).Owner;
+        btnClaim = body.MainButton("btnClaim", "CLAIM", 688, _ => Leave()).Owner;
+    }
+
+    public static Task Open() => Open<SurveyPopup>(popup => popup.Show(isThanking: false));
+
+    void Show(bool isThanking)
+    {
+        this.isThanking = isThanking;
+        title.Say(isThanking ? "THANK YOU" : "SURVEY");
+        text.Say(isThanking ? "Thank you for your valuable opinion.\nPlease click the button for your gift"
+            : "We'd love to hear from you!\nHelp us improve Zephra and <color=red>get\ngems</color> by completing brief survey!");
+        time.Owner.Parent!.Active = btnGet.Active = !isThanking;
+        btnClaim.Active = isThanking;
+        timer.StopTimer();
+        if (isThanking) return;
+        timer.SetTimerText("Finished!");
+        timer.StartTimer(SurveyManager.CanShow, SurveyManager.GetRemainDate, null, "Finished!");
+    }
+
+    void OnClickGet()
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play("btn");
+        Ask().Forget();
+    }
+
+    async Task Ask()
+    {
+        App.Browse(SurveyManager.GetSurveyLink());
+        await After.Seconds(BrowserComes, Leaving);
+        await After.Until(static () => !App.IsPaused, Leaving);
+        await After.Seconds(PlayerLooks, Leaving);
+        Show(isThanking: true);
+    }
+
+    void Leave()
+    {
+        if (isThanking) Claim(withSound: true).Forget();
+        else Answer();
+    }
+
+    public override void OnEscape()
+    {
+        if (isThanking) Claim(withSound: false).Forget();
+        else base.OnEscape();
+    }
+
+    async Task Claim(bool withSound)
+    {
+        if (!CanPress) return;
+        StopActing();
+        if (withSound) KzSoundHelper.Play("btn");
+        SurveyManager.GetReward();
+        await coinBar.DrawCoinWithEffect(btnClaim.WorldCenter);
+        ClosePopup();
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+    }
+}

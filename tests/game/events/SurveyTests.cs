@@ -1,0 +1,28 @@
+namespace Zephra.Game.Tests;
+
+public class SurveyTests
+{
+    /// Back from the browser he has earned his rubies, once, and however he leaves.
+    [Theory]
+    [InlineData("btnClaim")]
+    [InlineData("btnClose")]
+    [InlineData(null)]
+    public void WhoeverAnswersIsThanked(string? button)
+    {
+        var flow = new GameFlow(cleared: 3);
+        int coins = Wallet.GetItemCount("coin");
+        Assert.False(World.Find<IconSurvey>()?.Owner.Active); // there's none now
+        SurveyPopup.Open().Forget();
+        flow.Await(nameof(SurveyPopup));
+        flow.Tap("btnGet");
+        App.Pause(true);
+        flow.Stage.Seconds(2);
+        Assert.True(World.Find("btnGet")!.Active);
+        App.Pause(false);
+        flow.Stage.Seconds(1);
+        if (button != null) flow.Tap(button);
+        for (int i = 0; i < 2; i++) flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        Assert.Equal(coins + SurveyManager.RewardCoins, Wallet.GetItemCount("coin"));
+    }
+}
