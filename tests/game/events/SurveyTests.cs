@@ -11,7 +11,7 @@ public class SurveyTests
     {
         var flow = new GameFlow(cleared: 3);
         int coins = Wallet.GetItemCount("coin");
-        Assert.False(World.Find<IconSurvey>()?.Owner.Active); // there's none now
+        Assert.Null(World.Find<IconSurvey>()); // there's none now
         SurveyPopup.Open().Forget();
         flow.Await(nameof(SurveyPopup));
         flow.Tap("btnGet");
