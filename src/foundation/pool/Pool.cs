@@ -29,7 +29,7 @@ public sealed class Pool : SingletonComponent<Pool>
     {
         Loop.Settling += Recycle;
         if (!Configuration.Get("KzPoolRecordModeToDevice", false)) return;
-        var recorder = new PoolRecorder();
+        IPoolRecorder recorder = Configuration.Get("KzPoolRecordSimpleMode", false) ? new PoolSimpleRecorder() : new PoolRecorder();
         SubjectManager.SubscribeSubjectSpecific<IPoolEvent>(recorder);
         App.Quitting += recorder.WriteProfile;
     }

@@ -18,4 +18,17 @@ public class PoolRecorderTests
         Assert.Equal(["Ball,0,3", "Ball,1,2", "ball,2,1", "Ball,0,0"], File.ReadLines(profiles[0]).Skip(3).Select(row => row[9..]));
         Assert.Equal("""[{"ItemName":"Ball","Count":3}]""", File.ReadAllText(Directory.GetFiles(Folders.Data, "pool_warmup_info_*")[0]));
     }
+
+    [Fact]
+    public void TheSimpleOneKnowsOnlyHowManyWereInUse()
+    {
+        Clock.SetManual(new(2026, 5, 5));
+        var recorder = new PoolSimpleRecorder();
+        for (int i = 0; i < 2; i++) recorder.OnGetItem("Ball");
+        for (int i = 0; i < 2; i++) recorder.OnAbandon("ball");
+        recorder.OnAbandon("Coin");
+        recorder.WriteProfile();
+        Assert.Equal(["Ball,0,2", "Coin,-1,0"], File.ReadLines(Directory.GetFiles(Folders.Data, "pool_simple_profile_*")[0]).Skip(1));
+        Assert.Equal([new("Ball", 2)], PoolRecorder.ReadLatestSummary());
+    }
 }

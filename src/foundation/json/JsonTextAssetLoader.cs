@@ -1,0 +1,19 @@
+namespace Zephra;
+
+/// What the game brings along as JSON; where that's missing or damaged, a default takes its place.
+public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
+{
+    /// False where it's the default.
+    public bool TryLoad(out T instance)
+    {
+        instance = defaultInstance;
+        if (Resources.Text(path) is not { } text) return false;
+        if (!Json.Compact.TryRead(text, out T? read, out string error))
+        {
+            ColoredDebug.Log($"{path}: {error}");
+            return false;
+        }
+        instance = read;
+        return true;
+    }
+}

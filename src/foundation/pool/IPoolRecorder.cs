@@ -1,0 +1,6 @@
+namespace Zephra;
+
+public interface IPoolRecorder : IPoolEvent
+{
+    void WriteProfile();
+}

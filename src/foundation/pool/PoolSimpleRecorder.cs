@@ -1,0 +1,28 @@
+namespace Zephra;
+
+/// Notes only the fewest and the most of each item that were in use at a time: little enough for a whole evening.
+public sealed class PoolSimpleRecorder : IPoolRecorder
+{
+    readonly record struct Record(int Count, int Min, int Max);
+
+    readonly Dictionary<string, Record> records = new(StringComparer.OrdinalIgnoreCase);
+
+    public void OnInstantiate(string itemName, InstantiateReason reason) { }
+    public void OnGetItem(string itemName) => Add(itemName, 1);
+    public void OnAbandon(string itemName) => Add(itemName, -1);
+    public void OnClearPool() { }
+
+    void Add(string itemName, int change)
+    {
+        var last = records.GetValueOrDefault(itemName);
+        int count = last.Count + change;
+        records[itemName] = new(count, Math.Min(last.Min, count), Math.Max(last.Max, count));
+    }
+
+    public void WriteProfile()
+    {
+        var rows = records.Select(item => $"{item.Key},{item.Value.Min},{item.Value.Max}");
+        PoolRecorder.WriteRecord("pool_simple_profile", "csv", string.Join('\n', ["itemName,minTotal,maxTotal", .. rows]));
+        PoolRecorder.WriteSummary(records.Where(item => item.Value.Max > 0).Select(item => new WarmUpInfo(item.Key, item.Value.Max)));
+    }
+}

@@ -1,0 +1,13 @@
+namespace Zephra.Game.Tests;
+
+public class JsonTextAssetLoaderTests
+{
+    [Fact]
+    public void WhatCannotBeReadLeavesTheDefault()
+    {
+        Assert.False(new JsonTextAssetLoader<int[]>("no such table.json", [7]).TryLoad(out var missing));
+        Assert.Equal([7], missing);
+        Assert.True(new JsonTextAssetLoader<object[]>("InterstitialZone.json", []).TryLoad(out var zones));
+        Assert.NotEmpty(zones);
+    }
+}
