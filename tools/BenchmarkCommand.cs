@@ -20,7 +20,7 @@ static class BenchmarkCommand
         LobbyBenchmark.Run(Console.Out);
         ShopBenchmark.Run(Console.Out);
         PassBenchmark.Run(Console.Out);
-        ChatBenchmark.Run(Console.Out);
+        ListBenchmark.Run(Console.Out);
         SyncBenchmark.Run(Console.Out);
         PlayBenchmark.Run(Console.Out);
         StartBenchmark.Run(Console.Out);
