@@ -50,8 +50,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
             prizes.Picture($"space_race_img_medal_{place}", x + width * 0.75f, y + height * 0.66f, width * 0.37f, width * 0.385f);
         }
         start = body.MainButton("btnStart", "START", 668, _ => OnClickStartButton()).Owner;
-        buffering = body.Picture("img_pinwheel", 270, 674, 100, 100).Owner;
-        buffering.Add(new ShineRotate(-300));
+        buffering = body.Pinwheel(270, 674, 100);
         ShowConnecting(false);
     }
 

@@ -78,7 +78,7 @@ public sealed class TolvarRacePopupBanner : Component
     {
         isJoining = true;
         button.Active = false;
-        Owner.Picture("img_pinwheel", 481, 18, 72, 72).Owner.Add(new ShineRotate(-300));
+        Owner.Pinwheel(481, 18, 72);
         var joined = await TolvarRaceEnterPopup.JoinAsync();
         if (!isJoining || !Owner.IsLive) return;
         isJoining = false;

@@ -8,11 +8,7 @@ public sealed class ListState(Tone tone) : Component
 
     const float TextWidth = 560, TextHeight = 72, TextSize = 25;
 
-    /// In degrees a second: once round in 1.2 s.
-    const float PinwheelSpeed = -300;
-
-    public void Loading() =>
-        Show("Loading...", on => on.Picture("img_pinwheel", -66, -66, 132, 132).Owner.Add(new ShineRotate(PinwheelSpeed)));
+    public void Loading() => Show("Loading...", on => on.Pinwheel(-66, -66, 132));
 
     public void Offline() => Show("Please check your internet connection", on => on.BecalmedKite(26, 28, 0.85f));
 

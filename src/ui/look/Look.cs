@@ -4,6 +4,9 @@ namespace Zephra;
 /// units, counted from the upper left corner of the object it's put on.
 public static class Look
 {
+    /// In degrees a second: once round in 1.2 s.
+    const float PinwheelSpeed = -300;
+
     /// A popup's own object with a curtain over the screen. The parts belong on the body, which is as large as the screen.
     /// One that the player calls for in the middle of something is there at once.
     public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null, bool isAtOnce = false)
@@ -77,6 +80,14 @@ public static class Look
             label.Style = label.Style with { Literal = true, MaxLines = 1 };
             label.Text = text;
             return label;
+        }
+
+        /// It turns while something is waited for.
+        public SceneObject Pinwheel(float x, float y, float size)
+        {
+            var wheel = on.Picture("img_pinwheel", x, y, size, size).Owner;
+            wheel.Add(new ShineRotate(PinwheelSpeed));
+            return wheel;
         }
 
         /// No wind: the kite lies on its cloud. The middle of the larger cloud is told.

@@ -5,9 +5,6 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
 
-    /// In degrees a second: once round in 1.2 s.
-    const float PinwheelSpeed = -300;
-
     readonly SceneObject body;
     CancellationTokenSource? signingIn;
 
@@ -35,8 +32,8 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         body.Card(OfferTop, 614, "SAVE GAME");
         body.CloseButton(OfferTop, _ => Answer());
         var scene = body.Picture("img_datasync", 120, 331, 400, 230).Owner;
-        scene.Picture("img_pinwheel", 79, 96, 50, 50).Owner.Add(new ShineRotate(PinwheelSpeed));
-        scene.Picture("img_pinwheel", 273, 80, 66, 66).Owner.Add(new ShineRotate(PinwheelSpeed));
+        scene.Pinwheel(79, 96, 50);
+        scene.Pinwheel(273, 80, 66);
         body.Text("Sign in and your game is safe.\nPlay on from any computer!", 96, 564, 448, 72, 24);
         Network("btnFacebook", LoginBridge.TYPE.FACEBOOK, 650);
         Network("btnGoogle", LoginBridge.TYPE.GOOGLE, 748);
@@ -94,7 +91,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         body.Clear();
         body.Card(WaitTop, 516, "SIGN IN");
         body.Picture("img_browser", 160, 385, 320, 224);
-        body.Picture("img_pinwheel", 254, 453, 132, 132).Owner.Add(new ShineRotate(PinwheelSpeed));
+        body.Pinwheel(254, 453, 132);
         body.Text("Your browser has opened.\nSign in there and come back!", 96, 614, 448, 72, 23);
         body.Button("btnCancel", "CANCEL", 96, 703, 216, 84, 24, Tone.Dusk, _ => signingIn?.Cancel());
         body.Button("btnAgain", "OPEN AGAIN", 328, 703, 216, 84, 24, Tone.Azure, _ => KaironHelper.GetLoginBridge(type)!.Browse());
