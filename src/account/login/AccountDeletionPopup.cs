@@ -15,7 +15,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
     readonly SceneObject consent, confirm, isRight;
     readonly Toggle dataNoticeToggle, subscribeNoticeToggle;
     readonly InputField inputField;
-    readonly Label level, stars, coins;
+    readonly ThisGameRow game;
     readonly (Button Right, SceneObject Grey) goOn, delete;
 
     public AccountDeletionPopup()
@@ -24,13 +24,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         consent = body.Put(new("consent"), 0, 0, Canvas.Width, Canvas.Height);
         consent.Card(ConsentTop, 608, "DELETE ACCOUNT", 33);
         consent.Text("You would lose all this for good:", 96, 342, 448, 34, 23);
-        var row = consent.Panel("img_board_pink", 96, 385, 448, 84);
-        level = row.Text("", 24, 20, 136, 44, 26, align: 0);
-        row.Picture("img_star_on", 165, 22, 38, 38);
-        stars = row.Text("", 211, 20, 90, 44, 24, align: 0);
-        row.Picture("icon_ruby", 307, 22, 38, 38);
-        coins = row.Text("", 353, 20, 88, 44, 24, align: 0);
-        coins.Color = Tone.Ruby.Shade;
+        game = new(consent.Panel("img_board_pink", 96, 385, 448, 84), 20);
         dataNoticeToggle = Notice("dataNotice", "Delete all my data", "Levels, rubies, balls, team", 485);
         subscribeNoticeToggle = Notice("subscribeNotice", "I ended my subscriptions", "Deleting doesn’t end them", 601);
         consent.Button("btnCancel", "CANCEL", 96, 737, 216, 96, 28, Tone.Leaf, _ => Answer());
@@ -55,10 +49,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         popup.dataNoticeToggle.SetQuietly(false);
         popup.subscribeNoticeToggle.SetQuietly(false);
         popup.Show(popup.consent);
-        var game = MirraneHelper.ThisGame;
-        popup.level.Say(new("Lv.{0}", game.Level));
-        popup.stars.SetNumber(game.Stars);
-        popup.coins.SetNumber(game.Coins);
+        popup.game.Refresh();
     });
 
     /// From the second question back to the first.

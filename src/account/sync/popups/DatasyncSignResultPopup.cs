@@ -5,7 +5,8 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
 {
     const float CardTop = 271;
 
-    readonly Label textContent, level, stars, coins;
+    readonly Label textContent;
+    readonly ThisGameRow game;
 
     public DatasyncSignResultPopup()
     {
@@ -14,13 +15,7 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
         body.CloseButton(CardTop, _ => Answer());
         body.Picture("img_datasync_ok", 120, 340, 400, 230);
         textContent = body.Text("", 96, 572, 448, 42, 25);
-        var row = body.Panel("ui_well", 96, 621, 448, 66);
-        level = row.Text("", 24, 10, 136, 44, 26, align: 0);
-        row.Picture("img_star_on", 165, 13, 38, 38);
-        stars = row.Text("", 211, 10, 90, 44, 24, align: 0);
-        row.Picture("icon_ruby", 307, 13, 38, 38);
-        coins = row.Text("", 353, 10, 88, 44, 24, align: 0);
-        coins.Color = Tone.Ruby.Shade;
+        game = new(body.Panel("ui_well", 96, 621, 448, 66), 10);
         body.MainButton("btnOk", "OK", 707, _ => Answer());
     }
 
@@ -29,9 +24,6 @@ public sealed class DatasyncSignResultPopup : BasePopupHandler
     void Show(bool isIn)
     {
         textContent.Say(isIn ? "You’ve successfully signed in!" : "You’ve successfully signed out!");
-        var game = MirraneHelper.ThisGame;
-        level.Say(new("Lv.{0}", game.Level));
-        stars.SetNumber(game.Stars);
-        coins.SetNumber(game.Coins);
+        game.Refresh();
     }
 }
