@@ -23,6 +23,7 @@ static class BenchmarkCommand
         ListBenchmark.Run(Console.Out);
         SyncBenchmark.Run(Console.Out);
         PlayBenchmark.Run(Console.Out);
+        LevelEndBenchmark.Run(Console.Out);
         StartBenchmark.Run(Console.Out);
         return 0;
     }
