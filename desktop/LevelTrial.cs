@@ -9,8 +9,12 @@ static class LevelTrial
 {
     const int Levels = 25, Speed = 4;
 
+    /// A busy machine needs some minutes. What hangs would keep whoever waits for the figure.
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
+
     public static async void Report()
     {
+        using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, patience, Timeout.InfiniteTimeSpan);
         try
         {
             await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);

@@ -85,8 +85,8 @@ abstract unsafe class Surface : IDisposable
     {
         const uint Rgba8 = 0x8058;
 
-        /// So many pictures of the window's size are kept on the card: what fades and shrinks is drawn into them first. Nobody needs the rest.
-        const int MostLayers = 8, BytesOfPixel = 4;
+        /// So many pictures of the window's size are kept on the card: what fades and shrinks is drawn into them first.
+        const int MostLayers = 6, BytesOfPixel = 4;
 
         /// Letters keep their shape while they grow; otherwise every letter of an opening popup would be drawn anew in each frame.
         static readonly SKSurfaceProperties growingLetters = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);

@@ -11,7 +11,7 @@ public static class Renderer
     static SKRect visible;
     static bool inOrder = true;
 
-    /// Takes a picture that will be drawn again and again to where it's drawn from, and frees it here; a window's graphics card has room for it.
+    /// Moves a picture that will be drawn again and again to where that's fastest, such as a window's graphics card.
     public static Func<SKImage, SKImage> Keep { get; set; } = static picture => picture;
 
     internal static void Add(Canvas canvas)

@@ -65,7 +65,8 @@ public sealed class Sprite
         else DrawSliced(canvas, box, pixels, paint);
     }
 
-    /// The same with all its details, however large the box is. That takes long and leaves nothing behind: for what is drawn once, on any thread.
+    /// The same with all its details, however large the box is. It takes long and leaves nothing behind: for what is drawn once, on any
+    /// thread.
     public void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Save();

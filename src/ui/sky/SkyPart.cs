@@ -53,7 +53,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
     {
         Place(canvas, X, Y, Angle);
         bool isPlain = Alpha == 1 && !IsDark;
-        using var look = isPlain ? null : new SKPaint { Color = SKColors.White.WithAlpha((byte)(Alpha * 255)), ColorFilter = IsDark ? night : null };
+        using var look = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Alpha * 255)), ColorFilter = IsDark ? night : null };
         if (!isPlain) canvas.SaveLayer(Box, look);
         Sprite.Paint(canvas, Box);
         if (!isPlain) canvas.Restore();

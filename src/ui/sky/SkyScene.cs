@@ -113,9 +113,10 @@ sealed class SkyScene : IDisposable
         string name = Sky.HasOwnIsles ? $"{Sky.Name}_{1 + (i + side) % 2}" : isles[(2 * i + side) % isles.Length];
         var sprite = Sprites.Find($"img_isle_{name}")!;
         float size = 1 - 0.08f * i, alpha = (Sky.IsNight ? 0.92f : 1) - 0.06f * i;
-        float x = 320 + (isRight ? 1 : -1) * (320 + Side * (i + 0.5f) / count), y = isleFeet[i % isleFeet.Length] - sprite.Height * size / 2;
+        float away = 320 + Side * (i + 0.5f) / count, x = isRight ? 320 + away : 320 - away;
+        float y = isleFeet[i % isleFeet.Length] - sprite.Height * size / 2;
         Add(sprite.Name, x, y, sprite.Width * size, alpha, Float);
-        if (name == "mill") Add("img_pinwheel", x + 26 * size, y - 69 * size, 112 * size, alpha, wheel => Float(wheel) with { Angle = 20, Spin = WheelSpeed });
+        if (name == "mill") Add("img_pinwheel", x + 26 * size, y - 69 * size, 112 * size, alpha, Turn);
         if (name == "lamp") lamps.Add((new(x + 6 * size, y - 67 * size), 74 * size));
         if (name == "house") lamps.Add((new(x - 2 * size, y - 35 * size), 26 * size));
         if (i > 0 || Sky.IsNight || !Sky.HasBanks) return;
@@ -123,14 +124,18 @@ sealed class SkyScene : IDisposable
         Add("img_cloud", x + 52, 698, 108, 0.9f, cloud => Float(cloud) with { IsMirrored = true });
 
         SkyPart Float(SkyPart part) => part with { Sway = IsleSway, Phase = 2 * i + side, IsDark = Sky.IsNight };
+        SkyPart Turn(SkyPart wheel) => Float(wheel) with { Angle = 20, Spin = WheelSpeed };
     }
 
     /// Spread evenly, without a pattern that would be seen.
     void AddSnow()
     {
         for (int i = 1; i < area.Width / FlakeRoom; i++)
-            Add("particle_snow", area.Left + area.Width * (i * 0.618f % 1), area.Top + area.Height * (i * 0.755f % 1), 10 + 16 * (i * 0.41f % 1),
-                0.25f + 0.5f * (i * 0.87f % 1), flake => flake with { Fall = SnowSpeed, Wind = CloudSpeed, Angle = i * 37 % 60 });
+        {
+            float x = area.Left + area.Width * (i * 0.618f % 1), y = area.Top + area.Height * (i * 0.755f % 1);
+            Add("particle_snow", x, y, 10 + 16 * (i * 0.41f % 1), 0.25f + 0.5f * (i * 0.87f % 1),
+                flake => flake with { Fall = SnowSpeed, Wind = CloudSpeed, Angle = i * 37 % 60 });
+        }
     }
 
     /// By night nothing moves.
