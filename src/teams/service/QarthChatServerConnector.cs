@@ -91,7 +91,7 @@ sealed class QarthChatServerConnector(Trovan host)
         {
             await Task.WhenAll(socket.ConnectAsync(), open.Task).WaitAsync(TimeSpan.FromSeconds(timeoutSec), cancel);
             while (!broken.Task.IsCompleted && Environment.TickCount64 - Volatile.Read(ref heard) < longestSilence.TotalMilliseconds)
-                await Task.WhenAny(broken.Task, Task.Delay(pause, cancel));
+                await await Task.WhenAny(broken.Task, Task.Delay(pause, cancel));
         }
         finally
         {
