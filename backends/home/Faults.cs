@@ -8,11 +8,11 @@ public enum Fault { None, Slow, Silent, Failing, Lying, Unauthorised, Cut, Lost 
 /// What is wrong with a service on purpose, so that people and tests see how the game takes it.
 public sealed class Faults
 {
-    const double SlowSeconds = 4;
-
     readonly ConcurrentDictionary<string, Fault> faults = new();
     int requests;
     (int Request, Fault Fault) later;
+
+    public double SlowSeconds { get; set; } = 4;
 
     /// Of one service, or of all for "".
     public Fault this[string service]

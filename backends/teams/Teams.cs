@@ -70,7 +70,8 @@ sealed class Teams : Service, IDisposable
 
     public void Dispose() => timer.Dispose();
 
-    void Visit()
+    /// The world's people look after the teams in which players are.
+    public void Visit()
     {
         try
         {

@@ -64,6 +64,12 @@ static class TeamScreens
         Tab("teamchat-writing", rank: "Member", then: stage => Write(stage, "chatInputField", "Moi ! Encore un niveau")),
         Tab("teamchat-empty", rank: "Member", messages: 0),
         Tab("teamchat-long", rank: "Member", messages: 5000),
+        Tab("teamchat-hearts", rank: "Member", hasHearts: true),
+        Tab("teamchat-hearts-asked", rank: "Member", hasHearts: true, then: static _ =>
+        {
+            TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 13_000);
+            TeamDBController.Instance.OnMyChatValueChanged.ThrottleInvoke();
+        }),
         Tab("teaminfo", rank: "", then: stage => stage.Tap("TeamListItem")),
         Tab("teaminfo-member", rank: "Member", then: stage => stage.Tap("infoButton")),
         Tab("teaminfo-leader", rank: "Leader", then: stage => stage.Tap("infoButton")),
@@ -129,8 +135,9 @@ static class TeamScreens
         stage.Seconds(0.5);
     }
 
-    static GalleryScreen Tab(string name, string rank, int level = 23, int? messages = null, Action<Stage>? then = null) => new(name, stage =>
+    static GalleryScreen Tab(string name, string rank, int level = 23, int? messages = null, bool hasHearts = false, Action<Stage>? then = null) => new(name, stage =>
     {
+        TeamManager.HasHearts = hasHearts;
         KaironHelper.Pretend(Me);
         Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
         bool isIn = rank is not ("" or "Awaiting");
@@ -145,11 +152,19 @@ static class TeamScreens
             _ => null,
         });
         Gallery.Find(level < TeamManager.UnlockLevel ? "lobby-team-closed" : "lobby-team")!.Build(stage);
-        if (isIn) TeamDBController.Instance.OnChatMessageListUpdated([.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage)]);
+        if (isIn) TeamDBController.Instance.OnChatMessageListUpdated(
+            [.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage), .. hasHearts ? HeartRequests : Array.Empty<ChatMessage>()]);
         stage.Seconds(0.5);
         then?.Invoke(stage);
         stage.Seconds(1);
     });
+
+    /// The player's own, one that he has helped with, and one that waits for him.
+    static ChatMessage[] HeartRequests =>
+        [AskForHearts(Me, "Mika", "p1", "p2", "p3"), AskForHearts("p1", "ゆい", "p2", Me), AskForHearts("p7", "WWWWWWWWWWWWWWW")];
+
+    static ChatMessage AskForHearts(string id, string name, params string[] helpers) =>
+        new($"h{id}", Mine, id, name, ChatType.HeartRequest, "", ServerTimeManager.UtcNow) { HeartSenderIdList = helpers };
 
     /// A long chat is the same talk again and again.
     static ChatMessage ToMessage(int i)

@@ -12,7 +12,7 @@ public sealed partial class TeamDBController
 
     readonly List<ChatMessage> chats = [];
 
-    /// The player's own that the team hasn't got yet. They're sent until it has.
+    /// The player's own that the team hasn't got yet. They're sent until it has, be it in another run of the program.
     readonly List<ChatDraft> drafts = [];
 
     /// In the order in which they were said.
@@ -31,16 +31,21 @@ public sealed partial class TeamDBController
         var (me, name) = (GetTrovan.MyUserId, GetTrovan.MyUserName);
         var draft = new ChatDraft(new($"{me}-{Guid.NewGuid():N}", TeamData.UId, me, name, ChatType.Normal, message, ServerTimeManager.UtcNow));
         drafts.Add(draft);
+        KeepDrafts();
         return Send(draft);
     }
 
-    /// The service knows a message that it has already got.
-    public async Task<DBErrorCode> Send(ChatDraft draft)
+    /// The service knows a message that it has already got. It gets them in the order in which they were written: each waits for the one before.
+    async Task<DBErrorCode> Send(ChatDraft draft)
     {
         draft.IsLate = false;
         OnMyChatValueChanged.ThrottleInvoke();
-        bool isHeard = IsTeamDBValid && await chat.SendChat(draft.Message);
-        for (double waited = 0; isHeard && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta) await After.Frame();
+        bool isSaid = false;
+        for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta)
+        {
+            if (isSaid || drafts[0] != draft) await After.Frame();
+            else if (!(isSaid = await chat.SendChat(draft.Message))) break;
+        }
         if (draft.IsHeard) TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
         if (!drafts.Contains(draft)) return draft.IsHeard ? DBErrorCode.None : DBErrorCode.UserNotJoinTeam;
         draft.IsLate = true;
@@ -55,6 +60,12 @@ public sealed partial class TeamDBController
         if (draft.IsLate && drafts.Contains(draft)) await Send(draft);
     }
 
+    /// All that nobody has confirmed in time.
+    public void SendAgain()
+    {
+        foreach (var draft in drafts.Where(draft => draft.IsLate).ToArray()) Send(draft).Forget();
+    }
+
     /// The team has them.
     void Confirm(Predicate<ChatDraft> isIt)
     {
@@ -62,8 +73,11 @@ public sealed partial class TeamDBController
         {
             draft.IsHeard = true;
             drafts.Remove(draft);
+            KeepDrafts();
         }
     }
+
+    void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
     /// What has happened, under the player's name.
     void Announce(string what, params object[] names) =>
@@ -100,7 +114,7 @@ public sealed partial class TeamDBController
         chats.AddRange(messages.Where(message => message.UId != "" && message.Type != ChatType.None));
         var heard = chats.Select(message => message.UId).ToHashSet();
         Confirm(draft => heard.Contains(draft.Message.UId));
-        foreach (var draft in drafts.Where(draft => draft.IsLate).ToArray()) Send(draft).Forget();
+        SendAgain();
         OnMyChatValueChanged.ThrottleInvoke();
     }
 

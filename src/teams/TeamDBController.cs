@@ -77,6 +77,7 @@ public sealed partial class TeamDBController
         (cachedTeamList, cachedTeamInfo) = (null, null);
         (refreshing, isStale, isKnown, willRetry) = (Task.CompletedTask, false, false, false);
         (LostTeam, IsDeclined) = (Team.None, false);
+        OnMyChatValueChanged.Forget();
         SetTeam(Team.None, MemberRank.None, []);
     }
 
@@ -88,6 +89,7 @@ public sealed partial class TeamDBController
             hasLog = false;
             chats.Clear();
             drafts.Clear();
+            drafts.AddRange(GetTrovan.Unsent.Where(message => message.TeamId == team.UId).Select(message => new ChatDraft(message) { IsLate = true }));
             OnMyChatValueChanged.ThrottleInvoke();
         }
         (GetTrovan.MyTeamId, GetTrovan.Rank, TeamData, PendingTeamIds) = (team.UId, rank, team, pending);
@@ -142,6 +144,7 @@ public sealed partial class TeamDBController
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
         IsDeclined |= team.UId == "" && PendingTeamIds.Except(pending).Any();
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);
+        KeepDrafts();
         EnterRooms().Forget();
         OnMyDataValueChanged.Call();
         return true;

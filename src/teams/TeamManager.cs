@@ -13,6 +13,8 @@ public sealed class TeamManager : Trovan
 
     const string HasShownTutorialKey = "HasShowTeamTutorial", HasEverJoinTeamKey = "HasEverJoinTeamKey";
 
+    static TeamManager() => World.Emptied += static () => HasHearts = false;
+
     /// Once, when the game starts.
     public static void Register()
     {
@@ -29,6 +31,9 @@ public sealed class TeamManager : Trovan
         if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN && TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage) is { } lobby)
             await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
+
+    /// The game does without them, but they're ready.
+    public static bool HasHearts { get; set; }
 
     public static bool IsAvailableLevel => Root.Data.PlayersLevelIndex >= UnlockLevel;
 
@@ -48,7 +53,7 @@ public sealed class TeamManager : Trovan
     public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial;
 
     public override bool IsOpen => IsAvailableLevel;
-    public override bool EnableHeartSystem => false;
+    public override bool EnableHeartSystem => HasHearts;
 
     /// Who lacks the coins is led to the store instead of being told.
     public override bool BeforeCreateMyTeam(out string failMessage)

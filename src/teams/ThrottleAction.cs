@@ -16,6 +16,9 @@ public sealed class ThrottleAction(double duration)
         if (!isWaiting) Throttle().Forget();
     }
 
+    /// A burst that has begun before is over.
+    public void Forget() => isWaiting = false;
+
     async Task Throttle()
     {
         isWaiting = true;

@@ -6,7 +6,7 @@ namespace QarthPlatform.Trovan;
 /// What the teams can't know by themselves: who the player is, what they cost, what is said. A game derives its own.
 public class Trovan
 {
-    const string UserNameKey = "QarthTrovan_UserName_Key";
+    const string UserNameKey = "QarthTrovan_UserName_Key", UnsentKey = "QarthTrovan_Unsent_Key";
 
     // ---- The player ----
 
@@ -25,6 +25,13 @@ public class Trovan
     {
         get => Preferences.GetText(UserNameKey);
         set => PrefsHelper.SetText(UserNameKey, value);
+    }
+
+    /// What he has written and his team hasn't got yet.
+    public virtual IReadOnlyList<ChatMessage> Unsent
+    {
+        get => PrefsHelper.LoadJson<List<ChatMessage>>(UnsentKey);
+        set => PrefsHelper.SetText(UnsentKey, value.Count > 0 ? Json.Compact.Write(value) : "");
     }
 
     public virtual string MyUserId => KaironHelper.UserId ?? "";

@@ -35,17 +35,6 @@ public class AccountTests : TestServices
 
     // ---- The player ----
 
-    /// Somebody in the browser says who he is.
-    static void ChooseIn(string page, string person)
-    {
-        var visit = Task.Run(async () =>
-        {
-            using var browser = new HttpClient();
-            await browser.PostAsync(page, new FormUrlEncodedContent([new("person", person)]));
-        });
-        Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;
-    }
-
     /// Starts the game in that computer's folder.
     void Use(int computer, bool willSync = true)
     {

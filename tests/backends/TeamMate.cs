@@ -13,14 +13,18 @@ sealed class TeamMate(string id, string name, string key) : Trovan
     public override string? SessionKey => key;
     public override string MyUserName { get; set; } = name;
     public override string CurrentLocale => "US";
+    public override IReadOnlyList<QarthPlatform.Trovan.ChatMessage> Unsent { get; set; } = [];
 
     public override void AfterReceiveHeart(Heart heart) => Hearts.Add(heart.SenderName);
 
-    public static TeamDBController Begin(Backend home, string name, int level = 30)
+    public static TeamDBController Begin(Backend home, string name, int level = 30) =>
+        new TeamMate(name, name, home.InTurn(() => home.Sessions.Open(name))) { Level = level }.Start();
+
+    /// Again and again, as a program that remembers what was saved.
+    public TeamDBController Start()
     {
-        var mate = new TeamMate(name, name, home.InTurn(() => home.Sessions.Open(name))) { Level = level };
-        mate.Game = new(mate);
-        mate.Game.Connect();
-        return mate.Game;
+        Game = new(this);
+        Game.Connect();
+        return Game;
     }
 }

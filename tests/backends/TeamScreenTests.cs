@@ -69,4 +69,34 @@ public sealed class TeamScreenTests : TestServices
             stage.Tap(name);
         }
     }
+    /// With a game of its own, and at the same computer.
+    [Fact]
+    public void Another_account_finds_nothing_of_the_last_ones_team()
+    {
+        var flow = new GameFlow(cleared: 25);
+        var stage = flow.Stage;
+        stage.Until(KaironHelper.WaitReady());
+        flow.Await(null);
+        stage.Until(MirraneHelper.Sync());
+        Found("Kite Club");
+        Backend.InTurn(() => Backend.Get<TeamChat>().HangUp(Me.MyData.UId));
+        Backend.Faults["teamchat"] = Fault.Cut;
+        stage.Until(Me.SendNormalChatMessageAsync("Nobody hears me"));
+        string mika = KaironHelper.UserId!;
+
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.Choose = static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer);
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK)));
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Backend.Faults.Mend();
+        Engine.Stage.IsOthersTurn = static () => true;
+        stage.Until(Me.UpdateMyInfoAsync());
+        Assert.Equal((false, 0, 0), (Me.HasTeam, Me.Chats.Count, Me.Drafts.Count));
+        Found("Owls");
+        Assert.Equal(DBErrorCode.None, stage.Until(Me.SendNormalChatMessageAsync("Who else is awake?")));
+        Assert.Equal(["Who else is awake?"], Me.Chats.Where(message => message.Type == ChatType.Normal).Select(message => message.Message));
+        Assert.Equal("Kite Club", Backend.InTurn(() => Backend.Get<Teams>().TeamOf(mika)!.name));
+
+        void Found(string name) => Assert.Equal(DBErrorCode.None, stage.Until(Me.CreateMyTeamAsync(name, "", 0, 0, isClosed: false)));
+    }
 }

@@ -154,7 +154,68 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => Said(ann).SequenceEqual(lines) && Said(bob).SequenceEqual(lines), 60);
     }
 
-    /// Lines drop, answers get lost, services restart: in the end, games and services agree, and every word has arrived once.
+    [Fact]
+    public void What_nobody_has_heard_outlasts_the_program_and_keeps_its_order()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""));
+        Backend.InTurn(() => Backend.Get<TeamChat>().HangUp("Ann"));
+        Backend.Faults["teamchat"] = Fault.Cut;
+        string[] lines = ["One", "Two", "Three"];
+        foreach (string line in lines) ann.SendNormalChatMessageAsync(line).Forget();
+        Stage.Until(() => ann.Drafts.Count == 3 && ann.Drafts.All(draft => draft.IsLate));
+
+        var host = (TeamMate)ann.GetTrovan;
+        var unsent = host.Unsent;
+        ann.Forget();
+        Assert.Equal(unsent, host.Unsent);
+        Backend.Faults.Mend();
+        games.Add(host.Start());
+        Stage.Until(() => Said(bob).SequenceEqual(lines) && Said(host.Game).SequenceEqual(lines));
+        Assert.Empty(host.Unsent);
+    }
+
+    /// The world's people, who were there before the first player came.
+    [Fact]
+    public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
+    {
+        var ann = Begin("Ann", level: 300);
+        var team = Stage.Until(ann.SearchTeamAsync("", 100)).data.First(team => team.IsClosed && team.CurrentMemberCount < team.MaxMemberCount);
+        Do(ann.JoinTeamAsync(team.UId, ""), DBErrorCode.PendingJoinRequest);
+        Meet(() => ann.HasTeam);
+
+        // Not every word finds an answer.
+        for (int i = 0; ann.Chats.Count(IsAnswer) < 2; i++)
+        {
+            Assert.True(i < 50);
+            Do(ann.SendNormalChatMessageAsync("Who has cleared level 300?"));
+            Meet(() => false, visits: 30);
+        }
+        Do(ann.LeaveTeamAsync());
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
+        Meet(() => Said(ann, ChatType.JoinRequest).Length == 1);
+        Do(ann.AcceptJoinRequestAsync(ann.Chats.Single(message => message.Type == ChatType.JoinRequest)));
+        Assert.Equal(2, ann.TeamData.Members.Count);
+
+        bool IsAnswer(QarthPlatform.Trovan.ChatMessage message) =>
+            message.Type == ChatType.Normal && message.SenderId != "Ann" && message.SendTime > ann.Chats.FirstOrDefault(own => own.SenderId == "Ann")?.SendTime;
+
+        // A few minutes later they look in, again and again.
+        void Meet(Func<bool> isMet, int visits = 500)
+        {
+            Backend.Clock.Set(Backend.Clock.UtcNow.AddMinutes(3));
+            for (int i = 0; i < visits && !isMet(); i++)
+            {
+                Backend.InTurn(Backend.Get<Teams>().Visit);
+                Stage.Frames();
+            }
+            if (visits == 500) Stage.Until(isMet);
+        }
+    }
+
+    /// Lines drop, answers get lost or come late, services restart: in the end, games and services agree, and every word has arrived once, in
+    /// the order in which it was said.
     [Fact]
     public void A_dozen_games_agree_after_a_thousand_steps()
     {
@@ -162,7 +223,18 @@ public sealed class TeamTests : TestServices
         var random = new Random(19);
         string[] names = [.. Enumerable.Range(0, 12).Select(i => $"Player{i}")];
         foreach (string name in names) Begin(name);
-        var spoken = new List<(string Text, Task<DBErrorCode> Sent)>();
+        Backend.Faults.SlowSeconds = 0.05;
+        var spoken = new List<(TeamDBController Game, ChatDraft Draft)>();
+        var left = new HashSet<(TeamDBController, string)>();
+        foreach (var game in games)
+        {
+            string team = "";
+            game.OnMyDataValueChanged += () =>
+            {
+                if (team != game.TeamData.UId) left.Add((game, team));
+                team = game.TeamData.UId;
+            };
+        }
         for (int step = 0; step < 1000; step++)
         {
             var game = games[random.Next(games.Count)];
@@ -178,17 +250,25 @@ public sealed class TeamTests : TestServices
                 case < 17 when game.Chats.FirstOrDefault(message => message.Type == ChatType.JoinRequest) is { } request:
                     (random.Next(4) > 0 ? game.AcceptJoinRequestAsync(request) : game.DeclineJoinRequestAsync(request)).Forget();
                     break;
-                case < 36: spoken.Add(($"{step}", game.SendNormalChatMessageAsync($"{step}"))); break;
+                case < 36 when game.HasTeam:
+                    game.SendNormalChatMessageAsync($"{step}").Forget();
+                    spoken.Add((game, game.Drafts[^1]));
+                    break;
+                case < 36: break;
                 case 36: Backend.InTurn(() => Backend.Get<TeamChat>().HangUp(other)); break;
-                case 37: Backend.Faults["teams"] = random.Next(2) == 0 ? Fault.Lost : Fault.Cut; break;
+                case 37: Backend.Faults["teams"] = random.GetItems([Fault.Slow, Fault.Lost, Fault.Cut], 1)[0]; break;
                 default: Backend.Faults.Mend(); break;
             }
-            if (step % 400 == 399) RestartServices();
+            if (step % 400 == 399)
+            {
+                RestartServices();
+                Backend.Faults.SlowSeconds = 0.05;
+            }
             Stage.Frames(2);
         }
         Backend.Faults.Mend();
         Engine.Stage.IsOthersTurn = static () => true;
-        Stage.Until(() => spoken.TrueForAll(word => word.Sent.IsCompleted) && games.TrueForAll(game => game.Drafts.Count == 0), 60);
+        Stage.Until(() => games.TrueForAll(game => game.Drafts.Count == 0), 60);
         foreach (var game in games) Stage.Until(game.UpdateMyInfoAsync());
 
         var (teams, chat) = (Backend.Get<Teams>(), Backend.Get<TeamChat>());
@@ -200,8 +280,17 @@ public sealed class TeamTests : TestServices
             string[] log = Backend.InTurn(() => chat.Log(team).Select(message => message._id).ToArray());
             Stage.Until(() => game.Chats.Select(message => message.UId).SequenceEqual(log));
         }
-        string[] all = [.. games.DistinctBy(game => game.TeamData.UId).SelectMany(game => Said(game))];
-        Assert.Equal(all.Distinct(), all);
-        Assert.NotEmpty(all);
+        // Whoever has left a team takes with him what it hadn't heard yet.
+        Assert.All(spoken, word => Assert.True(word.Draft.IsHeard || left.Contains((word.Game, word.Draft.Message.TeamId))));
+        var logs = games.Select(game => game.TeamData.UId).Distinct().ToDictionary(team => team,
+            team => games.First(game => game.TeamData.UId == team).Chats.Where(message => message.Type == ChatType.Normal).ToArray());
+        foreach (var (team, log) in logs)
+        {
+            Assert.All(log.GroupBy(message => message.SenderId).Select(one => one.Select(message => int.Parse(message.Message)).ToArray()),
+                steps => Assert.Equal(steps.Order().Distinct(), steps));
+            Assert.Subset(log.Select(message => message.UId).ToHashSet(),
+                spoken.Where(word => word.Draft.IsHeard && word.Draft.Message.TeamId == team).Select(word => word.Draft.Message.UId).ToHashSet());
+        }
+        Assert.Contains(logs.Values, static log => log.Length > 20);
     }
 }

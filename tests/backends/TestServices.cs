@@ -53,6 +53,17 @@ public class TestServices : IDisposable
         Assert.True(KaironHelper.IsReady);
     }
 
+    /// Somebody in the browser says who he is.
+    protected static void ChooseIn(string page, string person)
+    {
+        var visit = Task.Run(async () =>
+        {
+            using var browser = new HttpClient();
+            await browser.PostAsync(page, new FormUrlEncodedContent([new("person", person)]));
+        });
+        Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;
+    }
+
     /// What developers tell the services.
     protected void Post(string path, object request)
     {

@@ -101,7 +101,7 @@ sealed class TeamChatEntry
 
     void BuildJoinRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
     {
-        var row = Request(cell, "img_board_yellow", "ic_user", "wants to join");
+        var row = Request(cell, "img_board_yellow", "ic_user", "wants to join", 272);
         Answer("declineButton", 358, Tone.Vermilion, "ic_close", false);
         Answer("acceptButton", 482, Tone.Leaf, "ic_check", true);
 
@@ -112,19 +112,19 @@ sealed class TeamChatEntry
     void BuildHeartRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
     {
         const int hearts = 5;
-        var row = Request(cell, "img_board_pink", "ic_heart", "asks for hearts");
-        row.Add(new GaugeWithText(row.Bar(316, 28, 150, 36))).UpdateGauge(Message.HeartSenderIdList.Count, hearts, instant: true);
+        var row = Request(cell, "img_board_pink", "ic_heart", "asks for hearts", 230);
+        row.Add(new GaugeWithText(row.Bar(320, 28, 150, 36))).UpdateGauge(Message.HeartSenderIdList.Count, hearts, instant: true);
         if (isMine) return;
         bool hasHelped = Message.HeartSenderIdList.Contains(TeamDBController.Instance.MyData.UId);
         row.Button("sendBtn", "Help", 482, 10, 112, 68, 23, hasHelped ? Tone.Mute : Tone.Leaf, _ => answered(this, !hasHelped));
     }
 
-    SceneObject Request(SceneObject cell, string board, string glyph, string what)
+    SceneObject Request(SceneObject cell, string board, string glyph, string what, float width)
     {
         var row = cell.Panel(board, 0, 0, Width, RequestHeight);
         row.Picture(glyph, 24, 23, 40, 40).Color = request;
-        row.PlayerText(name, 78, 8, 272, 40, 23).Color = request;
-        row.Text(what, 78, 42, 272, 30, 18, align: 0).Color = request;
+        row.PlayerText(name, 78, 8, width, 40, 23).Color = request;
+        row.Text(what, 78, 42, width, 30, 18, align: 0).Color = request;
         return row;
     }
 }

@@ -6,7 +6,7 @@ namespace QarthPlatform.Trovan.Kit;
 sealed class TeamChatUI : Component
 {
     const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;
-    const float Top = 262, FieldTop = 908, FocusSeconds = 0.5f;
+    const float Top = 262, FieldTop = 908, HeartButtonHeight = 62, FocusSeconds = 0.5f;
 
     /// So near to the oldest one shown, older ones follow.
     const float NearTheEnd = 0.8f;
@@ -15,7 +15,7 @@ sealed class TeamChatUI : Component
     readonly SceneObject content = new("chat"), btnSend;
     readonly InputField chatInputField;
     readonly ListState state;
-    readonly Button requestHeartBtn;
+    readonly SceneObject requestHeartBtn, requestHeartDisabledBtn;
 
     /// By their messages. Changed ones are new ones.
     readonly Dictionary<ChatMessage, TeamChatEntry> known = new(ReferenceEqualityComparer.Instance);
@@ -39,7 +39,8 @@ sealed class TeamChatUI : Component
             return cell;
         };
         tableView.OnScrolling += _ => ShowOlder();
-        Owner.Put(new("list") { tableView, new Clip(), content }, 14, Top, TeamChatEntry.Width, FieldTop - Top);
+        float bottom = Controller.GetTrovan.EnableHeartSystem ? FieldTop - HeartButtonHeight - 14 : FieldTop;
+        Owner.Put(new("list") { tableView, new Clip(), content }, 14, Top, TeamChatEntry.Width, bottom - Top);
         state = Owner.ListState(14, 276, TeamChatEntry.Width, FieldTop - 276);
 
         var band = Owner.Put(new("field") { new Clip() }, 0, FieldTop - 6, Canvas.Width, Canvas.Height - FieldTop + 6);
@@ -51,8 +52,14 @@ sealed class TeamChatUI : Component
         btnSend = Owner.Button("btnSend", "", 548, 927, 74, 62, 22, Tone.Leaf, _ => OnChatFinished().Forget()).Owner;
         btnSend.Picture("ic_send", 19, 9, 36, 36);
         btnSend.Active = false;
-        requestHeartBtn = Owner.Button("requestHeartBtn", "Ask for hearts", 396, 846, 230, 62, 22, Tone.Pink, _ => OnClickRequestHeart().Forget(), "ic_heart");
+        requestHeartBtn = HeartButton("requestHeartBtn", Tone.Pink, () => OnClickRequestHeart().Forget());
+        requestHeartDisabledBtn = HeartButton("requestHeartDisabledBtn", Tone.Mute, OnClickDisabledAskLives);
+        var disabledTimer = requestHeartDisabledBtn.All<Label>().Single();
+        disabledTimer.Owner.Add(new TimerTextUpdater(disabledTimer, TimerType.TeamRequestHeartCooltime, TimerFormat.Default, UpdateRequestHeartButton));
     }
+
+    SceneObject HeartButton(string name, Tone tone, Action tapped) =>
+        Owner.Button(name, "Ask for hearts", 396, FieldTop - HeartButtonHeight - 8, 230, HeartButtonHeight, 22, tone, _ => tapped(), "ic_heart").Owner;
 
     static TeamDBController Controller => TeamDBController.Instance;
 
@@ -85,7 +92,14 @@ sealed class TeamChatUI : Component
         if (entries.Count > 0) state.Hide();
         else if (!Controller.IsTeamDBValid) state.Offline();
         else state.Empty("Nobody has said anything yet.\nSay hello!");
-        requestHeartBtn.Owner.Active = Controller.GetTrovan.EnableHeartSystem;
+        UpdateRequestHeartButton();
+    }
+
+    /// Whoever has just asked waits for a while.
+    void UpdateRequestHeartButton()
+    {
+        bool hasHearts = Controller.GetTrovan.EnableHeartSystem, isWaiting = hasHearts && TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime);
+        (requestHeartBtn.Active, requestHeartDisabledBtn.Active) = (hasHearts && !isWaiting, isWaiting);
     }
 
     void Collect()
@@ -145,7 +159,7 @@ sealed class TeamChatUI : Component
         switch (message.Type)
         {
             case ChatType.Normal:
-                if (Controller.Drafts.FirstOrDefault(draft => draft.Message == message) is { } draft) await Controller.Send(draft);
+                Controller.SendAgain();
                 break;
             case ChatType.HeartRequest when !isYes:
                 MessageBoxAnim.Show("You already helped this clan member.");
@@ -172,11 +186,18 @@ sealed class TeamChatUI : Component
     async Task OnClickRequestHeart()
     {
         KzSoundHelper.Play("trovan_button_click");
-        if (TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime)) MessageBoxAnim.Show("You have to wait until\nyou can request lives.");
-        else if (!Controller.GetTrovan.BeforeRequestHeart(out string failMessage))
+        if (!Controller.GetTrovan.BeforeRequestHeart(out string failMessage))
         {
             if (failMessage != "") MessageBoxAnim.Show(failMessage);
+            return;
         }
-        else if (await Locked(Controller.RequestHeartAsync())) TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, RequestHeartCoolTime);
+        if (await Locked(Controller.RequestHeartAsync())) TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, RequestHeartCoolTime);
+        UpdateRequestHeartButton();
+    }
+
+    static void OnClickDisabledAskLives()
+    {
+        KzSoundHelper.Play("trovan_button_click");
+        MessageBoxAnim.Show("You have to wait until\nyou can request lives.");
     }
 }

@@ -1,0 +1,46 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// Shows how much of a named timer remains, and tells when it has run out.
+public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat format, Action onTimerEnd) : Component
+{
+    int updateTimerListenerKey, endTimerListenerKey;
+
+    protected override void OnEnabled()
+    {
+        updateTimerListenerKey = TimerManager.AddListener(type, TimerEventType.TimerRunning, (_, end) => Show(end));
+        endTimerListenerKey = TimerManager.AddListener(type, TimerEventType.TimerEnd, (_, _) => onTimerEnd());
+        Show(TimerManager.GetEndTime(type));
+    }
+
+    protected override void OnDisabled()
+    {
+        TimerManager.RemoveListener(updateTimerListenerKey);
+        TimerManager.RemoveListener(endTimerListenerKey);
+    }
+
+    void Show(DateTime end)
+    {
+        var rest = end - ServerTimeManager.UtcNow;
+        text.Text = Format(rest > TimeSpan.Zero ? rest : TimeSpan.Zero, format);
+    }
+
+    public static string Format(TimeSpan span, TimerFormat format) => (format, span) switch
+    {
+        (TimerFormat.Event or TimerFormat.Bundle, { Days: > 0 }) => $"{span:d'D 'hh'h'}",
+        (TimerFormat.Heart, { TotalHours: < 1 }) => $"{span:mm\\:ss}",
+        (TimerFormat.Reward, { TotalMinutes: >= 1 }) => FormatReward(span),
+        (_, { Days: > 0 }) => $"{span:d'D 'hh\\:mm\\:ss}",
+        _ => $"{span:hh\\:mm\\:ss}",
+    };
+
+    /// As roughly as its length allows.
+    static string FormatReward(TimeSpan span) => span switch
+    {
+        { Days: > 0, Hours: 0, Minutes: 0 } => Zephra.Timer.Format(span),
+        { Days: > 0, Hours: 0 } => $"{span:d'd'}",
+        { Days: > 0 } => $"{span:d'd 'h'h'}",
+        { Hours: 0 } => $"{span:mm'm'}",
+        { Minutes: 0 } => $"{span:h'h'}",
+        _ => $"{span:h'h 'mm'm'}",
+    };
+}
