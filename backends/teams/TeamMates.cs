@@ -58,11 +58,15 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
         var age = Now - last.createdAt;
         bool isPlayers = IsPlayer(last.userId) && age > firstPause && age < longestWait && last._id[^1] % OfAll < Answered;
         if (isPlayers && last.type == "s") Say(last.context.EndsWith("joined the team!", StringComparison.Ordinal) ? "joined" : "any");
-        else if (isPlayers) Say(last.context.Contains('!') ? "congratulation" : last.context.Contains('?') ? "hard" : "greeting");
+        else if (isPlayers) Say(OccasionOf(last.context));
         else if (age > quiet) Say(SmallTalk(Random.Shared));
 
         void Say(string occasion) => chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, home.World.LineFor(team.country, occasion, Random.Shared));
     }
+
+    /// In any language: who asks has trouble, and who calls out a number has made a level.
+    static string OccasionOf(string text) =>
+        text.Contains('?') ? "hard" : text.Contains('!') && text.Any(char.IsDigit) ? "congratulation" : "greeting";
 
     /// Somebody without a team.
     void Knock(TeamRecord team, int count)

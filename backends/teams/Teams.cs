@@ -9,8 +9,8 @@ sealed class Teams : Service, IDisposable
 {
     public const int Capacity = 30;
 
-    /// Said in every team before the first player comes.
-    const int FirstLines = 5;
+    /// Said in every team before the first player comes, and the hours between two of them.
+    const int FirstLines = 5, LongestLull = 6;
 
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
@@ -119,11 +119,13 @@ sealed class Teams : Service, IDisposable
     {
         var random = new Random(name.Aggregate(7, static (hash, letter) => hash * 31 + letter));
         MemberRecord[] mates = [.. MembersOf(id)];
-        for (int i = FirstLines; i > 0; i--)
+        var time = UtcNow.AddHours(-FirstLines * LongestLull);
+        for (int i = 0; i < FirstLines; i++)
         {
             var mate = mates[random.Next(mates.Length)];
             string text = Home.World.LineFor(teams.Find(id)!.country, TeamMates.SmallTalk(random), random);
-            chat.Write($"{id}-{i}", id, "n", mate.userID, mate.name, text, UtcNow.AddHours(-i * (2 + 6 * random.NextDouble())));
+            time = time.AddHours(LongestLull * (0.2 + 0.8 * random.NextDouble()));
+            chat.Write($"{id}-{i}", id, "n", mate.userID, mate.name, text, time);
         }
     }
 

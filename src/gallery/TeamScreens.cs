@@ -94,16 +94,19 @@ static class TeamScreens
             stage.Tap("btnSearch");
             stage.Tap("btnJoin");
         }),
-        Tutorial("teamtutorial", TeamTabTutorialPopup.Open),
-        Tutorial("teamtutorial-join", TeamJoinTutorialPopup.Open),
+        new("teamtutorial", static stage =>
+        {
+            Gallery.Find("lobby")!.Build(stage);
+            Gallery.Popup(stage, TeamTabTutorialPopup.Open);
+        }),
+        LobbyScreens.Lobby("teamtutorial-join", cleared: 23, show: static stage =>
+        {
+            TeamManager.HasShownTutorial = false;
+            stage.Tap("Team");
+            stage.Seconds(1);
+        }),
         Tab("teamstates-pending", rank: "Awaiting", then: stage => stage.Tap("TeamListItem")),
     ];
-
-    static GalleryScreen Tutorial(string name, Func<Task> open) => new(name, stage =>
-    {
-        Gallery.Find("lobby")!.Build(stage);
-        Gallery.Popup(stage, open);
-    });
 
     static void Search(Stage stage, string text)
     {

@@ -46,7 +46,7 @@ public sealed class LeaderboardItem : Component
         medal.Name = Medal.PictureOf(place + 1);
         rank.Owner.Active = medal.Name == null;
         rank.Text = place < most ? $"{place + 1}" : $"{most}+";
-        badge.Name = $"img_teamBadge_{Math.Clamp(shown.Badge, 0, 95):D2}";
+        badge.Name = $"img_teamBadge_{Math.Clamp(shown.Badge, 0, 94) + 1:D2}";
         badge.Owner.Active = isTeam || shown.TeamId != null;
         (name.Text, team.Text) = (shown.Name, shown.TeamName ?? "");
         name.Owner.Offset = new(name.Owner.Offset.X, shown.TeamName == null ? -44 : -29);

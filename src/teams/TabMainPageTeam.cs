@@ -1,3 +1,4 @@
+using System.Numerics;
 using QarthPlatform.Trovan;
 using QarthPlatform.Trovan.Kit;
 
@@ -57,9 +58,17 @@ public sealed class TabMainPageTeam : BaseTab
 
     public override Task<bool> OnDidLoad()
     {
-        if (TeamManager.CanShowTutorial()) TeamJoinTutorialPopup.Open().Forget();
+        if (TeamManager.CanShowTutorial()) ShowJoinTutorial().Forget();
         TellDecline();
         return base.OnDidLoad();
+    }
+
+    /// Nothing else is to be seen meanwhile.
+    async Task ShowJoinTutorial()
+    {
+        solo.Owner.Scale = default;
+        await TeamJoinTutorialPopup.Open();
+        solo.Owner.Scale = Vector2.One;
     }
 
     /// In this order, else the service's older level would come back.

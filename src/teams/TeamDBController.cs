@@ -56,7 +56,7 @@ public sealed partial class TeamDBController
     /// A team has said no, and the player doesn't know yet.
     public bool IsDeclined { get; set; }
 
-    /// That somebody else has removed the player from, until he knows.
+    /// That somebody else has removed the player from, until he knows or has another one.
     public Team LostTeam { get; set; } = Team.None;
 
     /// The player or his team has changed.
@@ -142,6 +142,7 @@ public sealed partial class TeamDBController
         }
         if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
+        if (team.UId != "") LostTeam = Team.None;
         IsDeclined |= team.UId == "" && PendingTeamIds.Except(pending).Any();
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);
         KeepDrafts();

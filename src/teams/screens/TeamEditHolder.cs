@@ -71,7 +71,7 @@ sealed class TeamEditHolder
     void Count(SceneObject on, string text, float x, float y, float width, InputField field, int limit)
     {
         Caption(on, text, x, y);
-        var count = on.Text("", x + width - 124, y, 120, 28, 18, align: 1);
+        var count = on.Text($"(0/{limit})", x + width - 124, y, 120, 28, 18, align: 1);
         count.Color = Tone.SecondText;
         field.Limit = limit;
         field.Changed = written =>

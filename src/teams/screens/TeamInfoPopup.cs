@@ -91,8 +91,13 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         base.OnWillLeave();
     }
 
-    /// The player's own team changes while he looks at it; or it isn't his any more.
-    void Follow() => Show(IsMember ? Controller.TeamData : teamInfo);
+    /// The player's own team changes while he looks at it. Where it isn't his any more, there's nothing to look at.
+    void Follow()
+    {
+        bool wasMember = memberBtnGroup.Active;
+        Show(IsMember ? Controller.TeamData : teamInfo);
+        if (wasMember && !IsMember && CanPress) ClosePopup();
+    }
 
     void Show(Team team)
     {

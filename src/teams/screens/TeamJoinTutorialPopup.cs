@@ -14,6 +14,7 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
         bubble.Text("Pick one that you like\nand say hello!", 16, 64, 316, 62, 22).Color = Tone.SecondText;
     }
 
+    public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
     public static async Task Open()

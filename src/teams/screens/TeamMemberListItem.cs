@@ -66,7 +66,7 @@ sealed class TeamMemberListItem : Component
         jobPositionTag.Owner.Parent!.Put(jobPositionTag.Owner, 80, 38, width + 38, 28);
     }
 
-    /// The highest level first; where it's the same, who has helped most.
+    /// The highest level first; where it's the same, who has helped most. The ids keep everybody else in his place.
     public static int Compare(TeamMember me, TeamMember other) =>
-        me.Level != other.Level ? other.Level.CompareTo(me.Level) : other.HelpCount.CompareTo(me.HelpCount);
+        (other.Level, other.HelpCount, other.Rank, other.UserId).CompareTo((me.Level, me.HelpCount, me.Rank, me.UserId));
 }
