@@ -153,12 +153,12 @@ sealed class Teams : Service, IDisposable
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
-    /// With the sum of their members' levels.
+    /// With the sum of their members' levels, which count from 0 here and from 1 for players.
     public IEnumerable<(TeamRecord Team, int Score, int Count)> Scores()
     {
         Settle();
         var all = Everybody();
-        return teams.All.Select(team => (team.Value, all[team.Key].Sum(member => member.score1), all[team.Key].Count()));
+        return teams.All.Select(team => (team.Value, all[team.Key].Sum(member => member.score1 + 1), all[team.Key].Count()));
     }
 
     /// Of a team.
@@ -279,7 +279,7 @@ sealed class Teams : Service, IDisposable
         var team = teams.Find(id) ?? throw new Refusal("team not found");
         if (me.teamId != "" || me.waitingTeams.Contains(id)) throw new Refusal("already a registered member.");
         if (team.blacklist.Contains(me.userID)) throw new Refusal("user is included in the blacklist.");
-        if (me.score1 < team.requiredLevel) throw new Refusal("user level smaller than the required level");
+        if (me.score1 + 1 < team.requiredLevel) throw new Refusal("user level smaller than the required level");
         if (MembersOf(id).Count() >= Capacity) throw new Refusal("There is a limit on the number of team members.");
         Home.Store.Together(() =>
         {

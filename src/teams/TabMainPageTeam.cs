@@ -46,14 +46,14 @@ public sealed class TabMainPageTeam : BaseTab
 
     public override void Refresh()
     {
-        if (Controller.IsOpen) Controller.UpdateMyInfoAsync().Forget();
+        if (Controller.IsOpen) UpdateScore().Forget();
     }
 
     public override void OnWillLoad()
     {
         base.OnWillLoad();
         Redraw();
-        if (Controller.IsOpen) UpdateScore().Forget();
+        Refresh();
     }
 
     public override Task<bool> OnDidLoad()

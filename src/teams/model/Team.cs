@@ -27,7 +27,8 @@ public sealed record Team(string UId, string Name)
 
     public ImmutableDictionary<string, string> MetaData { get; init; } = ImmutableDictionary<string, string>.Empty;
 
-    public int Score => Members.Values.Sum(member => member.Level);
+    /// Of the levels as players count them.
+    public int Score => Members.Values.Sum(member => member.Level + 1);
 
     public MemberRank RankOf(string userId) => Members.TryGetValue(userId, out var member) ? member.Rank : MemberRank.None;
 }

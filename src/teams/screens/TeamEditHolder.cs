@@ -71,8 +71,8 @@ sealed class TeamEditHolder
     void Count(SceneObject on, string text, float x, float y, float width, InputField field, int limit)
     {
         Caption(on, text, x, y);
-        var count = on.Text($"(0/{limit})", x + width - 124, y, 120, 28, 18, align: 1);
-        count.Color = Tone.SecondText;
+        var count = on.Text("", x + width - 124, y, 120, 28, 18, align: 1);
+        (count.Color, count.Text) = (Tone.SecondText, $"(0/{limit})");
         field.Limit = limit;
         field.Changed = written =>
         {
@@ -135,7 +135,7 @@ sealed class TeamEditHolder
     void OnClickRequiredLevel(int step)
     {
         int level = Math.Max(0, teamData.MinLevel + step);
-        if (step > 0 && TeamDBController.Instance.MyData.Level < level)
+        if (step > 0 && TeamDBController.Instance.MyData.Level + 1 < level)
         {
             MessageBoxAnim.Show(new("Reach level {0}\nto increase required level limit.", level));
             return;

@@ -89,7 +89,7 @@ sealed class QarthChatServerConnector(Trovan host)
         Listen(socket, cancel);
         try
         {
-            await Task.WhenAll(socket.ConnectAsync(), open.Task).WaitAsync(TimeSpan.FromSeconds(timeoutSec), cancel);
+            await Open().WaitAsync(TimeSpan.FromSeconds(timeoutSec) + pause, cancel); // its own time-out comes before
             while (!broken.Task.IsCompleted && Environment.TickCount64 - Volatile.Read(ref heard) < longestSilence.TotalMilliseconds)
                 await await Task.WhenAny(broken.Task, Task.Delay(pause, cancel));
         }
@@ -98,6 +98,12 @@ sealed class QarthChatServerConnector(Trovan host)
             Loop.Post(() => Lose(socket));
             await socket.DisconnectAsync();
             await Task.Delay(pause, CancellationToken.None); // it may still be hearing something
+        }
+
+        async Task Open()
+        {
+            await socket.ConnectAsync();
+            await open.Task;
         }
     }
 
