@@ -13,7 +13,7 @@ public sealed class Stage
     const int OthersTurn = 4;
 
     /// Real seconds that a condition may take at least.
-    const double ForOtherThreads = 30;
+    const double ForOtherThreads = 60;
 
     static readonly DateTime firstDay = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
 

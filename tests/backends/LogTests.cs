@@ -58,7 +58,7 @@ public sealed class LogTests : TestServices
             sender = Add();
         });
         game.Enter(2);
-        game.Stage.Until(() => Course.Contains("Clearinfo"), 60);
+        game.Stage.Until(() => Course.Contains("Clearinfo") && Course.Contains("session"), 60);
         Assert.Equal("-1", Logged.Single(row => row.Event == "Clearinfo").Values["v1"]);
         Assert.Single(Logged, row => row.Event == "session");
     }
