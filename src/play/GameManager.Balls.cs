@@ -194,7 +194,7 @@ public sealed partial class GameManager
     public void StopAllBall()
     {
         bool isUndo = state == STATE.UNDO;
-        if (IsVolleyBack && !isUndo) return;
+        if (state == STATE.STOPBALL || IsVolleyBack && !isUndo) return;
         if (!isUndo) State = STATE.STOPBALL;
         HasEndPoint = true;
         stopBallHandler.Stop();

@@ -12,10 +12,10 @@ public sealed class VideoOffer(string zone, string detail = "continue")
     public static bool IsWelcome => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
 
     /// The player sees the offer, at his own level unless told.
-    public void Expose(string placement, string where, int? level = null)
+    public void Expose(string placement, string where, int? level = null, How how = How.START_EXPOSURE)
     {
         Log(placement, "Loaded", level ?? PlayersLevel);
-        Follow(where, How.START_EXPOSURE);
+        Follow(where, how);
     }
 
     public void Follow(string where, How how) => chance = new(where, how);

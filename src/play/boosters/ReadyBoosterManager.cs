@@ -42,8 +42,8 @@ public static class ReadyBoosterManager
         foreach (var booster in readyBoosters) booster.IsUse = false;
     }
 
-    /// The coins that the chosen ones will take. Owned ones take none.
-    public static int GetUsedTotalPrice() => Used.Sum(booster => booster.IsOwned ? 0 : booster.Price);
+    /// Of the chosen ones, whether the player owns some already or not.
+    public static int GetUsedTotalPrice() => Used.Sum(booster => booster.Price);
 
     /// Pays for the chosen ones.
     public static void UseReadyBooster()

@@ -83,7 +83,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         title.Say(isRocket ? "FREE ROCKET" : "FREE LASER");
         explanation.Say(isRocket ? "It turns a block into a firecracker" : "Its balls hit whole rows and columns");
         showCount++;
-        video.Expose(itemName, nameof(COFFREY_WHERE.playvideoreward));
+        video.Expose(itemName, nameof(COFFREY_WHERE.playvideoreward), how: How.EVENT_EXPOSURE);
     }
 
     public override void OnWillLeave()

@@ -31,11 +31,11 @@ public sealed partial class PlayPage
         if (isPause) PauseWhenSettled().Forget();
     }
 
-    /// While popups or pages come and go nobody knows yet whether the level goes on.
+    /// While popups or pages come and go nobody knows yet whether the level goes on. An advertisement goes on by itself.
     async Task PauseWhenSettled()
     {
         await After.Until(static () => !PopupManager.IsChanging && !PageManager.IsChanging);
-        if (PageManager.CurrentPage != this || PopupManager.CurrentPopup != null || !IsOngoing || IsTutorialShown) return;
+        if (PageManager.CurrentPage != this || PopupManager.CurrentPopup != null || ScreenLock.IsLock || !IsOngoing || IsTutorialShown) return;
         Tell(() => PlayLogger.SavePauseLog(Level));
         Pause();
     }

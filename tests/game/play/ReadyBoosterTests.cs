@@ -19,7 +19,7 @@ public class ReadyBoosterTests
     public void OwnedBoostersAreUsedAndTheOthersBought()
     {
         Choose("flameball", "bubbleball", "removeghost", "add5ball");
-        Assert.Equal(100 + 120, ReadyBoosterManager.GetUsedTotalPrice());
+        Assert.Equal(150 + 100 + 120, ReadyBoosterManager.GetUsedTotalPrice());
         ReadyBoosterManager.UseReadyBooster();
         Assert.Equal((280, 0), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("flameball")));
     }

@@ -85,6 +85,19 @@ public class PauseTests
         flow.Begin(5);
     }
 
+    /// It would lie behind it, and still be there when the level goes on.
+    [Fact]
+    public void MinimisedDuringAnAdvertisementNoMenuComes()
+    {
+        var flow = InLevel();
+        flow.Stage.Until(AdManager.IsPossibleToShowVideo);
+        AdManager.ShowVideo("test", static _ => { });
+        flow.Stage.Until(() => World.Find<AdScene>() != null);
+        Minimise();
+        flow.Watch();
+        Assert.Null(GameFlow.Popup);
+    }
+
     [Fact]
     public void NothingPausesADecidedLevel()
     {
