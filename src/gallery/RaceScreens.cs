@@ -29,6 +29,13 @@ static class RaceScreens
         Result("racebanner-start", LeaderboardData.None),
         Result("racebanner-landed", Race(15, 15, 12, 9, 4)),
         Result("racebanner-end", Ended(2)),
+        new("racebanner-ready", stage =>
+        {
+            Begin(Race(11, 15, 9, 4, 0));
+            Root.Data.gameData.record.currentLevelIndex = 36;
+            ContestScreens.BeginRush(2);
+            Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.pack[36], GAME_MODE.NORMAL), 5);
+        }),
         Icon("raceicon-start", LeaderboardData.None),
         Icon("raceicon", Race(11, 15, 9, 4, 0)),
         Icon("raceicon-end", Ended(2)),

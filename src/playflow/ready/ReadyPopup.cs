@@ -4,7 +4,10 @@ namespace Zephra;
 /// whoever opened it to pay for them with ReadyBoosterManager.UseReadyBooster.
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
-    const float CardTop = 176;
+    const float CardTop = 176, StreakTop = 956;
+
+    /// A race is told of below the streak, which makes room for it.
+    const float RaceTop = 1022, StreakAboveRace = 928;
 
     /// Seconds: for which boosters are said to be locked, until other popups come by themselves, and for which rewards are explained.
     const float LockSeconds = 2, OfferPause = 0.5f, TutorialPause = 1, TutorialSeconds = 4;
@@ -22,6 +25,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     readonly Button btnPlay;
     readonly Picture buttonBadge;
     readonly StreakRow streak;
+    readonly TolvarRacePopupBanner race;
     readonly VideoOffer video = new("ReadyBallPopup");
     LevelData level = null!;
     GAME_MODE mode;
@@ -46,11 +50,17 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
         Decoration.SnowOnButton(btnPlay, () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
-        streak = new(body, 120, 956);
+        streak = new(body);
+        race = new(body, 14, RaceTop);
         extremeRewardButton = new(body, CardTop);
     }
 
     int LevelNumber => level.index + 1;
+
+    /// Its levels bring the player forward in a race.
+    bool IsRaced => GameMode.Of(mode) is { IsMain: true } or GoldenCupMode;
+
+    bool IsBundleDue => GameMode.Of(mode).IsMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode);
 
     // ---- Coming and going ----
 
@@ -79,7 +89,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         InitReadyBoosterWidgets();
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
         extremeRewardButton.Owner.Active = mode == GAME_MODE.EXTREMELEVEL;
-        streak.Show();
+        streak.Show(IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
+        race.Owner.Active = IsRaced && !IsBundleDue;
     }
 
     public override void OnDidEnter(object? param)
@@ -91,8 +102,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
             ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
         }
         else if (mode == GAME_MODE.EXTREMELEVEL && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
-        else if (isMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode))
-            OpenHardLevelBundlePopup().Forget();
+        else if (IsBundleDue) OpenHardLevelBundlePopup().Forget();
     }
 
     public override void OnWillLeave()
@@ -128,6 +138,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         using (ScreenMultiLock.Lock()) await After.Seconds(OfferPause);
         await HardLevelBundlePopup.Open(level.index);
         coinBar.Init();
+        race.Owner.Active = IsRaced;
     }
 
     // ---- Boosters ----

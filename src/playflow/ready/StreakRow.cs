@@ -3,21 +3,23 @@ namespace Zephra;
 /// The medals that wins in a row earn, for levels that count.
 sealed class StreakRow : Component
 {
+    const float Width = 400, Height = 92;
     const byte Pale = 82;
 
     readonly Picture[] medals;
 
-    public StreakRow(SceneObject body, float x, float y)
+    public StreakRow(SceneObject body)
     {
-        body.Panel("ui_row", x, y, 400, 92).Add(this);
+        body.Panel("ui_row", 0, 0, Width, Height).Add(this);
         Owner.Text("Win in a row", 26, 22, 150, 42, 23, align: 0);
         medals = [.. Enumerable.Range(0, MedalRushRow.MostMedals).Select(i =>
             Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];
     }
 
-    /// The latest medal lands.
-    public void Show()
+    /// So far below the popup's upper edge. The latest medal lands.
+    public void Show(float top)
     {
+        Owner.Parent!.Put(Owner, (Canvas.Width - Width) / 2, top, Width, Height);
         int count = Math.Min(MedalRushManager.MedalRushCount, medals.Length);
         Owner.Active = PlayPage.CanParticipateContentGameMode && MedalRushManager.CanPlayEvent();
         for (int i = 0; i < medals.Length; i++) medals[i].Color = medals[i].Color.WithAlpha(i < count ? (byte)255 : Pale);

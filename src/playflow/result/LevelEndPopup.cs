@@ -95,7 +95,9 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         stars.Init(Level.IsClear);
         alreadyClear.Active = Level.IsAlreadyClear;
         medalRushRow.Refresh();
-        medalRushRow.Show(!Level.IsClear || MedalRushManager.MedalRushCount > MedalRushRow.MostMedals);
+        // It lands later, but for one that is there already.
+        if (MedalRushManager.MedalRushCount > MedalRushRow.MostMedals) medalRushRow.ShowAnimation();
+        else medalRushRow.Show(!Level.IsClear);
         starLeagueRow.Refresh();
     }
 

@@ -13,13 +13,21 @@ public sealed class EditorTests : IDisposable
 
     public EditorTests()
     {
-        foreach (string file in Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")))
-        {
-            string copy = Path.Join(house, "resources", file);
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(Path.Join(usual, file), copy);
-        }
+        string made = Resources.Made;
+        Copy(usual, Path.Join(house, "resources"), Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")));
         Resources.Root = Path.Join(house, "resources");
+        // Only what is changed has to be packed again.
+        Copy(made, Resources.Made, Directory.GetFiles(made, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(made, file)));
+    }
+
+    static void Copy(string from, string to, IEnumerable<string> files)
+    {
+        foreach (string file in files)
+        {
+            string copy = Path.Join(to, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(Path.Join(from, file), copy, overwrite: true);
+        }
     }
 
     public void Dispose()
