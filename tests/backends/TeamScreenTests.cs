@@ -42,6 +42,16 @@ public sealed class TeamScreenTests : TestServices
         stage.Until(bob.SendNormalChatMessageAsync("<b>Hi</b>"));
         stage.Until(() => Engine.World.All<Label>().Any(label => label.Text == "<b>Hi</b>"));
 
+        // Where there are hearts, whoever has asked for some sees how long he has to wait.
+        TeamManager.HasHearts = true;
+        stage.Until(bob.SendNormalChatMessageAsync("Ask me!"));
+        stage.Until(() => Me.Chats[^1].Message == "Ask me!");
+        Tap("requestHeartBtn");
+        stage.Until(() => bob.GetHeartMessage(Me.MyData.UId) != null && Engine.World.All<TimerTextUpdater>().Any());
+        ServerTime.Instance.Set(ServerTimeManager.UtcNow.AddHours(4));
+        stage.Until(() => !Engine.World.All<TimerTextUpdater>().Any());
+        TeamManager.HasHearts = false;
+
         Tap("infoButton");
         flow.Await(nameof(TeamInfoPopup));
         stage.Until(() => Engine.World.All<TeamMemberListItem>().Count(item => item.Owner.IsLive) == 2);

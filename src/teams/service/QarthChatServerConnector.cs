@@ -1,14 +1,10 @@
-using SocketIOClient;
-using SocketIOClient.Transport;
-
 namespace QarthPlatform.Trovan.Database;
 
 /// The player's line to the chat service. From Connect to Disconnect it comes back by itself whenever it's lost. What it hears is told on the
 /// main thread, in order.
 sealed class QarthChatServerConnector(Trovan host)
 {
-    /// The service asks every ten seconds whether somebody is there; after this silence, the line is dead whatever it says of itself.
-    static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(25), pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
     sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string[]? senders, DateTime createdAt);
     sealed record HeartData(string? _id, string? userId, string? senderName);
@@ -25,7 +21,7 @@ sealed class QarthChatServerConnector(Trovan host)
     CancellationTokenSource? end;
 
     /// As long as the service knows whose it is.
-    SocketIO? line;
+    EventLine? line;
 
     public event Action? Connected, Disconnected;
     public event Action<ChatMessage>? ChatMessageAdded;
@@ -57,16 +53,18 @@ sealed class QarthChatServerConnector(Trovan host)
 
     async Task Stay(CancellationToken cancel)
     {
-        while (true)
+        string trouble = "";
+        while (!cancel.IsCancellationRequested)
         {
             try
             {
                 if (host.SessionKey is { } key && await Server.Address(ConfigManager.Get("trovan", "chatUrl", "")) is { } address)
-                    await Hold(new(address), key, cancel);
+                    await Hold(new($"{address}/socket/"), key, cancel);
+                trouble = "";
             }
-            catch (Exception e) when (e is not OperationCanceledException || !cancel.IsCancellationRequested)
+            catch (Exception e)
             {
-                Debugger.Info($"The chat can't be reached: {e.Message}");
+                if (trouble != e.Message && !cancel.IsCancellationRequested) Debugger.Info($"The chat can't be reached: {trouble = e.Message}");
             }
             await Task.Delay(pause, cancel);
         }
@@ -75,69 +73,24 @@ sealed class QarthChatServerConnector(Trovan host)
     /// Until it breaks.
     async Task Hold(Uri address, string key, CancellationToken cancel)
     {
-        // Never disposed: its own thread fails when it hears a last word for one that is.
-        var socket = new SocketIO(address.GetLeftPart(UriPartial.Authority), new()
-        {
-            Path = $"{address.AbsolutePath.TrimEnd('/')}/socket", Transport = TransportProtocol.WebSocket, Reconnection = false, AutoUpgrade = false,
-            ConnectionTimeout = TimeSpan.FromSeconds(timeoutSec), ExtraHeaders = new() { ["apiKey"] = key },
-        });
-        long heard = Environment.TickCount64;
-        TaskCompletionSource open = new(), broken = new();
-        socket.OnConnected += (_, _) => open.TrySetResult();
-        socket.OnDisconnected += (_, _) => broken.TrySetResult();
-        socket.OnPing += (_, _) => Volatile.Write(ref heard, Environment.TickCount64);
-        Listen(socket, cancel);
+        using var socket = new EventLine(key);
         try
         {
-            await Open().WaitAsync(TimeSpan.FromSeconds(timeoutSec) + pause, cancel); // its own time-out comes before
-            while (!broken.Task.IsCompleted && Environment.TickCount64 - Volatile.Read(ref heard) < longestSilence.TotalMilliseconds)
-                await await Task.WhenAny(broken.Task, Task.Delay(pause, cancel));
+            await socket.Open(address, TimeSpan.FromSeconds(timeoutSec), cancel);
+            await foreach (var (name, json) in socket.Events(cancel))
+                if (name == "requestInfo") await Introduce(socket, cancel);
+                else if (Understand(name, json) is { } tell) Loop.Post(() =>
+                {
+                    if (line == socket) tell();
+                });
         }
         finally
         {
             Loop.Post(() => Lose(socket));
-            await socket.DisconnectAsync();
-            await Task.Delay(pause, CancellationToken.None); // it may still be hearing something
-        }
-
-        async Task Open()
-        {
-            await socket.ConnectAsync();
-            await open.Task;
         }
     }
 
-    /// Only its own end ends it: another one may be open already.
-    void Lose(SocketIO? socket)
-    {
-        if (line == null || line != socket) return;
-        line = null;
-        entered.Clear();
-        Disconnected.Call();
-    }
-
-    void Listen(SocketIO socket, CancellationToken cancel)
-    {
-        socket.On("requestInfo", _ => Introduce(socket, cancel).Forget());
-        Hear<ChatLogData>("chat", message => ChatMessageAdded.Call(ToMessage(message)));
-        Hear<ChatLogData[]>("chatlog", log => ChatMessageListUpdated.Call([.. log.Select(ToMessage)]));
-        Hear<ChatDeleted>("deleteChat", deleted => ChatMessageDeleted.Call(deleted.chatId ?? ""));
-        Hear<Kicked>("kick", kicked => KickedRequested.Call(kicked.userId ?? ""));
-        Hear<HeartRaised>("raiseHeartCount", raised => HeartCountRaised.Call(raised.requestUserId ?? "", raised.senderUserId ?? ""));
-        Hear<HeartReceived>("heartReceive", heart => HeartsReceived.Call([new("", "", heart.userName ?? "")], false));
-        Hear<HeartData[]>("heartMessage", hearts => HeartsReceived.Call([.. hearts.Select(heart => new Heart(heart._id ?? "", heart.userId ?? "", heart.senderName ?? ""))], true));
-
-        void Hear<T>(string name, Action<T> hear) => socket.On(name, response =>
-        {
-            var said = response.GetValue<T>();
-            Loop.Post(() =>
-            {
-                if (line == socket) hear(said);
-            });
-        });
-    }
-
-    async Task Introduce(SocketIO socket, CancellationToken cancel)
+    async Task Introduce(EventLine socket, CancellationToken cancel)
     {
         if (!await Emit(socket, "responseInfo", new { userId = host.MyUserId })) return;
         Loop.Post(() =>
@@ -146,6 +99,36 @@ sealed class QarthChatServerConnector(Trovan host)
             line = socket;
             Connected.Call();
         });
+    }
+
+    /// Only its own end ends it: another one may be open already.
+    void Lose(EventLine? socket)
+    {
+        if (line == null || line != socket) return;
+        line = null;
+        entered.Clear();
+        Disconnected.Call();
+    }
+
+    // ---- What the service says ----
+
+    /// Null where it means nothing to the game.
+    Action? Understand(string name, string json)
+    {
+        return name switch
+        {
+            "chat" => Hear<ChatLogData>(message => ChatMessageAdded.Call(ToMessage(message))),
+            "chatlog" => Hear<ChatLogData[]>(log => ChatMessageListUpdated.Call([.. log.Select(ToMessage)])),
+            "deleteChat" => Hear<ChatDeleted>(deleted => ChatMessageDeleted.Call(deleted.chatId ?? "")),
+            "kick" => Hear<Kicked>(kicked => KickedRequested.Call(kicked.userId ?? "")),
+            "raiseHeartCount" => Hear<HeartRaised>(raised => HeartCountRaised.Call(raised.requestUserId ?? "", raised.senderUserId ?? "")),
+            "heartReceive" => Hear<HeartReceived>(heart => HeartsReceived.Call([new("", "", heart.userName ?? "")], false)),
+            "heartMessage" => Hear<HeartData[]>(hearts =>
+                HeartsReceived.Call([.. hearts.Select(heart => new Heart(heart._id ?? "", heart.userId ?? "", heart.senderName ?? ""))], true)),
+            _ => null,
+        };
+
+        Action? Hear<T>(Action<T> hear) => Json.Compact.TryRead(json, out T? said, out _) ? () => hear(said) : null;
     }
 
     static ChatMessage ToMessage(ChatLogData data) => new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
@@ -168,16 +151,16 @@ sealed class QarthChatServerConnector(Trovan host)
         return await Emit(line, name, what);
     }
 
-    static async Task<bool> Emit(SocketIO socket, string name, object what)
+    static async Task<bool> Emit(EventLine socket, string name, object what)
     {
         try
         {
-            await socket.EmitAsync(name, what);
+            await socket.Send(name, what);
             return true;
         }
         catch (Exception e)
         {
-            Debugger.Info($"\"{name}\" wasn't heard: {e.Message}");
+            if (e is not (ObjectDisposedException or OperationCanceledException)) Debugger.Info($"\"{name}\" wasn't heard: {e.Message}");
             return false;
         }
     }
