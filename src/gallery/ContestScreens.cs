@@ -62,7 +62,7 @@ static class ContestScreens
         int ranking = 2301;
         Root.Data.gameData.record.currentLevelIndex = Math.Max(StarLeagueManager.openLevel - 1, Root.Data.gameData.record.currentLevelIndex);
         ServerTime.Instance.Set(StarLeagueManager.GetRankingEndTime(ranking).AddHours(8) - (remaining ?? new(19, 42, 8)));
-        StarLeagueManager.GetLastRankingRank = rank;
+        StarLeagueManager.SetLastRankingRank(rank);
         Preferences.SetInt("NEW_RANKING_INDEX", ranking);
         StarLeagueManager.SetPopupIndex();
     }
@@ -106,7 +106,7 @@ static class ContestScreens
     {
         BeginCup(stage, trophies, isOver);
         BeginRush(3);
-        StarLeagueManager.GetLastRankingRank = 12;
+        StarLeagueManager.SetLastRankingRank(12);
         StarLeagueManager.SetPopupIndex();
         PiggyBankManager.IsFirstArrivalLevel(); // the player knows it
         Gallery.Popup(stage, open, seconds);

@@ -32,8 +32,8 @@ static class ShopScreens
         Piggy("piggybank-open", 420),
         Piggy("piggybank-full", 650),
         Piggy("piggybank-golden", 560, isGolden: true),
-        Piggy("piggybank-drop", 70, stage => PiggyBankResultPopup.Open(PiggyBankCollectPlace.Hard).Forget(), seconds: 1.45),
-        Piggy("piggybank-filled", 605, stage => PiggyBankResultPopup.Open(PiggyBankCollectPlace.Hard).Forget(), seconds: 3),
+        Piggy("piggybank-drop", 70, DropStars, seconds: 1.45),
+        Piggy("piggybank-filled", 605, DropStars, seconds: 3),
         Piggy("piggybank-bought", 650, stage =>
         {
             PiggyBankPopup.Open().Forget();
@@ -78,7 +78,14 @@ static class ShopScreens
         Gallery.Popup(stage, open);
     });
 
-    /// With so much in the bank, and three stars won at a level.
+    /// Three, won at a hard level.
+    static void DropStars(Stage stage)
+    {
+        PiggyBankManager.CollectStars(3, PiggyBankCollectPlace.Hard);
+        PiggyBankResultPopup.Open().Forget();
+    }
+
+    /// With so much in the bank.
     static GalleryScreen Piggy(string name, int coins, Action<Stage>? show = null, double seconds = 1, bool isGolden = false) => new(name, stage =>
     {
         Wallet.LoadFromJson("""["coin", 1250]""");
@@ -87,7 +94,6 @@ static class ShopScreens
         ServerTime.Instance.Set(season.EndTime.AddDays(-9.5).ToUniversalTime());
         season.StepInfos[0].Premium.IsClaimed = isGolden;
         PiggyBankManager.SetCoin(coins);
-        PiggyBankManager.CollectStars(3);
         if (show == null) PiggyBankPopup.Open().Forget();
         else show(stage);
         stage.Seconds(seconds);

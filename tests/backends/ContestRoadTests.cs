@@ -58,6 +58,16 @@ public class ContestRoadTests : TestServices
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
         flow.Stage.Press(Key.Escape);
         flow.Await(nameof(ReadyPopup));
+
+        // Who loses the next round may try it again at once, if the season pass has nothing to show.
+        PremiumPassManager.CurrentSeasonInfo!.Achieve();
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.End(isClear: false);
+        Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
+        flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
+        flow.Await(nameof(ReadyPopup));
+        Assert.Equal(nameof(PlayPage), GameFlow.Page);
     }
 
     [Fact]

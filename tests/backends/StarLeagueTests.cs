@@ -96,7 +96,7 @@ public class StarLeagueTests : TestServices
         Stage.Until(FirebaseRanking.CheckRanking());
         string me = FirebaseRanking.RankingId!, group = $"new_starleague/{First}/groups/100000/";
         long Stars(string id) => FirebaseRanking.rankingInfos.FirstOrDefault(row => row.id == id)?.score ?? -1;
-        StarLeagueManager.GetLastRankingRank = 1;
+        StarLeagueManager.SetLastRankingRank(1);
         StarLeagueManager.CollectStars(7);
 
         // The other game, on the same machine.
@@ -115,6 +115,24 @@ public class StarLeagueTests : TestServices
         });
         Stage.Until(() => Stars(me) == 9 && Stars("mean") == 0);
         Assert.Equal(-1, Stars("odd"));
+    }
+
+    [Fact]
+    public void A_player_goes_on_with_his_stars_on_another_computer()
+    {
+        GoTo(First, 5);
+        Stage.Until(FirebaseRanking.CheckRanking());
+        StarLeagueManager.SetLastRankingRank(1);
+        StarLeagueManager.CollectStars(7);
+        Stage.Until(() => StarsOnServer() == 7);
+
+        FirebaseRanking.ResetRankingIndex();
+        Stage.Until(FirebaseRanking.CheckRanking());
+        StarLeagueManager.SetLastRankingRank(1);
+        StarLeagueManager.CollectStars(2);
+        Stage.Until(() => StarsOnServer() == 9);
+
+        int StarsOnServer() => Stage.Until(Database.Read<int>($"new_starleague/{First}/groups/100000/{KaironHelper.UserId}/score")).Value;
     }
 
     /// They play at their hours, and what they have reached stays.

@@ -5,6 +5,7 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 {
     public override bool IsContentMode => true;
     public override int GetBadges(LevelType type) => 5;
+    public override PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankCollectPlace.ExtremeLevel;
     public override bool CanRestart => false;
 
     public override PackData Pack => Root.Data.extreme;

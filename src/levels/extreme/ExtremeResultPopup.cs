@@ -40,8 +40,6 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         if (Level.IsClear) CoinBar.InitWithout(ExtremeLevelManager.RewardCoins);
     }
 
-    protected override PiggyBankCollectPlace PiggyBankPlace => PiggyBankCollectPlace.ExtremeLevel;
-
     protected override async Task AnimateAsync()
     {
         if (!Level.IsClear)

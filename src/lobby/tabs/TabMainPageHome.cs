@@ -89,7 +89,7 @@ public class TabMainPageHome : BaseTab
         btnEditor.Owner.Active = CheatManager.IsCheat && EditPage.CanOpen;
         ArrangeIcons();
         farewell.Active = Root.Data.HasClearedAll && GameMode.Current.IsMain;
-        btnPlay.Caption.Say(GameMode.Current.GetCaption(CurrentLevelData));
+        btnPlay.Caption.Say(GameMode.Current.GetPlayCaption(CurrentLevelData));
         CommonFunc.SetButtonForLevelType(CurrentLevelData.type, btnPlay, levelTypeBadge, MainPage.gameMode);
     }
 

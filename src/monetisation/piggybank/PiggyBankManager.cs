@@ -32,6 +32,9 @@ public static class PiggyBankManager
         MirraneHelper.UploadClientData("piggybankdata");
     }
 
+    /// As much as there's room for.
+    static void AddCoin(int coins) => SetCoin(Math.Min(GetCoin() + coins, Math.Max(GetCoin(), MaxCoin)));
+
     /// With the season pass, until the season ends.
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 
@@ -48,24 +51,25 @@ public static class PiggyBankManager
 
     // ---- Stars ----
 
-    /// New ones of the last clear that are still to drop in.
+    /// New ones of the last clear.
     public static int PiggyStarCount { get; private set; }
 
-    public static void CollectStars(int won)
+    /// What the bank held before them, and what they are worth.
+    public static int PrevCoin { get; private set; }
+    public static int WonCoin { get; private set; }
+
+    /// Their coins are in the bank from now on; the player sees them drop in later.
+    public static void CollectStars(int won, PiggyBankCollectPlace place)
     {
-        if (CanShow) PiggyStarCount = Math.Min(won, MostStars);
+        if (!CanShow) return;
+        PiggyStarCount = Math.Min(won, MostStars);
+        (PrevCoin, WonCoin) = (GetCoin(), PiggyStarCount * GetRubyCount(place));
+        if (WonCoin > 0) AddCoin(WonCoin);
     }
 
     public static int GetRubyCount(PiggyBankCollectPlace place) => coinsPerStar[(int)place];
 
     public static PiggyBankCollectPlace ConvertLevelTypeToPiggyBankCollectPlace(LevelType type) => (PiggyBankCollectPlace)type;
-
-    /// The stars are coins now.
-    internal static void DropStars(PiggyBankCollectPlace place)
-    {
-        SetCoin(Math.Min(GetCoin() + PiggyStarCount * GetRubyCount(place), Math.Max(GetCoin(), MaxCoin)));
-        PiggyStarCount = 0;
-    }
 
     // ---- When it shows itself ----
 

@@ -26,19 +26,17 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         added.Color = Tone.Gold.Base;
     }
 
-    /// The coins are in the bank from the beginning on.
-    public static Task Open(PiggyBankCollectPlace place) => Open<PiggyBankResultPopup>(popup => popup.Collect(place));
+    public static bool CanShowPopup => PiggyBankManager.CanShow && PiggyBankManager.PiggyStarCount > 0;
 
-    void Collect(PiggyBankCollectPlace place)
+    public static Task Open() => Open<PiggyBankResultPopup>(popup => popup.Begin());
+
+    void Begin()
     {
-        int stars = PiggyBankManager.PiggyStarCount, before = PiggyBankManager.GetCoin();
-        bool wasFull = PiggyBankManager.IsFull;
-        PiggyBankManager.DropStars(place);
-        bank.Show(before);
-        ShowCount(wasFull ? before : Math.Min(before, PiggyBankManager.MaxCoin - 1));
+        bank.Show(PiggyBankManager.PrevCoin);
+        ShowCount(PiggyBankManager.IsFull ? PiggyBankManager.GetCoin() : PiggyBankManager.PrevCoin);
         bank.Bank.Scale = added.Owner.Scale = default;
         foreach (var gem in gems) gem.Scale = default;
-        Animate(stars, before, wasFull, stars * PiggyBankManager.GetRubyCount(place)).Forget();
+        Animate(PiggyBankManager.PiggyStarCount, PiggyBankManager.PrevCoin, PiggyBankManager.GetCoin()).Forget();
     }
 
     void ShowCount(int coins)
@@ -47,9 +45,9 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         else count.SetNumber(coins);
     }
 
-    async Task Animate(int stars, int before, bool wasFull, int gain)
+    async Task Animate(int stars, int before, int now)
     {
-        int now = PiggyBankManager.GetCoin();
+        bool wasFull = before >= PiggyBankManager.MaxCoin;
         await After.Seconds(0.1, Leaving);
         await bank.Bank.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Done(Leaving);
         await After.Seconds(0.15, Leaving);
@@ -64,7 +62,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         bank.Show(now);
         if (!wasFull)
         {
-            added.Text = $"+{gain}";
+            added.Text = $"+{PiggyBankManager.WonCoin}";
             _ = added.Owner.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         }
         if (PiggyBankManager.IsFull) await PopUpHoard();

@@ -43,6 +43,9 @@ public abstract class GameMode(GAME_MODE id)
     /// What a first clear brings for the season pass.
     public virtual int GetBadges(LevelType type) => 0;
 
+    /// By it stars fill the piggy bank.
+    public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
+
     /// The board gets new rows until it's full. Nothing is chosen before it.
     public virtual bool IsEndless => false;
     public virtual bool CanRestart => true;
@@ -71,6 +74,9 @@ public abstract class GameMode(GAME_MODE id)
 
     /// What the player calls a level.
     public abstract Phrase GetCaption(LevelData level);
+
+    /// The same on the way to it.
+    public virtual Phrase GetPlayCaption(LevelData level) => GetCaption(level);
 
     /// What logs call a level.
     public virtual string GetStageName(LevelData level) => $"{StagePath}/{level.index + 1}@{level.author}";

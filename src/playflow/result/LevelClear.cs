@@ -6,7 +6,6 @@ static class LevelClear
     /// Of levels with gifts and streaks, in this order. One that fails costs only itself.
     internal static List<Action<GameResult>> Steps { get; } =
     [
-        result => PiggyBankManager.CollectStars(result.WonStars),
         result => StarLeagueManager.CollectStars(result.WonStars),
         Once(result => PremiumPassManager.ProcessAfterGameClear(result.PlayedLevelIndex, result.Level)),
         Once(_ =>
@@ -28,6 +27,9 @@ static class LevelClear
         if (!result.IsAlreadyClear) step(result);
     };
 
+    static void FillPiggyBank(GameResult result) =>
+        PiggyBankManager.CollectStars(result.WonStars, result.Mode.GetPiggyBankPlace(result.Level.type));
+
     public static void Record(GameResult result)
     {
         if (!result.IsOfPack) return;
@@ -36,6 +38,7 @@ static class LevelClear
         {
             IHandler.Call(() => result.Mode.RecordClear(result));
             if (result.HasReward) IHandler.Call(() => ClearRewardPopup.GetReward(result.Level.reward));
+            if (result.Mode.IsContentMode) IHandler.Call(() => FillPiggyBank(result));
         });
         if (!result.Mode.IsContentMode) return;
         foreach (var step in Steps) IHandler.Call(() => step(result));

@@ -24,14 +24,11 @@ public abstract partial class LevelEndPopup
             await medalRushRow.ShowAnimation();
     }
 
-    /// Where its stars have been won.
-    protected abstract PiggyBankCollectPlace PiggyBankPlace { get; }
-
     async Task ShowPiggyBankPopupsAsync()
     {
         if (PiggyBankManager.IsFirstArrivalLevel()) await PiggyBankPopup.Open(How.EVENT_EXPOSURE);
-        if (PiggyBankManager.PiggyStarCount == 0) return;
-        await PiggyBankResultPopup.Open(PiggyBankPlace);
+        if (!PiggyBankResultPopup.CanShowPopup) return;
+        await PiggyBankResultPopup.Open();
         await After.Seconds(0.2, Leaving);
     }
 

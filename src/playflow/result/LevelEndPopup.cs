@@ -147,7 +147,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
             case "btnClose": CloseCallback("close"); break;
             case nameof(PremiumPassClearWidget): PremiumPassManager.OpenPopup().Forget(); break;
             case "IconMedalRush": MedalRushPopup.Open().Forget(); break;
-            case "IconStarLeague": StarLeaguePopup.Open().Forget(); break;
+            case "IconStarLeague": StarLeagueInvitation.Show().Forget(); break;
         }
     }
 

@@ -63,8 +63,6 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         else base.Press(button);
     }
 
-    protected override PiggyBankCollectPlace PiggyBankPlace => PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(Level.Type);
-
     protected override Task AnimatePremiumPassProgressAsync() =>
         Level.Number >= PremiumPassManager.OpenLevel ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
 

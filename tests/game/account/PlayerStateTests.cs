@@ -12,7 +12,7 @@ public class PlayerStateTests
         var header = Root.Data.pack.levelRecords[2];
         header.record.starCount = 3;
         MedalRushManager.MedalRushCount = 2;
-        StarLeagueManager.GetLastRankingRank = 4;
+        StarLeagueManager.SetLastRankingRank(4);
         FailRush.IncreaseFailCount();
         BadgeManager.Instance.AddBadge(new(7, "news"), "team/17");
         Goods.Grant("coin", 900, "");
@@ -22,7 +22,7 @@ public class PlayerStateTests
         PlayerState.Forget();
         header.SaveContext(); // what the last player has reached
         Assert.Equal((1, 1, 0), (level.record.starCount, Director.totalStarCount, Root.Data.PlayersLevelIndex));
-        Assert.Equal((0, 0, 0), (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank, FailRush.ContinueFailCount));
+        Assert.Equal((0, 0, 0), (MedalRushManager.MedalRushCount, StarLeagueManager.GetLastRankingRank(), FailRush.ContinueFailCount));
         Assert.False(BadgeManager.Instance.HasBadge(new(7, "news"), "team"));
         Assert.Equal(CoffreyInstance.GetInventoryItemByID("coin")!.count, Wallet.GetItemCount("coin"));
     }

@@ -82,7 +82,7 @@ public class OfferTests
         var end = new DateTime(2026, 5, 8, 8, 0, 0, DateTimeKind.Utc);
         Root.Data.gameData.record.currentLevelIndex = 40;
         ServerTime.Instance.Set(end.AddHours(-13));
-        StarLeagueManager.GetLastRankingRank = 10;
+        StarLeagueManager.SetLastRankingRank(10);
         foreach (var (hours, isOpen, isDue) in ((double, bool, bool)[])
             [(-13, false, false), (-11.9, true, true), (-11.8, true, false), (-8.7, true, true), (0.1, false, false)])
         {

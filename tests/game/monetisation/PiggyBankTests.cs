@@ -20,16 +20,27 @@ public class PiggyBankTests
     [InlineData(640, 3, PiggyBankCollectPlace.Normal, true, 670)]
     [InlineData(690, 1, PiggyBankCollectPlace.GoldenCup, false, 690)]
     [InlineData(690, 1, PiggyBankCollectPlace.ExtremeLevel, true, 700)]
-    public void StarsDropTheirCoinsOnce(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
+    public void StarsFillItBeforeThePlayerSeesThemDrop(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
     {
         ServerTime.Instance.Set(Clock.UtcNow);
         PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = isGolden;
         PiggyBankManager.SetCoin(before);
-        PiggyBankManager.CollectStars(stars);
-        var popup = PiggyBankResultPopup.Open(place);
-        Assert.Equal((after, 0), (PiggyBankManager.GetCoin(), PiggyBankManager.PiggyStarCount));
-        stage.Until(popup);
+        PiggyBankManager.CollectStars(stars, place);
         Assert.Equal(after, PiggyBankManager.GetCoin());
+        stage.Until(PiggyBankResultPopup.Open());
+        Assert.Equal(after, PiggyBankManager.GetCoin());
+    }
+
+    /// The level's own popup hasn't come to the piggy bank yet.
+    [Fact]
+    public void StarsOfAClearSurviveTheEndOfTheProgram()
+    {
+        var flow = new GameFlow(20);
+        flow.Enter(20);
+        World.Find<PlayPage>()!.OnGameResult(true, starCount: 2);
+        flow.Stage.Frames();
+        flow.Restart();
+        Assert.Equal(20, PiggyBankManager.GetCoin());
     }
 
     [Fact]

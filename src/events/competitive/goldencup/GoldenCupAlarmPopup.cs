@@ -17,6 +17,7 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
     public static Task Open() => Open<GoldenCupAlarmPopup>(popup =>
     {
         GoldenCupManager.SendLogAlarmPopup();
+        GoldenCupManager.DidShowAlarmPopupThisSeason = true;
         popup.ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0);
         popup.timer.CountDown(GoldenCupManager.GetRemainTime, finishText: "FINISHED!");
     });

@@ -3,6 +3,10 @@ namespace Zephra;
 /// Where the lobby, and the cup's own one, lead the player to the cup.
 static class GoldenCupInvitation
 {
+    static bool hasShownFirstTrophy;
+
+    static GoldenCupInvitation() => World.Emptied += static () => hasShownFirstTrophy = false;
+
     // ---- The end ----
 
     public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
@@ -34,7 +38,6 @@ static class GoldenCupInvitation
     public static async Task Invite(TabMainPageHome home)
     {
         bool isNewToHim = GoldenCupManager.CanShowTutorial;
-        GoldenCupManager.DidShowAlarmPopupThisSeason = true;
         await GoldenCupAlarmPopup.Open();
         if (IsThere)
         {
@@ -56,11 +59,13 @@ static class GoldenCupInvitation
         }
     }
 
-    /// The player has won his first trophy and a place at a table.
+    /// The player has won his first trophy, and hasn't seen yet that it has brought him to a table.
+    public static bool IsFirstTrophyNew => !hasShownFirstTrophy && GoldenCupManager.GetCurrentRoundIndex() == 1;
+
     public static async Task ShowFirstTrophy(TabMainPageHome home)
     {
-        if (home is not TabGoldenCupPageHome { HasShownTable: false } cup) return;
-        cup.HasShownTable = true;
+        if (!IsFirstTrophyNew) return;
+        hasShownFirstTrophy = true;
         await ShowTable();
         if (home.IsInView) await home.OpenReadyPopupAndPlayAsync();
     }

@@ -5,6 +5,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
 {
     public override bool IsContentMode => true;
     public override int GetBadges(LevelType type) => 3;
+    public override PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankCollectPlace.GoldenCup;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.1f;
 
@@ -13,6 +14,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
     public override int GetPlayedLevelIndex(LevelData level) => GoldenCupManager.GetCurrentRoundIndex();
     protected override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
     public override Phrase GetCaption(LevelData level) => new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
+    public override Phrase GetPlayCaption(LevelData level) => new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
     public override string GetStageName(LevelData level) =>
         $"{StagePath}/{GoldenCupManager.GetCurrentRoundIndex() + 1}@{level.author}_{level.index + 1}";
@@ -33,7 +35,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
     public override string HomePage => nameof(GoldenCupPage);
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
-        GoldenCupManager.GetCurrentRoundIndex() == 1 ? (HomePage, "goldencup_1level")
+        GoldenCupInvitation.IsFirstTrophyNew ? (HomePage, "goldencup_1level")
         : GoldenCupManager.IsFinished ? (HomePage, null)
         : base.GetWayOut(choice, level, from);
 

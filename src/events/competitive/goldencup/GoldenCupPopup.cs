@@ -12,6 +12,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     protected override bool IsFinished => GoldenCupManager.IsFinished;
     protected override TimeSpan RemainTime => GoldenCupManager.GetRemainTime();
     protected override string Invitation => "Collect trophies and get awesome rewards!";
+    protected override string FinishText => "FINISHED!";
 
     protected override void AddButtons(SceneObject body, float cardTop) =>
         body.HelpButton(cardTop, _ => GoldenCupHelpPopup.Open().Forget(), CardWidth);

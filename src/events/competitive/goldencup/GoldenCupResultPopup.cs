@@ -55,8 +55,6 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
 
     void Light(bool isLit) => Row.Get<Picture>()!.Name = isLit ? "img_board_yellow" : "ui_row";
 
-    protected override PiggyBankCollectPlace PiggyBankPlace => PiggyBankCollectPlace.GoldenCup;
-
     protected override async Task AnimateAsync()
     {
         try

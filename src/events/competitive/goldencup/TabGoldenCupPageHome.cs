@@ -7,9 +7,6 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(LobbyIcons.All.Wher
 
     public override Sky Sky => Sky.GoldenCup;
 
-    /// After the first trophy, once.
-    public bool HasShownTable { get; set; }
-
     protected override float PlayTop => 833;
 
     protected override void BuildScene()

@@ -19,12 +19,13 @@ public static class FirebaseRanking
     static readonly Dictionary<string, RankingInfo> rankings = [];
 
     static IDisposable? cachedGroup;
-    static Task? check;
+    static Task? check, writing;
+    static bool isToWrite;
 
     static FirebaseRanking() => PlayerState.Forgotten += static () =>
     {
         Leave();
-        check = null;
+        (check, writing) = (null, null);
     };
 
     /// Once, when the game starts.
@@ -83,8 +84,6 @@ public static class FirebaseRanking
             ResetRankingIndex();
             await Join(StarLeagueManager.GetRankingIndexByNow(), me, player);
         }
-        // What was won while nobody could hear of it.
-        WriteScore(Zephra.Root.Data.gameData.record.getStarCount);
     }
 
     /// Into the group that is being filled now.
@@ -141,11 +140,17 @@ public static class FirebaseRanking
     {
         Leave();
         RankingId = me;
-        foreach (var (id, row) in rows) rankings[id] = row;
-        cachedGroup = Database.Listen<Dictionary<string, JToken>>(MyGroup, changed =>
-        {
-            foreach (var row in Read(changed)) rankings[row.id] = row;
-        });
+        Take(rows.Values);
+        cachedGroup = Database.Listen<Dictionary<string, JToken>>(MyGroup, changed => Take(Read(changed)));
+    }
+
+    /// What the player has won on another computer is his here, too; what he has won here while nobody could hear of it is told now.
+    static void Take(IEnumerable<RankingInfo> rows)
+    {
+        foreach (var row in rows) rankings[row.id] = row;
+        if (!AmIInTable) return;
+        StarLeagueManager.RaiseStars(rankings[RankingId!].score);
+        WriteScore(Zephra.Root.Data.gameData.record.getStarCount);
     }
 
     static void Leave()
@@ -160,9 +165,25 @@ public static class FirebaseRanking
     /// Others never see it fall.
     public static void WriteScore(int score)
     {
-        if (RankingId is not { } me || cachedGroup == null || !rankings.TryGetValue(me, out var row) || score <= row.score) return;
-        rankings[me] = row with { score = score };
-        Write(MyGroup, rankings[me]).Forget();
+        if (!AmIInTable || score <= rankings[RankingId!].score) return;
+        rankings[RankingId!] = rankings[RankingId!] with { score = score };
+        WriteMine();
+    }
+
+    /// One write at a time, for two could overtake each other.
+    static void WriteMine()
+    {
+        isToWrite = true;
+        if (writing is not { IsCompleted: false }) writing = WriteNewest();
+    }
+
+    static async Task WriteNewest()
+    {
+        while (isToWrite && AmIInTable)
+        {
+            isToWrite = false;
+            await Write(MyGroup, rankings[RankingId!]);
+        }
     }
 
     static Task<bool> Write(string group, RankingInfo row) =>
@@ -184,7 +205,7 @@ public static class FirebaseRanking
     {
         if (!isReachable || !StarLeagueManager.IsEnterRanking) return;
         if (cachedGroup == null) CheckRanking().Forget();
-        else Write(MyGroup, rankings[RankingId!]).Forget(); // the last time may have been in vain
+        else WriteMine(); // the last time may have been in vain
     }
 
     /// The player leaves his group and may start in a new one.

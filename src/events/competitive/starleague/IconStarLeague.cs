@@ -22,6 +22,6 @@ public sealed class IconStarLeague : BaseIcon
     {
         base.Refresh();
         if (!StarLeagueManager.IsFinished) StarLeagueManager.RefreshRanking();
-        RankTag.Show(textRank, StarLeagueManager.GetLastRankingRank);
+        RankTag.Show(textRank, StarLeagueManager.GetLastRankingRank());
     }
 }

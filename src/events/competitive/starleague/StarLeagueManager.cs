@@ -70,7 +70,7 @@ public static class StarLeagueManager
     {
         var now = GetRankingNow();
         bool isWeekend = now.DayOfWeek is DayOfWeek.Friday or DayOfWeek.Saturday or DayOfWeek.Sunday;
-        return now >= rankingStartDate && !(isWeekend && now > SPACERACE_START_DATE) && Root.Data.gameData.LevelNumber >= openLevel;
+        return now >= rankingStartDate && !(isWeekend && now > SPACERACE_START_DATE) && Player.LevelNumber >= openLevel;
     }
 
     public static bool CanShow =>
@@ -99,29 +99,36 @@ public static class StarLeagueManager
     }
 
     /// Players meet others of about the same progress.
-    public static int GetGroupType() => Math.Min(Root.Data.gameData.LevelNumber / LevelsOfType + 1, LastType);
+    public static int GetGroupType() => Math.Min(Player.LevelNumber / LevelsOfType + 1, LastType);
 
     // ---- Stars and places ----
+
+    static GameData Player => Root.Data.gameData;
 
     public static void CollectStars(int won)
     {
         if (won == 0 || !IsEnterRanking || IsFinished) return;
-        var data = Root.Data.gameData;
-        data.record.getStarCount += won;
-        data.SaveContext();
-        FirebaseRanking.WriteScore(data.record.getStarCount);
+        RaiseStars(Player.record.getStarCount + won);
+        FirebaseRanking.WriteScore(Player.record.getStarCount);
+    }
+
+    /// To so many, unless the player has them already.
+    internal static void RaiseStars(long count)
+    {
+        if (count <= Player.record.getStarCount) return;
+        Player.record.getStarCount = (int)Math.Min(count, int.MaxValue);
+        Player.SaveContext();
     }
 
     /// The player's place when it was last known; 0 without one.
-    public static int GetLastRankingRank
+    public static int GetLastRankingRank() => Preferences.GetInt(RankKey);
+
+    /// He takes part from the first one on.
+    public static void SetLastRankingRank(int rank) => Preferences.Together(() =>
     {
-        get => Preferences.GetInt(RankKey);
-        internal set => Preferences.Together(() =>
-        {
-            PrefsHelper.SetInt(RankKey, value);
-            PrefsHelper.SetDone(string.Format(SeasonKey, GetRankingIndexByNow()), true);
-        });
-    }
+        PrefsHelper.SetInt(RankKey, rank);
+        PrefsHelper.SetDone(string.Format(SeasonKey, FirebaseRanking.GetRankingIndex()), true);
+    });
 
     /// The player stands before all others with as many stars.
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
@@ -133,7 +140,7 @@ public static class StarLeagueManager
         if (!FirebaseRanking.AmIInTable) return;
         long mine = FirebaseRanking.rankingInfos.First(row => row.id == FirebaseRanking.RankingId).score;
         int rank = 1 + FirebaseRanking.rankingInfos.Select(row => row.score).Where(score => score > mine).Distinct().Count();
-        if (rank != GetLastRankingRank) GetLastRankingRank = rank;
+        if (rank != GetLastRankingRank()) SetLastRankingRank(rank);
     }
 
     /// Null without a prize. Whoever hasn't won a star gets none.
@@ -151,8 +158,8 @@ public static class StarLeagueManager
     {
         Preferences.Delete(RankKey);
         Preferences.Delete(StartKey);
-        Root.Data.gameData.record.getStarCount = 0;
-        Root.Data.gameData.SaveContext();
+        Player.record.getStarCount = 0;
+        Player.SaveContext();
     }
 
     // ---- Logs ----
@@ -170,7 +177,7 @@ public static class StarLeagueManager
     public static void SendStarLeagueEndLog(int rank)
     {
         if (Preferences.Has(StartKey))
-            AnalyticsHelper.LogEvent("STARLEAGUE", Preferences.GetText(StartKey), "result", Root.Data.gameData.record.getStarCount, rank,
+            AnalyticsHelper.LogEvent("STARLEAGUE", Preferences.GetText(StartKey), "result", Player.record.getStarCount, rank,
                 CommonFunc.GetStageNameByLevelIndex(-1));
     }
 }

@@ -8,6 +8,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
     protected override bool IsFinished => StarLeagueManager.IsFinished;
     protected override TimeSpan RemainTime => StarLeagueManager.GetRankingRemainTime();
     protected override string Invitation => "Collect stars and get great rewards!";
+    protected override string FinishText => "Finished";
 
     protected override async Task<bool> Load()
     {
@@ -20,7 +21,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 
     protected override void OnShown(int rank)
     {
-        StarLeagueManager.GetLastRankingRank = rank;
+        StarLeagueManager.SetLastRankingRank(rank);
         StarLeagueManager.SendStarLeagueStartLog();
     }
 

@@ -15,7 +15,7 @@ public sealed class StarLeagueRow : Component
     public void Refresh()
     {
         Owner.Active = StarLeagueManager.CanShow && StarLeagueManager.IsEnterRanking;
-        Show(StarLeagueManager.GetLastRankingRank);
+        Show(StarLeagueManager.GetLastRankingRank());
     }
 
     void Show(int rank)
@@ -27,9 +27,9 @@ public sealed class StarLeagueRow : Component
     /// The player climbs from the old place to the new one.
     public Tween SetRankingAnimation()
     {
-        int before = StarLeagueManager.GetLastRankingRank;
+        int before = StarLeagueManager.GetLastRankingRank();
         StarLeagueManager.RefreshRanking();
-        Tween.Count(before, StarLeagueManager.GetLastRankingRank, 0.2f, Show).On(this);
+        Tween.Count(before, StarLeagueManager.GetLastRankingRank(), 0.2f, Show).On(this);
         return Owner.PunchScale(0.05f, 0.3f);
     }
 }

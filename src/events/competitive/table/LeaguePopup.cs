@@ -27,6 +27,9 @@ public abstract class LeaguePopup : BasePopupHandler
     protected abstract TimeSpan RemainTime { get; }
     protected abstract string Invitation { get; }
 
+    /// In place of the time that remains.
+    protected abstract string FinishText { get; }
+
     /// False where the services can't say who is in the table.
     protected abstract Task<bool> Load();
 
@@ -65,7 +68,7 @@ public abstract class LeaguePopup : BasePopupHandler
         AddButtons(body, top);
         var countdown = body.Countdown(241, top + 69, 158);
         timer = countdown.Owner.Add(new Timer(countdown));
-        timer.CountDown(() => isFinal ? default : RemainTime, finishText: "Finished");
+        timer.CountDown(() => isFinal ? default : RemainTime, finishText: FinishText);
         cheer = body.Text("", 60, top + 108, 520, 50, 34, Tone.Gold);
         cheer.Color = Tone.Gold.Base;
         text = isFinal ? body.Text("", 60, top + 154, 520, 38, 22) : body.Text(Invitation, 60, top + 110, 520, 36, 20);

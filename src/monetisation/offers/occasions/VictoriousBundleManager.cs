@@ -18,7 +18,7 @@ public static class VictoriousBundleManager
     public static bool CanShowIcon() => CanShow() && Shown.Get() != default;
 
     public static bool CanShowPopup() => CanShow() && (Shown.Get() is var shown && shown == default
-        ? StarLeagueManager.GetLastRankingRank <= LowestRank
+        ? StarLeagueManager.GetLastRankingRank() <= LowestRank
         : ServerTimeManager.Now - shown > popupWait);
 
     public static void SetShown() => Shown.Set(ServerTimeManager.Now);
