@@ -16,8 +16,8 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     IAd? ad;
     Status status;
 
-    /// Of the last one, also while there's none.
-    string adapter = "unknown";
+    /// Whose advertisement it is, or was the last time.
+    public string Adapter { get; private set; } = "unknown";
 
     public bool IsLoaded => status == Status.Loaded;
 
@@ -45,7 +45,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         if (teller != ad) return;
         heard.Add(news);
         if (status != Status.Loading) return;
-        if (news == AdNews.Loaded) (status, adapter) = (Status.Loaded, teller.Adapter);
+        if (news == AdNews.Loaded) (status, Adapter) = (Status.Loaded, teller.Adapter);
         if (news != AdNews.LoadFailed) return;
         Drop();
         LoadLater().Forget();
@@ -107,5 +107,5 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         return true;
     }
 
-    void Log(string step, string zone, float? delay = null) => AnalyticsHelper.LogEvent("impression", step, zone, adapter, type, delay);
+    void Log(string step, string zone, float? delay = null) => AnalyticsHelper.LogEvent("impression", step, zone, Adapter, type, delay);
 }

@@ -9,11 +9,17 @@ public sealed class Interstitial(AdUnit unit)
     public bool IsLoaded => unit.IsLoaded;
 
     /// The zone says where.
-    public async Task<Result> Show(string zone) => await unit.Show(zone) switch
+    public async Task<Result> Show(string zone)
     {
-        AdEnd.NotLoaded => Result.NOT_LOADED,
-        AdEnd.Failed => Result.SHOW_FAILED,
-        AdEnd.Counted => Result.CLICKED,
-        _ => Result.CLOSED,
-    };
+        var end = await unit.Show(zone);
+        if (end == AdEnd.Counted) AnalyticsHelper.LogEvent("af_ad_clicked", ANALYTICS_TYPE.APPSFLYER,
+            new Dictionary<string, object?> { ["ad_type"] = "interstitial", ["ad_network"] = unit.Adapter, ["ad_zone"] = zone });
+        return end switch
+        {
+            AdEnd.NotLoaded => Result.NOT_LOADED,
+            AdEnd.Failed => Result.SHOW_FAILED,
+            AdEnd.Counted => Result.CLICKED,
+            _ => Result.CLOSED,
+        };
+    }
 }

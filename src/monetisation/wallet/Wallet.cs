@@ -53,6 +53,7 @@ public static class Wallet
             Debugger.Error($"A gain of {count} {id} for \"{where}\" is none");
             return;
         }
+        Debugger.Info($"wallet.Gain : {id}  count:{count}");
         var item = GetOrAdd(id);
         if (count == InventoryItem.Infinite) item.count = count;
         else if (!item.IsInfinite) item.count = (int)Math.Min((long)item.count + count, InventoryItem.Infinite - 1);

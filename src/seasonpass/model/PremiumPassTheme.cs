@@ -47,7 +47,12 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
     public string TitleText => $"{Holiday} PASS".ToUpperInvariant();
 
     /// "Mother's Day Pass"
-    public string PassName => string.Join(' ', $"{Holiday} pass".Split(' ').Select(word => word[..1].ToUpperInvariant() + word[1..]));
+    public string PassName => string.Join(' ', $"{Holiday} pass".Split(' ').Select(Capitalized));
+
+    /// "Mother's day pass", as a sentence begins with it.
+    public string PassNameAtStart => Capitalized($"{Holiday} pass");
+
+    static string Capitalized(string text) => text[..1].ToUpperInvariant() + text[1..];
 
     public string OfferText => $"Unlock the {Holiday} rewards!";
 
