@@ -7,23 +7,22 @@ public static class StringExtension
 
     /// The numbers that a query such as "1,3,5-7,8-" names, in its order; min and max fill open ends.
     /// What can't be read is logged and left out.
-    public static IEnumerable<int> QueryToIndices(this string query, int min, int max)
+    public static IEnumerable<int> QueryToIndices(this string query, int min, int max) =>
+        query.Split(',', StringSplitOptions.RemoveEmptyEntries).SelectMany(piece => PieceToIndices(piece, min, max));
+
+    static IEnumerable<int> PieceToIndices(string piece, int min, int max)
     {
-        foreach (string piece in query.Split(',', StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (int.TryParse(piece, out int single))
-            {
-                yield return single;
-                continue;
-            }
-            int first = min, last = max;
-            if (piece.Split('-') is not [var from, var to]
-                || from != "" && !int.TryParse(from, out first) || to != "" && !int.TryParse(to, out last) || last < first)
-            {
-                Debugger.Info($"{piece}은 변환할 수 없습니다.");
-                continue;
-            }
-            for (int i = first; i <= last; i++) yield return i;
-        }
+        if (int.TryParse(piece, out int single)) return [single];
+        int first = min, last = max;
+        string trouble =
+            piece.Split('-') is not [var from, var to] ? $"나눠진 부분이 하이픈으로 연결되어 있지 않습니다: {piece}"
+            : from != "" && !int.TryParse(from, out first) ? $"하이픈 앞을 숫자로 변환할 수 없습니다: {piece} -> {from}"
+            : to != "" && !int.TryParse(to, out last) ? $"하이픈 뒤를 숫자로 변환할 수 없습니다: {piece} -> {to}"
+            : last < first ? $"시작 숫자가 뒤 숫자보다 큽니다. {piece}"
+            : "";
+        if (trouble == "") return Enumerable.Range(first, last - first + 1);
+        Debugger.Info(trouble);
+        Debugger.Info($"{piece}은 변환할 수 없습니다.");
+        return [];
     }
 }

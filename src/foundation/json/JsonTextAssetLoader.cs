@@ -8,9 +8,9 @@ public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
     {
         instance = defaultInstance;
         if (Resources.Text(path) is not { } text) return false;
-        if (!Json.Compact.TryRead(text, out T? read, out string error))
+        if (!Json.Compact.TryRead(text, out T? read, out _))
         {
-            ColoredDebug.Log($"{path}: {error}");
+            ColoredDebug.Log($"Json 전환에 실패했습니다. {text}");
             return false;
         }
         instance = read;

@@ -5,13 +5,15 @@ namespace Zephra;
 /// Work on the pixels of pictures.
 public static class KzTool
 {
+    static readonly SKPaint replacing = new() { BlendMode = SKBlendMode.Src };
+
     /// Fills a picture with others, row by row from the top left, each stretched to its cell.
     public static void MergeTexture2D(SKBitmap target, IReadOnlyList<SKBitmap> textures, int xCount, int yCount)
     {
         using var canvas = new SKCanvas(target);
         int width = target.Width / xCount, height = target.Height / yCount;
         for (int i = 0; i < textures.Count; i++)
-            canvas.DrawBitmap(textures[i], SKRect.Create(i % xCount * width, i / xCount * height, width, height), new SKSamplingOptions());
+            canvas.DrawBitmap(textures[i], SKRect.Create(i % xCount * width, i / xCount * height, width, height), new SKSamplingOptions(), replacing);
     }
 
     public static void ConvertToNonTransparent(SKBitmap texture) =>

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// So many instances of an item made ahead of time.
-public sealed record WarmUpInfo(string ItemName, int Count);
+public sealed record WarmUpInfo(string itemName, int count);
 
 /// Objects that come and go by the dozen: balls, blocks, effects, list rows. They are taken by the name of their template,
 /// in any letter case, and given back instead of destroyed.
@@ -135,7 +135,7 @@ public sealed class Pool : SingletonComponent<Pool>
     /// Makes so many more of each, spread over frames. The progress hears how many of all are done.
     public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)
     {
-        int done = 0, total = infos.Sum(info => info.Count);
+        int done = 0, total = infos.Sum(info => info.count);
         progress?.Invoke(done, total);
         double start = Clock.SinceStart;
         foreach (var (itemName, count) in infos)

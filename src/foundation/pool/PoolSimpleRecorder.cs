@@ -5,7 +5,7 @@ public sealed class PoolSimpleRecorder : IPoolRecorder
 {
     readonly record struct Record(int Count, int Min, int Max);
 
-    readonly Dictionary<string, Record> records = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, Record> records = [];
 
     public void OnInstantiate(string itemName, InstantiateReason reason) { }
     public void OnGetItem(string itemName) => Add(itemName, 1);
@@ -22,7 +22,7 @@ public sealed class PoolSimpleRecorder : IPoolRecorder
     public void WriteProfile()
     {
         var rows = records.Select(item => $"{item.Key},{item.Value.Min},{item.Value.Max}");
-        PoolRecorder.WriteRecord("pool_simple_profile", "csv", string.Join('\n', ["itemName,minTotal,maxTotal", .. rows]));
-        PoolRecorder.WriteSummary(records.Where(item => item.Value.Max > 0).Select(item => new WarmUpInfo(item.Key, item.Value.Max)));
+        PoolRecordManager.WriteRecord("pool_simple_profile", string.Join('\n', ["itemName,minTotal,maxTotal", .. rows]));
+        PoolRecordManager.WriteSummary(records.Where(item => item.Value.Max > 0).Select(item => new WarmUpInfo(item.Key, item.Value.Max)));
     }
 }

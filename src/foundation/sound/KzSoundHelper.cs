@@ -74,12 +74,18 @@ public static class KzSoundHelper
     /// Not twice in one frame: that would only be louder.
     public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
-        if (!EnableSFX) return;
-        if (!Sound.Has(clipName)) Debugger.Assert(false, $"Can't found audio clip - {clipName}");
+        if (!EnableSFX || !Exists(clipName)) return;
         effects.RemoveAll(static effect => !effect.Voice.IsPlaying);
         foreach (var effect in effects)
             if (effect.ClipName == clipName && effect.Frame == Clock.Frame) return;
         effects.Add((clipName, volume, Clock.Frame, Sound.Play(clipName, VolumeSFX * volume, pitch, loop)));
+    }
+
+    static bool Exists(string clipName)
+    {
+        if (Sound.Has(clipName)) return true;
+        Debugger.Assert(false, $"Can't found audio clip - {clipName}");
+        return false;
     }
 
     /// Unless it still sounds.
@@ -134,6 +140,7 @@ public static class KzSoundHelper
     /// The next piece follows when the last has faded; the same one goes on.
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
     {
+        if (!Exists(clipName)) return;
         pieces[channel] = (clipName, loop, default);
         SwitchBGM(channel, useFade ? FadeSeconds : 0);
     }

@@ -10,7 +10,7 @@ public readonly partial record struct SemanticVersion : IComparable<SemanticVers
 
     public SemanticVersion(string versionString)
     {
-        ArgumentNullException.ThrowIfNull(versionString);
+        if (versionString == null) throw new ArgumentNullException(null, "Version string cannot be null!!");
         var found = Numbers.Match(versionString);
         if (!found.Success) throw new InvalidCastException($"Version string is not semVer format! {versionString}");
         int Number(int group) => int.Parse(found.Groups[group].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture);

@@ -14,7 +14,7 @@ public class KzToolTests
     [Fact]
     public void PicturesAreMergedIntoCellsAndTrimmed()
     {
-        var target = Filled(4, 4, SKColors.Transparent);
+        var target = Filled(4, 4, SKColors.Green);
         KzTool.MergeTexture2D(target, [new(1, 1), Filled(3, 3, SKColors.Blue), new(1, 1), Filled(1, 1, SKColors.Red)], 2, 2);
         Assert.Equal([SKColors.Blue, SKColors.Blue, SKColors.Empty, SKColors.Empty, SKColors.Red], target.Pixels[6..11]);
         var trimmed = KzTool.Trim(target)!;

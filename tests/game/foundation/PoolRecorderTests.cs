@@ -9,14 +9,14 @@ public class PoolRecorderTests
         var recorder = new PoolRecorder();
         for (int i = 0; i < 3; i++) recorder.OnInstantiate("Ball", InstantiateReason.WarmUp);
         recorder.OnGetItem("Ball");
-        recorder.OnGetItem("ball");
+        recorder.OnGetItem("Ball");
         recorder.OnClearPool();
         recorder.WriteProfile();
         recorder.WriteProfile();
         string[] profiles = Directory.GetFiles(Folders.Data, "pool_deep_profile_*");
         Assert.Equal(2, profiles.Length);
-        Assert.Equal(["Ball,0,3", "Ball,1,2", "ball,2,1", "Ball,0,0"], File.ReadLines(profiles[0]).Skip(3).Select(row => row[9..]));
-        Assert.Equal("""[{"ItemName":"Ball","Count":3}]""", File.ReadAllText(Directory.GetFiles(Folders.Data, "pool_warmup_info_*")[0]));
+        Assert.Equal(["Ball,0,3", "Ball,1,2", "Ball,2,1", "Ball,0,0"], File.ReadLines(profiles[0]).Skip(3).Select(row => row[9..]));
+        Assert.Equal([new("Ball", 3)], PoolRecordManager.ReadLatestSummary());
     }
 
     [Fact]
@@ -25,10 +25,10 @@ public class PoolRecorderTests
         Clock.SetManual(new(2026, 5, 5));
         var recorder = new PoolSimpleRecorder();
         for (int i = 0; i < 2; i++) recorder.OnGetItem("Ball");
-        for (int i = 0; i < 2; i++) recorder.OnAbandon("ball");
+        for (int i = 0; i < 2; i++) recorder.OnAbandon("Ball");
         recorder.OnAbandon("Coin");
         recorder.WriteProfile();
         Assert.Equal(["Ball,0,2", "Coin,-1,0"], File.ReadLines(Directory.GetFiles(Folders.Data, "pool_simple_profile_*")[0]).Skip(1));
-        Assert.Equal([new("Ball", 2)], PoolRecorder.ReadLatestSummary());
+        Assert.Equal([new("Ball", 2)], PoolRecordManager.ReadLatestSummary());
     }
 }

@@ -57,6 +57,15 @@ public class SoundTests
     }
 
     [Fact]
+    public void MusicThatThereIsNotLeavesWhatPlays()
+    {
+        KzSoundHelper.PlayBGM("lobby");
+        KzSoundHelper.PlayBGM("no such piece");
+        stage.Seconds(1);
+        Assert.True(Sound.Music("lobby").Position > 0.9);
+    }
+
+    [Fact]
     public void WhatSoundsGlidesToAnotherPitch()
     {
         KzSoundHelper.PlayBGM("lobby");

@@ -1,0 +1,30 @@
+namespace Zephra;
+
+/// Keeps what the recorders of the pool write, a new file each time, and finds the latest warm-up counts again.
+public static class PoolRecordManager
+{
+    const string SummaryPrefix = "pool_warmup_info";
+
+    /// Leaves the earlier files of the day as they are.
+    public static void WriteRecord(string prefix, string content) => SafeFile.Write(GetPath(prefix, CountOfToday(prefix)), content);
+
+    public static void WriteSummary(IEnumerable<WarmUpInfo> infos) => WriteRecord(SummaryPrefix, Json.Typed().Write(infos));
+
+    /// The last one of today, for Pool.WarmUpByRecordAsync; none where nobody has recorded.
+    public static WarmUpInfo[] ReadLatestSummary()
+    {
+        int count = CountOfToday(SummaryPrefix);
+        Debugger.Assert(count > 0, "생성된 프로파일이 하나도 없습니다. 레코더를 먼저 실행해주세요.");
+        return count == 0 ? [] : Json.Compact.Read<WarmUpInfo[]>(File.ReadAllText(GetPath(SummaryPrefix, count - 1))) ?? [];
+    }
+
+    static int CountOfToday(string prefix)
+    {
+        int count = 0;
+        while (File.Exists(GetPath(prefix, count))) count++;
+        return count;
+    }
+
+    static string GetPath(string prefix, int index) =>
+        Path.Combine(Folders.Data, $"{prefix}_{Clock.Now:yyyyMMdd}{(index > 0 ? $"_{index}" : "")}.csv");
+}
