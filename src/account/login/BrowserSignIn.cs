@@ -48,7 +48,7 @@ sealed class BrowserSignIn : IDisposable
         {
             while (true) Hear(await door.AcceptTcpClientAsync(end.Token)).Forget();
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        catch (Exception e) when (e is SocketException or InvalidOperationException)
         {
             // It's over.
         }

@@ -12,7 +12,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     const float SwipeSensitivity = 0.3f;
 
     readonly Row row = new() { FitWidth = true };
-    readonly SceneObject indicator = new("Indicator") { new Row(10) };
+    readonly SceneObject indicator = new("Indicator") { new Row(10) { FitWidth = true, FitHeight = true } };
     SceneObject[] items = [];
     int lastIndex;
     double pressedSince;
@@ -89,6 +89,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.DISABLE) return;
         if (indicator.Parent == null) Owner.Add(indicator);
         indicator.Anchors = ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? Anchors.TopCenter : Anchors.BottomCenter;
+        indicator.Pivot = indicator.Anchors.Min; // inside of the edge
         while (indicator.Children.Count < items.Length) indicator.Add(new SceneObject("Icon") { new Picture(DeactiveIcon) });
         for (int i = 0; i < indicator.Children.Count; i++)
         {
