@@ -56,6 +56,7 @@ public static class Startup
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
         AnalyticsHelper.BindEvents();
         PublisherTransfer.Init();
+        BootTimeLogger.RegisterEvent();
         Root.SetPostfix(DataSetManager.GetPostfix());
         Module.AddModuleContext(PlatformContext.Initialize);
         Module.AddModuleContext(AdManager.Initialize);

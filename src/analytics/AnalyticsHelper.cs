@@ -57,11 +57,11 @@ public static partial class AnalyticsHelper
         return true;
     }
 
-    /// All senders hear it at once.
-    public static void SetUserProperty(string key, string value)
+    public static void SetUserProperty(string key, string value, ANALYTICS_TYPE mask = ANALYTICS_TYPE.ALL)
     {
         if (!Platform.IsReportAllowed) return;
-        foreach (var sender in senders) IHandler.Call(() => sender.SetUserProperty(Clean(key), value));
+        foreach (var sender in senders)
+            if (mask.HasFlag(sender.AnalyticsType)) IHandler.Call(() => sender.SetUserProperty(Clean(key), value));
     }
 
     [GeneratedRegex("[^A-Za-z0-9_]")] private static partial Regex Forbidden { get; }

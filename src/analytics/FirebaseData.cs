@@ -36,5 +36,5 @@ public static class FirebaseData
         Set(nameof(iap_count), iap_count);
     }
 
-    static void Set(string key, int count) => AnalyticsHelper.SetUserProperty(key, $"{count}");
+    static void Set(string key, int count) => AnalyticsHelper.SetUserProperty(key, $"{count}", ANALYTICS_TYPE.FIREBASE);
 }

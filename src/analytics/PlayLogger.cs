@@ -32,10 +32,13 @@ public static class PlayLogger
     {
         if (clearInfo != null) return;
         string stage = IsEndless ? "ClassicMode" : GameMode.Current.GetStageName(level);
-        AnalyticsHelper.StartStageEvent(stage, level.index + 1);
+        AnalyticsHelper.StartStageEvent(stage, CountedLevel(level));
         CoffreyStage.SetStageName(stage);
         clearInfo = IsEndless ? new(0, true, 0, counted) : new(level.record.starCount, !level.record.isClear, HeightOf(level), counted);
     }
+
+    /// Other modes' first levels aren't the game's.
+    static int CountedLevel(LevelData level) => GameMode.Current.IsMain ? level.index + 1 : int.MaxValue;
 
     public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level)
     {
@@ -46,7 +49,7 @@ public static class PlayLogger
         if (winInfo == WinInfo.FAIL) ended.SetFailReason("use_all_moves");
         float narrowness = Narrowness(level);
         ended.SendNarrowness(winInfo, narrowness);
-        AnalyticsHelper.EndStageEvent(winInfo == WinInfo.WIN, starCount, narrowness, level.index + 1);
+        AnalyticsHelper.EndStageEvent(winInfo == WinInfo.WIN, starCount, narrowness, CountedLevel(level));
         ended.FinishProcessWith(winInfo, starCount, LeftMoves(level), Score);
     }
 
@@ -54,6 +57,7 @@ public static class PlayLogger
     public static void SavePauseLog(LevelData level)
     {
         clearInfo?.SetFailReason("pause_app");
+        clearInfo?.SetNarrowness(1 - Game.GetCurrHeight() / (float)HeightOf(level));
         clearInfo?.PauseProcessWith(Game.scoreHandler.starCount, LeftMoves(level), Score);
     }
 

@@ -22,13 +22,19 @@ static class AccountScreens
         new("syncchoice-sure", stage =>
         {
             Gallery.Popup(stage, Choose);
-            stage.Tap("btnSelectServer");
+            stage.Tap("btnServer");
             stage.Seconds(0.5);
         }),
         Name("name"),
         Name("name-refused", "Turd"),
         Name("name-sure", "SkyMarisol", "SkyMarisol"),
         GalleryScreen.Popup("name-first", () => NameInputPopup.Open("Yu")),
+        new("name-first-refused", stage =>
+        {
+            Gallery.Popup(stage, () => NameInputPopup.Open("Turd"));
+            stage.Tap("btnContinue");
+            stage.Frames(2);
+        }),
         GalleryScreen.Popup("session", SessionExpiredHelper.Show),
         Player("deleteaccount", AccountDeletionPopup.Open, "dataNotice"),
         new("deleteaccount-word", stage =>

@@ -199,6 +199,23 @@ public class AccountTests : TestServices
         static string Secret(string file, string name) => Credentials.Read<Dictionary<string, string>>(file)![name];
     }
 
+    /// He's told that it didn't work, and so it hasn't.
+    [Fact]
+    public void Who_signs_in_but_cannot_be_synced_is_signed_out_again()
+    {
+        Play(11, First);
+        DatasyncPopup.Open().Forget();
+        Stage.Seconds(1);
+        Backend.Faults["sync"] = Fault.Failing;
+        Stage.Tap("btnGoogle");
+        Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignErrorPopup && !PopupManager.IsChanging);
+        Assert.False(KaironHelper.IsSocialLoggedIn);
+        Backend.Faults.Mend();
+        Stage.Tap("btnAgain");
+        Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup && !PopupManager.IsChanging);
+        Assert.Equal((At(11, First), true), (Game, KaironHelper.IsSocialLoggedIn));
+    }
+
     [Theory]
     [InlineData("", LoginResult.NativeLoginFail)]
     [InlineData("minjun", LoginResult.NativeLoginFail)]
@@ -353,6 +370,19 @@ public class AccountTests : TestServices
             Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
         }
         Assert.Empty(ReceivedGifts.All);
+    }
+
+    /// Unlike a reward, it takes false progress back.
+    [Theory]
+    [InlineData(4, 4, 9)]
+    [InlineData(11, 11, 30)]
+    [InlineData(1, 1, 0)]
+    [InlineData(1000, 21, 40)]
+    public void The_makers_can_set_a_players_level(int sent, int level, int stars)
+    {
+        Play(21, First);
+        new ItemInfo("1", "inventory", "levelcontrol", "", sent).Find("")?.Invoke();
+        Assert.Equal((level, stars), (Game.Level, Game.Stars));
     }
 
     void PlayElsewhere(int level, bool isWhole = true)

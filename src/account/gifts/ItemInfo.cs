@@ -3,5 +3,6 @@ namespace Zephra;
 /// A present that waits for the player. Its type is a catalogue's, its name already in words.
 public sealed record ItemInfo(string? _id, string? type, string? itemId, string? itemName, int itemCount)
 {
-    internal Action? Find(string tag) => Presents.Find(type ?? "", itemId ?? "", $"{itemCount}", tag);
+    internal Action? Find(string tag) => (type, itemId) is ("inventory", "levelcontrol")
+        ? Presents.FindLevel(itemCount) : Presents.Find(type ?? "", itemId ?? "", $"{itemCount}", tag);
 }

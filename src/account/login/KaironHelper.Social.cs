@@ -70,7 +70,8 @@ public static partial class KaironHelper
             LeaveSocialAccount();
     }
 
-    static void LeaveSocialAccount()
+    /// Here. It stays linked: whoever signs in with it again goes on with the same account.
+    internal static void LeaveSocialAccount()
     {
         GetLoginBridge(LoggedInType)?.Logout();
         LoggedInType = LoginBridge.TYPE.NONE;

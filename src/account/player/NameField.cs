@@ -1,15 +1,11 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Zephra;
 
-/// Where a player writes his name: letters and digits of his own script.
+/// Where a player writes his name: letters and digits that everybody can read and type.
 public sealed class NameField
 {
     public const int MaxLength = 15;
-
-    /// Letters and marks that nobody sees.
-    const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u3164\uFFA0";
 
     readonly InputField inputField;
     readonly Label count;
@@ -24,7 +20,7 @@ public sealed class NameField
         count.Color = Tone.SecondText;
         inputField.Changed = text =>
         {
-            string allowed = string.Concat(text.Where(IsAllowed));
+            string allowed = string.Concat(text.Where(char.IsAsciiLetterOrDigit));
             if (allowed != text) inputField.SetQuietly(allowed);
             Changed?.Invoke();
         };
@@ -38,9 +34,6 @@ public sealed class NameField
     public Action? Submitted { get; init; }
 
     public string Value => inputField.Value;
-
-    static bool IsAllowed(char sign) => !Blanks.Contains(sign) && (char.IsLetterOrDigit(sign)
-        || char.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark);
 
     /// The player goes on from there.
     public void Begin(string text)

@@ -5,6 +5,9 @@ public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
 
+    /// The player has read it by then.
+    const double ErrorSeconds = 4;
+
     readonly NameField nameField;
     readonly NameError error;
     readonly ContinueButton btnContinue;
@@ -41,7 +44,12 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;
         KzSoundHelper.Play(ButtonSound);
         string name = nameField.Value;
-        if (BadWordFilter.IsContainBadWord(name)) Check("Invalid name. Please type another one.");
+        if (BadWordFilter.IsContainBadWord(name))
+        {
+            Check("Invalid name. Please enter another one.");
+            await After.Seconds(ErrorSeconds, Leaving);
+            Check();
+        }
         else if (!await UserNickNameManager.SetNameAsync(name)) Check("Please check your internet connection");
         else if (!Leaving.IsCancellationRequested)
         {

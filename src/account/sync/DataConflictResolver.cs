@@ -3,16 +3,30 @@ namespace Zephra;
 /// Lets the player choose between two games of his, unless they're the same.
 static class DataConflictResolver
 {
+    static DataConflictResolver() => World.Emptied += static () => HasShownDataConflictPopupInInitLogin = false;
+
+    /// The last answer; None while nothing was to be answered.
+    public static ResolveDataConflictResult DataConflictResult { get; set; }
+
+    /// The player was asked by the sync at the game's start.
+    public static bool HasShownDataConflictPopupInInitLogin { get; private set; }
+
     /// He's asked in the lobby, where nothing else is going on.
     static bool IsReadyToResolve => PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup is null or DatasyncPopup;
 
     public static async Task<ResolveDataConflictResult> Execute(SavedGame device, SavedGame server)
     {
-        if (!server.IsWhole) return ResolveDataConflictResult.Error;
-        if (device.IsSameAs(server)) return ResolveDataConflictResult.SelectClient;
+        DataConflictResult = !server.IsWhole ? ResolveDataConflictResult.Error
+            : device.IsSameAs(server) ? ResolveDataConflictResult.SelectClient
+            : await AskPlayer(device, server);
+        Debugger.Info($"----------- DataConflictResolver :: result : {DataConflictResult}");
+        return DataConflictResult;
+    }
+
+    static async Task<ResolveDataConflictResult> AskPlayer(SavedGame device, SavedGame server)
+    {
         await After.Until(static () => IsReadyToResolve);
-        var result = await DatasyncSelectDataPopup.Open(device, server);
-        Debugger.Info($"----------- DataConflictResolver :: result : {result}");
-        return result;
+        if (!LoadingHandler.IsInitSyncComplete) HasShownDataConflictPopupInInitLogin = true;
+        return await DatasyncSelectDataPopup.Open(device, server);
     }
 }

@@ -11,12 +11,13 @@ static class DataSyncLogger
 
     static DataSyncLogData before;
 
-    public static void CacheBeforeDataSyncForLog() => before = DataSyncLogData.Now;
+    public static void CacheBeforeDataSyncForLog() => (before, DataConflictResolver.DataConflictResult) = (DataSyncLogData.Now, ResolveDataConflictResult.None);
 
     public static void SendLog(SyncResult result)
     {
         var now = DataSyncLogData.Now;
         AnalyticsHelper.LogEvent("DataSync", KaironHelper.UserId, KaironHelper.LoggedInType, $"{before.Level}/{now.Level}", $"{before.Coins}/{now.Coins}",
-            $"{before.Items}/{now.Items}", $"{before.PiggyCoins}/{now.PiggyCoins}", KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId, result);
+            $"{before.Items}/{now.Items}", $"{before.PiggyCoins}/{now.PiggyCoins}", KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId,
+            DataConflictResolver.DataConflictResult, result);
     }
 }

@@ -72,6 +72,7 @@ public static partial class MirraneHelper
     static SyncResult Begin()
     {
         IsSyncInitialized = true;
+        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // it may have come with the records
         foreach (string key in dataConverters.Keys) UploadClientData(key);
         return SyncResult.Success;
     }

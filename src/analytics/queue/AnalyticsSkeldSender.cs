@@ -21,24 +21,28 @@ public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
     {
         var id = Guid.NewGuid();
         var fields = new StringBuilder();
-        foreach (var (key, value) in Fields(id)) fields.Append('&').Append(key).Append('=').Append(Escape(value));
-        fields.Append("&it=").Append(Profile.InstallTimeStr);
+        foreach (var (key, value) in Fields(id)) fields.Append('&').Append(key).Append('=').Append(value);
         foreach (var (key, value) in parameters)
             fields.Append('&').Append(Escape(key)).Append('=').Append(Escape(Convert.ToString(value, CultureInfo.InvariantCulture)!));
-        queue.Add(new(id, Clock.UtcNow, eventName, fields.ToString()));
+        var row = new LogRow(id, Clock.UtcNow, eventName, fields.ToString());
+        queue.Add(row);
         dispatcher.Start();
+        // The player leaves: nobody knows when there's a next pass.
+        if (eventName == "session") dispatcher.SendNow(row);
     }
 
+    /// Ready for the address.
     (string, string)[] Fields(Guid id) =>
     [
         ("a", PlatformContext.AppID),
-        ("b", PlatformContext.ConfigurationTable.bundle),
+        ("b", Escape(PlatformContext.ConfigurationTable.bundle)),
         ("vid", Profile.VID),
-        ("v", App.Version),
-        ("dv", App.Version + Profile.Prefix),
-        ("o", RuntimeInformation.OSDescription),
+        ("v", Escape(App.Version)),
+        ("dv", Escape(App.Version + Profile.Prefix)),
+        ("o", Escape(RuntimeInformation.OSDescription)),
         ("d", $"{RuntimeInformation.OSArchitecture}"),
-        ("iv", Profile.InstallVersion + Profile.InstallPrefix),
+        ("it", Profile.InstallTimeStr),
+        ("iv", Escape(Profile.InstallVersion + Profile.InstallPrefix)),
         ("kairon_id", userProperties.GetValueOrDefault("KaironId", "")),
         ("tpc", $"{Platform.TotalPurchaseCount}"),
         ("tpa", $"{Platform.TotalPurchaseAmount}"),

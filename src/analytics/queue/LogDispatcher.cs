@@ -12,8 +12,11 @@ sealed class LogDispatcher(LogQueue queue)
     readonly HashSet<Guid> underway = [];
     CancellationTokenSource? running;
 
-    /// Between two passes. Grows while nobody takes anything.
+    string? address;
+
+    /// Between two passes. Grows with each that fails.
     double pause = Interval;
+    bool hasFailed;
 
     /// The first event does it.
     public void Start()
@@ -28,17 +31,25 @@ sealed class LogDispatcher(LogQueue queue)
 
     async Task Run(CancellationToken cancel)
     {
-        if (await Server.Address(ConfigManager.Get("log", "url", "")) is not { } address) return;
-        while (true)
+        address = await Server.Address(ConfigManager.Get("log", "url", ""));
+        while (address != null)
         {
             await After.RealSeconds(pause, cancel);
+            if (hasFailed) pause = Math.Min(pause * 2, LongestPause);
+            hasFailed = false;
             // Rows carry the world's time, so it must be known.
             if (!ServerTime.Instance.IsValidServerTime || underway.Count >= RequestCountAtOnce) continue;
-            foreach (var row in await queue.Take(RequestCountAtOnce - underway.Count, underway)) Send(address, row, cancel).Forget();
+            foreach (var row in await queue.Take(RequestCountAtOnce - underway.Count, underway)) Send(row, cancel).Forget();
         }
     }
 
-    async Task Send(string address, LogRow row, CancellationToken cancel)
+    /// Beside the passes. It stays in the queue until the service has it.
+    public void SendNow(LogRow row)
+    {
+        if (address != null && ServerTime.Instance.IsValidServerTime) Send(row, running!.Token).Forget();
+    }
+
+    async Task Send(LogRow row, CancellationToken cancel)
     {
         underway.Add(row.Id);
         try
@@ -46,8 +57,13 @@ sealed class LogDispatcher(LogQueue queue)
             var time = row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
             string date = AnalyticsSkeldSender.Escape($"{time.ToExactString()} GMT");
             var (error, _) = await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Fields}", Patience, cancel);
-            pause = error.IsError ? Math.Min(pause * 2, LongestPause) : Interval;
-            if (!error.IsError) await queue.Remove(row.Id);
+            if (error.isNetworkError || error.isHttpError)
+            {
+                hasFailed = true;
+                return;
+            }
+            pause = Interval;
+            await queue.Remove(row.Id);
         }
         finally
         {

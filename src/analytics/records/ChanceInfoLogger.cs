@@ -10,10 +10,12 @@ public enum ChanceClassification { REWARD, INTERSTITIAL, IAP, CHANCE, USECOIN }
 /// where nobody took it.
 public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = false)
 {
-    readonly double opened = Clock.SinceStart;
+    /// In game time: while the player is somewhere else he sees no offer.
+    readonly double opened = Clock.Game;
 
-    /// When the player took it.
-    double? picked;
+    /// How long he looked at it before he took it, and since when he has been busy with what he took last.
+    double? chanceTime;
+    double picked;
 
     ChanceClassification classification = ChanceClassification.CHANCE;
     string detail = "";
@@ -26,8 +28,8 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     public void ChanceClassfication(ChanceClassification way, string detailLocation)
     {
         if (isDone) return;
-        (classification, detail) = (way, detailLocation);
-        picked = Clock.SinceStart;
+        (classification, detail, picked) = (way, detailLocation, Clock.SinceStart);
+        chanceTime ??= Clock.Game - opened;
     }
 
     /// "success", or what else became of it.
@@ -35,17 +37,17 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     {
         if (isDone) return;
         isDone = true;
-        if (picked == null && isRepeat) return;
-        double now = Clock.SinceStart;
+        bool isTaken = chanceTime != null;
+        if (!isTaken && isRepeat) return;
         bool isOutside = classification == ChanceClassification.INTERSTITIAL;
         AnalyticsHelper.LogEvent("Chanceinfo", $"{classification}".ToLowerInvariant(),
-            picked != null && userCondition == "success" ? "success" : "fail",
+            isTaken && userCondition == "success" ? "success" : "fail",
             isOutside ? "" : $"{how}".ToLowerInvariant(),
             isOutside ? "" : where,
             isOutside ? "" : detail,
-            isOutside ? "" : Seconds((picked ?? now) - opened),
+            isOutside ? "" : Seconds(chanceTime ?? Clock.Game - opened),
             classification is ChanceClassification.IAP or ChanceClassification.INTERSTITIAL ? userCondition : "",
-            picked is { } since ? Seconds(now - since) : "",
+            isTaken ? Seconds(Clock.SinceStart - picked) : "",
             CoffreyStage.StageName, "");
     }
 

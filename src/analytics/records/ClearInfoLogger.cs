@@ -31,9 +31,11 @@ public sealed class ClearInfoLogger
     }
 
     /// How tight the board was.
+    public void SetNarrowness(float value) => info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
+
     public void SendNarrowness(WinInfo winInfo, float value)
     {
-        info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
+        SetNarrowness(value);
         AnalyticsHelper.LogEvent("Clearinfo_Narrowness", (int)winInfo, info.continueCount, CoffreyStage.StageName, info.narrowness);
     }
 

@@ -39,7 +39,6 @@ public sealed class Director : Component
         BeginFeatures();
         OpenFirstPage();
         AnalyticsHelper.LogEvent("LoadCompleteTime", Clock.SinceStart, "OUT");
-        BootTimeLogger.SendBootTime();
     }
 
     static void SetAd()

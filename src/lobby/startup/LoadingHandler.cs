@@ -105,7 +105,8 @@ public sealed class LoadingHandler : Component
             DataSyncLogger.CacheBeforeDataSyncForLog();
             var result = await MirraneHelper.Sync();
             if (KaironHelper.IsSocialLoggedIn) DataSyncLogger.SendLog(result);
-            if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
+            if (result == SyncResult.Success && KaironHelper.IsSocialLoggedIn && DataConflictResolver.HasShownDataConflictPopupInInitLogin)
+                DatasyncSignResultPopup.Open(isIn: true).Forget();
             if (PellorHelper.IsNeedMigration) LeaderboardDataHelper.UploadPlayerData();
             await Task.WhenAll(AsyncUtility.Try(TeamDBController.Initialize), AsyncUtility.Try(YulfenHelper.Load));
         }

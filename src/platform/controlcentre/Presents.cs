@@ -12,11 +12,10 @@ public static class Presents
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
-            static (level, _) => level <= Root.Data.pack.levelRecords.Count ? () => OpenLevels(level) : null),
-        ["piggybank_reset"] = ("A full piggy bank", "img_coin_shop_1180", static (_, tag) => PiggyBankManager.CanShow ? () => EmptyPiggyBank(tag) : null),
+            static (level, _) => IsLevel(level) ? () => OpenLevels(level) : null),
+        ["piggybank_reset"] = ("A full piggy bank", "img_coin_shop_1180", static (_, tag) => () => EmptyPiggyBank(tag)),
         ["premiumpassbundle"] = ("Premium pass, season {0}", "img_premiumpass_l", static (season, _) => PremiumPassManager.Gift(season)),
-        ["starleague_reset"] = ("A new star league", "img_load",
-            static (_, _) => StarLeagueManager.IsEnterRanking ? FirebaseRanking.ResetRankingIndex : null),
+        ["starleague_reset"] = ("A new star league", "img_load", static (_, _) => FirebaseRanking.ResetRankingIndex),
     };
 
     const string UsualPicture = "img_coin_shop_1180";
@@ -61,7 +60,22 @@ public static class Presents
         if (Wallet.Owns("allballskin")) Root.Data.starQuest.UnlockAll();
     }
 
-    /// The player goes on with that level; those before it count as cleared with all stars.
+    /// The one after the last belongs to whoever has cleared them all.
+    static bool IsLevel(int number) => number <= Root.Data.pack.levelRecords.Count + 1;
+
+    /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level.
+    public static Action? FindLevel(int number) => number < 1 || !IsLevel(number) ? null : () =>
+    {
+        foreach (var level in Root.Data.pack.levelRecords.Where(level => level.record.isClear))
+        {
+            (level.record.isClear, level.record.starCount) = (false, 0);
+            level.SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = 0;
+        OpenLevels(number);
+    };
+
+    /// The player has come at least to that level; those before it count as cleared with all stars.
     static void OpenLevels(int number)
     {
         var (progress, levels) = (Root.Data.gameData, Root.Data.pack.levelRecords);

@@ -9,19 +9,23 @@ public static class AsyncUtility
     /// One after the other. Each is an Action or, where it takes its time, a function that tells its own progress from 0 to 1.
     public static async Task RunActions(string logName, IReadOnlyList<Delegate> actions, Action<float>? progress = null)
     {
-        double since = Clock.SinceStart;
+        double since = Clock.SinceStart, total = 0;
         for (int i = 0; i < actions.Count; i++)
         {
             if (Clock.SinceStart - since > LongWork)
             {
+                Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {TimeSince(since)}");
                 await After.Frame();
                 since = Clock.SinceStart;
             }
             var (action, before, start) = (actions[i], i, Clock.SinceStart);
+            Debugger.Verbose($"RunActions: {logName}: START {i}: {Name(action)}");
             await Try(() => Run(action, part => progress?.Invoke((before + part) / actions.Count)), Name(action));
             progress?.Invoke((i + 1f) / actions.Count);
-            Debugger.Verbose($"RunActions: {logName}: END {i}: {Name(action)} Elapsed: {Clock.SinceStart - start:0.000}");
+            total += Clock.SinceStart - start;
+            Debugger.Verbose($"RunActions: {logName}: END {i}: Elapsed: {TimeSince(start)}, Total: {TimeSpan.FromSeconds(total)}");
         }
+        Debugger.Verbose($"RunActions: {logName}: END ALL : {TimeSpan.FromSeconds(total)}");
     }
 
     static Task Run(Delegate action, Action<float> progress)
@@ -30,6 +34,8 @@ public static class AsyncUtility
         ((Action)action)();
         return Task.CompletedTask;
     }
+
+    static TimeSpan TimeSince(double start) => TimeSpan.FromSeconds(Clock.SinceStart - start);
 
     static string Name(Delegate action) => $"{action.Method.DeclaringType?.Name}.{action.Method.Name}";
 

@@ -1,6 +1,6 @@
-using System.Net;
 using System.Security.Cryptography;
 using System.Text;
+using System.Web;
 
 namespace Zephra;
 
@@ -27,7 +27,8 @@ public static partial class Profile
 
     public static bool IsVersionChanged => OldVersion != App.Version;
 
-    public static string InstallTimeStr => WebUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
+    /// As a part of an address.
+    public static string InstallTimeStr => HttpUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
 
     /// Names the set of data in use, as a part of the version's name.
     public static string Prefix { get; private set; } = "";

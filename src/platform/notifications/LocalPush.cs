@@ -87,8 +87,8 @@ public static class LocalPush
     static void RemindOfPass()
     {
         if (!PremiumPassManager.CanParticipate || PremiumPassManager.CurrentSeasonInfo is not { SeasonNumber: var number, EndTime: var end }) return;
-        for (var day = ServerTimeManager.Today; day < end.Date; day = day.AddDays(1))
-            Remind($"PremiumPass_Daily_{day:yyyy_M_d}", day.AddHours(PassHour),
+        for (var time = ServerTimeManager.Today.AddHours(PassHour); time < end.Date; time = time.AddDays(1))
+            Remind($"PremiumPass_Daily_{new DateTimeOffset(time).ToUnixTimeMilliseconds()}", time,
                 new("Come and crush bricks to unlock season {0} free rewards!", number - 1));
         foreach (int days in lastDaysOfPass)
             Remind($"PremiumPass_End_Before_{days * 24}Hours", end.Date.AddDays(-days).AddHours(PassHour),

@@ -63,12 +63,12 @@ public static class StoreUpdateChecker
 
     static void SendLog(QarthVersion local, QarthVersion store)
     {
-        var chosen = VersionSuggestion;
-        AnalyticsHelper.LogEvent("storeupdate_custom", $"isNeeded : {chosen != null}", "isTimeOut : False", $"localVer : {local}", $"storeVer : {store}",
-            $"suggestVer : {chosen?.TargetVersion}", $"suggestPriority : {chosen?.UpdatePriority}", $"suggestMsg : {chosen?.message}");
+        var chosen = VersionSuggestion ?? new(null, 0, 0, null);
+        AnalyticsHelper.LogEvent("storeupdate_custom", $"isNeeded : {IsNeedUpdate()}", "isTimeOut : False", $"localVer : {local}", $"storeVer : {store}",
+            $"suggestVer : {chosen.TargetVersion}", $"suggestPriority : {chosen.UpdatePriority}", $"suggestMsg : {chosen.message}");
         if (Preferences.GetText(LastVersionKey) is { Length: > 0 } last)
             AnalyticsHelper.LogEvent("storeupdate_didupdated", last != App.Version, App.Version);
-        PrefsHelper.SetText(LastVersionKey, chosen?.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "");
+        PrefsHelper.SetText(LastVersionKey, chosen.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "");
     }
 
     public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null;

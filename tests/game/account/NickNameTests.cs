@@ -82,15 +82,15 @@ public class NickNameTests : IDisposable
         unreachable.Add(Keeper.Team);
         var name = NameInputPopup.Open();
         stage.Seconds(1);
-        foreach (string typed in (string[])["", "Yu", " \u200B\u3164\u1160\uFFA0", "shithead"]) Enter(typed);
+        foreach (string typed in (string[])["", "Yu", " \u200B\u3164結衣é_!", "shithead"]) Enter(typed);
         stage.Press(Key.Escape);
         Assert.Equal((null, false), (names[Keeper.StarLeague], name.IsCompleted));
 
-        Enter("<b>結衣 Yui"); // all that isn't a letter stays away
+        Enter("<b>結衣 Yui"); // all that not everybody can type stays away
         Assert.False(name.IsCompleted);
         unreachable.Clear();
         stage.Press(Key.Enter);
-        Assert.Equal(("b結衣Yui", "b結衣Yui"), (stage.Until(name), names[Keeper.StarLeague]));
+        Assert.Equal(("bYui", "bYui"), (stage.Until(name), names[Keeper.StarLeague]));
     }
 
     [Fact]

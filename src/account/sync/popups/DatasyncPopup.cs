@@ -83,7 +83,10 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         using var turn = ScreenLock.Lock(true);
         var sync = await MirraneHelper.Sync();
         DataSyncLogger.SendLog(sync);
-        return sync == SyncResult.Success;
+        // Who has chosen between two accounts has his game.
+        if (sync == SyncResult.Success || login == LoginResult.SuccessWithResolveDuplicateLogin) return true;
+        KaironHelper.LeaveSocialAccount();
+        return false;
     }
 
     void WaitForBrowser(LoginBridge.TYPE type)

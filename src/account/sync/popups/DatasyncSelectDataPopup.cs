@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConflictResult>
 {
     /// A side as it's drawn: its name, its picture and the head of its card.
-    sealed record Side(SavedGame Game, ResolveDataConflictResult Choice, string Name, string Picture, string Head, Tone Tone);
+    sealed record Side(SavedGame Game, ResolveDataConflictResult Choice, string Button, string Name, string Picture, string Head, Tone Tone);
 
     const float CompareTop = 214, ConfirmTop = 270;
 
@@ -20,8 +20,8 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
     public DatasyncSelectDataPopup() => body = Look.Popup(this, _ => OnEscape());
 
     public static Task<ResolveDataConflictResult> Open(SavedGame device, SavedGame server) => Open<DatasyncSelectDataPopup>(popup => popup.Compare(
-        new(device, ResolveDataConflictResult.SelectClient, "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
-        new(server, ResolveDataConflictResult.SelectServer, "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
+        new(device, ResolveDataConflictResult.SelectClient, "btnDevice", "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
+        new(server, ResolveDataConflictResult.SelectServer, "btnServer", "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
 
     public override void OnEscape()
     {
@@ -54,7 +54,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
             card.Text("Last played", 10, 330, 198, 28, 18).Color = Tone.SecondText;
             card.Text("", 10, 354, 198, 32, 21).Say(when);
         }
-        card.Button($"btn{side.Choice}", "KEEP", 16, 406, 186, 80, 28, Tone.Azure, _ => Confirm(side, other));
+        card.Button(side.Button, "KEEP", 16, 406, 186, 80, 28, Tone.Azure, _ => Confirm(side, other));
 
         static void Count(SceneObject card, string icon, int count, float x, float y, SKColor color)
         {

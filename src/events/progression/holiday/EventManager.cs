@@ -115,10 +115,10 @@ public static partial class EventManager
 
     // ---- Reminders ----
 
-    /// In the player's own time. Who has cleared the running event's last level needs none of it.
+    /// In the player's own time. Who has cleared the running event's last level hears of no other until it's over.
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos
-        where info != Running || !IsComplete(info)
+        where Running is not { } running || !IsComplete(running)
         from year in (int[])[Now.Year - 1, Now.Year]
         from push in info.PushesIn(year)
         select (info.Type, push.Date, push.Text);
