@@ -16,6 +16,8 @@ public static partial class AnalyticsHelper
         Platform.InitBAAS += InitUserProperty;
         Platform.OnChangeConsentAgree -= OnChangeConsentAgree;
         Platform.OnChangeConsentAgree += OnChangeConsentAgree;
+        PlayerState.Forgotten -= SetUserId;
+        PlayerState.Forgotten += SetUserId;
         Profile.OnSetPrefix -= SetVersions;
         Profile.OnSetPrefix += SetVersions;
         App.Paused -= OnApplicationPause;
@@ -28,7 +30,14 @@ public static partial class AnalyticsHelper
     static void InitUserProperty()
     {
         SetUserProperty("vid", Profile.VID);
+        SetUserId();
         SetVersions();
+    }
+
+    /// He may have logged in before he agreed to anything, and he may change the account.
+    static void SetUserId()
+    {
+        if (KaironHelper.UserId is { } user) SetUserProperty("KaironId", user);
     }
 
     static void SetVersions()

@@ -22,7 +22,7 @@ public sealed class LogTests : TestServices
     public override void Dispose()
     {
         Remove();
-        File.Delete(Path.Combine(Folders.Data, "logs.db"));
+        File.Delete(Path.Combine(Folders.Data, AnalyticsSkeldSender.FileName));
         base.Dispose();
     }
 

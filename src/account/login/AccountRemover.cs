@@ -47,7 +47,7 @@ static class AccountRemover
     {
         if (!Preferences.Has(DeletedKey)) return;
         KaironHelper.Forget();
-        foreach (string log in Directory.GetFiles(Folders.Data, "logs.db*")) File.Delete(log);
+        foreach (string log in Directory.GetFiles(Folders.Data, $"{AnalyticsSkeldSender.FileName}*")) File.Delete(log);
         Preferences.DeleteAll();
         Preferences.Flush();
         PlayerState.Forget();

@@ -7,9 +7,11 @@ namespace Zephra;
 /// The house's own log service. Each event is a row that says, beside its own values, who plays what on which machine.
 public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
 {
+    internal const string FileName = "analyticsskeldsender.db";
+
     readonly Dictionary<string, string> userProperties = [];
-    readonly LogQueue queue = new(Path.Combine(Folders.Data, "logs.db"));
-    readonly LogDispatcher dispatcher;
+    readonly LogQueue queue = new(Path.Combine(Folders.Data, FileName));
+    readonly TellicDispatcher dispatcher;
 
     public AnalyticsSkeldSender() => dispatcher = new(queue);
 
@@ -24,7 +26,7 @@ public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
         foreach (var (key, value) in Fields(id)) fields.Append('&').Append(key).Append('=').Append(value);
         foreach (var (key, value) in parameters)
             fields.Append('&').Append(Escape(key)).Append('=').Append(Escape(Convert.ToString(value, CultureInfo.InvariantCulture)!));
-        var row = new LogRow(id, Clock.UtcNow, eventName, fields.ToString());
+        var row = new LogSchema(id, Clock.UtcNow, eventName, fields.ToString());
         queue.Add(row);
         dispatcher.Start();
         // The player leaves: nobody knows when there's a next pass.

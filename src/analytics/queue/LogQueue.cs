@@ -18,20 +18,20 @@ sealed class LogQueue : IDisposable
         thread.Start();
     }
 
-    public void Add(LogRow row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4)",
-        row.Id.ToString(), row.TimeStamp.Ticks, row.EventName, row.Fields));
+    public void Add(LogSchema row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO tellic VALUES ($1, $2, $3, $4)",
+        row.LogSchemaId.ToString(), row.TimeStamp.Ticks, row.EventName, row.Log));
 
     /// Of those that aren't on their way already, the oldest ones.
-    public Task<List<LogRow>> Take(int most, IReadOnlyCollection<Guid> except)
+    public Task<List<LogSchema>> Take(int most, IReadOnlyCollection<Guid> except)
     {
         string[] known = [.. except.Select(id => id.ToString())];
         return Ask(disk =>
         {
             using var command = disk.CreateCommand();
-            command.CommandText = "SELECT id, time, event, fields FROM log ORDER BY time LIMIT $1";
+            command.CommandText = "SELECT id, time, event, fields FROM tellic ORDER BY time LIMIT $1";
             command.Parameters.AddWithValue("$1", most + known.Length);
             using var reader = command.ExecuteReader();
-            List<LogRow> rows = [];
+            List<LogSchema> rows = [];
             while (reader.Read() && rows.Count < most)
                 if (!known.Contains(reader.GetString(0)))
                     rows.Add(new(Guid.Parse(reader.GetString(0)), new(reader.GetInt64(1), DateTimeKind.Utc), reader.GetString(2), reader.GetString(3)));
@@ -42,11 +42,11 @@ sealed class LogQueue : IDisposable
     /// Ends when it's gone from the disk.
     public Task<bool> Remove(Guid id) => Ask(disk =>
     {
-        Run(disk, "DELETE FROM log WHERE id = $1", id.ToString());
+        Run(disk, "DELETE FROM tellic WHERE id = $1", id.ToString());
         return true;
     });
 
-    public void RemoveOlderThan(DateTime time) => work.Writer.TryWrite(disk => Run(disk, "DELETE FROM log WHERE time < $1", time.Ticks));
+    public void RemoveOlderThan(DateTime time) => work.Writer.TryWrite(disk => Run(disk, "DELETE FROM tellic WHERE time < $1", time.Ticks));
 
     Task<T> Ask<T>(Func<SqliteConnection, T> question)
     {
@@ -118,8 +118,8 @@ sealed class LogQueue : IDisposable
             disk.Open();
             Run(disk, "PRAGMA journal_mode = WAL");
             Run(disk, "PRAGMA synchronous = NORMAL");
-            Run(disk, "CREATE TABLE IF NOT EXISTS log (id TEXT PRIMARY KEY, time INTEGER, event TEXT, fields TEXT)");
-            Run(disk, "CREATE INDEX IF NOT EXISTS log_time ON log (time)");
+            Run(disk, "CREATE TABLE IF NOT EXISTS tellic (id TEXT PRIMARY KEY, time INTEGER, event TEXT, fields TEXT)");
+            Run(disk, "CREATE INDEX IF NOT EXISTS tellic_time ON tellic (time)");
             return disk;
         }
         catch

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// Sends what waits in the queue, a few rows every second. A row leaves the queue when the service has it, or when it's three days old.
-sealed class LogDispatcher(LogQueue queue)
+sealed class TellicDispatcher(LogQueue queue)
 {
     const double Interval = 1, LongestPause = 300;
     const int RequestCountAtOnce = 10;
@@ -11,7 +11,6 @@ sealed class LogDispatcher(LogQueue queue)
 
     readonly HashSet<Guid> underway = [];
     CancellationTokenSource? running;
-
     string? address;
 
     /// Between two passes. Grows with each that fails.
@@ -44,30 +43,30 @@ sealed class LogDispatcher(LogQueue queue)
     }
 
     /// Beside the passes. It stays in the queue until the service has it.
-    public void SendNow(LogRow row)
+    public void SendNow(LogSchema row)
     {
         if (address != null && ServerTime.Instance.IsValidServerTime) Send(row, running!.Token).Forget();
     }
 
-    async Task Send(LogRow row, CancellationToken cancel)
+    async Task Send(LogSchema row, CancellationToken cancel)
     {
-        underway.Add(row.Id);
+        underway.Add(row.LogSchemaId);
         try
         {
             var time = row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
             string date = AnalyticsSkeldSender.Escape($"{time.ToExactString()} GMT");
-            var (error, _) = await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Fields}", Patience, cancel);
+            var (error, _) = await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", Patience, cancel);
             if (error.isNetworkError || error.isHttpError)
             {
                 hasFailed = true;
                 return;
             }
             pause = Interval;
-            await queue.Remove(row.Id);
+            await queue.Remove(row.LogSchemaId);
         }
         finally
         {
-            underway.Remove(row.Id);
+            underway.Remove(row.LogSchemaId);
         }
     }
 }
