@@ -7,6 +7,8 @@ public sealed class DataTreeTests : IDisposable
 {
     readonly Data.Root tree = Root.Data;
 
+    public DataTreeTests() => Preferences.DeleteAll();
+
     public void Dispose()
     {
         Preferences.DeleteAll();
