@@ -42,11 +42,11 @@ static class LevelScreens
     ];
 
     /// After so many losses in a row.
-    static GalleryScreen Help(string name, int losses) => new(name, stage =>
+    static GalleryScreen Help(string name, int losses) => PlayFlowScreens.Page(name, 24, show: stage =>
     {
-        FailRush.Init(23);
         for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();
-        Gallery.Popup(stage, PlayVideoRewardPopup.Open);
+        PlayVideoRewardPopup.Open().Forget();
+        stage.Seconds(0.5);
         FailRush.Init(0);
     });
 

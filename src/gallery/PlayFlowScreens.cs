@@ -98,7 +98,7 @@ static class PlayFlowScreens
     });
 
     /// A level on its page, from 1, when the player may shoot.
-    static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) => new(name, stage =>
+    internal static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) => new(name, stage =>
     {
         new SceneObject("scene") { new PageParent(), new PlayPage().Owner }.SetParent(null);
         var pack = mode == GAME_MODE.EXTREMELEVEL ? Root.Data.extreme : Root.Data.pack;

@@ -40,6 +40,6 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
     }
 
     /// A level without a key was made up, and is forgotten after the game.
-    private protected override LevelRecordData.Record Load() =>
-        header != null ? header.record with { } : key == "" ? new() : base.Load();
+    private protected override LevelRecordData.Record LoadContext() =>
+        header != null ? header.record with { } : key == "" ? new() : base.LoadContext();
 }

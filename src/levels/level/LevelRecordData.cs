@@ -24,9 +24,9 @@ public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
     [ProtoMember(97)] public LevelType type;
     [ProtoMember(96)] public int reward;
 
-    private protected override Record Read(string text)
+    private protected override Record LoadContextFromJson(string json)
     {
-        if (!known.TryGetValue(text, out var record)) known.Add(text, record = base.Read(text));
+        if (!known.TryGetValue(json, out var record)) known.Add(json, record = base.LoadContextFromJson(json));
         return record with { };
     }
 }

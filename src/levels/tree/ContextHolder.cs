@@ -16,19 +16,19 @@ public abstract class ContextHolder<T> where T : class, new()
     {
         get
         {
-            if (loaded == null || version != PlayerState.Version) (loaded, version) = (Load(), PlayerState.Version);
+            if (loaded == null || version != PlayerState.Version) (loaded, version) = (LoadContext(), PlayerState.Version);
             return loaded;
         }
     }
 
-    private protected virtual T Load()
+    private protected virtual T LoadContext()
     {
         if (key == "") Debugger.Warning($"ContextHolder key is null for Type : {typeof(T).FullName}");
         else if (Preferences.GetText(key) is not "" and var text)
         {
             try
             {
-                return Read(text);
+                return LoadContextFromJson(text);
             }
             catch (Exception e)
             {
@@ -40,7 +40,7 @@ public abstract class ContextHolder<T> where T : class, new()
     }
 
     /// Fails where the text holds no record.
-    private protected virtual T Read(string text) => Json.Saved.Read<T>(text) ?? throw new FormatException("There is no value in it");
+    private protected virtual T LoadContextFromJson(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
 
     /// A record that was never asked for, or is another player's, hasn't changed.
     public void SaveContext()

@@ -73,6 +73,9 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 
     public static Task<string?> Open() => Open<PlayVideoRewardPopup>(popup => popup.Offer());
 
+    /// Of the board that it's for.
+    public override bool KeepsView => true;
+
     void Offer()
     {
         itemName = Offered ?? itemName;

@@ -20,6 +20,7 @@ public class ReadyTests
     [InlineData(250, "bubbleball trioball", "bubbleball", nameof(StorePopup))]
     [InlineData(250, "trioball trioball bubbleball", "bubbleball", null)]
     [InlineData(0, "flameball", "flameball", null)]
+    [InlineData(100, "flameball bubbleball", "flameball", nameof(StorePopup))] // his own count in full, too
     public void ThePlayerTakesWhatHeHasOrCanPayFor(int coins, string taps, string chosen, string? popup)
     {
         var flow = Opened(coins: coins);
