@@ -7,9 +7,9 @@ static class LeaderboardScreens
 {
     static readonly (string Name, string? Team, int Badge, int Cup, int Level)[] players =
     [
-        ("Marisol", "Cloud Walkers", 1, 14, 2840), ("Tobi & Kiki", "Night Kites", 5, 9, 2789), ("wind_rider_77", "Paper Tigers", 6, 11, 2787),
-        ("Aleksandra Nowakowska", "The Pinwheel Society", 4, 3, 2653), ("Noah", null, 0, 0, 2609), ("Yui", "Green Leaves", 8, 6, 2586),
-        ("<b>Big</b> Ben", "Night Kites", 5, 0, 2543), ("두부엄마", "구름 위의 산책", 12, 2, 2410), ("再来一局", null, 0, 1, 2300),
+        ("Marisol", "Cloud Walkers", 0, 14, 2840), ("Tobi & Kiki", "Night Kites", 4, 9, 2789), ("wind_rider_77", "Paper Tigers", 5, 11, 2787),
+        ("Aleksandra Nowakowska", "The Pinwheel Society", 3, 3, 2653), ("Noah", null, 0, 0, 2609), ("Yui", "Green Leaves", 7, 6, 2586),
+        ("<b>Big</b> Ben", "Night Kites", 4, 0, 2543), ("두부엄마", "구름 위의 산책", 11, 2, 2410), ("再来一局", null, 0, 1, 2300),
     ];
 
     public static readonly GalleryScreen[] All =
@@ -18,6 +18,7 @@ static class LeaderboardScreens
         Board("ranking-mine", mine: 3),
         Board("ranking-team", mine: 1005, stage => stage.Tap("btnTeam")),
         Board("ranking-friends", mine: 2, stage => stage.Tap("btnFriends")),
+        Board("ranking-bubble", mine: 1005, static stage => stage.Tap(World.All<LeaderboardItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Yui")).Owner)),
         Board("ranking-offline", mine: -1),
     ];
 

@@ -1,10 +1,27 @@
 using Newtonsoft.Json.Linq;
+using QarthPlatform.Trovan;
 
 namespace Zephra;
 
 /// The boards on which players compare themselves, as they're shown.
 public static class LeaderboardDataHelper
 {
+    /// A player without a team wears a plain one.
+    const int NoBadge = -1;
+
+    /// The player's name, team and badge, as the boards know them.
+    static (string, string, int) shown;
+
+    static LeaderboardDataHelper() => Controller.OnMyDataValueChanged += static () =>
+    {
+        var now = (Controller.MyData.Name, Controller.TeamData.UId, Controller.TeamData.BadgeIndex);
+        if (now == shown) return;
+        shown = now;
+        PellorHelper.ReserveUpdateAllCaches();
+    };
+
+    static TeamDBController Controller => TeamDBController.Instance;
+
     /// Once, when the game starts.
     public static void Register()
     {
@@ -17,7 +34,7 @@ public static class LeaderboardDataHelper
     public static void UploadPlayerData() => UploadAsync(UserNickNameManager.GetExistingName()).Forget();
 
     internal static Task<bool> UploadAsync(string name) =>
-        PellorHelper.UploadPlayerData(name, Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
+        PellorHelper.UploadPlayerData(name, Root.Data.gameData.record.currentLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
 
     /// Null where nobody answers.
     public static async Task<IReadOnlyList<LeaderboardRow>?> GetLeaderboardData(LeaderboardGroup group, bool isLocal)
@@ -43,7 +60,7 @@ public static class LeaderboardDataHelper
                 var team = row.metaData?["teamInfo"] as JObject;
                 string? id = Text(team?["teamId"]);
                 return new LeaderboardRow(row.userId!, string.IsNullOrEmpty(row.name) ? "AnonymousPlayer" : row.name, id,
-                    id == null ? null : Text(team!["teamName"]), Badge(team?["metaData"]), row.score1, row.score2, row.userId == KaironHelper.UserId);
+                    id == null ? null : Text(team!["teamName"]), id == null ? NoBadge : Badge(team!["metaData"]) ?? NoBadge, row.score1, row.score2, row.userId == KaironHelper.UserId);
             }),
     ];
 
@@ -51,17 +68,11 @@ public static class LeaderboardDataHelper
     [
         .. (rows ?? []).OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
             .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.Ordinal)
-            .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData), row.score, row.memberCount,
-                row.teamId == MyTeamId())),
+            .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData) ?? 0, row.score, row.memberCount,
+                row.teamId == Controller.TeamData.UId)),
     ];
-
-    /// The team's part of the game says which one is the player's.
-    public static Func<string?> MyTeamId { get; set; } = static () => null;
-
-    /// Its card, which the team's part of the game brings.
-    public static Func<string, Task> ShowTeam { get; set; } = static _ => Task.CompletedTask;
 
     static string? Text(JToken? value) => value is JValue { Value: not null } text && $"{text}" is { Length: > 0 } written ? written : null;
 
-    static int Badge(JToken? data) => data is JObject known && int.TryParse(Text(known["badgeIndex"]), out int badge) ? badge : 0;
+    static int? Badge(JToken? data) => data is JObject known && int.TryParse(Text(known["badgeIndex"]), out int badge) ? badge : null;
 }

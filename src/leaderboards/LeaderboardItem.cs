@@ -1,3 +1,4 @@
+using QarthPlatform.Trovan;
 using SkiaSharp;
 
 namespace Zephra;
@@ -33,6 +34,9 @@ public sealed class LeaderboardItem : Component
 
     public Action<LeaderboardRow>? Tapped { get; set; }
 
+    /// Where the row tells of a team.
+    public SceneObject TeamBadge => badge.Owner;
+
     public static SceneObject Build() => new LeaderboardItem().Owner;
 
     /// The place counts from 0.
@@ -46,8 +50,8 @@ public sealed class LeaderboardItem : Component
         medal.Name = Medal.PictureOf(place + 1);
         rank.Owner.Active = medal.Name == null;
         rank.Text = place < most ? $"{place + 1}" : $"{most}+";
-        badge.Name = $"img_teamBadge_{Math.Clamp(shown.Badge, 0, 94) + 1:D2}";
-        badge.Owner.Active = isTeam || shown.TeamId != null;
+        badge.Name = TeamDBController.Instance.GetTrovan.GetTeamBadgeSpriteKey(shown.Badge);
+        badge.Owner.Active = group != LeaderboardGroup.Friends || shown.TeamId != null;
         (name.Text, team.Text) = (shown.Name, shown.TeamName ?? "");
         name.Owner.Offset = new(name.Owner.Offset.X, shown.TeamName == null ? -44 : -29);
         name.Color = new(shown.IsMine ? 0xFF8F5509 : 0xFF12457B);

@@ -1,3 +1,5 @@
+using QarthPlatform.Trovan.Kit;
+
 namespace Zephra;
 
 /// Players, teams and friends, of the world or of the player's country. His own row is always in sight.
@@ -5,12 +7,17 @@ public sealed class TabMainPageRank : BaseTab
 {
     const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 110, ScrollSeconds = 0.5f;
 
+    const float BubbleWidth = 270, BubbleHeight = 146;
+
+    const string ClickSound = "Pellor_button_click";
+
     readonly TableView table;
     readonly ListState state;
     readonly LeaderboardItem myItem;
     readonly SceneObject myRow, areas;
     readonly Label firstCaption, secondCaption;
     readonly Toggle global;
+    readonly HoverBubble showTeamBubble;
     IReadOnlyList<LeaderboardRow> rows = [];
     LeaderboardGroup group;
     bool isLocal;
@@ -50,6 +57,7 @@ public sealed class TabMainPageRank : BaseTab
         myRow.Put(myItem.Owner, 14, 11, LeaderboardItem.Width, LeaderboardItem.Height);
         state = Owner.ListState(14, Top, 612, Bottom - Top);
         myRow.Active = false;
+        showTeamBubble = new(Owner);
     }
 
     public override TabType TabType => CustomTabType.Rank;
@@ -57,10 +65,7 @@ public sealed class TabMainPageRank : BaseTab
 
     Toggle Choice(SceneObject on, LeaderboardGroup choice, string text, string glyph, float x) => on.GroupButton($"btn{choice}", text, glyph, x, isOn =>
     {
-        if (!isOn || choice == group) return;
-        KzSoundHelper.Play("btn");
-        global.Value = true;
-        Change(choice, false);
+        if (isOn) Change(choice, false);
     });
 
     // ---- Coming and going ----
@@ -76,6 +81,7 @@ public sealed class TabMainPageRank : BaseTab
     public override void OnDidUnload()
     {
         asked++;
+        showTeamBubble.Hide();
         base.OnDidUnload();
     }
 
@@ -94,6 +100,8 @@ public sealed class TabMainPageRank : BaseTab
     {
         if (toGroup == group && toLocal == isLocal) return;
         (group, isLocal) = (toGroup, toLocal);
+        global.Value = !isLocal;
+        KzSoundHelper.Play(ClickSound);
         Draw().Forget();
     }
 
@@ -109,7 +117,7 @@ public sealed class TabMainPageRank : BaseTab
             Show([]);
             state.Loading();
         }
-        var board = await LeaderboardDataHelper.GetLeaderboardData(group, isLocal);
+        var board = GlobalNetworkChecker.IsReachable ? await LeaderboardDataHelper.GetLeaderboardData(group, isLocal) : null;
         if (mine != asked || IsDestroyed) return;
         Show(board ?? []);
         if (board == null) state.Offline();
@@ -133,7 +141,7 @@ public sealed class TabMainPageRank : BaseTab
     {
         var item = Pool.GetItem<LeaderboardItem>(nameof(LeaderboardItem), content);
         item.Show(rows[i], group, i);
-        item.Tapped = OnClickItem;
+        item.Tapped = row => OnClickItem(row, item.TeamBadge);
         return item.Owner;
     }
 
@@ -141,13 +149,24 @@ public sealed class TabMainPageRank : BaseTab
     void PinMyRow() =>
         myRow.Active = myPlace >= 0 && (myPlace + 1) * RowHeight > (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top)) + Bottom - Top;
 
-    void OnClickItem(LeaderboardRow row)
+    void OnClickItem(LeaderboardRow row, SceneObject badge)
     {
         if (row.IsMine) table.FocusItem(myPlace, 0, ScrollSeconds);
         else if (row.TeamId is { } team)
         {
-            KzSoundHelper.Play("btn");
-            LeaderboardDataHelper.ShowTeam(team).Forget();
+            KzSoundHelper.Play(ClickSound);
+            showTeamBubble.Show(badge, BubbleWidth, BubbleHeight, bubble => OfferTeam(bubble, team, row.TeamName ?? row.Name));
         }
+    }
+
+    void OfferTeam(SceneObject bubble, string team, string name)
+    {
+        bubble.PlayerText(name, 14, 14, BubbleWidth - 28, 40, 23, align: 0.5f);
+        bubble.Button("btnView", "View", 45, 58, 180, 68, 24, Tone.Azure, _ =>
+        {
+            KzSoundHelper.Play(ClickSound);
+            showTeamBubble.Hide();
+            TeamManager.ShowTeam(team).Forget();
+        });
     }
 }

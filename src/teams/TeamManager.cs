@@ -21,12 +21,10 @@ public sealed class TeamManager : Trovan
         Templates.Add(nameof(TeamListItem), TeamListItem.Build);
         Templates.Add(nameof(TeamMemberListItem), TeamMemberListItem.Build);
         UserNickNameManager.Add(UserNickNameManager.Keeper.Team, new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
-        LeaderboardDataHelper.MyTeamId = static () => TeamDBController.Instance.TeamData.UId;
-        LeaderboardDataHelper.ShowTeam = ShowTeam;
     }
 
     /// From the ranking. Who has joined there goes on in his team.
-    static async Task ShowTeam(string team)
+    public static async Task ShowTeam(string team)
     {
         if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN && TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage) is { } lobby)
             await lobby.GoToTab(CustomTabType.Team, playAnim: true);

@@ -1,3 +1,5 @@
+using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.Kit;
 using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
@@ -19,6 +21,35 @@ public class LeaderboardServiceTests : TestServices
         Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(10));
         PellorHelper.ReserveUpdateAllCaches();
         Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!.Max(row => row.Second) > best);
+    }
+
+    [Fact]
+    public void The_boards_show_the_players_new_team_at_once()
+    {
+        Login();
+        Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
+        string? Team() => Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!.Single(row => row.IsMine).TeamName;
+        Assert.Null(Team());
+        Assert.Equal(DBErrorCode.None, Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 3, 0, isClosed: false)));
+        Assert.Equal("Kite Club", Team());
+        Stage.Seconds(1); // the team's screens are told a little later
+    }
+
+    [Fact]
+    public void A_players_team_is_looked_at_from_his_row()
+    {
+        var flow = new GameFlow(cleared: 25);
+        flow.Await(null);
+        flow.Tap("Rank");
+        LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>().FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
+        flow.Stage.Until(() => Row() != null);
+        flow.Stage.Seconds(1);
+        string badge = Row()!.TeamBadge.Get<Picture>()!.Name!;
+        flow.Stage.Tap(Row()!.Owner);
+        flow.Stage.Seconds(0.3);
+        flow.Tap("btnView");
+        flow.Await(nameof(TeamInfoPopup));
+        flow.Stage.Until(() => Engine.World.Find<TeamInfoPopup>()!.Owner.All<Picture>().Any(picture => picture.Name == badge));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     readonly Label title, descriptionText, teamScoreText, reqLevelText, teamTypeText, memberCountText, teamIdText;
     readonly Picture badgeImage;
     readonly TableView tableView;
-    readonly HoverBubble leaderMenu;
+    readonly MemberMenu leaderMenu;
     Team teamInfo = Team.None;
     TeamMember[] members = [];
     string whereOpen = "";

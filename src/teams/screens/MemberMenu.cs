@@ -1,0 +1,43 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// What can be done with a member, beside his row.
+sealed class MemberMenu(SceneObject on, Action<MemberAction, TeamMember> chosen)
+{
+    const float Width = 408, Height = 152;
+
+    readonly HoverBubble bubble = new(on);
+
+    public void Show(SceneObject row, TeamMember member, MemberRank mine)
+    {
+        MemberAction[] actions =
+        [
+            .. mine == MemberRank.Leader && member.Rank == MemberRank.Member ? [MemberAction.Promote] : Array.Empty<MemberAction>(),
+            .. mine == MemberRank.Leader && member.Rank == MemberRank.CoLeader ? [MemberAction.Demote] : Array.Empty<MemberAction>(),
+            .. mine >= MemberRank.CoLeader && member.Rank < mine ? [MemberAction.Kick] : Array.Empty<MemberAction>(),
+        ];
+        if (actions.Length > 0) bubble.Show(row, Width, Height, box => Fill(box, member, actions));
+    }
+
+    void Fill(SceneObject box, TeamMember member, MemberAction[] actions)
+    {
+        box.PlayerText(member.UserName, 20, 14, Width - 40, 42, 25, align: 0.5f);
+        float left = (Width - actions.Length * 188 + 12) / 2;
+        foreach (var (i, action) in actions.Index())
+        {
+            var (glyph, tone) = action switch
+            {
+                MemberAction.Kick => ("ic_user_remove", Tone.Vermilion),
+                MemberAction.Promote => ("ic_crown", Tone.Azure),
+                _ => ("ic_down", Tone.Azure),
+            };
+            box.Button($"btn{action}", $"{action}", left + i * 188, 60, 176, 72, 24, tone, _ =>
+            {
+                KzSoundHelper.Play("trovan_button_click");
+                Hide();
+                chosen(action, member);
+            }, glyph);
+        }
+    }
+
+    public void Hide() => bubble.Hide();
+}

@@ -1,0 +1,50 @@
+namespace QarthPlatform.Trovan.Kit;
+
+/// Offers something about what was tapped. It goes by itself, and as soon as something else is tapped.
+public sealed class HoverBubble(SceneObject on)
+{
+    /// From the place up to the bubble, with its tail, and from the screen's sides.
+    const float Gap = 18, Tail = 10, Margin = 14;
+
+    const float PopSeconds = 0.2f, RestSeconds = 2;
+
+    SceneObject? bubble;
+    Tween? sequence;
+
+    /// Above the place, which stays in sight.
+    public void Show(SceneObject place, float width, float height, Action<SceneObject> fill)
+    {
+        Remove();
+        int order = on.GetUpwards<Canvas>()!.Order + 100;
+        var screen = bubble = Canvas.Screen(nameof(HoverBubble), order);
+        screen.SetParent(on, keepWorldPlace: true);
+        UIBlocker.Setup(screen, Hide, order - 1);
+        var middle = screen.FromWorld(place.WorldCenter);
+        float towardsX = Canvas.Width / 2 + middle.X, x = Math.Clamp(towardsX - width / 2, Margin, Canvas.Width - Margin - width);
+        float y = Canvas.Height / 2 - middle.Y - place.Height / 2 - height - Gap;
+        var box = screen.Bubble(x, y, width, height, towardsX, y + height + Tail);
+        fill(box);
+        var fade = FadeEffect.FadeOf(box);
+        fade.Alpha = 0;
+        sequence = new Sequence().Append(box.PunchScale(0.05f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(1, PopSeconds)).Wait(RestSeconds).Then(Hide);
+    }
+
+    public void Hide()
+    {
+        if (bubble is not { IsDestroyed: false } leaving) return;
+        bubble = null;
+        sequence?.Kill();
+        UIBlocker.Hide(leaving);
+        var fade = FadeEffect.FadeOf(leaving);
+        fade.TakesPointer = false;
+        new Sequence().Append(fade.AlphaTo(0, PopSeconds)).Then(leaving.Destroy);
+    }
+
+    /// At once, for the next one.
+    void Remove()
+    {
+        sequence?.Kill();
+        if (bubble is { IsDestroyed: false }) bubble.Destroy();
+        bubble = null;
+    }
+}
