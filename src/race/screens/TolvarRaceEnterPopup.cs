@@ -28,7 +28,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 
     void SetData(TolvarRaceData data)
     {
-        if (data.IsJoinAble) ShowOpen(data, rank: data.HasReward ? data.LeaderboardData.Mine!.Rank : 0);
+        int rank = data.HasReward ? data.LeaderboardData.Mine!.Rank : 0;
+        if (data.IsJoinAble) ShowOpen(data, rank <= Medal.Count ? rank : 0);
         else ShowClose();
     }
 
