@@ -33,6 +33,17 @@ public sealed class DailyTests
         }
     }
 
+    /// As after a sync, when another computer has fetched them.
+    [Fact]
+    public void The_daily_rewards_popup_closes_also_where_todays_were_had_meanwhile()
+    {
+        Daily7RewardPopup.Open().Forget();
+        stage.Seconds(1);
+        Daily7RewardManager.RestUntil(firstDay.AddDays(2));
+        stage.Tap("btnClaim");
+        stage.Until(() => PopupManager.CurrentPopup == null);
+    }
+
     [Fact]
     public void A_mission_counts_its_blocks_until_midnight_and_pays_once()
     {

@@ -95,9 +95,9 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     /// Ends with the popup.
     async Task Grant(bool hasSeenVideo)
     {
-        if (!Daily7RewardManager.GetReward(hasSeenVideo)) return;
         btnClaim.Interactable = btnVideo.Interactable = false;
-        await coinBar.DrawCoinWithEffect(today.WorldCenter);
+        // A game that came from the server meanwhile may have had today's.
+        if (Daily7RewardManager.GetReward(hasSeenVideo)) await coinBar.DrawCoinWithEffect(today.WorldCenter);
         PopupManager.CloseByName(GetName(), destroy: IsDestroyAfterClose);
     }
 
