@@ -13,7 +13,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("WelcomebackPopup", WelcomeBackManager.CanGetReward, _ => WelcomebackPopup.Open()),
         new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),
         new("Daily7RewardPopup", () => Root.Data.PlayersLevelIndex > 0 && Daily7RewardManager.CanGetDailyReward(), _ => Daily7RewardPopup.Open()),
-        new("AdventureEventPopup, the end", CustomAdventureManager.IsEndDue, _ => CustomAdventureManager.TellEnd()),
+        new("AdventureEventPopup, the end", CustomAdventureManager.IsShowEndPopup, _ => CustomAdventureManager.TellEnd()),
         new("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
         new("EventRewardPopup and EventAlarmPopup", null, _ => EventManager.TellNews()),
         new("the race's result", TolvarRaceHelper.IsResultDue, _ => TolvarRaceHelper.ShowInLobby()),

@@ -11,10 +11,10 @@ public class HolidayOfferTests
     }
 
     [Theory]
-    [InlineData("2027-12-20", "", EventManager.SmallBundle)]
-    [InlineData("2027-12-20", "2027-12-15 23:59:59", EventManager.LargeBundle)]
-    [InlineData("2027-12-20", "2027-12-16", EventManager.SmallBundle)]
-    [InlineData("2028-01-02", "2027-12-15", EventManager.LargeBundle)]
+    [InlineData("2027-12-20", "", EventManager.Bundle1ID)]
+    [InlineData("2027-12-20", "2027-12-15 23:59:59", EventManager.Bundle2ID)]
+    [InlineData("2027-12-20", "2027-12-16", EventManager.Bundle1ID)]
+    [InlineData("2028-01-02", "2027-12-15", EventManager.Bundle2ID)]
     public void WhoHasBoughtNothingSinceTheLastEventGetsTheLargeBundle(string day, string lastPurchase, string bundle)
     {
         HolidayTests.SetTime(day);
@@ -22,7 +22,7 @@ public class HolidayOfferTests
         if (lastPurchase != "") Bought(lastPurchase);
         Assert.Equal(bundle, EventManager.EventOffer.id);
         Bought(day);
-        Assert.Equal(lastPurchase == "" ? EventManager.SmallBundle : bundle, EventManager.EventOffer.id);
+        Assert.Equal(lastPurchase == "" ? EventManager.Bundle1ID : bundle, EventManager.EventOffer.id);
     }
 
     [Fact]

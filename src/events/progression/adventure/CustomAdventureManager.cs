@@ -167,7 +167,7 @@ public static class CustomAdventureManager
     // ---- In the lobby ----
 
     /// The last adventure has ended before its last chest.
-    public static bool IsEndDue()
+    public static bool IsShowEndPopup()
     {
         CheckDate();
         return isEndDue;

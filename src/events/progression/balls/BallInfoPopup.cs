@@ -72,7 +72,7 @@ public sealed class BallInfoPopup : BasePopupHandler
     void Enter()
     {
         textStar.SetNumber(Director.totalStarCount);
-        if (AdManager.IsPossibleToShowVideo()) offer.Expose("ball", nameof(COFFREY_WHERE.iap_ballinfo));
+        if (AdManager.IsPossibleToShowVideo()) offer.Expose("ball", nameof(COFFREY_WHERE.iap_ballinfo), how: How.ICON_TOUCH);
         ShowBall();
     }
 

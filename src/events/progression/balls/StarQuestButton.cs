@@ -4,6 +4,7 @@ namespace Zephra;
 public sealed class StarQuestButton : Component
 {
     readonly Label textStarQuest;
+    bool isComplete;
 
     public StarQuestButton(SceneObject screen, float x, float y, Action tapped)
     {
@@ -24,6 +25,8 @@ public sealed class StarQuestButton : Component
     /// Calls the player to fetch a ball.
     void SetComplete(bool isComplete)
     {
+        if (isComplete && !this.isComplete) KzSoundHelper.Play("ballreward");
+        this.isComplete = isComplete;
         Tween.Kill(this);
         Owner.Scale = new(1);
         if (isComplete) Owner.ScaleTo(1.05f, 0.3f).BackAndForth().Id(this);

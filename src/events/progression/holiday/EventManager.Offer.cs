@@ -3,10 +3,10 @@ namespace Zephra;
 /// Each event sells a bundle once: the larger one to players who have bought something before, but nothing since the event began.
 public static partial class EventManager
 {
-    public const string SmallBundle = "holidayoffer", LargeBundle = "newholidayoffer2";
+    public const string Bundle1ID = "holidayoffer", Bundle2ID = "newholidayoffer2";
 
     /// What earlier versions called the larger one.
-    const string OldLargeBundle = "holidayoffer2";
+    const string ObsoleteBundle2ID = "holidayoffer2";
 
     /// The popup comes by itself once a day, and more often in the last week.
     const int LastDays = 7, HoursAtTheEnd = 6, HoursBefore = 24;
@@ -28,10 +28,10 @@ public static partial class EventManager
         {
             string key = OfferKey("BUNDLE"), bundle = Preferences.GetText(key);
             if (bundle == "" && PurchaseManager.LastPurchaseDate is var last && last != default)
-                bundle = last < Running?.StartIn(Running.YearAt(Now)!.Value) ? LargeBundle : SmallBundle;
-            else if (bundle == OldLargeBundle) bundle = LargeBundle;
+                bundle = last < Running?.StartIn(Running.YearAt(Now)!.Value) ? Bundle2ID : Bundle1ID;
+            else if (bundle == ObsoleteBundle2ID) bundle = Bundle2ID;
             if (bundle != "" && bundle != Preferences.GetText(key)) PrefsHelper.SetText(key, bundle);
-            return CoffreyInstance.GetShopItemByID(bundle == "" ? SmallBundle : bundle)!;
+            return CoffreyInstance.GetShopItemByID(bundle == "" ? Bundle1ID : bundle)!;
         }
     }
 

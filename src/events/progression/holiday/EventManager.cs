@@ -39,14 +39,14 @@ public static partial class EventManager
     static EventInfo? Offered => Root.Data.gameData.LevelNumber >= OpenLevel && !IsYearOver ? Running : null;
 
     /// There are levels left to clear.
-    public static bool IsActivated() => Offered is { } info && !IsComplete(info);
+    public static bool IsActivated() => Offered is { } info && !IsCompleteEventLevels(info);
 
     // ---- How far the player is ----
 
     /// The level to play next, from 0; behind the last one where all are cleared.
     public static int GetCurrEventLevelIndex(EventInfo info) => info.Levels.levelRecords.TakeWhile(static level => level.record.isClear).Count();
 
-    public static bool IsComplete(EventInfo info) => info.Levels.levelRecords[^1].record.isClear;
+    public static bool IsCompleteEventLevels(EventInfo info) => info.Levels.levelRecords[^1].record.isClear;
 
     // ---- Year after year ----
 
@@ -118,7 +118,7 @@ public static partial class EventManager
     /// In the player's own time. Who has cleared the running event's last level hears of no other until it's over.
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos
-        where Running is not { } running || !IsComplete(running)
+        where Running is not { } running || !IsCompleteEventLevels(running)
         from year in (int[])[Now.Year - 1, Now.Year]
         from push in info.PushesIn(year)
         select (info.Type, push.Date, push.Text);

@@ -100,7 +100,7 @@ public sealed class EventResultPopup : EventEndPopup
         chests[index].Owner.Active = false;
         await EventRewardPopup.Open(info, index);
         coinBar.Init();
-        if (!EventManager.IsComplete(info)) return;
+        if (!EventManager.IsCompleteEventLevels(info)) return;
         await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR, info);
         ClosePopup();
     }
