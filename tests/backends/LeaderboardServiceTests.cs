@@ -32,7 +32,6 @@ public class LeaderboardServiceTests : TestServices
         Assert.Null(Team());
         Assert.Equal(DBErrorCode.None, Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 3, 0, isClosed: false)));
         Assert.Equal("Kite Club", Team());
-        Stage.Seconds(1); // the team's screens are told a little later
     }
 
     [Fact]
