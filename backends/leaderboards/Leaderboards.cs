@@ -27,19 +27,20 @@ sealed class Leaderboards : Service
     public Leaderboards(Backend home) : base(home, "leaderboards")
     {
         (players, born) = (new(home.Store, "leaderboard player"), new(home.Store, "leaderboard world"));
-        OnUser<ListRequest>("/players/list", (_, request) =>
+        OnUser<ListRequest>("/players/list", (user, request) =>
         {
             var all = All();
-            return new { result = "success", global = Best(all), local = Best(all.Where(row => row.country == request.country)) };
+            return new { result = "success", global = Best(all, user), local = Best(all.Where(row => row.country == request.country), user) };
         });
         OnUser<Row>("/players/update", (user, row) =>
         {
             players.Put(user, row with { userId = user, name = Shorten(row.name), country = Shorten(row.country) });
             return new { result = "success", reason = "" };
         });
-        OnUser("/players/friends", user => new
+        OnUser("/players/friends", user =>
         {
-            result = "success", friends = Best(All().Where(row => row.userId == user || IsFriend(user, row.userId!)).Take(MostFriends)),
+            var mine = All().ToLookup(row => row.userId == user);
+            return new { result = "success", friends = Best([.. mine[false].Where(row => IsFriend(user, row.userId!)).Take(MostFriends), .. mine[true]], user) };
         });
         OnUser<ListRequest>("/teams/list", (_, request) =>
         {
@@ -71,10 +72,10 @@ sealed class Leaderboards : Service
         .. players.All.Select(player => player.Value),
     ];
 
-    IEnumerable<object> Best(IEnumerable<Row> rows) => rows.OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => new
-    {
-        row.userId, row.name, row.score1, row.score2, row.country, metaData = new { teamInfo = TeamOf(row.userId!) },
-    });
+    /// And whoever asks, wherever he stands.
+    IEnumerable<object> Best(IEnumerable<Row> rows, string user) => rows.OrderByDescending(row => row.score1)
+        .Where((row, place) => place < MostPlayers || row.userId == user)
+        .Select(row => new { row.userId, row.name, row.score1, row.score2, row.country, metaData = new { teamInfo = TeamOf(row.userId!) } });
 
     static bool IsFriend(string user, string person) => (user + person).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
 

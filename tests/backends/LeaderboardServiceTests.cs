@@ -16,6 +16,7 @@ public class LeaderboardServiceTests : TestServices
         Assert.Equal("<b>Ann", rows.Single(row => row.IsMine).Name);
         var friends = Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Friends, isLocal: false))!;
         Assert.True(friends.Count(row => !row.IsMine) > 0);
+        Assert.Single(friends, row => row.IsMine);
         Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Team, isLocal: false))!.Count > 20);
         int best = rows.Max(row => row.Second);
         Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(10));
