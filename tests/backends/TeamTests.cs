@@ -55,6 +55,9 @@ public sealed class TeamTests : TestServices
         Do(bob.EditTeamAsync(3, "We fly high.", isClosed: false, 20));
         Stage.Until(() => ann.TeamData is { BadgeIndex: 3, Description: "We fly high.", IsClosed: false });
 
+        Assert.True(Stage.Until(bob.ChangeNameAsync("Robert")));
+        Stage.Until(() => ann.TeamData.Members["Bob"].UserName == "Robert");
+
         Do(bob.LeaveTeamAsync());
         Stage.Until(() => ann.TeamData.CurrentMemberCount == 1);
         Assert.Empty(bob.Chats);

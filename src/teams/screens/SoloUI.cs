@@ -21,6 +21,7 @@ sealed class SoloUI : Component
             group.GroupButton("btnSearch", "Search", "ic_search", 222, isOn => OnClickTab(TabIndex.Search, isOn)),
             group.GroupButton("btnCreate", "Create", "ic_plus", 430, isOn => OnClickTab(TabIndex.Create, isOn)),
         ];
+        foreach (var button in buttons) button.TappedAgain = Redraw;
         SetTabUI(TabIndex.Join);
     }
 

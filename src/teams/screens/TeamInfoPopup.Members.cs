@@ -34,7 +34,8 @@ public sealed partial class TeamInfoPopup
                 MemberAction.Promote => Controller.PromoteMemberAsync(member.UserId, name),
                 _ => Controller.DemoteMemberAsync(member.UserId),
             });
-        if (!TeamToast.IsGood(error)) return;
+        // Who has just gone by himself isn't in the list any more.
+        if (error == DBErrorCode.NotExistUserID || !TeamToast.IsGood(error)) return;
         if (action != MemberAction.Demote) TeamLogger.Send(action == MemberAction.Kick ? TeamLogAction.Kick : TeamLogAction.Promote, member.UserId, name);
     }
 

@@ -74,11 +74,13 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         DBResult<Team> team;
         using (ScreenMultiLock.Lock("Loading...")) team = await Controller.GetTeamInfoAsync(teamId);
         if (!TeamToast.IsGood(team.error)) return null;
-        return await Open<TeamInfoPopup>(popup =>
+        var result = await Open<TeamInfoPopup>(popup =>
         {
             popup.whereOpen = whereOpen;
             popup.Show(team.data);
         });
+        if (result == JOIN_TYPE.PENDING) MessageBoxAnim.Show("Your request is pending for arrival");
+        return result;
     }
 
     protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;

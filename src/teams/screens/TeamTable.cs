@@ -51,9 +51,7 @@ sealed class TeamTable
     async Task OnClickTeamButton(string teamId)
     {
         KzSoundHelper.Play("trovan_button_click");
-        var result = await TeamInfoPopup.Open(teamId, whereOpen);
-        if (tableView.IsDestroyed) return;
-        Redraw();
-        if (result == JOIN_TYPE.PENDING) MessageBoxAnim.Show("Your request is pending for arrival");
+        await TeamInfoPopup.Open(teamId, whereOpen);
+        if (!tableView.IsDestroyed) Redraw();
     }
 }
