@@ -142,8 +142,8 @@ public sealed partial class TeamDBController
         }
         if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
-        if (team.UId != "") LostTeam = Team.None;
-        IsDeclined |= team.UId == "" && PendingTeamIds.Except(pending).Any();
+        IsDeclined |= PendingTeamIds.Except(pending).Any();
+        if (team.UId != "") (LostTeam, IsDeclined) = (Team.None, false);
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);
         KeepDrafts();
         EnterRooms().Forget();

@@ -40,6 +40,11 @@ public sealed class TeamTests : TestServices
         Do(bob.JoinTeamAsync(team, ""), DBErrorCode.PendingJoinRequest);
         Assert.True(bob.IsPendingTeamId(team));
         Stage.Until(() => Said(ann, ChatType.JoinRequest).Length == 1);
+        Do(ann.DeclineJoinRequestAsync(ann.Chats.Single(message => message.Type == ChatType.JoinRequest)));
+        Stage.Until(() => bob.IsDeclined && !bob.IsPendingTeamId(team));
+
+        Do(bob.JoinTeamAsync(team, ""), DBErrorCode.PendingJoinRequest);
+        Stage.Until(() => Said(ann, ChatType.JoinRequest).Length == 1);
         Do(ann.AcceptJoinRequestAsync(ann.Chats.Single(message => message.Type == ChatType.JoinRequest)));
         Stage.Until(() => bob.HasTeam && ann.TeamData.CurrentMemberCount == 2);
         Assert.Empty(Said(ann, ChatType.JoinRequest));
