@@ -43,8 +43,7 @@ sealed class TeamChatUI : Component
         Owner.Put(new("list") { tableView, new Clip(), content }, 14, Top, TeamChatEntry.Width, bottom - Top);
         state = Owner.ListState(14, 276, TeamChatEntry.Width, FieldTop - 276);
 
-        var band = Owner.Put(new("field") { new Clip() }, 0, FieldTop - 6, Canvas.Width, Canvas.Height - FieldTop + 6);
-        band.Put(new("band") { new HeaderBand() }, 0, 6, Canvas.Width, 134).Scale = new(1, -1);
+        Owner.Put(new("band") { new HeaderBand(isAlone: false) }, 0, FieldTop, Canvas.Width, 134).Scale = new(1, -1);
         chatInputField = Owner.Field("chatInputField", "Write to your team", 14, 924, 612, 68, 22);
         chatInputField.Limit = MaxChatTextLength;
         chatInputField.Changed = OnWritten;

@@ -2,8 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The upper edge of a page that is no picture of its own. It goes on to the window's edges.
-public sealed class HeaderBand : Drawable
+/// The upper edge of a page that is no picture of its own, and upside down the lower one. It goes on to the window's edges, unless it has to
+/// leave the page alone that comes into view beside its own.
+public sealed class HeaderBand(bool isAlone = true) : Drawable
 {
     const float Line = 3, ShadowHeight = 6;
 
@@ -16,7 +17,8 @@ public sealed class HeaderBand : Drawable
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         var window = canvas.LocalClipBounds;
-        box = new(window.Left, Math.Min(box.Top, window.Top), window.Right, box.Bottom);
+        bool isWide = isAlone || window.Width > box.Width + 1;
+        box = new(isWide ? window.Left : box.Left, Math.Min(box.Top, window.Top), isWide ? window.Right : box.Right, box.Bottom);
         canvas.DrawRect(box.Left, box.Bottom, box.Width, ShadowHeight, shadow);
         canvas.DrawRect(box.Left, box.Bottom - Line, box.Width, Line, line);
         canvas.Save();
