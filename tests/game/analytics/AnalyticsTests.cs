@@ -16,26 +16,25 @@ public sealed class AnalyticsTests : IDisposable
         }
     }
 
-    static readonly TestSender house = new(ANALYTICS_TYPE.SKELD), phone = new(ANALYTICS_TYPE.APPSFLYER);
+    readonly TestSender house = new(ANALYTICS_TYPE.SKELD), phone = new(ANALYTICS_TYPE.APPSFLYER);
     readonly Stage stage = new();
     readonly string locale = App.Locale;
 
-    static AnalyticsTests()
+    public AnalyticsTests()
     {
         Assert.True(AnalyticsHelper.AddSender(house));
         Assert.True(AnalyticsHelper.AddSender(phone));
         Assert.False(AnalyticsHelper.AddSender(new TestSender(ANALYTICS_TYPE.SKELD)));
-    }
-
-    public AnalyticsTests()
-    {
         Preferences.DeleteAll();
         AnalyticsHelper.BindEvents();
-        house.Events.Clear();
-        phone.Events.Clear();
     }
 
-    public void Dispose() => App.Locale = locale;
+    public void Dispose()
+    {
+        AnalyticsHelper.RemoveSender(house);
+        AnalyticsHelper.RemoveSender(phone);
+        App.Locale = locale;
+    }
 
     [Fact]
     public void EverySenderHearsWhatIsMeantForItInItsOwnWords()
