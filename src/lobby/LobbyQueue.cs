@@ -14,28 +14,29 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),
         new("Daily7RewardPopup", () => Root.Data.PlayersLevelIndex > 0 && Daily7RewardManager.CanGetDailyReward(), _ => Daily7RewardPopup.Open()),
         new("AdventureEventPopup, the end", CustomAdventureManager.IsShowEndPopup, _ => CustomAdventureManager.TellEnd()),
-        new("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
-        new("EventRewardPopup and EventAlarmPopup", null, _ => EventManager.TellNews()),
+        new Introduction("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
+        new("EventRewardPopup and EventAlarmPopup, the end", null, _ => EventManager.TellNews()),
+        new Introduction("EventAlarmPopup, the start", EventManager.CanShowAlarmPopup, _ => EventManager.TellStart()),
         new("the race's result", TolvarRaceHelper.IsResultDue, _ => TolvarRaceHelper.ShowInLobby()),
-        new("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite),
+        new Introduction("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite),
         new("StarLeaguePopup, the final result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
-        new("the race's start", TolvarRaceHelper.IsStartDue, _ => TolvarRaceHelper.ShowInLobby()),
+        new Introduction("the race's start", TolvarRaceHelper.IsStartDue, _ => TolvarRaceHelper.ShowInLobby()),
         new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged, _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
-        new("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()),
+        new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()),
         new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),
         new("GoldenCupAlarmPopup", GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
-        new("EventOfferPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && EventManager.CanShowEventOfferPopup(),
+        new Introduction("EventOfferPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && EventManager.CanShowEventOfferPopup(),
             _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)),
-        new("StarterKitPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && StarterKitManager.CanShowPopup(),
+        new Introduction("StarterKitPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && StarterKitManager.CanShowPopup(),
             _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
-        new("WeekendSalePopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && WeekendSaleManager.CanShowPopup(),
+        new Introduction("WeekendSalePopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && WeekendSaleManager.CanShowPopup(),
             _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
-        new("PiggyBankPopup", () => OfferPopup.IsTime && PiggyBankManager.IsLeavePlayPageCheck(), _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
-        new("BallSkinBundlePopup", () => OfferPopup.IsTime && BallSkinBundlePopup.CanShowPopup(),
+        new Introduction("PiggyBankPopup", () => OfferPopup.IsTime && PiggyBankManager.IsLeavePlayPageCheck(), _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
+        new Introduction("BallSkinBundlePopup", () => OfferPopup.IsTime && BallSkinBundlePopup.CanShowPopup(),
             _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
-        new("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()),
+        new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()),
         new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
-        new("TeamTabTutorialPopup", TeamManager.CanShowTutorial, _ => TeamTabTutorialPopup.Open()),
+        new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial, _ => TeamTabTutorialPopup.Open()),
     ];
 
     /// Takes the place of all else.
@@ -51,7 +52,10 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("premiumpass", () => PremiumPassManager.CanParticipate, _ => PremiumPassManager.OpenPopup()),
     ];
 
-    bool isRunning, isToRun;
+    /// What has introduced itself to the player.
+    const string MetKey = "LOBBY_MET";
+
+    bool isRunning, isToRun, hasIntroduced;
     string? reason;
 
     /// One at a time: for who comes again while it runs, it begins anew when it has ended.
@@ -78,6 +82,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     {
         if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first);
         if (reason == GoldenCup) return;
+        hasIntroduced = false;
         foreach (var step in lines ?? all)
         {
             await Take(step);
@@ -105,6 +110,15 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging;
     }
 
+    static List<string> Met => PrefsHelper.LoadJson<List<string>>(MetKey);
+
+    /// One a visit: who has come far at once, with a game from another computer, would else be told of everything at once.
+    void Meet(LobbyStep step)
+    {
+        hasIntroduced = true;
+        PrefsHelper.SaveJson(MetKey, Met.Append(step.Name));
+    }
+
     /// One that fails leaves the others alone.
     async Task Take(LobbyStep step)
     {
@@ -113,7 +127,9 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (!home.IsInView) return;
         try
         {
-            if (step.IsDue?.Invoke() == false) return;
+            bool isNew = step is Introduction && !Met.Contains(step.Name);
+            if (isNew && hasIntroduced || step.IsDue?.Invoke() == false) return;
+            if (isNew) Meet(step);
             await step.Show(home);
             home.ArrangeIcons();
         }

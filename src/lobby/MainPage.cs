@@ -48,7 +48,7 @@ public partial class MainPage : PageHandler, IFrame
 
     protected virtual TabButtonMainPage BuildTabButton(TabType type, TabSwiperType swiper) => new(type, swiper);
 
-    protected virtual void SetGameMode() =>
+    protected internal virtual void SetGameMode() =>
         gameMode = ExtremeLevelManager.IsExtremeLevel ? GAME_MODE.EXTREMELEVEL : GAME_MODE.NORMAL;
 
     // ---- Coming and going ----
@@ -71,7 +71,6 @@ public partial class MainPage : PageHandler, IFrame
 
     void Init(TabType tab)
     {
-        SetGameMode();
         tabSwiper.Initialize(tab);
         coinBar.Init();
     }
@@ -85,12 +84,13 @@ public partial class MainPage : PageHandler, IFrame
     /// The player's data were replaced by others.
     void OnOtherPlayer() => Rebuild().Forget();
 
-    /// When everybody knows the new ones.
+    /// When everybody knows the new ones, and the player is there.
     async Task Rebuild()
     {
         await After.Frame();
         GoldenCupManager.InitAsync().Forget();
-        if (IsDestroyed || PageManager.CurrentPage != this || PageManager.IsChanging || LeaveForOtherPlayer()) return;
+        await After.Until(static () => !PageManager.IsChanging);
+        if (IsDestroyed || PageManager.CurrentPage != this || LeaveForOtherPlayer()) return;
         tabSwiper.UnInitialize();
         Init(CustomTabType.Home);
     }

@@ -57,8 +57,6 @@ public class TabMainPageHome : BaseTab
     /// Nothing else is shown, but for popups.
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
-    static LevelData CurrentLevelData => GameMode.Current.PlayersLevel;
-
     /// The player comes in. The picture of the game's start makes room for the way to the next level.
     public void Welcome()
     {
@@ -83,18 +81,26 @@ public class TabMainPageHome : BaseTab
 
     public void ArrangeIcons() => icons.Arrange();
 
+    /// Whatever has moved the player on since the page was entered may have changed the mode with it.
+    LevelData GetCurrentLevelData()
+    {
+        Owner.GetUpwards<MainPage>()!.SetGameMode();
+        return GameMode.Current.PlayersLevel;
+    }
+
     void Init()
     {
+        var level = GetCurrentLevelData();
         levelDataSetSwitchButton.Owner.Active = CheatManager.IsCheat;
         btnEditor.Owner.Active = CheatManager.IsCheat && EditPage.CanOpen;
         ArrangeIcons();
         farewell.Active = Root.Data.HasClearedAll && GameMode.Current.IsMain;
-        btnPlay.Caption.Say(GameMode.Current.GetPlayCaption(CurrentLevelData));
-        CommonFunc.SetButtonForLevelType(CurrentLevelData.type, btnPlay, levelTypeBadge, MainPage.gameMode);
+        btnPlay.Caption.Say(GameMode.Current.GetPlayCaption(level));
+        CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, MainPage.gameMode);
     }
 
     /// False where the player stays.
-    public Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(CurrentLevelData, MainPage.gameMode, MainPage.gameMode);
+    public Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), MainPage.gameMode, MainPage.gameMode);
 
     /// What waits for the player.
     protected virtual Task Opening()

@@ -38,6 +38,27 @@ public class LobbyQueueTests
         Assert.Equal(["first", "second"], shown);
     }
 
+    /// Who comes with a game from another computer may have missed a dozen introductions. What he knows isn't held back.
+    [Fact]
+    public void NewPartsOfTheGameIntroduceThemselvesOneAVisit()
+    {
+        LobbyStep[] lines = [Feature("league"), new("gift", null, Note("gift")), Feature("race"), Feature("closed", false), Feature("pass")];
+        foreach (string expected in (string[])["league gift", "league gift race", "league gift race pass"])
+        {
+            shown.Clear();
+            flow.Stage.Until(new LobbyQueue(Home, lines).Run(null));
+            Assert.Equal(expected, string.Join(' ', shown));
+        }
+
+        Introduction Feature(string name, bool isDue = true) => new(name, () => isDue, Note(name));
+
+        Func<TabMainPageHome, Task> Note(string name) => _ =>
+        {
+            shown.Add(name);
+            return Task.CompletedTask;
+        };
+    }
+
     /// Though the last visit's queue still waits for something.
     [Fact]
     public void WhatIsDueSinceThenIsShownAtTheNextVisit()

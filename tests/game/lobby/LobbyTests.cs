@@ -89,6 +89,23 @@ public class LobbyTests
         flow.Await(null);
     }
 
+    /// By a gift or by a sync, and perhaps past the extreme level that it offered.
+    [Fact]
+    public void TheLobbyFollowsThePlayerWhereverHeIsBrought()
+    {
+        int extreme = ExtremeLevelManager.ExtremeOpenLevelList[0];
+        foreach (var (cleared, level) in ((int, string)[])[(extreme, "EXTREME LEVEL - 1"), (extreme + 3, $"LEVEL - {extreme + 4}")])
+        {
+            Root.Data.gameData.record.currentLevelIndex = cleared;
+            World.Find<TabMainPageHome>()!.Refresh();
+            Assert.Equal(level, GameFlow.NextLevel);
+        }
+        Root.Data.gameData.record.currentLevelIndex = extreme;
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);
+    }
+
     /// Another page may call him while he chooses.
     [Fact]
     public void NobodyPaysForALevelThatDoesntBegin()

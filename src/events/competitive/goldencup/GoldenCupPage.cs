@@ -16,7 +16,7 @@ public sealed class GoldenCupPage : MainPage
     protected override TabButtonMainPage BuildTabButton(TabType type, TabSwiperType swiper) =>
         type == CustomTabType.Home ? new TabButtonGoldenCup(type, swiper) : base.BuildTabButton(type, swiper);
 
-    protected override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
+    protected internal override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
 
     /// Who knows whether he's in a cup?
     protected override bool LeaveForOtherPlayer()

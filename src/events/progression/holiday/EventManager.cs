@@ -79,7 +79,7 @@ public static partial class EventManager
 
     // ---- In the lobby ----
 
-    /// Prizes that wait, the end of an event, the beginning of the next.
+    /// Prizes that wait, and the end of an event.
     public static async Task TellNews()
     {
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
@@ -89,9 +89,12 @@ public static partial class EventManager
             await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
         }
         Init();
-        if (!CanShowAlarmPopup()) return;
+    }
+
+    public static Task TellStart()
+    {
         PrefsHelper.SetDone(AlarmKey, true);
-        await Invite();
+        return Invite();
     }
 
     public static async Task Invite()

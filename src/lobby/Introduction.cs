@@ -1,0 +1,4 @@
+namespace Zephra;
+
+/// A part of the game that comes up by itself. The first time it may wait for another visit: the player meets one new thing at a time.
+public sealed record Introduction(string Name, Func<bool>? IsDue, Func<TabMainPageHome, Task> Show) : LobbyStep(Name, IsDue, Show);
