@@ -45,6 +45,7 @@ static class AccountScreens
             stage.Frames(2);
         }),
         GalleryScreen.Popup("deleteaccount-done", AccountRemover.SayGoodbye),
+        GalleryScreen.Popup("deleteaccount-elsewhere", AccountRemover.ShowAccountDeletedAlert),
         GalleryScreen.Popup("deleteaccount-failed", AccountRemover.SayFailed),
         GalleryScreen.Popup("gift-inbox", () => ReceiveItemsPopup.Open(presents[..3])),
         GalleryScreen.Popup("gift-inbox-many", () => ReceiveItemsPopup.Open(presents)),

@@ -58,7 +58,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     bool isRunning, isToRun, hasIntroduced;
     string? reason;
 
-    /// One at a time: for who comes again while it runs, it begins anew when it has ended.
+    /// One at a time: for who comes again while it runs, it begins anew after what he has before him.
     public async Task Run(string? reason)
     {
         (this.reason, isToRun) = (reason, true);
@@ -86,7 +86,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         foreach (var step in lines ?? all)
         {
             await Take(step);
-            if (!home.IsInView) return;
+            if (isToRun || !home.IsInView) return;
         }
         home.Refresh();
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// For developers: what time it is for the game, and who the player is.
+/// For developers: what time it is for the game, who the player is, and which golden cup is on.
 sealed class LobbyView : Component, IFrame
 {
     const float RowHeight = 46;
@@ -13,6 +13,10 @@ sealed class LobbyView : Component, IFrame
         ("태평양 시간 : ", () => Format(ServerTimeManager.PacificNow)),
         ("UTC 시간 : ", () => Format(ServerTimeManager.UtcNow)),
         ("ID : ", () => KaironHelper.UserId ?? ""),
+        ("소셜ID : ", () => KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId ?? "로그인X"),
+        ("골든컵 시즌 넘버 : ", () => $"{GoldenCupManager.GetSeasonNumber()}"),
+        ("골든컵 시즌 시작시간 : ", () => Format(GoldenCupManager.LeagueStartTime)),
+        ("골든컵 시즌 종료시간 : ", () => Format(GoldenCupManager.LeagueEndTime)),
     ];
 
     readonly Label[] texts;

@@ -9,6 +9,7 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
         PremiumPassManager.HasSeasonChanged ? PremiumPassManager.ProcessEndAndLoadNewSeason() : PremiumPassManager.OpenPopup();
 
     protected override string Picture => PremiumPassTheme.Current.Icon;
-    protected override string Caption => Countdown(PremiumPassManager.GetTimeRemaining());
+    protected override string Caption =>
+        PremiumPassManager.HasSeasonChanged ? $"{new Phrase("FINISHED")}" : Countdown(PremiumPassManager.GetTimeRemaining());
     protected override int News => PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
 }

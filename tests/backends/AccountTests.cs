@@ -327,6 +327,49 @@ public class AccountTests : TestServices
         Assert.Equal((level, onServer), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
     }
 
+    /// While the game loads; he's asked in the lobby, and told there what he goes on with.
+    [Fact]
+    public void Who_finds_two_games_at_the_start_chooses_one()
+    {
+        Play(11, First);
+        SignIn();
+        PlayElsewhere(20);
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        BeginGame();
+        Platform.IsTOSAgreed = true;
+        Startup.Start();
+        foreach (string button in (string[])["btnServer", "btnConfirm", "btnOk"])
+        {
+            Stage.Until(() => !PopupManager.IsChanging && Engine.World.Find(button) is { IsLive: true });
+            if (button == "btnOk") Assert.IsType<DatasyncSignResultPopup>(PopupManager.CurrentPopup);
+            Stage.Seconds(0.5);
+            Stage.Tap(button);
+        }
+        Stage.Until(() => !PopupManager.IsChanging);
+        Assert.Equal((At(20, Second), "LEVEL - 20"), (Game, Zephra.Game.Tests.GameFlow.NextLevel));
+    }
+
+    /// The services tell the time too late, or nobody hears the game at first.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_sync_that_failed_is_made_up_for(bool isClockLate)
+    {
+        Play(11, First);
+        BeginGame();
+        Login();
+        if (!isClockLate)
+        {
+            ServerTime.Instance.Set(Clock.UtcNow);
+            Backend.Faults[""] = Fault.Cut;
+        }
+        Assert.Equal(SyncResult.Fail, Stage.Until(MirraneHelper.Sync()));
+        Backend.Faults.Mend();
+        ServerTime.Instance.Set(Clock.UtcNow);
+        Play(12, First);
+        Stage.Until(() => OnServer(KaironHelper.UserId!) == At(12, First));
+    }
+
     /// While this computer goes on, unaware of it.
     [Fact]
     public void Nothing_is_sent_over_what_was_played_elsewhere_meanwhile()

@@ -36,8 +36,12 @@ static class AccountRemover
     public static Task LeaveDeletedAccount()
     {
         PrefsHelper.SetDone(DeletedKey, true);
-        return SayGoodbye();
+        return ShowAccountDeletedAlert();
     }
+
+    internal static Task ShowAccountDeletedAlert() => LastWordPopup.OpenAndQuit("Account Deleted", "img_goodbye",
+        "Your account has been deleted.\nThis game will be automatically closed after tapping the 'Quit Game' button.\n\n"
+        + "When you open the app again, it will be started from to the tutorial.", "Quit Game");
 
     internal static Task SayGoodbye() =>
         LastWordPopup.OpenAndQuit("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!");

@@ -74,7 +74,9 @@ public static partial class KaironHelper
             CurrentState = string.IsNullOrEmpty(SessionKey) ? LoginState.Disconnected : LoginState.Connected;
         }
         loggedInAt = Clock.SinceStart;
-        if (UserId is { } user) AnalyticsHelper.SetUserProperty("KaironId", user);
+        if (UserId is not { } user) return;
+        AnalyticsHelper.SetUserProperty("KaironId", user);
+        Help.SetCustomMetaData(IsReady ? "kairon_user_id" : "kairon_fail_user_id", user);
     }
 
     static async Task LogIn()
@@ -104,7 +106,7 @@ public static partial class KaironHelper
     {
         if (await Create() is not var (account, key)) return;
         (Info, SessionKey) = (account, key);
-        LoggedInType = LoginBridge.TYPE.NONE;
+        LeaveSocialAccount();
     }
 
     static async Task<(LoginInfo Info, string Key)?> Create() =>

@@ -22,9 +22,15 @@ public static partial class MirraneHelper
     /// Somebody else may go on playing while the player thinks; then he's asked again.
     const int MostTries = 5;
 
-    const string FirstSync = "firstSync";
+    /// In seconds: the game doesn't wait any longer for what the records are read from.
+    const double Patience = 15;
+
+    const string FirstSync = "firstSync", NothingToReplace = "No Need for Data Sync";
 
     static Task<SyncResult>? running;
+
+    /// The last sync has found nobody to answer it, or the records weren't ready.
+    static bool isToRepeat;
 
     /// Asks the player between the game of this computer and that of the server.
     internal static Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>> Choose { get; set; } = DataConflictResolver.Execute;
@@ -36,8 +42,9 @@ public static partial class MirraneHelper
     {
         if (!ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn) return SyncResult.NotAllowed;
         if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
-        await After.Until(static () => dataConverters.Values.All(converter => converter.IsReadyToSync));
-        IsSyncInitialized = false;
+        (IsSyncInitialized, isToRepeat) = (false, true);
+        await Task.WhenAny(After.Until(static () => IsReadyToSync), After.Seconds(Patience));
+        if (!IsReadyToSync) return SyncResult.Fail;
         await After.Until(static () => !IsUploading);
         for (int tries = 0; tries < MostTries; tries++)
         {
@@ -62,6 +69,7 @@ public static partial class MirraneHelper
                         PlayerState.Forget();
                         return Begin();
                     case ResolveDataConflictResult.None or ResolveDataConflictResult.Error:
+                        isToRepeat = false;
                         return SyncResult.Fail;
                 }
         }
@@ -71,7 +79,7 @@ public static partial class MirraneHelper
     /// From now on every change is sent, first of all what has changed while nothing could be.
     static SyncResult Begin()
     {
-        IsSyncInitialized = true;
+        (IsSyncInitialized, isToRepeat) = (true, false);
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // it may have come with the records
         foreach (string key in dataConverters.Keys) UploadClientData(key);
         return SyncResult.Success;
@@ -83,7 +91,7 @@ public static partial class MirraneHelper
         await Task.Run(Preferences.Flush);
         var answer = await Server.Ask(new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, seen, records));
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, records);
-        return answer.IsGood;
+        return answer.IsGood || answer.Value?.result == NothingToReplace;
     }
 
     static Task<ResolveDataConflictResult> Ask(Loaded server) =>

@@ -10,7 +10,7 @@ public static partial class MirraneHelper
 {
     sealed record UpdateData(string deviceId, IReadOnlyDictionary<string, string> maps) : FormCall<Saved>("mirrane", "/UpdateData");
 
-    sealed record Saved(string? lastUpdatedAt);
+    sealed record Saved(string? result, string? lastUpdatedAt);
 
     const string DeviceIdKey = "VRX_DEVICE_ID", StampKey = "MIRRANE_LAST_UPDATED_AT", SentKey = "MIRRANE_SENT", None = "NONE";
 
@@ -31,7 +31,7 @@ public static partial class MirraneHelper
     static MirraneHelper() => World.Emptied += static () =>
     {
         waiting.Clear();
-        (IsUploading, IsSyncInitialized, running) = (false, false, null);
+        (IsUploading, IsSyncInitialized, isToRepeat, running) = (false, false, false, null);
     };
 
     /// The server says why it doesn't take the player's records any more.
@@ -91,6 +91,7 @@ public static partial class MirraneHelper
         {
             IsUploading = false;
         }
+        if (isToRepeat && IsReadyToSync) Sync().Forget();
     }
 
     /// False where it's no use to go on now. What couldn't be sent goes with the next change, or after the next start.

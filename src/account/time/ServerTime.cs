@@ -8,6 +8,9 @@ public sealed class ServerTime : Singleton<ServerTime>
     const int MostRetries = 3;
     const double RetrySeconds = 1;
 
+    /// Until they're asked again where they can be reached and don't tell the time.
+    const double CheckSeconds = 300;
+
     sealed record Told(long? now, long diff, double speed)
     {
         public Told() : this(null, 0, 1) { }
@@ -74,5 +77,12 @@ public sealed class ServerTime : Singleton<ServerTime>
             return;
         }
         State = ServerTimeState.Invalid;
+        FetchLater().Forget();
+    }
+
+    async Task FetchLater()
+    {
+        await After.RealSeconds(CheckSeconds);
+        if (State == ServerTimeState.Invalid) await Fetch();
     }
 }

@@ -39,7 +39,7 @@ public sealed class LobbyIcons : Component
         foreach (var line in (lines ?? All).OrderBy(line => line.Priority))
         {
             if (line.Build?.Invoke() is not { } icon) continue;
-            icon.Returned = Arrange;
+            icon.Returned = OnReturned;
             layer.Add(icon.Owner);
             icons.Add((line, icon));
         }
@@ -53,6 +53,13 @@ public sealed class LobbyIcons : Component
     IEnumerator<Wait> ArrangeEverySecond()
     {
         for (;; Arrange()) yield return Wait.Seconds(1);
+    }
+
+    /// Who has bought something there wouldn't like to lose it.
+    void OnReturned()
+    {
+        Arrange();
+        if (DatasyncPopup.CanShowPopup && PopupManager.CurrentPopup == null && !PageManager.IsChanging) DatasyncPopup.Open().Forget();
     }
 
     public void Arrange()
