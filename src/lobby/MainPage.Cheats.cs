@@ -15,6 +15,13 @@ public partial class MainPage
             ("Piggy Bank - Set Coin 0", () => PiggyBankManager.SetCoin(0)),
             ("Piggy Bank - Set 500", () => PiggyBankManager.SetCoin(500)),
             ("Piggy Bank - Set Full", () => PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin)),
+            ("Open PremiumPassPopup", () => PremiumPassPopup.Open(PremiumPassPopupState.ProgressCheck).Forget()),
+            ("Open PremiumPassPopup : Purchase", () => PremiumPassPopup.Open(PremiumPassPopupState.Purchase).Forget()),
+            ("Open PremiumPassPopup : Tutorial", () => PremiumPassPopup.Open(PremiumPassPopupState.Tutorial).Forget()),
+            ("Complete Daily Mission", MissionPopup.Complete),
+            ("Refresh Daily Mission", MissionPopup.ResetDailyMission),
+            ("Delete Event Offer Purchase History", EventManager.ForgetEventOffer),
+            ("Set Extreme Level 100", () => ExtremeLevelManager.CurrentExtremeLevelIndex = 99),
             ("Reset Tutorial Record", ResetTutorialRecord));
     }
 
@@ -27,5 +34,6 @@ public partial class MainPage
     static void Give(string item, int count = 1) => Goods.Grant(item, count, "cheat", "cheat");
 
     static void ResetTutorialRecord() => ExtremeLevelManager.DidShowRewardTutorial = ReadyBoosterManager.DidShowReadyBoosterTutorial =
-        GoldenCupManager.DidShowTutorial = TutorialHandler.DidShowBoosterTutorial1 = TutorialHandler.DidShowBoosterTutorial2 = false;
+        GoldenCupManager.DidShowTutorial = PremiumPassManager.DidShowTutorial =
+            TutorialHandler.DidShowBoosterTutorial1 = TutorialHandler.DidShowBoosterTutorial2 = false;
 }

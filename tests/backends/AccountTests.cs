@@ -1,4 +1,5 @@
 using System.Net.Http.Json;
+using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 using Network = Zephra.LoginBridge.TYPE;
 
@@ -335,19 +336,47 @@ public class AccountTests : TestServices
         SignIn();
         PlayElsewhere(20);
         MirraneHelper.Choose = DataConflictResolver.Execute;
+        Start();
+        Tap("btnServer", "btnConfirm");
+        Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup);
+        Tap("btnOk");
+        Assert.Equal((At(20, Second), "LEVEL - 20"), (Game, GameFlow.NextLevel));
+    }
+
+    /// The settings are also on the pages of events, where another game may have no place.
+    [Fact]
+    public void Who_signs_in_away_from_the_lobby_finds_his_game_there()
+    {
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Play(40, First);
+        Start();
+        PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
+        Tap("btnPause", "btnSave", "btnGoogle", "btnServer", "btnConfirm", "btnOk", "btnClose");
+        Assert.Equal((nameof(MainPage), "LEVEL - 112"), (GameFlow.Page, GameFlow.NextLevel));
+    }
+
+    void Start()
+    {
         BeginGame();
         Platform.IsTOSAgreed = true;
+        Preferences.SetInt("UPDATE_NUMBER", int.MaxValue);
         Startup.Start();
-        foreach (string button in (string[])["btnServer", "btnConfirm", "btnOk"])
-        {
-            Stage.Until(() => !PopupManager.IsChanging && Engine.World.Find(button) is { IsLive: true });
-            if (button == "btnOk") Assert.IsType<DatasyncSignResultPopup>(PopupManager.CurrentPopup);
-            Stage.Seconds(0.5);
-            Stage.Tap(button);
-        }
-        Stage.Until(() => !PopupManager.IsChanging);
-        Assert.Equal((At(20, Second), "LEVEL - 20"), (Game, Zephra.Game.Tests.GameFlow.NextLevel));
+        Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
     }
+
+    /// One after the other, each as soon as it's there.
+    void Tap(params ReadOnlySpan<string> buttons)
+    {
+        foreach (string name in buttons)
+        {
+            Stage.Until(() => IsQuiet && Engine.World.All<Button>().Any(button => button.Owner.Name == name));
+            Stage.Tap(name);
+        }
+        Stage.Until(() => IsQuiet);
+    }
+
+    static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenLock.IsLock;
 
     /// The services tell the time too late, or nobody hears the game at first.
     [Theory]

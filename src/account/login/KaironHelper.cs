@@ -74,9 +74,15 @@ public static partial class KaironHelper
             CurrentState = string.IsNullOrEmpty(SessionKey) ? LoginState.Disconnected : LoginState.Connected;
         }
         loggedInAt = Clock.SinceStart;
+        TellUserId();
+    }
+
+    /// To analysts and to those who help.
+    static void TellUserId()
+    {
         if (UserId is not { } user) return;
         AnalyticsHelper.SetUserProperty("KaironId", user);
-        Help.SetCustomMetaData(IsReady ? "kairon_user_id" : "kairon_fail_user_id", user);
+        Help.SetCustomMetaData(string.IsNullOrEmpty(SessionKey) ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
     static async Task LogIn()
@@ -126,6 +132,7 @@ public static partial class KaironHelper
         });
         (info, SessionKey) = (account, key);
         PlayerState.Forget();
+        TellUserId();
     }
 
     /// True as soon as the player is logged in, false when that has failed.

@@ -11,8 +11,9 @@ static class DataConflictResolver
     /// The player was asked by the sync at the game's start.
     public static bool HasShownDataConflictPopupInInitLogin { get; private set; }
 
-    /// He's asked in the lobby, where nothing else is going on.
-    static bool IsReadyToResolve => PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup is null or DatasyncPopup;
+    /// He's asked in the lobby, where nothing else is going on, or wherever he signs in.
+    public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
+        || PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup == null;
 
     public static async Task<ResolveDataConflictResult> Execute(SavedGame device, SavedGame server)
     {

@@ -24,6 +24,18 @@ public abstract class EventPage : PageHandler
         Page.Add(this);
     }
 
+    protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
+    protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
+
+    /// The player has signed in, and goes on with a game of his from elsewhere.
+    void OnOtherPlayer() => LeaveForLobby().Forget();
+
+    async Task LeaveForLobby()
+    {
+        await After.Frame();
+        if (!IsDestroyed && PageManager.CurrentPage == this) PageManager.Change(nameof(MainPage));
+    }
+
     /// What buttons of the page do.
     protected void Press(Action action)
     {

@@ -59,7 +59,7 @@ public sealed class LobbyIcons : Component
     void OnReturned()
     {
         Arrange();
-        if (DatasyncPopup.CanShowPopup && PopupManager.CurrentPopup == null && !PageManager.IsChanging) DatasyncPopup.Open().Forget();
+        if (DatasyncPopup.CanShowPopup && DataConflictResolver.IsReadyToResolve) DatasyncPopup.Open().Forget();
     }
 
     public void Arrange()

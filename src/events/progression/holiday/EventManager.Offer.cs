@@ -21,6 +21,9 @@ public static partial class EventManager
         if (Running != null) PrefsHelper.SetDone(OfferKey("OFFER"), true);
     }
 
+    /// For developers: it's on sale again.
+    public static void ForgetEventOffer() => PrefsHelper.SetDone(OfferKey("OFFER"), false);
+
     /// Decided once for an event; only who never bought anything may still come to buy something first.
     public static ShopItem EventOffer
     {

@@ -76,6 +76,9 @@ public sealed partial class MissionPopup
         if (GetStage() == Stage.Running) Preferences.SetInt(CountKey, Count + 1);
     }
 
+    /// For developers.
+    public static void Complete() => PrefsHelper.SetInt(CountKey, Target);
+
     /// What early versions have left of a mission is dropped, once. Developers begin with a new one at every start.
     public static void ResetDailyMission()
     {
