@@ -37,7 +37,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         var body = Look.Popup(this);
         body.Light(look.Glow, look.Rays, 226, hasRays: look.HasRays);
         around = body.Put(new("around"), 0, 0, Canvas.Width, Canvas.Height);
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore().Forget()));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open().Forget())));
         float height = CardHeight + look.SentenceHeight;
         body.Card(CardTop, height + down, title, look.TitleSize, tone: look.Ribbon);
         body.CloseButton(CardTop, _ => Answer());
@@ -137,14 +137,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         timer.StopTimer();
         await Deliver();
         ClosePopup(true);
-    }
-
-    async Task OpenStore()
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
-        await StorePopup.Open();
-        coinBar.Init();
     }
 
     protected override void ClosePopup(bool isBought = false)

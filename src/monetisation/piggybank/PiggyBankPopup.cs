@@ -28,7 +28,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         title = offer.Card(CardTop, CardHeight, "PIGGY BANK");
         bank.Owner.SiblingIndex = offer.Children.Count - 1; // it stands on the ribbon
         offer.CloseButton(CardTop, _ => Answer());
-        offer.HelpButton(CardTop, _ => OpenHelp());
+        offer.HelpButton(CardTop, _ => Press(static () => PiggyBankHelpPopup.Open().Forget()));
         seal = offer.Seal(112, 130);
         var countdown = offer.Countdown(243, 411, 154);
         timer = countdown.Owner.Add(new Timer(countdown));
@@ -50,7 +50,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         total.Picture("icon_ruby", -27, -8, 90, 90);
         boughtCoins = total.Text("", 60, 2, 150, 70, 58, Tone.Gold);
         boughtCoins.Color = Tone.Gold.Base;
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore().Forget()));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open().Forget())));
     }
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup => popup.Offer(how));
@@ -127,21 +127,6 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         await After.Seconds(0.5);
         await coinBar.DrawCoinWithEffect(broken.Bank.WorldCenter, FlyingCoins);
         await After.Seconds(0.5);
-    }
-
-    void OpenHelp()
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
-        PiggyBankHelpPopup.Open().Forget();
-    }
-
-    async Task OpenStore()
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
-        await StorePopup.Open();
-        coinBar.Init();
     }
 
     public override void OnWillLeave()

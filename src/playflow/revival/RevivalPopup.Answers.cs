@@ -19,13 +19,6 @@ public sealed partial class RevivalPopup
     /// For what is remembered of a level.
     static string KeyOfLevel(string key) => $"{GameMode.Current.KeyOf(key)}_{Game.currentLevelIndex}";
 
-    void Press(Action action)
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        action();
-    }
-
     void Close(RevivalResult result)
     {
         if (btnVideo.Active) AnalyticsHelper.LogEvent("Continue_ad", watchVideoCount, CommonFunc.GetStageNameByLevelIndex(-1));

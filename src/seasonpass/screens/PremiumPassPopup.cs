@@ -119,13 +119,6 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
 
     // ---- What the player does ----
 
-    void Press(Action action)
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
-        action();
-    }
-
     static void OpenHelp() => PremiumPassHelpPopup.Open().Forget();
 
     public async Task Buy()

@@ -58,6 +58,14 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         ClosePopup(answer);
     }
 
+    /// What a button does that leaves it open.
+    protected void Press(Action action)
+    {
+        if (!CanPress) return;
+        KzSoundHelper.Play(ButtonSound);
+        action();
+    }
+
     /// Closes the top popup, so only that one calls it.
     protected virtual void ClosePopup(TAnswer? answer = default) => PopupManager.Close(answer, IsDestroyAfterClose);
 }

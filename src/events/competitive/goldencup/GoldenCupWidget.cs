@@ -6,7 +6,7 @@ public sealed class GoldenCupWidget : Component
     const float Width = 612, Height = 138, Top = 26;
 
     readonly SceneObject goOpen, goClose;
-    readonly Label roundText;
+    readonly Label roundText, closeText;
     readonly Timer timer;
 
     GoldenCupWidget(SceneObject cell)
@@ -19,7 +19,7 @@ public sealed class GoldenCupWidget : Component
         timer = countdown.Owner.Add(new Timer(countdown));
         goClose = cell.Panel("btn_mute_long", (cell.Width - Width) / 2, Top, Width, Height);
         goClose.Picture("img_goldencup_big", 8, -29, 168, 162).Color = new(0x80FFFFFF);
-        goClose.Text("Clear all levels to play for the golden cup!", 186, 20, 400, 88, 24, Tone.Mute, align: 0);
+        closeText = goClose.Text("", 186, 20, 400, 88, 24, Tone.Mute, align: 0);
         cell.Add(this);
     }
 
@@ -43,6 +43,7 @@ public sealed class GoldenCupWidget : Component
     void Init()
     {
         (goOpen.Active, goClose.Active) = (CanOn, !CanOn);
+        closeText.Say(Root.Data.HasClearedAll ? "Coming soon" : "Clear all levels to play for the golden cup!");
         if (!CanOn) return;
         roundText.Say(new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
         timer.CountDown(GoldenCupManager.GetRemainTime, Init);

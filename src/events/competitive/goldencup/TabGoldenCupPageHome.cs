@@ -29,6 +29,11 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(LobbyIcons.All.Wher
         Arrive(title, 0, 38);
     }
 
+    /// The player may have come further on another computer.
+    protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += Refresh;
+
+    protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= Refresh;
+
     public override void Refresh()
     {
         base.Refresh();
