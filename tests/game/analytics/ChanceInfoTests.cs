@@ -11,7 +11,7 @@ public sealed class ChanceInfoTests : IDisposable, IAnalyticsSender
         Assert.True(AnalyticsHelper.AddSender(this));
     }
 
-    public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.SKELD;
+    public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
     void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) => records.Add(string.Join('|', parameters.Values.Take(8)));
 
