@@ -53,24 +53,27 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open().Forget())));
     }
 
-    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup => popup.Offer(how));
+    public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup => popup.Offer(how, PiggyBankManager.GetCoin()));
 
-    void Offer(How how)
+    /// The player gets to know it just before his first stars drop in.
+    public static Task Introduce() => Open<PiggyBankPopup>(static popup => popup.Offer(How.EVENT_EXPOSURE, PiggyBankManager.PrevCoin));
+
+    void Offer(How how, int held)
     {
         chance = new(nameof(COFFREY_WHERE.iap_piggybank), how);
         (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
-        Refresh();
+        Refresh(held);
         if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.CurrentSeasonInfo is not { EndTime: var end }) return;
         timer.CountDown(() => end - ServerTimeManager.Now, () =>
         {
             PiggyBankManager.RefreshMaxCoin();
-            Refresh();
+            Refresh(PiggyBankManager.GetCoin());
         });
     }
 
-    void Refresh()
+    void Refresh(int held)
     {
-        int held = PiggyBankManager.GetCoin(), most = PiggyBankManager.MaxCoin;
+        int most = PiggyBankManager.MaxCoin;
         bool isGolden = PiggyBankManager.IsGoldenPiggy, isOpen = PiggyBankManager.CanBuy, isFull = PiggyBankManager.IsFull;
         bank.Show(held);
         offer.SetRibbon(title, isGolden ? Tone.Gold : Tone.Pink);

@@ -26,7 +26,7 @@ public abstract partial class LevelEndPopup
 
     async Task ShowPiggyBankPopupsAsync()
     {
-        if (PiggyBankManager.IsFirstArrivalLevel()) await PiggyBankPopup.Open(How.EVENT_EXPOSURE);
+        if (PiggyBankManager.IsFirstArrivalLevel()) await PiggyBankPopup.Introduce();
         if (!PiggyBankResultPopup.CanShowPopup) return;
         await PiggyBankResultPopup.Open();
         await After.Seconds(0.2, Leaving);
