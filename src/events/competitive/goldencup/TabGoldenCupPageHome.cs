@@ -29,10 +29,14 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(LobbyIcons.All.Wher
         Arrive(title, 0, 38);
     }
 
-    /// The player may have come further on another computer.
-    protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += Refresh;
+    protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += OnUpdateTableInfo;
+    protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= OnUpdateTableInfo;
 
-    protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= Refresh;
+    /// The player may have come further on another computer. On his way out that's nothing to the next page.
+    void OnUpdateTableInfo()
+    {
+        if (IsInView) Refresh();
+    }
 
     public override void Refresh()
     {
