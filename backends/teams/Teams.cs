@@ -320,7 +320,7 @@ sealed class Teams : Service, IDisposable
         if (members.Find(user) is not { } me) throw new Refusal("user not found");
         if (me.teamId != request.teamId) throw new Refusal("team not found");
         var changed = members.Put(user, Me(user, request.userName is { Length: > 0 } name ? name : me.name, request));
-        if (changed.name != me.name && me.teamId != "") chat.Nudge(me.teamId);
+        if (changed != me && me.teamId != "") chat.Nudge(me.teamId);
         return Done;
     }
 

@@ -61,7 +61,8 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => ann.TeamData is { BadgeIndex: 3, Description: "We fly high.", IsClosed: false });
 
         Assert.True(Stage.Until(bob.ChangeNameAsync("Robert")));
-        Stage.Until(() => ann.TeamData.Members["Bob"].UserName == "Robert");
+        Do(bob.UpdateMyScoreAsync(31, 1));
+        Stage.Until(() => ann.TeamData.Members["Bob"] is { UserName: "Robert", Level: 31 });
 
         Do(bob.LeaveTeamAsync());
         Stage.Until(() => ann.TeamData.CurrentMemberCount == 1);
