@@ -119,12 +119,12 @@ sealed class TeamChat : Service
         }
     }
 
-    /// To members. Whoever waits for the team only hears what is about him.
+    /// To members who are in the room, and to whoever it's about, wherever he is: he may have missed the answer to what he has done.
     void Send(string team, string name, object what)
     {
-        foreach (var guest in guests.Where(guest => guest.Rooms.Contains(team)))
-            if (Teams.RankIn(team, guest.User) > TeamRank.None || what is ChatMessage { type: "s" or "e" } message && message.userId == guest.User)
-                guest.Line.Send(name, what);
+        string? about = what is ChatMessage { type: "s" or "e" } message ? message.userId : null;
+        foreach (var guest in guests)
+            if (guest.User == about || guest.Rooms.Contains(team) && Teams.RankIn(team, guest.User) > TeamRank.None) guest.Line.Send(name, what);
     }
 
     // ---- Lines ----

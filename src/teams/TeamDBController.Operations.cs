@@ -41,13 +41,23 @@ public sealed partial class TeamDBController
         return result;
     }
 
+    /// Where no answer came, what the services know now tells whether they have heard it.
+    async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
+    {
+        var error = await asked;
+        if (error != DBErrorCode.UnknownError) return error;
+        await UpdateMyInfoAsync();
+        return isDone() ? DBErrorCode.None : error;
+    }
+
     // ---- Coming and going ----
 
     public async Task<DBErrorCode> CreateMyTeamAsync(string teamName, string teamDesc, int badgeIndex, int minLevel, bool isClosed)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
-        var error = await server.CreateTeam(teamName, teamDesc, isClosed, minLevel, GetTrovan.GetTeamMetaData($"{badgeIndex}"));
+        var error = await Certain(server.CreateTeam(teamName, teamDesc, isClosed, minLevel, GetTrovan.GetTeamMetaData($"{badgeIndex}")),
+            () => MyRank == MemberRank.Leader);
         if (error != DBErrorCode.None) return error;
         GetTrovan.AfterCreateMyTeam();
         await UpdateMyInfoAsync();
@@ -61,7 +71,7 @@ public sealed partial class TeamDBController
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
-        var error = await server.Join(teamId);
+        var error = await Certain(server.Join(teamId), () => TeamData.UId == teamId || IsPendingTeamId(teamId));
         if (error != DBErrorCode.None) return error;
         await UpdateMyInfoAsync();
         if (HasTeam)
@@ -79,7 +89,7 @@ public sealed partial class TeamDBController
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
-        var error = await server.Leave();
+        var error = await Certain(server.Leave(), () => !HasTeam);
         if (error != DBErrorCode.None) return error;
         DeleteHeartRequest(GetTrovan.MyUserId);
         Announce(SystemMessage.Left, GetTrovan.MyUserName);
@@ -97,7 +107,8 @@ public sealed partial class TeamDBController
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
         var metaData = TeamData.MetaData.SetItem(QarthTeamDataConverter.BadgeKey, $"{badgeIndex}");
-        var error = await server.UpdateTeam(description, isClosed, minLevel, metaData);
+        var error = await Certain(server.UpdateTeam(description, isClosed, minLevel, metaData), () =>
+            (TeamData.BadgeIndex, TeamData.Description, TeamData.IsClosed, TeamData.MinLevel) == (badgeIndex, description, isClosed, minLevel));
         if (error != DBErrorCode.None) return error;
         TeamData = TeamData with { BadgeIndex = badgeIndex, Description = description, IsClosed = isClosed, MinLevel = minLevel, MetaData = metaData };
         OnMyDataValueChanged.Call();
@@ -108,7 +119,7 @@ public sealed partial class TeamDBController
     public async Task<DBErrorCode> KickMemberAsync(string memberId, string memberName)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
-        var error = await server.Kick(memberId);
+        var error = await Certain(server.Kick(memberId), () => HasTeam && !TeamData.Members.ContainsKey(memberId));
         if (error != DBErrorCode.None) return error;
         chat.Kick(TeamData.UId, memberId).Forget();
         DeleteHeartRequest(memberId);
@@ -132,7 +143,7 @@ public sealed partial class TeamDBController
     async Task<DBErrorCode> ChangeRank(string memberId, MemberRank rank)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
-        var error = await server.UpdateRank(memberId, rank);
+        var error = await Certain(server.UpdateRank(memberId, rank), () => TeamData.RankOf(memberId) == rank);
         if (error == DBErrorCode.None) await UpdateMyInfoAsync();
         return error;
     }

@@ -164,6 +164,18 @@ public sealed class TeamTests : TestServices
     }
 
     [Fact]
+    public void Who_misses_the_answer_learns_all_the_same_what_he_has_done()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Backend.Faults["teams"] = Fault.Lost;
+        bob.JoinTeamAsync(ann.TeamData.UId, "").Forget();
+        Stage.Until(() => Backend.InTurn(() => Backend.Get<Teams>().RankIn(ann.TeamData.UId, "Bob")) != TeamRank.None);
+        Backend.Faults.Mend();
+        Stage.Until(() => bob.HasTeam);
+    }
+
+    [Fact]
     public void What_nobody_has_heard_outlasts_the_program_and_keeps_its_order()
     {
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
