@@ -43,6 +43,9 @@ public static class Clock
     /// Monotonic real seconds since the program's start.
     public static double SinceStart => IsManual ? movedBy : (before + sinceStart.Elapsed).TotalSeconds;
 
+    /// Monotonic real seconds from any moment on, also those in which the computer sleeps.
+    public static double WithSleep => IsManual ? movedBy : Uptime.Seconds;
+
     /// The wall clock. It may jump, in either direction.
     public static DateTime UtcNow => (wall ?? DateTime.UtcNow) + WallMovedBy;
 

@@ -29,7 +29,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         };
     }
 
-    void Reset() => (serverDate, since, speed, JumpSec, State) = (Clock.UtcNow, Clock.SinceStart, 1, 0, ServerTimeState.Invalid);
+    void Reset() => (serverDate, since, speed, JumpSec, State) = (Clock.UtcNow, Clock.WithSleep, 1, 0, ServerTimeState.Invalid);
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
 
@@ -50,7 +50,7 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     public DateTime GetServerTime(bool withoutJump = false)
     {
-        double seconds = (Clock.SinceStart - since) * speed;
+        double seconds = (Clock.WithSleep - since) * speed;
         if (Profile.IsEnableCheat && IsValidServerTime && !withoutJump) seconds += JumpSec;
         return serverDate.AddMilliseconds(Math.Round(seconds * 1000));
     }
@@ -58,7 +58,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// From now on it's that time.
     public void Set(DateTime utcNow, double newSpeed = 1)
     {
-        (serverDate, since, speed) = (utcNow, Clock.SinceStart, newSpeed);
+        (serverDate, since, speed) = (utcNow, Clock.WithSleep, newSpeed);
         State = ServerTimeState.Valid;
     }
 
