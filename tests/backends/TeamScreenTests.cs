@@ -71,6 +71,14 @@ public sealed class TeamScreenTests : TestServices
         Tap("redBtn");
         flow.Await(null);
         stage.Until(() => !Me.HasTeam && Engine.World.All<TeamListItem>().Any(item => item.Owner.IsLive));
+
+        // Who is thrown out needn't look at the team any longer.
+        stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
+        stage.Until(Me.JoinTeamAsync(bob.TeamData.UId, ""));
+        Tap("infoButton");
+        flow.Await(nameof(TeamInfoPopup));
+        stage.Until(bob.KickMemberAsync(Me.MyData.UId, "Mika"));
+        flow.Await(null);
         bob.Forget();
 
         void Tap(string name)
