@@ -11,7 +11,8 @@ static class DataSyncLogger
 
     static DataSyncLogData before;
 
-    public static void CacheBeforeDataSyncForLog() => (before, DataConflictResolver.DataConflictResult) = (DataSyncLogData.Now, ResolveDataConflictResult.None);
+    public static void CacheBeforeDataSyncForLog() =>
+        (before, DataConflictResolver.DataConflictResult) = (DataSyncLogData.Now, ResolveDataConflictResult.None);
 
     public static void SendLog(SyncResult result)
     {

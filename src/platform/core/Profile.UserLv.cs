@@ -53,7 +53,13 @@ public static partial class Profile
     static void Apply()
     {
         Debugger.EnableLocalLog = IsLogLocal;
-        Debugger.Verbose($"Profile.SetUserLv: {UserLv}");
+        Debugger.Verbose($"Profile.SetUserLv: {UserLv}  {Summary}");
         OnCompleteSetUserLv.Call();
     }
+
+    /// With what other programs of the makers know of a player, too.
+    static string Summary => $"SU({Has(30)}) LL({IsLogLocal}) LR({Has(28)}) EC({IsEnableCheat}) AT({Has(26)}) DA({Has(24)}) EI({IsEchoInput}) "
+        + $"IW({Has(14)}) FQ({(UserLv >> 8 & 15) * 0.25f})";
+
+    static bool Has(int bit) => (UserLv & 1 << bit) != 0;
 }
