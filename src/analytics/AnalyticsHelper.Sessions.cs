@@ -16,8 +16,6 @@ public static partial class AnalyticsHelper
         Platform.InitBAAS += InitUserProperty;
         Platform.OnChangeConsentAgree -= OnChangeConsentAgree;
         Platform.OnChangeConsentAgree += OnChangeConsentAgree;
-        PlayerState.Forgotten -= SetUserId;
-        PlayerState.Forgotten += SetUserId;
         Profile.OnSetPrefix -= SetVersions;
         Profile.OnSetPrefix += SetVersions;
         App.Paused -= OnApplicationPause;
@@ -30,14 +28,9 @@ public static partial class AnalyticsHelper
     static void InitUserProperty()
     {
         SetUserProperty("vid", Profile.VID);
-        SetUserId();
-        SetVersions();
-    }
-
-    /// He may have logged in before he agreed to anything, and he may change the account.
-    static void SetUserId()
-    {
+        // He may have logged in before he agreed to anything.
         if (KaironHelper.UserId is { } user) SetUserProperty("KaironId", user);
+        SetVersions();
     }
 
     static void SetVersions()
