@@ -343,6 +343,21 @@ public class AccountTests : TestServices
         Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
     }
 
+    [Fact]
+    public void Who_buys_something_in_the_lobby_is_offered_to_save_his_game()
+    {
+        var flow = new GameFlow(cleared: 5);
+        flow.Stage.Until(() => KaironHelper.IsReady);
+        flow.Tap(nameof(IconStarterKit));
+        flow.Await(nameof(StarterKitPopup));
+        flow.Tap("btnBuy");
+        flow.Await(nameof(DatasyncPopup));
+        flow.Tap("btnClose");
+        flow.Await(null);
+        flow.Stage.Seconds(1);
+        Assert.Null(GameFlow.Popup);
+    }
+
     /// The settings are also on the pages of events, where another game may have no place.
     [Fact]
     public void Who_signs_in_away_from_the_lobby_finds_his_game_there()

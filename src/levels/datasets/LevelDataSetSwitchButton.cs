@@ -5,10 +5,10 @@ public sealed class LevelDataSetSwitchButton : Component
 {
     readonly Button button;
 
-    /// At the left edge of a screen.
+    /// Among what stands at the top of the lobby.
     public LevelDataSetSwitchButton(SceneObject screen)
     {
-        button = screen.Button("btnDataSet", "", 14, 196, 140, 72, 22, Tone.Dusk, _ => ChangeData());
+        button = screen.Button("btnDataSet", "", 178, 20, 116, 68, 20, Tone.Dusk, _ => ChangeData());
         button.Caption.Text = Root.postfix;
         button.Owner.Add(this);
     }

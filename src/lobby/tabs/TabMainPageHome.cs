@@ -28,7 +28,7 @@ public class TabMainPageHome : BaseTab
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
         farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
         levelDataSetSwitchButton = new(Owner);
-        btnEditor = Owner.Button("EditorButton", "", 166, 196, 140, 72, 22, Tone.Dusk, _ => EditPage.Open());
+        btnEditor = Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open());
         btnEditor.Caption.Text = "Editor";
         this.icons = new(icons);
         Owner.Add(this.icons.Owner);
