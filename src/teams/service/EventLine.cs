@@ -5,7 +5,7 @@ using System.Text;
 namespace QarthPlatform.Trovan.Database;
 
 /// An open line to a service: socket.io events with one argument each, over Engine.IO 4 in a WebSocket. Packets are texts that begin with
-/// their kind: 0 opens, 2 asks "still there?", 3 answers, 40 joins, 42 is an event.
+/// their kind: 0 opens, 1 closes, 2 asks "still there?", 3 answers, 40 joins, 41 leaves, 42 is an event.
 sealed class EventLine(string sessionKey) : IDisposable
 {
     /// The service asks every ten seconds whether somebody is there; after this silence, the line is dead whatever it says of itself.
@@ -37,7 +37,7 @@ sealed class EventLine(string sessionKey) : IDisposable
             else if (packet == "2") await Send("3");
             else if (packet is ['4', '2', '[', '"', .. var said] && said.IndexOf("\",", StringComparison.Ordinal) is > 0 and var end)
                 yield return (said[..end], said[(end + 2)..^1]);
-            else if (packet is not ['4', '0', ..]) yield break;
+            else if (packet is ['1', ..] or ['4', '1', ..]) yield break;
     }
 
     public Task Send(string name, object argument) => Send($"42{Json.Compact.Write(new[] { name, argument })}");
