@@ -61,7 +61,7 @@ public abstract class BaseIcon : Component
     async Task Tap()
     {
         KzSoundHelper.Play("btn");
-        await OnClick();
+        if (CanActive()) await OnClick(); // it may have ended within the last second
         Returned?.Invoke();
     }
 }
