@@ -97,6 +97,7 @@ public sealed class AdventureEventPage : EventPage
         isAnimation = true;
         await CoinBar.DrawCoinWithEffect(reward.Coins);
         reward.Close();
+        head.Active = true;
         stage.Rest();
         if (CustomAdventureManager.IsComplete) Quit("adventureevent");
         else if (!CustomAdventureManager.IsShow()) Quit();

@@ -9,7 +9,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     /// Of the first six days; the seventh has a row of its own.
     const float Column = 152, Row = 160, Width = 144, Height = 150;
 
-    const float Top = 196, HeightWithVideo = 750;
+    const float Top = 196, HeightWithVideo = 750, PastAlpha = 0.45f;
 
     readonly SceneObject body, days;
     readonly Button btnClaim, btnVideo;
@@ -53,10 +53,15 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         else cell.Text("", isLast ? 20 : 4, isLast ? 32 : 6, isLast ? 110 : Width - 8, 34, 21).Say(new("Day{0}", day + 1));
         string gems = isLast ? "img_coin_shop_275" : day < 2 ? "icon_ruby" : "reward_gems";
         float size = isLast ? 94 : day < 2 ? 61 : 77;
-        cell.Picture(gems, isLast ? 177 : (Width - size) / 2, isLast ? 2 : 77 - size / 2, isLast ? 107 : size, size);
+        var picture = cell.Picture(gems, isLast ? 177 : (Width - size) / 2, isLast ? 2 : 77 - size / 2, isLast ? 107 : size, size);
         cell.Text("", isLast ? 340 : 4, isLast ? 26 : 108, isLast ? 84 : Width - 8, isLast ? 50 : 36, isLast ? 39 : 27)
             .SetNumber(Daily7RewardManager.RewardCoins[day]);
-        if (isPast) cell.Picture("ui_ok", 44, 49, 56, 56);
+        if (isPast)
+        {
+            foreach (var label in cell.All<Label>()) label.Alpha = PastAlpha;
+            picture.Color = picture.Color.WithAlpha((byte)(255 * PastAlpha));
+            cell.Picture("ui_ok", 44, 49, 56, 56);
+        }
         if (!isToday) return;
         today = cell;
         cell.Scale = new(isLast ? 1.04f : 1.1f);
