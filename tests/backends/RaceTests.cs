@@ -186,7 +186,7 @@ public class RaceTests : TestServices
         Assert.Contains(race.Items, racer => racer.Name == "Too late");
         GoTo(start.AddHours(23));
         race = Look();
-        Assert.Equal((false, 14), (race.IsOver, race.Mine!.Score));
+        Assert.Equal(14, race.Mine!.Score); // it may be over already: who the rivals are is drawn by lot
         Assert.True(race.Items.Count(racer => racer.Score > 0) > 2);
         GoTo(start.AddHours(25));
         Assert.Equal(LeaderBoardState.Finished, Look().State);
