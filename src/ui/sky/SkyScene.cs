@@ -24,7 +24,6 @@ sealed class SkyScene : IDisposable
 
     static readonly SKColor[] lampLight = [new(0xBFFFD66E), new(0x47FFC02E), new(0x00FFC02E)];
 
-    /// Until there's a picture for the window's new size, the last one is stretched.
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
     readonly Vector2 window = View.Window;
@@ -191,8 +190,18 @@ sealed class SkyScene : IDisposable
     /// In the screen's space; the wind has blown for so many seconds.
     public void Draw(SKCanvas canvas, float seconds)
     {
-        canvas.DrawImage(picture, area, smooth);
+        if (window == View.Window) canvas.DrawImage(picture, area, smooth);
+        else DrawFurther(canvas);
         foreach (var part in moving) part.Draw(canvas, area, seconds);
+    }
+
+    /// Until there's a picture for the window's new size, the edges of the last one go on into what is new.
+    void DrawFurther(SKCanvas canvas)
+    {
+        var place = SKMatrix.CreateScaleTranslation(area.Width / picture!.Width, area.Height / picture.Height, area.Left, area.Top);
+        using var edges = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, smooth, place);
+        using var paint = new SKPaint { Shader = edges };
+        canvas.DrawRect(View.Area, paint);
     }
 
     public void Dispose() => picture?.Dispose();

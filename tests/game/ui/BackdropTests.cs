@@ -35,6 +35,25 @@ public class BackdropTests
         }
     }
 
+    /// A new one takes a moment to paint.
+    [Theory]
+    [InlineData(960, 270)]
+    [InlineData(300, 900)]
+    public void AWindowThatHasGrownIsFullAtOnce(int width, int height)
+    {
+        _ = new Stage(320, 568);
+        using var sky = new SkyScene(Sky.Lobby).Paint().Keep();
+        View.Resize(width, height);
+        using var picture = new SKBitmap(width, height);
+        using (var canvas = new SKCanvas(picture))
+        {
+            canvas.Scale(View.Scale);
+            canvas.Translate(-View.Area.Left, -View.Area.Top);
+            sky.Draw(canvas, 0);
+        }
+        Assert.All([picture.GetPixel(0, 0), picture.GetPixel(width - 1, height - 1)], corner => Assert.True(corner.Blue > 30, $"{corner}"));
+    }
+
     [Fact]
     public void OneSkyPassesIntoTheNext()
     {

@@ -9,7 +9,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     /// Of the first six days; the seventh has a row of its own.
     const float Column = 152, Row = 160, Width = 144, Height = 150;
 
-    const float Top = 196, HeightWithVideo = 750, PastAlpha = 0.45f;
+    const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 650, PastAlpha = 0.45f;
 
     readonly SceneObject body, days;
     readonly Button btnClaim, btnVideo;
@@ -70,13 +70,16 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     async Task OfferVideo()
     {
         btnVideo.Owner.Active = false;
-        body.ResizeCard(Top, 650);
+        FitCard();
         await After.Seconds(VideoDelay, Leaving);
+        FitCard();
         if (!VideoOffer.IsWelcome) return;
-        body.ResizeCard(Top, HeightWithVideo);
         btnVideo.Owner.Active = true;
         offer.Follow(nameof(COFFREY_WHERE.daily_7reward), How.START_EXPOSURE);
     }
+
+    /// The card has room for the video from the start, so that it doesn't grow under the player's hand.
+    void FitCard() => body.ResizeCard(Top, VideoOffer.IsWelcome ? HeightWithVideo : HeightWithoutVideo);
 
     void OnClickClaim()
     {
