@@ -340,7 +340,7 @@ public class AccountTests : TestServices
         Tap("btnServer", "btnConfirm");
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup);
         Tap("btnOk");
-        Assert.Equal((At(20, Second), "LEVEL-20"), (Game, GameFlow.NextLevel));
+        Assert.Equal((At(20, Second), "LEVEL - 20"), (Game, GameFlow.NextLevel));
     }
 
     [Fact]
@@ -368,7 +368,7 @@ public class AccountTests : TestServices
         Start();
         PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
         Tap("btnPause", "btnSave", "btnGoogle", "btnServer", "btnConfirm", "btnOk", "btnClose");
-        Assert.Equal((nameof(MainPage), "LEVEL-112"), (GameFlow.Page, GameFlow.NextLevel));
+        Assert.Equal((nameof(MainPage), "LEVEL - 112"), (GameFlow.Page, GameFlow.NextLevel));
     }
 
     void Start()

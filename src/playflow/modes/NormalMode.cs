@@ -15,7 +15,6 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
 
     protected override string StagePath => "000_NORMAL/000_NORMAL";
     public override Phrase GetCaption(LevelData level) => new("LEVEL - {0}", level.index + 1);
-    public override Phrase GetPlayCaption(LevelData level) => new("LEVEL-{0}", level.index + 1);
 
     public override string? GetWarning(LevelType type) => type switch
     {

@@ -33,7 +33,7 @@ public sealed class SolverTests : IDisposable
         flow.Stage.Until(() => !SolverManager.IsActive, 200);
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
         Assert.Equal([(2, true, 0), (1, true, 0)], SolverManager.Results.Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
-        Assert.Equal((1, "LEVEL-4"), (Clock.Scale, GameFlow.NextLevel));
+        Assert.Equal((1, "LEVEL - 4"), (Clock.Scale, GameFlow.NextLevel));
     }
 
     [Fact]

@@ -48,6 +48,6 @@ public sealed class KilledAfterClearTests
         }
         Preferences.Open(Folders.Data = own);
         foreach (string folder in folders) Directory.Delete(folder, true);
-        Assert.Equal([("LEVEL-10", coins, false), ("LEVEL-11", coins + reward, true)], seen.Order());
+        Assert.Equal([("LEVEL - 10", coins, false), ("LEVEL - 11", coins + reward, true)], seen.Order());
     }
 }
