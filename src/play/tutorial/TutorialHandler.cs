@@ -215,9 +215,10 @@ public sealed class TutorialHandler : Component
 
     public void Tutorial_Booster()
     {
-        Explain("Collect <color=#F8D619>all power tokens</color>\nto get power balls!", 1, TileType.BOOSTER);
-        foreach (var block in Game.Blocks)
-            if (block?.TT == TileType.BOOSTER) block.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);
+        var tokens = Game.Blocks.Where(static block => block is { TT: TileType.BOOSTER, IsRemove: false }).ToArray();
+        Explain(tokens.Length > 0 ? "Collect <color=#F8D619>all power tokens</color>\nto get power balls!"
+            : "<color=#F8D619>Power tokens</color> fill this gauge.\nThere are none here now.", 1, TileType.BOOSTER);
+        foreach (var block in tokens) block!.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);
     }
 
     /// The gauge is full for the first time.

@@ -3,10 +3,10 @@ namespace Zephra;
 /// The board is full, and the player may go on: once for nothing, then for coins, for up to three videos, or with the season pass.
 public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 {
-    const float CardTop = 204, PlayTop = 590;
+    const float CardTop = 204, CardHeight = 644, PlayTop = 590, PassTop = 878;
 
-    /// Without the button for a video, that for coins stands in the middle of their room.
-    const float VideoRoom = 58;
+    /// Of the button for a video. Without it the card ends earlier.
+    const float VideoRoom = 104;
 
     readonly SceneObject body, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
     readonly Label textTitle, textCost;
@@ -30,7 +30,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     public RevivalPopup()
     {
         body = Look.Popup(this);
-        textTitle = body.Card(CardTop, 644, "", 37);
+        textTitle = body.Card(CardTop, CardHeight, "", 37);
         btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose)).Owner;
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(() => StorePopup.Open().Forget())));
         plate = new(body, CardTop + 52);
@@ -47,7 +47,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         btnPlayOnAfterVideo = body.MainButton("btnPlayOnAfterVideo", "PLAY ON", PlayTop, _ => Press(PlayAfterVideo)).Owner;
         btnVideo = body.Button("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, Tone.Azure, _ => Press(() => WatchVideo().Forget()), "ic_video").Owner;
 
-        premiumPassWidget = body.Panel("ui_row", 96, 878, 448, 96);
+        premiumPassWidget = body.Panel("ui_row", 96, PassTop, 448, 96);
         premiumPassWidget.Picture(PremiumPassTheme.Current.Icon, 13, 4, 82, 82);
         premiumPassWidget.Text(PremiumPassTheme.Current.TitleText, 106, 14, 176, 32, 22, align: 0);
         premiumPassWidget.Text("Play on for free", 106, 42, 176, 30, 18, align: 0).Color = Tone.SecondText;
@@ -112,8 +112,10 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         videoWatchInfo.Active = btnPlayOnAfterVideo.Active = false;
         btnClose.Active = btnPlayOnCoin.Active = true;
         ShowInfo(view);
-        bool canVideo = btnVideo.Active = CanVideo;
-        body.Put(btnPlayOnCoin, 146, PlayTop + (canVideo ? 0 : VideoRoom), 348, 120);
+        btnVideo.Active = CanVideo;
+        float missing = btnVideo.Active ? 0 : VideoRoom;
+        body.ResizeCard(CardTop, CardHeight - missing);
+        body.Put(premiumPassWidget, 96, PassTop - missing, 448, 96);
         premiumPassWidget.Active = !IsFree && GlobalNetworkChecker.IsReachable
             && PremiumPassManager.CanParticipate && !PremiumPassManager.IsPremium;
         coin.Active = !IsFree;
