@@ -47,8 +47,9 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         if (now != before)
         {
             float seconds = MathF.Abs(now - before) / levels / Speed;
-            await Task.WhenAll(Tweens.Number(before / levels, now / levels, seconds, Show).Ease(Ease.Linear).Done(),
-                cub.Walk([new(Gait.Move, CubAt(now / levels), 0, seconds, IsLeft: !isClear)]));
+            var way = Tweens.Number(before / levels, now / levels, seconds, Show).Ease(Ease.Linear);
+            await cub.Walk([new(Gait.Move, CubAt(now / levels), 0, seconds, IsLeft: !isClear)]);
+            await way;
         }
         await After.Seconds(0.1, Leaving);
         BtnPlay.Owner.Active = true;
