@@ -11,6 +11,11 @@ sealed partial class Typeset
     public const float SmallestScale = 0.6f, SmallestLiteralScale = 0.8f;
     const float ScaleStep = 0.05f;
 
+    const char FirstKorean = '\uAC00', LastKorean = '\uD7A3';
+
+    /// Each halves what is unknown of the best width.
+    const int BalanceSteps = 5;
+
     /// From the middle of a line down to the feet of its letters, as a share of their size.
     public const float Baseline = 0.378f;
 
@@ -53,7 +58,8 @@ sealed partial class Typeset
         {
             block.MaxWidth = width;
             while ((BreaksWords() || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
-            KeepKoreanWords();
+            if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();
+            else if (style is { Align.X: 0.5f, Literal: false } && block.LineCount > lineEnds + 1 && block.LineCount <= style.MaxLines) Balance();
         }
         if (block.LineCount > style.MaxLines) block.MaxLines = style.MaxLines;
         Arrange();
@@ -121,7 +127,22 @@ sealed partial class Typeset
             block.InsertText(space, "\n", style);
         }
 
-        static bool IsKorean(int c) => c is >= 0xAC00 and < 0xD7B0;
+        static bool IsKorean(int c) => c is >= FirstKorean and <= LastKorean;
+    }
+
+    /// One below the other in the middle, lines of about one length read better than a last one with a single word.
+    void Balance()
+    {
+        int count = block.LineCount;
+        float wide = block.MaxWidth!.Value, narrow = wide * (count - 1) / count;
+        for (int i = 0; i < BalanceSteps; i++)
+        {
+            float between = (narrow + wide) / 2;
+            block.MaxWidth = between;
+            if (block.LineCount == count && !BreaksWords()) wide = between;
+            else narrow = between;
+        }
+        block.MaxWidth = wide;
     }
 
     static bool IsLetter(int c) => CharUnicodeInfo.GetUnicodeCategory(c) <= UnicodeCategory.OtherLetter;

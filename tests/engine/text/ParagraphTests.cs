@@ -25,6 +25,18 @@ public sealed class ParagraphTests
     }
 
     [Theory]
+    [InlineData("Are you sure you want to quit?", 0.85f)]
+    [InlineData("Two lines\nAre you sure you want to quit?", 0.85f)]
+    public void NoWordIsLeftAloneInTheMiddle(string text, float share)
+    {
+        float width = Width(text) * share;
+        var centred = new Paragraph(text, plain, width);
+        var atLeft = new Paragraph(text, plain with { Align = new(0, 0.5f) }, width);
+        Assert.Equal(atLeft.LineCount, centred.LineCount);
+        Assert.InRange(centred.Size.X, 0, atLeft.Size.X * 0.8f);
+    }
+
+    [Theory]
     [InlineData("Unbreakable", 0.9f, 1)]
     [InlineData("Unbreakable", 0.65f, 1)]
     [InlineData("Unbreakable", 0.5f, 2)]
