@@ -65,7 +65,6 @@ public static class Startup
         Module.AddModuleContext(ActionEventManager.Initialize);
         Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);
         ControlCenter.Register();
-        QarthModule.TeamRef.TeamDBController.Register();
         FirebaseRanking.Register();
         SessionExpiredHelper.Register();
         TeamDBController.Register();
