@@ -11,11 +11,10 @@ sealed class Collector : Service
         OnRequest("", async http =>
         {
             if (await Read(http.Request) is not { } json) return;
-            home.InTurn<object?>(() =>
+            home.InTurn(() =>
             {
                 home.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);
                 home.Store.Run("DELETE FROM collected WHERE id < (SELECT MAX(id) FROM collected) - $1", MostKept);
-                return null;
             });
         });
     }

@@ -68,7 +68,7 @@ sealed class StarLeague : Service, IDisposable
     static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";
 
     /// On a thread where nobody else would catch an error.
-    bool PlayOn()
+    void PlayOn()
     {
         try
         {
@@ -82,7 +82,6 @@ sealed class StarLeague : Service, IDisposable
         {
             Log.Error("The star league stands still", e);
         }
-        return true;
     }
 
     /// Writes what has changed since the last time.

@@ -71,7 +71,7 @@ public static class After
 
     internal static void Reset() => pending.Clear();
 
-    /// Lets a task run on by itself; an error reaches the log.
+    /// Lets a task run on by itself until it ends or is called off; an error reaches the log.
     public static async void Forget(this Task task)
     {
         try
