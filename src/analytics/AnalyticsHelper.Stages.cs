@@ -15,7 +15,7 @@ public static partial class AnalyticsHelper
     static AnalyticsHelper() => World.Emptied += static () => isInStage = false;
 
     /// False, and the earlier one goes on, where a stage hasn't ended yet.
-    public static bool StartStageEvent(string stage, int level)
+    public static bool StartStageEvent(string stage, int? level)
     {
         if (Preferences.Has(MarkerKey))
         {
@@ -33,7 +33,7 @@ public static partial class AnalyticsHelper
         return canStart;
     }
 
-    public static bool EndStageEvent(bool isClear, int starCount, float narrowness, int level)
+    public static bool EndStageEvent(bool isClear, int starCount, float narrowness, int? level)
     {
         if (!isInStage)
         {

@@ -38,7 +38,7 @@ public static class PlayLogger
     }
 
     /// Other modes' first levels aren't the game's.
-    static int CountedLevel(LevelData level) => GameMode.Current.IsMain ? level.index + 1 : int.MaxValue;
+    static int? CountedLevel(LevelData level) => GameMode.Current.IsMain ? level.index + 1 : null;
 
     public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level)
     {
