@@ -18,7 +18,7 @@ public sealed class PraisePhrase : Component
     readonly Label phrase;
     readonly Particles confetti = new("fx_confetti")
     {
-        Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
+        Colors = Celebration.ConfettiColors,
         Life = (0.8f, 1.3f), Direction = (20, 160), Speed = (250, 650), Gravity = 900, Drag = 1,
         Spin = (-200, 200), Tumble = (200, 500), PlaysWhenShown = false,
     };

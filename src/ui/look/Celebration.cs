@@ -8,6 +8,9 @@ public sealed class Celebration : Component
     /// Degrees a second.
     const float RaysSpeed = 30;
 
+    public static readonly SKColor[] ConfettiColors =
+        [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base];
+
     readonly Particles confetti;
 
     /// Behind all that is put on the screen after it. The size is that of the rays.
@@ -18,8 +21,7 @@ public sealed class Celebration : Component
         this.confetti = Owner.Put(new("confetti"), size / 2 - 120, size / 2 - 70, 240, 60).Add(new Particles("fx_confetti")
         {
             PlaysWhenShown = false, Burst = confetti, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000), Gravity = 330, Drag = 1.6f,
-            Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f),
-            Colors = [Tone.Lemon.Base, Tone.Emerald.Base, Tone.Azure.Base, Tone.Violet.Base, Tone.Pink.Base, Tone.Vermilion.Base],
+            Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f), Colors = ConfettiColors,
         });
     }
 

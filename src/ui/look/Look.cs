@@ -143,8 +143,7 @@ public static class Look
         /// For a card that isn't azure at the top.
         public void SetRibbon(Label title, Tone tone)
         {
-            string color = tone == Tone.Gold ? "_gold" : tone == Tone.Pink ? "_pink" : "";
-            on.Find("ui_ribbon")!.Get<Picture>()!.Name = $"ui_ribbon{color}";
+            on.Find("ui_ribbon")!.Get<Picture>()!.Name = Ribbon(tone);
             title.Style = tone.Letters(title.Style.Size);
         }
 
