@@ -12,7 +12,6 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 
     public CommonTwoButtonPopup() => body = Look.Popup(this, OnClickOutside);
 
-    /// Texts may have tags, so names of players in them have to be escaped.
     public static Task<bool?> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage = null) =>
         Open<CommonTwoButtonPopup>(popup => popup.Ask(title, message, greenButtonText, redButtonText, subMessage));
 
