@@ -101,10 +101,7 @@ public sealed partial class PlayPage : PageHandler
         var mode = GameMode.Current;
         SetPageView();
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
-        if (CanParticipateContentGameMode)
-        {
-            Tell(MedalRushManager.StartLevel, () => FailRush.Init(Level.index));
-        }
+        if (CanParticipateContentGameMode) Tell(MedalRushManager.StartLevel, () => FailRush.Init(Level.index));
         // Nobody could choose any.
         if (mode.IsEndless) ReadyBoosterManager.Init();
         Tell(SetPremiumPassCount);
