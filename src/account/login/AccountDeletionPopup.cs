@@ -28,7 +28,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         dataNoticeToggle = Notice("dataNotice", "Delete all my data", "Levels, rubies, balls, team", 485);
         subscribeNoticeToggle = Notice("subscribeNotice", "I ended my subscriptions", "Deleting doesn’t end them", 601);
         consent.Button("btnCancel", "CANCEL", 96, 737, 216, 96, 28, Tone.Leaf, _ => Answer());
-        goOn = RightButton(consent, "btnAgree", "CONTINUE", 737, 28, _ => Ask(confirm!));
+        goOn = RightButton(consent, "btnAgree", "CONTINUE", 737, 28, _ => Press(() => Show(confirm!)));
 
         confirm = body.Put(new("confirm"), 0, 0, Canvas.Width, Canvas.Height);
         confirm.Card(ConfirmTop, 648, "ARE YOU SURE?", 37);
@@ -40,7 +40,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         inputField = field.Add(new InputField(Tone.Paper.Letters(31)) { Limit = Word.Length + 4, Padding = new(60, 0) });
         inputField.Changed = _ => OnInputValueChanged();
         isRight = field.Picture("ui_ok", 391, 19, 41, 41).Owner;
-        confirm.Button("btnBack", "CANCEL", 96, 757, 216, 96, 31, Tone.Leaf, _ => Ask(consent));
+        confirm.Button("btnBack", "CANCEL", 96, 757, 216, 96, 31, Tone.Leaf, _ => Press(() => Show(consent)));
         delete = RightButton(confirm, "btnDelete", "DELETE", 757, 31, _ => Answer(true));
     }
 
@@ -85,13 +85,6 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 
     static void Allow((Button Right, SceneObject Grey) button, bool isAllowed) =>
         (button.Right.Owner.Active, button.Grey.Active) = (isAllowed, !isAllowed);
-
-    void Ask(SceneObject step)
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
-        Show(step);
-    }
 
     void Show(SceneObject step)
     {

@@ -27,7 +27,7 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
         chest = new(tsReward, 154, 534, 333);
         prizes = [.. ExtremeLevelManager.ExtremeRewardInfos.Select((reward, i) => Prize(body, reward, places[i]))];
         coinBar = new(body.Counter("icon_ruby", 436, 28));
-        goClaimButton = body.MainButton("btnClaim", "CLAIM", 900, _ => OnClickClaim().Forget()).Owner;
+        goClaimButton = body.MainButton("btnClaim", "CLAIM", 900, _ => Press(() => OnClickClaim().Forget())).Owner;
     }
 
     static SceneObject Prize(SceneObject body, RewardInfo reward, (float X, float Y, float Size) place)
@@ -78,8 +78,6 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
 
     async Task OnClickClaim()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         await coinBar.DrawCoinWithEffect(prizes[0].WorldPosition);
         ClosePopup();
     }

@@ -34,7 +34,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         laser = LaserSteps(strip);
         explanation = body.Text("", 84, 562, 472, 48, 22);
         explanation.Color = Tone.SecondText;
-        body.Button("btnClaim", "FREE", 146, 636, 348, 120, 45, Tone.Leaf, _ => Claim().Forget(), "ic_video")
+        body.Button("btnClaim", "FREE", 146, 636, 348, 120, 45, Tone.Leaf, _ => Press(() => Claim().Forget()), "ic_video")
             .Owner.Add(new PuddingAnimation2 { Rest = 1.5f });
     }
 
@@ -97,8 +97,6 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 
     async Task Claim()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         if (await video.Watch(itemName) != Video.Result.COMPLETE_SHOW) return;
         showCount = 0;
         ClosePopup(itemName);

@@ -45,7 +45,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         var row = body.Put(new("boosters"), 0, 634, Canvas.Width, 100);
         readyBoosterWidgets =
         [
-            .. places.Select(place => new ReadyBoosterWidget(row, ReadyBoosterManager.GetReadyBooster(place.Booster), place.X, SetReadyBooster)),
+            .. places.Select(place => new ReadyBoosterWidget(row, ReadyBoosterManager.GetReadyBooster(place.Booster), place.X,
+                widget => Press(() => SetReadyBooster(widget)))),
         ];
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
         Decoration.SnowOnButton(btnPlay, () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
@@ -95,8 +96,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     public override void OnDidEnter(object? param)
     {
-        bool isMain = GameMode.Of(mode).IsMain;
-        if (isMain && ReadyBoosterManager.CanShowTutorial)
+        if (GameMode.Of(mode).IsMain && ReadyBoosterManager.CanShowTutorial)
         {
             ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
             ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
@@ -164,8 +164,6 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     void SetReadyBooster(ReadyBoosterWidget widget)
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         var booster = widget.Booster;
         if (!ReadyBooster.IsOpen) ShowReadyBoosterLockText();
         else if (booster.IsRewardItem) WatchVideo(widget).Forget();

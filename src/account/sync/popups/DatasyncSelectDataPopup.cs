@@ -54,7 +54,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
             card.Text("Last played", 10, 330, 198, 28, 18).Color = Tone.SecondText;
             card.Text("", 10, 354, 198, 32, 21).Say(when);
         }
-        card.Button(side.Button, "KEEP", 16, 406, 186, 80, 28, Tone.Azure, _ => Confirm(side, other));
+        card.Button(side.Button, "KEEP", 16, 406, 186, 80, 28, Tone.Azure, _ => Press(() => Confirm(side, other)));
 
         static void Count(SceneObject card, string icon, int count, float x, float y, SKColor color)
         {
@@ -69,8 +69,6 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
 
     void Confirm(Side side, Side other)
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
         canClose = true;
         body.Clear();
         body.Card(ConfirmTop, 598, "ARE YOU SURE?", 37);
