@@ -37,7 +37,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         var body = Look.Popup(this);
         body.Light(look.Glow, look.Rays, 226, hasRays: look.HasRays);
         around = body.Put(new("around"), 0, 0, Canvas.Width, Canvas.Height);
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open().Forget())));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
         float height = CardHeight + look.SentenceHeight;
         body.Card(CardTop, height + down, title, look.TitleSize, tone: look.Ribbon);
         body.CloseButton(CardTop, _ => Answer());
@@ -52,7 +52,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);
         sentence = Contents.Text("", 84, SentenceTop, 472, look.SentenceHeight, 22);
         sentence.Color = Tone.SecondText;
-        btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Buy().Forget());
+        btnBuy = Contents.MainButton("btnBuy", look.Button ?? "", CardTop + height - 160, _ => Press(Buy));
         noAds = Contents.NoAdsNote(CardTop + height + 44);
     }
 
@@ -131,8 +131,6 @@ public abstract class OfferPopup : BasePopupHandler<bool>
 
     async Task Buy()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
         if (!PurchaseManager.Buy(item.id, where, source, chance, Settle)) return;
         timer.StopTimer();
         await Deliver();

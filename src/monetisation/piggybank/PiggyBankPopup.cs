@@ -28,7 +28,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         title = offer.Card(CardTop, CardHeight, "PIGGY BANK");
         bank.Owner.SiblingIndex = offer.Children.Count - 1; // it stands on the ribbon
         offer.CloseButton(CardTop, _ => Answer());
-        offer.HelpButton(CardTop, _ => Press(static () => PiggyBankHelpPopup.Open().Forget()));
+        offer.HelpButton(CardTop, _ => Press(PiggyBankHelpPopup.Open));
         seal = offer.Seal(112, 130);
         var countdown = offer.Countdown(243, 411, 154);
         timer = countdown.Owner.Add(new Timer(countdown));
@@ -42,7 +42,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         min = contents.Text("", 0, 532, 80, 30, 22);
         max = contents.Text("", 444, 532, 94, 30, 22, align: 1);
         context = contents.Text("", 84, 564, 472, 96, 22);
-        btnBuy = contents.MainButton("btnBuy", "", 684, _ => Buy().Forget());
+        btnBuy = contents.MainButton("btnBuy", "", 684, _ => Press(Buy));
 
         bought = body.Put(new("bought") { new Fade(0) }, 0, 0, Canvas.Width, Canvas.Height);
         broken = new(bought, 743, 1.45f, hasCloud: true);
@@ -50,7 +50,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         total.Picture("icon_ruby", -27, -8, 90, 90);
         boughtCoins = total.Text("", 60, 2, 150, 70, 58, Tone.Gold);
         boughtCoins.Color = Tone.Gold.Base;
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open().Forget())));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
     }
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup => popup.Offer(how, PiggyBankManager.GetCoin()));
@@ -108,8 +108,6 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 
     async Task Buy()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
         int held = PiggyBankManager.GetCoin();
         if (!PurchaseManager.Buy("piggybank", nameof(COFFREY_WHERE.iap_piggybank), "piggybank", chance, () => PiggyBankManager.SetCoin(0),
             [("coin", held)])) return;

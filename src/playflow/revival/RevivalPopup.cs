@@ -32,7 +32,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         body = Look.Popup(this);
         textTitle = body.Card(CardTop, CardHeight, "", 37);
         btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose)).Owner;
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(() => StorePopup.Open().Forget())));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
         plate = new(body, CardTop + 52);
         body.Put(new("frame") { new DarkFrame() }, 130, 320, 380, 216);
         reward = new(body, 130, 320);
@@ -45,13 +45,13 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         coin = cost.Picture("icon_ruby", 9, 2.5f, 36, 36).Owner;
         textCost = cost.Text("", 0, 0, 0, 0, 24, Tone.Ink);
         btnPlayOnAfterVideo = body.MainButton("btnPlayOnAfterVideo", "PLAY ON", PlayTop, _ => Press(PlayAfterVideo)).Owner;
-        btnVideo = body.Button("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, Tone.Azure, _ => Press(() => WatchVideo().Forget()), "ic_video").Owner;
+        btnVideo = body.Button("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, Tone.Azure, _ => Press(WatchVideo), "ic_video").Owner;
 
         premiumPassWidget = body.Panel("ui_row", 96, PassTop, 448, 96);
         premiumPassWidget.Picture(PremiumPassTheme.Current.Icon, 13, 4, 82, 82);
         premiumPassWidget.Text(PremiumPassTheme.Current.TitleText, 106, 14, 176, 32, 22, align: 0);
         premiumPassWidget.Text("Play on for free", 106, 42, 176, 30, 18, align: 0).Color = Tone.SecondText;
-        premiumPassWidget.Button("btnPass", "ACTIVATE", 288, 13, 144, 64, 22, Tone.Gold, _ => Press(() => BuyPass().Forget()));
+        premiumPassWidget.Button("btnPass", "ACTIVATE", 288, 13, 144, 64, 22, Tone.Gold, _ => Press(BuyPass));
     }
 
     /// How often it came in this level.

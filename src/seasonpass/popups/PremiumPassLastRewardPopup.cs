@@ -23,7 +23,7 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
         body.Text("These prizes are still yours!", 76, 400, 488, 44, 25);
         prizes = body.Put(new("prizes"), 96, 450, 448, 264);
         _ = new CoinBar(body.Counter("icon_ruby", 436, 32));
-        body.MainButton("btnClaim", "CLAIM", 746, _ => OnClickClaim());
+        body.MainButton("btnClaim", "CLAIM", 746, _ => Press(OnClickClaim));
     }
 
     public static Task Open(SeasonInfo season) => Open<PremiumPassLastRewardPopup>(popup => popup.Show(season));
@@ -53,8 +53,6 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 
     void OnClickClaim()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
         if (PremiumPassManager.Claim(season.ClaimableRewards))
             PremiumPassLogger.SendStageClaimLog(season, Math.Min(season.GetOpenSteps(SeasonCountType.CURRENT), season.LastIndex) - 1, "lastreward");
         ClosePopup();

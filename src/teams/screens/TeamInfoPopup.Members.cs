@@ -39,17 +39,8 @@ public sealed partial class TeamInfoPopup
         if (action != MemberAction.Demote) TeamLogger.Send(action == MemberAction.Kick ? TeamLogAction.Kick : TeamLogAction.Promote, member.UserId, name);
     }
 
-    async Task OnClickEdit()
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
-        await TeamEditPopup.Open();
-    }
-
     async Task OnClickLeave()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
         if (await CommonTwoButtonPopup.Open("ARE YOU SURE?", "Do you want to\nleave your team?", "CANCEL", "LEAVE") != true) return;
         if (Leaving.IsCancellationRequested) return;
         TeamLogger.Send(TeamLogAction.Leave);

@@ -50,8 +50,8 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         pending = notMemberBtnGroup.Picture("btn_mute_long", 0, 0, 348, 108).Owner;
         pending.Text("Pending", 28, 8, 292, 86, 40, Tone.Mute);
         memberBtnGroup = body.Put(new("member"), 0, 0, Canvas.Width, Canvas.Height);
-        editBtn = memberBtnGroup.Button("editBtn", "Edit", 98, 986, 216, 78, 29, Tone.Azure, _ => OnClickEdit().Forget(), "ic_edit").Owner;
-        leaveBtn = memberBtnGroup.Button("leaveButton", "Leave", 326, 986, 216, 78, 29, Tone.Vermilion, _ => OnClickLeave().Forget(), "ic_exit").Owner;
+        editBtn = memberBtnGroup.Button("editBtn", "Edit", 98, 986, 216, 78, 29, Tone.Azure, _ => Press(TeamEditPopup.Open), "ic_edit").Owner;
+        leaveBtn = memberBtnGroup.Button("leaveButton", "Leave", 326, 986, 216, 78, 29, Tone.Vermilion, _ => Press(OnClickLeave), "ic_exit").Owner;
         leaderMenu = new(Owner, (action, member) => Act(action, member).Forget());
     }
 

@@ -66,6 +66,8 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         action();
     }
 
+    protected void Press(Func<Task> action) => Press(() => action().Forget());
+
     /// Closes the top popup, so only that one calls it.
     protected virtual void ClosePopup(TAnswer? answer = default) => PopupManager.Close(answer, IsDestroyAfterClose);
 }

@@ -15,7 +15,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     protected override string FinishText => "FINISHED!";
 
     protected override void AddButtons(SceneObject body, float cardTop) =>
-        body.HelpButton(cardTop, _ => Press(static () => GoldenCupHelpPopup.Open().Forget()), CardWidth);
+        body.HelpButton(cardTop, _ => Press(GoldenCupHelpPopup.Open), CardWidth);
 
     protected override async Task<bool> Load() => await GoldenCupManager.SyncWithServer() && await GoldenCupManager.RefreshUsers();
 

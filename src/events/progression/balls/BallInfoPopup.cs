@@ -29,12 +29,12 @@ public sealed class BallInfoPopup : BasePopupHandler
         btnRight = body.TileButton("btnRight", "ic_next", 548, 406, 68, 74, _ => Step(1)).Owner;
         body.Text("Size", 240, 606, 72, 32, 22);
         ballSize = [.. Enumerable.Range(0, Sizes).Select(i => body.Picture("ui_dot_on", 319.5f + 26 * i, 611.5f, 21, 21))];
-        btnUse = body.MainButton("btnUse", "USE", 646, _ => Use());
-        btnBuy = body.MainButton("btnBuy", "", 646, _ => Buy().Forget());
+        btnUse = body.MainButton("btnUse", "USE", 646, _ => Press(Use));
+        btnBuy = body.MainButton("btnBuy", "", 646, _ => Press(Buy));
         cost = Price(btnBuy, "BUY", 24, 45, 196, 28);
-        btnTryLarge = body.Button("btnTryLarge", "TRY IT", 146, 646, 348, 120, 45, Tone.Leaf, _ => Try().Forget(), "ic_video");
-        btnTry = body.Button("btnTry", "TRY IT", 166, 840, 308, 84, 29, Tone.Azure, _ => Try().Forget(), "ic_video");
-        btnBuySmall = body.Button("btnBuySmall", "", 166, 840, 308, 84, 29, Tone.Azure, _ => Buy().Forget());
+        btnTryLarge = body.Button("btnTryLarge", "TRY IT", 146, 646, 348, 120, 45, Tone.Leaf, _ => Press(Try), "ic_video");
+        btnTry = body.Button("btnTry", "TRY IT", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Try), "ic_video");
+        btnBuySmall = body.Button("btnBuySmall", "", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Buy));
         smallCost = Price(btnBuySmall, "BUY", 16, 29, 156, 12);
         starWell = body.Panel("ui_well", 96, 654, 448, 104);
         starWell.Picture("img_star_on", 36, 18, 68, 68);
@@ -110,16 +110,12 @@ public sealed class BallInfoPopup : BasePopupHandler
 
     void Use()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         BallSkins.Use(currentQuest);
         ShowBall();
     }
 
     async Task Buy()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         if (BallSkins.Buy(currentQuest))
         {
             if (await StarQuestRewardPopup.Open(currentQuest)) BallSkins.Use(currentQuest);
@@ -131,8 +127,6 @@ public sealed class BallInfoPopup : BasePopupHandler
 
     async Task Try()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         if (await offer.Watch("ball") == Video.Result.COMPLETE_SHOW) BallSkins.Try(currentQuest);
         ShowBall();
     }

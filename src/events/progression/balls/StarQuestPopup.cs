@@ -22,7 +22,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         body.Card(132, 920, "STAR QUEST", width: 580);
         body.CloseButton(132, _ => Answer(), 580);
-        btnAllBuy = body.PictureButton("btnAllBuy", "btn_purple_s", 48, Top, 544, 116, _ => OnClickAllBalls().Forget()).Owner;
+        btnAllBuy = body.PictureButton("btnAllBuy", "btn_purple_s", 48, Top, 544, 116, _ => Press(OnClickAllBalls)).Owner;
         btnAllBuy.Picture("icon_allballs", 48, 10, 92, 92);
         btnAllBuy.Text("ALL BALLS", 152, 16, 200, 44, 30, Tone.Violet, 0);
         btnAllBuy.Text("Every ball, at once!", 152, 58, 200, 30, 19, Tone.Ink, 0);
@@ -49,7 +49,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         ballWidgets.Clear();
         foreach (var ball in BallSkins.InOrder)
         {
-            var cell = new BallWidget(ball, widget => OnClickWidget(widget).Forget());
+            var cell = new BallWidget(ball, widget => Press(() => OnClickWidget(widget)));
             int i = ballWidgets.Count;
             cells.Put(cell.Owner, 14 + i % Columns * (BallWidget.Width + Gap), 20 + i / Columns * BallWidget.Height, BallWidget.Width, BallWidget.Height);
             ballWidgets.Add(cell);
@@ -80,8 +80,6 @@ public sealed class StarQuestPopup : BasePopupHandler
 
     async Task OnClickWidget(BallWidget widget)
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         if (BallSkins.IsClaimable(widget.Info)) await Claim(widget);
         else await BallInfoPopup.Open(widget.Info, [.. ballWidgets.Select(cell => cell.Info)]);
         coinBar.Init();
@@ -99,8 +97,6 @@ public sealed class StarQuestPopup : BasePopupHandler
 
     async Task OnClickAllBalls()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         await BallSkinBundlePopup.Open(How.ICON_TOUCH);
         BallSkins.CheckAll();
         Refresh();

@@ -34,7 +34,7 @@ public sealed class EventResultPopup : EventEndPopup
         chests = [.. EventManager.RewardInfosList.Select((_, i) => BuildPrize(i))];
         btnReplay = Body.Button("btnReplay", "", 96, ButtonTop, 88, 120, 45, Tone.Azure, _ => Answer("retry")).Owner;
         btnReplay.Picture("ic_replay", 16, 26, 55, 55);
-        btnVideo = Body.Button("btnVideo", "", 150, 912, 340, 84, 29, Tone.Azure, _ => WatchVideo().Forget(), "ic_video");
+        btnVideo = Body.Button("btnVideo", "", 150, 912, 340, 84, 29, Tone.Azure, _ => Press(WatchVideo), "ic_video");
         btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoReward));
         coinBar = new(Body.Counter("icon_ruby", 436, 32));
     }
@@ -124,8 +124,6 @@ public sealed class EventResultPopup : EventEndPopup
 
     async Task WatchVideo()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
         if (await video.Watch(VideoPlacement) != Video.Result.COMPLETE_SHOW) return;
         btnVideo.Owner.Active = false;
         KzSoundHelper.Play("reward");

@@ -34,7 +34,7 @@ public sealed class EventRewardPopup : BasePopupHandler
         chest = new(body, 320, 568);
         body.Picture("img_cloud_bed", 59, 627, 521, 137);
         prizes = [.. places[4].Select(_ => new EventPrize(body))];
-        claim = body.MainButton("btnClaim", "CLAIM", 812, _ => Claim().Forget()).Owner;
+        claim = body.MainButton("btnClaim", "CLAIM", 812, _ => Press(Claim)).Owner;
         coinBar = new(body.Counter("icon_ruby", 436, 32));
     }
 
@@ -71,8 +71,6 @@ public sealed class EventRewardPopup : BasePopupHandler
 
     async Task Claim()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play(ButtonSound);
         int coins = Array.FindIndex(Rewards, reward => reward.IsCoins);
         if (EventManager.GetReward(info, rewardIndex) && coins >= 0) await coinBar.DrawCoinWithEffect(prizes[coins].Owner.WorldPosition);
         ClosePopup();

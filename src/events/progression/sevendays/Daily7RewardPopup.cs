@@ -27,7 +27,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         days = body.Put(new("days"), 96, 270, 448, 426);
         btnClaim = body.MainButton("btnClaim", "CLAIM", 710, _ => OnClickClaim(), height: 108);
         Decoration.SnowOnButton(btnClaim);
-        btnVideo = body.Button("btnVideo", "WATCH: ×2", 180, 830, 280, 76, 26, Tone.Azure, _ => OnClickVideo().Forget(), "ic_video");
+        btnVideo = body.Button("btnVideo", "WATCH: ×2", 180, 830, 280, 76, 26, Tone.Azure, _ => Press(OnClickVideo), "ic_video");
     }
 
     protected override bool IsDestroyAfterClose => true;
@@ -81,12 +81,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     /// The card has room for the video from the start, so that it doesn't grow under the player's hand.
     void FitCard() => body.ResizeCard(Top, VideoOffer.IsWelcome ? HeightWithVideo : HeightWithoutVideo);
 
-    void OnClickClaim()
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        Grant(false).Forget();
-    }
+    void OnClickClaim() => Press(() => Grant(false));
 
     public override void OnEscape()
     {
@@ -95,8 +90,6 @@ public sealed class Daily7RewardPopup : BasePopupHandler
 
     async Task OnClickVideo()
     {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
         if (await offer.Watch("Daily7") == Video.Result.COMPLETE_SHOW) await Grant(true);
     }
 

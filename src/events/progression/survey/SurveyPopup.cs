@@ -24,7 +24,7 @@ public sealed class SurveyPopup : BasePopupHandler
         timer = time.Owner.Add(new Timer(time));
         body.Picture("icon_survey", 250, 424, 140, 140);
         text = body.Text("", 96, 568, 448, 104, 24);
-        btnGet = body.MainButton("btnGet", "START", 688, _ => OnClickGet()).Owner;
+        btnGet = body.MainButton("btnGet", "START", 688, _ => Press(Ask)).Owner;
         btnClaim = body.MainButton("btnClaim", "CLAIM", 688, _ => Leave()).Owner;
     }
 
@@ -42,13 +42,6 @@ public sealed class SurveyPopup : BasePopupHandler
         if (isThanking) return;
         timer.SetTimerText("Finished!");
         timer.StartTimer(SurveyManager.CanShow, SurveyManager.GetRemainDate, null, "Finished!");
-    }
-
-    void OnClickGet()
-    {
-        if (!CanPress) return;
-        KzSoundHelper.Play("btn");
-        Ask().Forget();
     }
 
     async Task Ask()
