@@ -39,7 +39,7 @@ static class UiScreens
         screen.Card(220, 800, "SETTINGS");
         screen.CloseButton(220, Nothing);
         screen.HelpButton(220, Nothing);
-        screen.Countdown(240, 292).Text = "18:40:12";
+        screen.Countdown(240, 292).SetTimerText(Phrase.Foreign("18:40:12"));
         var row = screen.Panel("ui_well", 96, 346, 448, 62);
         row.Text("Sound", 66, 0, 200, 62, 24, align: 0);
         row.Switch("sound", 346, 6, _ => { }).Value = true;

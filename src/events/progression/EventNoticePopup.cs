@@ -24,11 +24,7 @@ public abstract class EventNoticePopup : BasePopupHandler<bool>
         Body.CloseButton(top, _ => Answer());
         Body.Picture(picture, 120, top + PictureTop, 400, 230);
         Body.Text("", 84, top + (isGoingOn ? TextTop + 18 : TextTop), 472, 74, isGoingOn ? 22 : 24).Say(text);
-        if (remaining != null)
-        {
-            var countdown = Body.Countdown(240, top + CountdownTop);
-            countdown.Owner.Add(new Timer(countdown)).CountDown(remaining);
-        }
+        if (remaining != null) Body.Countdown(240, top + CountdownTop).CountDown(remaining);
         Body.MainButton(isGoingOn ? "btnPlay" : "btnOk", button ?? (isGoingOn ? "PLAY" : "OK"), top + buttonTop, _ => Answer(isGoingOn));
         return (top + RoomTop, top + buttonTop + Below);
     }

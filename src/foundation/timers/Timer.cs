@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// Shows how much time remains, second by second, and tells when it has run out. It counts on while its screen is switched off.
-public sealed class Timer(Label? timerText = null) : Component
+public sealed class Timer(Label timerText) : Component
 {
     CancellationTokenSource? cancellationTokenSource;
 
@@ -30,12 +30,12 @@ public sealed class Timer(Label? timerText = null) : Component
         cancellationTokenSource = null;
     }
 
-    public void SetTimerText(Phrase text) => timerText?.Say(text);
+    public void SetTimerText(Phrase text) => timerText.Say(text);
 
     async Task Count(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText, CancellationToken cancel)
     {
         for (; !IsOver() && canTimer(); await After.Seconds(1, cancel))
-            timerText?.Text = Format(getRemainTime());
+            timerText.Text = Format(getRemainTime());
         if (IsOver()) return;
         StopTimer();
         SetTimerText(finishText);

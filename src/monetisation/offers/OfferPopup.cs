@@ -44,9 +44,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         Hero = body.Put(new("hero"), 100, 55, 440, 264);
         if (look.Picture != "") Hero.Picture($"img_offer_{look.Picture}", 0, 0, 440, 264);
         seal = body.Seal(look.SealX, look.SealY);
-        var countdown = body.Countdown(243, 411, 154);
-        timer = countdown.Owner.Add(new Timer(countdown));
-        countdown.Owner.Parent!.Active = look.Remaining != null;
+        timer = body.Countdown(243, 411, 154);
+        timer.Owner.Active = look.Remaining != null;
 
         Contents = body.Put(new("contents"), 0, down, Canvas.Width, Canvas.Height);
         goods = Contents.Put(new("goods"), 0, 0, Canvas.Width, Canvas.Height);

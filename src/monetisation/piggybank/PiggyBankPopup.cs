@@ -11,7 +11,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     const float FadeSeconds = 0.5f;
     const int FlyingCoins = 10;
 
-    readonly SceneObject offer, contents, bought, pill, lockMark, openMark;
+    readonly SceneObject offer, contents, bought, lockMark, openMark;
     readonly CoinBar coinBar;
     readonly PiggyBankView bank, broken;
     readonly Label title, seal, coins, min, max, context, boughtCoins;
@@ -30,9 +30,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         offer.CloseButton(CardTop, _ => Answer());
         offer.HelpButton(CardTop, _ => Press(PiggyBankHelpPopup.Open));
         seal = offer.Seal(112, 130);
-        var countdown = offer.Countdown(243, 411, 154);
-        timer = countdown.Owner.Add(new Timer(countdown));
-        pill = countdown.Owner.Parent!;
+        timer = offer.Countdown(243, 411, 154);
 
         contents = offer.Put(new("contents"), 0, 0, Canvas.Width, Canvas.Height);
         coins = contents.Rubies(409);
@@ -77,7 +75,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         bool isGolden = PiggyBankManager.IsGoldenPiggy, isOpen = PiggyBankManager.CanBuy, isFull = PiggyBankManager.IsFull;
         bank.Show(held);
         offer.SetRibbon(title, isGolden ? Tone.Gold : Tone.Pink);
-        pill.Active = isGolden;
+        timer.Owner.Active = isGolden;
         float down = isGolden ? CountdownHeight : 0;
         offer.ResizeCard(CardTop, CardHeight + down);
         offer.Put(contents, 0, down, Canvas.Width, Canvas.Height);

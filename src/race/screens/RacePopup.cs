@@ -13,9 +13,8 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
         if (!Leaving.IsCancellationRequested) PopupManager.CloseByName(GetName(), answer, IsDestroyAfterClose);
     }
 
-    protected static void CountDown(Label label, DateTime end, Action? ended = null)
+    protected static void CountDown(Timer timer, DateTime end, Action? ended = null)
     {
-        var timer = label.Owner.Get<Timer>() ?? label.Owner.Add(new Timer(label));
         timer.StopTimer();
         timer.CountDown(() => end - ServerTimeManager.UtcNow, ended, "Finished");
     }

@@ -5,7 +5,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
 {
     const float Top = 250, Height = 636, EndHeight = 606;
 
-    readonly SceneObject body, countdown, button;
+    readonly SceneObject body, button;
     readonly Celebration celebration;
     readonly Label titleText, contentText;
     readonly Picture presentImage;
@@ -18,9 +18,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         titleText = body.Card(Top, Height, "", 35, tone: Tone.Violet);
         body.CloseButton(Top, _ => Answer());
         presentImage = body.Picture("img_premiumpass_start", 100, 319, 440, 253);
-        var left = body.Countdown(240, 568);
-        countdown = left.Owner.Parent!;
-        timer = left.Owner.Add(new Timer(left));
+        timer = body.Countdown(240, 568);
         contentText = body.Text("", 72, 600, 496, 110, 24);
         button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer()).Owner;
     }
@@ -39,7 +37,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
             ? "<color=#f86605>{0}</color> has started!\nCollect badges to get big rewards."
             : "<color=#f86605>{0}</color> has ended!\nNew <color=#f86605>PREMIUM PASS</color> will start soon!", new Phrase(theme.TitleText)));
         celebration.Show(isStart);
-        countdown.Active = isStart;
+        timer.Owner.Active = isStart;
         if (isStart) timer.CountDown(PremiumPassManager.GetTimeRemaining);
         float missing = isStart ? 0 : Height - EndHeight;
         body.ResizeCard(Top, Height - missing);

@@ -19,8 +19,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         titleText = body.Card(Top, 780, "", 35, tone: Tone.Violet);
         body.CloseButton(Top, _ => Answer());
         presentImage = body.Picture("img_premiumpass_start", 100, 243, 440, 253);
-        var left = body.Countdown(240, 468);
-        timer = left.Owner.Add(new Timer(left));
+        timer = body.Countdown(240, 468);
         continueBadge = body.Picture("img_tag_best", 69, 260, 174, 60).Owner;
         continueBadge.Rotation = 8;
         continueBadge.Text("PLAY ON FREE", 12, 8, 150, 40, 17, Tone.Pink);

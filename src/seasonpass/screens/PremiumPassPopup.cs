@@ -98,10 +98,9 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
             var title = head.Text(theme.TitleText, 96, 16, 452, 56, 36, theme.Tone);
             title.Style = title.Style with { Color = theme.Title, Outline = SKColors.White, OutlineWidth = 0.09f, Drop = 0 };
         }
-        var countdown = head.Countdown(250, theme.IsPlain ? 66 : 72, 140);
-        var pill = countdown.Owner.Parent!.Get<Picture>()!;
+        timer = head.Countdown(250, theme.IsPlain ? 66 : 72, 140);
+        var pill = timer.Owner.Get<Picture>()!;
         if (!theme.IsPlain) (pill.Name, pill.Color) = ("ui_pill_white", theme.Title);
-        timer = countdown.Owner.Add(new Timer(countdown));
         timer.CountDown(PremiumPassManager.GetTimeRemaining);
     }
 

@@ -17,12 +17,12 @@ public static class Gauges
             return number;
         }
 
-        /// For a Timer to fill.
-        public Label Countdown(float x, float y, float width = 160)
+        /// What remains of a time, as soon as it's told of which.
+        public Timer Countdown(float x, float y, float width = 160)
         {
             var pill = on.Panel("ui_pill", x, y, width, 38);
             pill.Picture("ic_clock", 12, 6, 24, 24);
-            return pill.Text("", 40, 0, width - 52, 37, 20, Tone.Ink);
+            return pill.Add(new Timer(pill.Text("", 40, 0, width - 52, 37, 20, Tone.Ink)));
         }
 
         /// Gold for scores and the pass ("ui_bar_fill"), aqua on the way to a prize, green for time.

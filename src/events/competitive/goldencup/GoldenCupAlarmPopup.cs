@@ -8,8 +8,7 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
     public GoldenCupAlarmPopup() : base(LeagueLook.Cup, "img_goldencup_prizes", 300, 602, 448)
     {
         Body.HelpButton(300, _ => Press(GoldenCupHelpPopup.Open));
-        var countdown = Body.Countdown(241, 367, 158);
-        timer = countdown.Owner.Add(new Timer(countdown));
+        timer = Body.Countdown(241, 367, 158);
         Body.Text("Collect trophies and get awesome rewards!", 84, 408, 472, 38, 20);
         Body.Button("btnContinue", "CONTINUE", 146, 738, 348, 120, 45, Tone.Gold, _ => Answer()).Owner.Get<Picture>()!.Name = "btn_play_gold";
     }

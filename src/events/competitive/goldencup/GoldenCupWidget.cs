@@ -15,8 +15,7 @@ public sealed class GoldenCupWidget : Component
         goOpen.Picture("img_goldencup_big", 8, -29, 168, 162);
         goOpen.Text("GOLDEN CUP", 186, 20, 240, 36, 24, Tone.Gold, align: 0);
         roundText = goOpen.Text("", 186, 52, 260, 60, 41, Tone.Gold, align: 0);
-        var countdown = goOpen.Countdown(449, 43, 140);
-        timer = countdown.Owner.Add(new Timer(countdown));
+        timer = goOpen.Countdown(449, 43, 140);
         goClose = cell.Panel("btn_mute_long", (cell.Width - Width) / 2, Top, Width, Height);
         goClose.Picture("img_goldencup_big", 8, -29, 168, 162).Color = new(0x80FFFFFF);
         closeText = goClose.Text("", 186, 20, 400, 88, 24, Tone.Mute, align: 0);

@@ -24,8 +24,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(LobbyIcons.All.Wher
         var title = Owner.Put(new("title"), 122, 116, 396, 88);
         title.Picture("ui_ribbon_gold", 0, 0, 396, 88);
         title.Text("GOLDEN CUP", 46, 8, 304, 50, 35, Tone.Gold);
-        var countdown = Owner.Countdown(241, 201, 158);
-        timer = countdown.Owner.Add(new Timer(countdown));
+        timer = Owner.Countdown(241, 201, 158);
         Arrive(title, 0, 38);
     }
 

@@ -66,8 +66,7 @@ public abstract class LeaguePopup : BasePopupHandler
         body.Card(top, CardHeight, look.Title, width: CardWidth, tone: look.Tone);
         body.CloseButton(top, _ => Answer(), CardWidth);
         AddButtons(body, top);
-        var countdown = body.Countdown(241, top + 69, 158);
-        timer = countdown.Owner.Add(new Timer(countdown));
+        timer = body.Countdown(241, top + 69, 158);
         timer.CountDown(() => isFinal ? default : RemainTime, finishText: FinishText);
         cheer = body.Text("", 60, top + 108, 520, 50, 34, Tone.Gold);
         cheer.Color = Tone.Gold.Base;

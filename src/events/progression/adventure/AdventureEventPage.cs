@@ -21,8 +21,7 @@ public sealed class AdventureEventPage : EventPage
         stages = [.. StagePath.All.Select(path => new StageObject(Page, path))];
         head = Page.Put(new("head"), 130, 116, 380, 89);
         head.Text("WEEKEND ADVENTURE", 0, 0, 380, 52, 31, Tone.Ink);
-        var countdown = head.Countdown(110, 51);
-        timer = countdown.Owner.Parent!.Add(new Timer(countdown));
+        timer = head.Countdown(110, 51);
         var sale = new LobbyIcons([new(IconSide.Right, 1, nameof(IconWeekendSale), () => new IconWeekendSale())]);
         Page.Add(sale.Owner);
         sale.Owner.Y = SaleLift;

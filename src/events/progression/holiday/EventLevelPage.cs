@@ -20,8 +20,7 @@ public sealed class EventLevelPage : EventPage
         Page.Put(new("ground") { ground }, 0, 0, Canvas.Width, Canvas.Height);
         imageIcon = Page.Picture(info.Picture("img_level"), 150, 118, 339, 159);
         textTitle = Page.Text("", 30, 282, 580, 60, 45);
-        var countdown = Page.Countdown(240, 345);
-        timer = countdown.Owner.Parent!.Add(new Timer(countdown));
+        timer = Page.Countdown(240, 345);
         eventLevelWidgetList = [.. info.Levels.levelRecords.Select((_, i) => BuildLevel(i))];
         BuildHeader();
         eventOfferWidget = new(Page, 14, 892, CoinBar, Tone.Leaf);

@@ -3,7 +3,8 @@ namespace Zephra;
 /// The day's mission, how far it is, and its rubies.
 public sealed partial class MissionPopup : BasePopupHandler
 {
-    readonly Label time, title, done;
+    readonly Timer time;
+    readonly Label title, done;
     readonly Picture picture;
     readonly SceneObject mission;
     readonly Bar progress;
@@ -45,7 +46,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         DrawIfDue();
         var stage = GetStage();
         bool isShown = Info != null && stage != Stage.Claimed;
-        mission.Active = time.Owner.Parent!.Active = isShown;
+        mission.Active = time.Owner.Active = isShown;
         done.Owner.Active = !isShown;
         btnClaim.Owner.Active = stage == Stage.Reached;
         btnOK.Owner.Active = !btnClaim.Owner.Active;
@@ -63,7 +64,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         for (;; )
         {
             var left = TimeLeft;
-            time.Say(new("Time left: {0}", Timer.Format(left > TimeSpan.Zero ? left : TimeSpan.Zero)));
+            time.SetTimerText(new("Time left: {0}", Timer.Format(left > TimeSpan.Zero ? left : TimeSpan.Zero)));
             yield return Wait.Seconds(1);
         }
     }

@@ -8,7 +8,7 @@ public sealed class SurveyPopup : BasePopupHandler
     /// In seconds: the browser needs a moment to come up, and the player one to look at the game again.
     const double BrowserComes = 0.5, PlayerLooks = 0.1;
 
-    readonly Label title, text, time;
+    readonly Label title, text;
     readonly Timer timer;
     readonly SceneObject btnGet, btnClaim;
     readonly CoinBar coinBar;
@@ -20,8 +20,7 @@ public sealed class SurveyPopup : BasePopupHandler
         coinBar = new(body.Counter("icon_ruby", 436, 32));
         title = body.Card(CardTop, 546, "");
         body.CloseButton(CardTop, _ => Leave());
-        time = body.Countdown(230, 376, 180);
-        timer = time.Owner.Add(new Timer(time));
+        timer = body.Countdown(230, 376, 180);
         body.Picture("icon_survey", 250, 424, 140, 140);
         text = body.Text("", 96, 568, 448, 104, 24);
         btnGet = body.MainButton("btnGet", "START", 688, _ => Press(Ask)).Owner;
@@ -36,7 +35,7 @@ public sealed class SurveyPopup : BasePopupHandler
         title.Say(isThanking ? "THANK YOU" : "SURVEY");
         text.Say(isThanking ? "Thank you for your valuable opinion.\nPlease click the button for your gift"
             : "We'd love to hear from you!\nHelp us improve Zephra and <color=red>get\ngems</color> by completing brief survey!");
-        time.Owner.Parent!.Active = btnGet.Active = !isThanking;
+        timer.Owner.Active = btnGet.Active = !isThanking;
         btnClaim.Active = isThanking;
         timer.StopTimer();
         if (isThanking) return;
