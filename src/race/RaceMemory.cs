@@ -3,20 +3,21 @@ namespace Zephra;
 /// What the player has seen of his race, so that the screens go on from there. It ends with the race.
 static class RaceMemory
 {
-    const int Lanes = 5;
-
     const string GoalInKey = "tolvarRaceGoalInUserCount", FinishKey = "tolvarRacePopupBanner_ShowFinish";
 
+    static string ScoreKey(int lane) => $"tolvarRaceLine-{lane}";
+    static string RankKey(int lane) => $"{ScoreKey(lane)}-Rank";
+
     /// Of a lane.
-    public static int GetScore(int lane) => Preferences.GetInt($"tolvarRaceLine-{lane}");
+    public static int GetScore(int lane) => Preferences.GetInt(ScoreKey(lane));
 
     /// 0 where the player hasn't seen any.
-    public static int GetRank(int lane) => Preferences.GetInt($"tolvarRaceLine-{lane}-Rank");
+    public static int GetRank(int lane) => Preferences.GetInt(RankKey(lane));
 
     public static void SetLane(int lane, int score, int rank)
     {
-        Preferences.SetInt($"tolvarRaceLine-{lane}", score);
-        Preferences.SetInt($"tolvarRaceLine-{lane}-Rank", rank);
+        Preferences.SetInt(ScoreKey(lane), score);
+        Preferences.SetInt(RankKey(lane), rank);
         Preferences.Save();
     }
 
@@ -36,10 +37,10 @@ static class RaceMemory
 
     public static void Forget()
     {
-        for (int lane = 1; lane <= Lanes; lane++)
+        for (int lane = 1; lane <= RaceTrack.Lanes; lane++)
         {
-            Preferences.Delete($"tolvarRaceLine-{lane}");
-            Preferences.Delete($"tolvarRaceLine-{lane}-Rank");
+            Preferences.Delete(ScoreKey(lane));
+            Preferences.Delete(RankKey(lane));
         }
         Preferences.Delete(GoalInKey);
         Preferences.Delete(FinishKey);

@@ -156,7 +156,7 @@ public static class TolvarRaceHelper
     /// Null where the game knows no such thing.
     public static string? GetRewardSprite(string id) => id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
 
-    public static Phrase RankToString(int rank) => rank switch { 1 => "1st", 2 => "2nd", 3 => "3rd", _ => $"{rank}th" };
+    public static Phrase RankToString(int rank) => $"{rank}{CommonFunc.GetDaySuffix(rank)}";
 
     public static void PlayButtonSound() => KzSoundHelper.Play("tolvar_race_btn_click");
 }

@@ -12,7 +12,7 @@ sealed class StreakRow : Component
     {
         body.Panel("ui_row", 0, 0, Width, Height).Add(this);
         Owner.Text("Win in a row", 26, 22, 150, 42, 23, align: 0);
-        medals = [.. Enumerable.Range(0, MedalRushRow.MostMedals).Select(i =>
+        medals = [.. Enumerable.Range(0, Medal.Count).Select(i =>
             Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];
     }
 

@@ -20,8 +20,8 @@ public abstract partial class LevelEndPopup
 
     async Task MedalRushAnimationAsync()
     {
-        if (MedalRushManager.CanPlayEvent() && MedalRushManager.MedalRushCount is > 0 and <= MedalRushRow.MostMedals)
-            await medalRushRow.ShowAnimation();
+        int count = MedalRushManager.MedalRushCount;
+        if (MedalRushManager.CanPlayEvent() && count > 0 && count <= Medal.Count) await medalRushRow.ShowAnimation();
     }
 
     async Task ShowPiggyBankPopupsAsync()

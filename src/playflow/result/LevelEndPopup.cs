@@ -96,7 +96,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         alreadyClear.Active = Level.IsAlreadyClear;
         medalRushRow.Refresh();
         // It lands later, but for one that is there already.
-        if (MedalRushManager.MedalRushCount > MedalRushRow.MostMedals) medalRushRow.ShowAnimation();
+        if (MedalRushManager.MedalRushCount > Medal.Count) medalRushRow.ShowAnimation();
         else medalRushRow.Show(!Level.IsClear);
         starLeagueRow.Refresh();
     }

@@ -15,8 +15,6 @@ public sealed class TolvarRacePopupBanner : Component
     const float LinePause = 0.5f, LineSeconds = 1, PopSeconds = 0.1f;
     const double StandingSeconds = 3;
 
-    const int Medals = 3;
-
     static readonly SKColor darkRed = new(0xFF720808), darkBlue = new(0xFF12457B);
 
     CancellationTokenSource showing = new();
@@ -113,7 +111,7 @@ public sealed class TolvarRacePopupBanner : Component
         var plate = Owner.Picture(board, middle - 46, 48, 92, 54).Owner;
         plate.PlayerText(item.Name, 5, 5, 82, 24, 17, align: 0.5f).Color = color;
         plate.PlayerText($"{Math.Min(item.Score, goal)}/{goal}", 5, 25, 82, 24, 17, align: 0.5f).Color = color;
-        if (item.Rank <= Medals) Owner.Picture($"space_race_img_medal_{item.Rank}", middle - 47, 14, 32, 34);
+        if (item.Rank <= Medal.Count) Owner.Picture($"space_race_img_medal_{item.Rank}", middle - 47, 14, 32, 34);
         else Owner.Picture(board, middle - 46, 17, 30, 30).Owner.PlayerText($"{item.Rank}", 2, 0, 26, 27, 18, align: 0.5f).Color = color;
     }
 

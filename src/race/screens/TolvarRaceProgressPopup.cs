@@ -69,7 +69,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
     }
 
     static bool HasNewMedal(TolvarRaceItemData item) =>
-        RaceMemory.GetRank(item.LaneNumber) is > 0 and var last && last != item.Rank && Math.Min(last, item.Rank) <= 3;
+        RaceMemory.GetRank(item.LaneNumber) is > 0 and var last && last != item.Rank && Math.Min(last, item.Rank) <= Medal.Count;
 
     void OnClickQuit()
     {

@@ -3,8 +3,6 @@ namespace Zephra;
 /// How far the player's streak has brought him, and what each medal gives.
 public sealed class MedalRushPopup : BasePopupHandler
 {
-    const int Medals = 3;
-
     /// Of the bar, for no medal up to all three.
     static readonly float[] rates = [0, 0.2f, 0.55f, 1];
 
@@ -27,7 +25,7 @@ public sealed class MedalRushPopup : BasePopupHandler
         body.Card(CardTop, 644, "MEDAL RUSH", tone: Tone.Gold);
         body.CloseButton(CardTop, _ => Answer());
         body.Text("Clear levels in a row and start\nthe next one with gifts!", 92, 328, 456, 64, 22);
-        lights = [.. Enumerable.Range(0, Medals).Select(i => new MedalGifts(body, 168, 611 - 105.5f * i, 376, 96))];
+        lights = [.. Enumerable.Range(0, Medal.Count).Select(i => new MedalGifts(body, 168, 611 - 105.5f * i, 376, 96))];
         var track = body.Panel("ui_gauge_track", 98, BarTop, 44, BarHeight);
         progress = track.Picture("ui_gauge_fill", BarInset, 0, 34, 0).Owner;
         (progress.Anchors, progress.Pivot) = (Anchors.BottomCenter, new(0.5f, 0));
@@ -48,11 +46,11 @@ public sealed class MedalRushPopup : BasePopupHandler
 
     void UpdateMedalReward(int count)
     {
-        count = Math.Clamp(count, 0, Medals);
+        count = Math.Clamp(count, 0, Medal.Count);
         SetRate(rates[count]);
         progressPoint.Active = count > 0;
         progressPoint.Offset = new(0, heights[count]);
-        for (int i = 0; i < Medals; i++) lights[i].Show(i + 1, isLit: i + 1 == count, isPale: i >= count);
+        for (int i = 0; i < Medal.Count; i++) lights[i].Show(i + 1, isLit: i + 1 == count, isPale: i >= count);
     }
 
     void SetRate(float rate)
@@ -68,7 +66,7 @@ public sealed class MedalRushPopup : BasePopupHandler
 
     void AnimationProgress()
     {
-        int count = Math.Min(MedalRushManager.MedalRushCount, Medals);
+        int count = Math.Min(MedalRushManager.MedalRushCount, Medal.Count);
         foreach (var light in lights) light.Light(false);
         Tween.Number(rates[count - 1], rates[count], MoveSeconds, SetRate).On(this);
         progressPoint.Active = true;

@@ -3,9 +3,6 @@ namespace Zephra;
 /// The player's streak and the medal that it has earned, after a level.
 public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Component
 {
-    /// More don't earn anything new.
-    public const int MostMedals = 3;
-
     const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
 
     /// Without a streak, a pale medal is to be won.
@@ -27,6 +24,6 @@ public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Comp
         Show(true);
         KzSoundHelper.PlayOnce("medal");
         badge.Owner.Scale = new(ArrivalScale);
-        return badge.Owner.ScaleTo(1, MedalRushManager.MedalRushCount <= MostMedals ? ArrivalSeconds : 0);
+        return badge.Owner.ScaleTo(1, MedalRushManager.MedalRushCount <= Medal.Count ? ArrivalSeconds : 0);
     }
 }

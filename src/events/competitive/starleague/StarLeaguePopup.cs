@@ -30,11 +30,8 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
         StarLeagueManager.SendStarLeagueEndLog(rank);
         StarLeagueManager.Settle(mine.Prize);
         return Task.FromResult<Result?>(mine.Prize is var (id, count)
-            ? new("Congratulations!", new("You placed {0} of the league!", new Phrase(Ordinal(rank))), true,
+            ? new("Congratulations!", new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}")), true,
                 () => LeagueRewardPopup.Open(LeagueLook.Star, id, count))
             : new("Well done!", "Keep enjoying next league!", false, () => Task.CompletedTask));
     }
-
-    /// Of the places with a prize; languages differ in it.
-    static string Ordinal(int rank) => rank switch { 1 => "1st", 2 => "2nd", 3 => "3rd", _ => $"{rank}th" };
 }
