@@ -72,14 +72,16 @@ public sealed class BallSkinBundlePopup : OfferPopup
         ConnectionStepLogHelper.SendUnlockBall();
     }
 
-    protected override int GetSalePercent(ShopItem item) =>
-        GetSalePercent(Root.Data.starQuest.quests.Count(ball => ball.cost > 0 || ball.eventReward != ""));
-
-    internal static int GetSalePercent(int balls)
+    public static int SalePercent
     {
-        int value = balls * BallPrice + OthersPrice;
-        return (value - BundlePrice) * 100 / value;
+        get
+        {
+            int value = Root.Data.starQuest.quests.Count(ball => ball.cost > 0 || ball.eventReward != "") * BallPrice + OthersPrice;
+            return (value - BundlePrice) * 100 / value;
+        }
     }
+
+    protected override int GetSalePercent(ShopItem item) => SalePercent;
 
     protected override void Settle() => Root.Data.starQuest.UnlockAll();
 

@@ -30,6 +30,17 @@ public static class BallSkins
 
     public static bool HasClaimable => All.Exists(IsClaimable);
 
+    /// The player's stars, and how many the next ball costs.
+    public static string StarGoal
+    {
+        get
+        {
+            int stars = Director.totalStarCount;
+            var next = All.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
+            return $"{stars:D2}/{next?.starCount ?? 0:D2}";
+        }
+    }
+
     public static void Own(StarQuestInfo ball)
     {
         ball.record.isGet = true;

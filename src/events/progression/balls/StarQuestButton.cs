@@ -16,9 +16,7 @@ public sealed class StarQuestButton : Component
     /// Who owns all balls has no use for stars.
     public void Refresh()
     {
-        int stars = Director.totalStarCount;
-        var next = Root.Data.starQuest.quests.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
-        textStarQuest.Text = Wallet.Owns("allballskin") ? "" : $"{stars:D2}/{next?.starCount ?? 0:D2}";
+        textStarQuest.Text = Wallet.Owns("allballskin") ? "" : BallSkins.StarGoal;
         SetComplete(StarQuestPopup.HasClearStarQuest());
     }
 

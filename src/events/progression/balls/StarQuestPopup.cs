@@ -6,9 +6,6 @@ public sealed class StarQuestPopup : BasePopupHandler
     const int Columns = 4;
     const float Gap = 12, Top = 208, Bottom = 1028;
 
-    /// Rubies' worth: a plain set, and what each ball that stars don't bring adds to it. The bundle costs so much of that.
-    const int PlainWorth = 1000, BallWorth = 500, BundlePrice = 750;
-
     readonly Label textStar, discount, price;
     readonly CoinBar coinBar;
     readonly SceneObject btnAllBuy, window, cells;
@@ -63,12 +60,11 @@ public sealed class StarQuestPopup : BasePopupHandler
     void Refresh()
     {
         foreach (var cell in ballWidgets) cell.Refresh();
-        btnAllBuy.Active = !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();
+        btnAllBuy.Active = BallSkinBundlePopup.IsOpen;
         float top = btnAllBuy.Active ? Top + 124 : Top - 4;
         Owner.Find("body")!.Put(window, 48, top, 544, Bottom - top);
         window.Put(scroll.Owner, 2, 2, 540, Bottom - top - 4);
-        int worth = PlainWorth + BallWorth * Root.Data.starQuest.quests.Count(ball => ball.cost > 0 || ball.eventReward != "");
-        discount.Text = $"{100 * (worth - BundlePrice) / worth}%";
+        discount.Text = $"{BallSkinBundlePopup.SalePercent}%";
         price.Text = CoffreyInstance.GetShopItemByID("newunlockballs")!.PriceText;
     }
 

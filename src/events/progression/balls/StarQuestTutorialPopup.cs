@@ -24,8 +24,6 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
     public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
     {
         PrefsHelper.SetInt(CountKey, Preferences.GetInt(CountKey) + 1);
-        int stars = Director.totalStarCount;
-        var next = Root.Data.starQuest.quests.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
-        popup.textStarCount.Text = $"{stars:D2}/{next?.starCount ?? 0:D2}";
+        popup.textStarCount.Text = BallSkins.StarGoal;
     });
 }
