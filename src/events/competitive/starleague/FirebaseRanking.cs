@@ -11,7 +11,7 @@ public static class FirebaseRanking
 
     const int MAX_GROUP_USERS = 45;
 
-    const string Root = "new_starleague", IndexKey = "NEW_RANKING_INDEX", GroupKey = "NEW_RANKING_GROUP", NameKey = "NEW_RANKING_NAME";
+    const string RootPath = "new_starleague", IndexKey = "NEW_RANKING_INDEX", GroupKey = "NEW_RANKING_GROUP", NameKey = "NEW_RANKING_NAME";
 
     /// What others call somebody whose name is missing.
     const string Nameless = "unknown";
@@ -44,7 +44,10 @@ public static class FirebaseRanking
     /// What the league calls the player; null while his group isn't known.
     public static string? RankingId { get; private set; }
 
-    public static bool AmIInTable => RankingId is { } me && rankings.ContainsKey(me);
+    /// The player's own row.
+    public static RankingInfo? Mine => RankingId is { } me ? rankings.GetValueOrDefault(me) : null;
+
+    public static bool AmIInTable => Mine != null;
 
     /// The ranking that the player is in, also after its end; else the present one.
     public static int GetRankingIndex()
@@ -57,7 +60,7 @@ public static class FirebaseRanking
         return StarLeagueManager.GetRankingIndexByNow();
     }
 
-    static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}";
+    static string PathOf(int ranking, int group) => $"{RootPath}/{ranking}/groups/{group}";
 
     static string MyGroup => PathOf(GetRankingIndex(), Preferences.GetInt(GroupKey));
 
@@ -91,7 +94,7 @@ public static class FirebaseRanking
     {
         if (!StarLeagueManager.CanShow) return;
         int type = StarLeagueManager.GetGroupType();
-        string current = $"{Root}/{ranking}/info/current_group/{type}";
+        string current = $"{RootPath}/{ranking}/info/current_group/{type}";
         var (known, trouble, _) = await Database.Read<int?>(current);
         if (trouble is not (Trouble.None or Trouble.Damaged)) return;
         int group = known ?? type * GROUP_INDEX;
@@ -148,9 +151,9 @@ public static class FirebaseRanking
     static void Take(IEnumerable<RankingInfo> rows)
     {
         foreach (var row in rows) rankings[row.id] = row;
-        if (!AmIInTable) return;
-        StarLeagueManager.RaiseStars(rankings[RankingId!].score);
-        WriteScore(Zephra.Root.Data.gameData.record.getStarCount);
+        if (Mine is not { } mine) return;
+        StarLeagueManager.RaiseStars(mine.score);
+        WriteScore(Root.Data.gameData.record.getStarCount);
     }
 
     static void Leave()
@@ -165,8 +168,8 @@ public static class FirebaseRanking
     /// Others never see it fall.
     public static void WriteScore(int score)
     {
-        if (!AmIInTable || score <= rankings[RankingId!].score) return;
-        rankings[RankingId!] = rankings[RankingId!] with { score = score };
+        if (Mine is not { } mine || score <= mine.score) return;
+        rankings[mine.id] = mine with { score = score };
         WriteMine();
     }
 
@@ -179,10 +182,10 @@ public static class FirebaseRanking
 
     static async Task WriteNewest()
     {
-        while (isToWrite && AmIInTable)
+        while (isToWrite && Mine is { } mine)
         {
             isToWrite = false;
-            await Write(MyGroup, rankings[RankingId!]);
+            await Write(MyGroup, mine);
         }
     }
 
@@ -191,9 +194,9 @@ public static class FirebaseRanking
 
     static async Task<bool> ChangeUserName(string name)
     {
-        if (AmIInTable)
+        if (Mine is { } mine)
         {
-            var row = rankings[RankingId!] with { name = name };
+            var row = mine with { name = name };
             if (!await Write(MyGroup, row)) return false;
             rankings[row.id] = row;
         }

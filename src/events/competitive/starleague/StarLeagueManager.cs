@@ -137,9 +137,8 @@ public static class StarLeagueManager
     /// Everybody with as many stars as the player has his place.
     public static void RefreshRanking()
     {
-        if (!FirebaseRanking.AmIInTable) return;
-        long mine = FirebaseRanking.rankingInfos.First(row => row.id == FirebaseRanking.RankingId).score;
-        int rank = 1 + FirebaseRanking.rankingInfos.Select(row => row.score).Where(score => score > mine).Distinct().Count();
+        if (FirebaseRanking.Mine is not { } mine) return;
+        int rank = 1 + FirebaseRanking.rankingInfos.Select(row => row.score).Where(score => score > mine.score).Distinct().Count();
         if (rank != GetLastRankingRank()) SetLastRankingRank(rank);
     }
 
