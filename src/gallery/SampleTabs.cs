@@ -71,6 +71,6 @@ sealed class SampleTabs : TabSwiper
         }
 
         static void Write(SceneObject row, string text, float x, float y, float width, float size, float align = 0) =>
-            row.PlayerText(text, x, y, width, size * 1.5f, size, align: align).Color = new SKColor(0xFF12457B);
+            row.PlayerText(text, x, y, width, size * 1.5f, size, align: align).Color = Tone.OnBlue;
     }
 }

@@ -33,7 +33,7 @@ sealed class RaceLane
         score.Active = item.Score > 0;
         var plate = lane.Panel(item.IsMe ? "img_board_yellow" : "img_board_blue", 6, 644, 92, 44);
         var name = plate.PlayerText(item.Name, 6, 0, 80, 40, 18, align: 0.5f);
-        name.Color = new(item.IsMe ? 0xFF8F5509 : 0xFF12457B);
+        name.Color = item.IsMe ? Tone.OnYellow : Tone.OnBlue;
 
         ShowPlace(isHopping ? lastRank : item.Rank, item.Score);
         if (isHopping) Hop(item);

@@ -15,7 +15,7 @@ public sealed class TolvarRacePopupBanner : Component
     const float LinePause = 0.5f, LineSeconds = 1, PopSeconds = 0.1f;
     const double StandingSeconds = 3;
 
-    static readonly SKColor darkRed = new(0xFF720808), darkBlue = new(0xFF12457B);
+    static readonly SKColor darkRed = new(0xFF720808);
 
     CancellationTokenSource showing = new();
     bool isJoining;
@@ -106,7 +106,7 @@ public sealed class TolvarRacePopupBanner : Component
     void ShowRacer(TolvarRaceItemData item, int rocket, int goal)
     {
         float middle = Leader - Gap * (item.Rank - 1);
-        var (board, color) = item.IsMe ? ("img_board_yellow", darkRed) : ("img_board_blue", darkBlue);
+        var (board, color) = item.IsMe ? ("img_board_yellow", darkRed) : ("img_board_blue", Tone.OnBlue);
         Owner.Picture($"img_racer_{rocket}", middle - 5, 0, 40, 58).Owner.Rotation = -90;
         var plate = Owner.Picture(board, middle - 46, 48, 92, 54).Owner;
         plate.PlayerText(item.Name, 5, 5, 82, 24, 17, align: 0.5f).Color = color;

@@ -17,8 +17,7 @@ sealed class TeamChatEntry
         timeStyle = Tone.Paper.Letters(17, 1);
 
     static readonly SKColor
-        mine = new(18, 69, 123), myName = Tone.Azure.Shade, othersName = Tone.Bronze.Shade, late = Tone.Vermilion.Shade, request = new(143, 85, 9),
-        noticeTime = new(0xFFB6A8E8);
+        myName = Tone.Azure.Shade, othersName = Tone.Bronze.Shade, late = Tone.Vermilion.Shade, noticeTime = new(0xFFB6A8E8);
 
     readonly ChatDraft? draft;
     readonly bool isMine;
@@ -80,8 +79,8 @@ sealed class TeamChatEntry
         var bubble = cell.Panel(isLate ? "ui_chat_unsent" : isMine ? "ui_chat_me" : "ui_chat_other", x, 0, box.X, box.Y);
         bool isAtRight = BeginsAtRight(name);
         Put(name, nameStyle, 11, 22, isAtRight).Color = isMine ? myName : othersName;
-        Put(time, timeStyle, 11, 22, !isAtRight).Color = isLate ? late : (isMine ? mine : Tone.Text).WithAlpha(178);
-        Put(Message.Message, textStyle, 35, text.Y, BeginsAtRight(Message.Message)).Color = isMine ? mine : Tone.Text;
+        Put(time, timeStyle, 11, 22, !isAtRight).Color = isLate ? late : (isMine ? Tone.OnBlue : Tone.Text).WithAlpha(178);
+        Put(Message.Message, textStyle, 35, text.Y, BeginsAtRight(Message.Message)).Color = isMine ? Tone.OnBlue : Tone.Text;
         if (!isLate) return;
         bubble.Add(new Button(_ => answered(this, true)));
         cell.Button("btnRetry", "", x - Retry, 6, 64, 62, 22, Tone.Azure, _ => answered(this, true)).Owner.Picture("ic_replay", 15, 10, 34, 34);
@@ -122,9 +121,9 @@ sealed class TeamChatEntry
     SceneObject Request(SceneObject cell, string board, string glyph, string what, float width)
     {
         var row = cell.Panel(board, 0, 0, Width, RequestHeight);
-        row.Picture(glyph, 24, 23, 40, 40).Color = request;
-        row.PlayerText(name, 78, 8, width, 40, 23).Color = request;
-        row.Text(what, 78, 42, width, 30, 18, align: 0).Color = request;
+        row.Picture(glyph, 24, 23, 40, 40).Color = Tone.OnYellow;
+        row.PlayerText(name, 78, 8, width, 40, 23).Color = Tone.OnYellow;
+        row.Text(what, 78, 42, width, 30, 18, align: 0).Color = Tone.OnYellow;
         return row;
     }
 }

@@ -10,7 +10,7 @@ sealed class TeamMemberListItem : Component
     /// Beside a cup, and without one.
     const float NarrowName = 234, WideName = 344;
 
-    static readonly SKColor mine = new(143, 85, 9), others = new(18, 69, 123), myTag = new(190, 141, 46), othersTag = new(123, 163, 205);
+    static readonly SKColor myTag = new(190, 141, 46), othersTag = new(123, 163, 205);
 
     readonly Picture bg, imageRank, goldenCupBg, jobPositionTag, jobIcon;
     readonly Label textRank, memberName, levelLabel, level, goldenCupCount, jobPositionText;
@@ -47,7 +47,7 @@ sealed class TeamMemberListItem : Component
         bool isMine = member.UserId == TeamDBController.Instance.MyData.UId, hasTag = member.Rank > MemberRank.Member;
         bg.Name = isMine ? "img_board_yellow" : "img_board_blue";
         goldenCupBg.Name = isMine ? "bg_count_goldencup_brown" : "bg_count_goldencup_blue";
-        textRank.Color = memberName.Color = levelLabel.Color = level.Color = isMine ? mine : others;
+        textRank.Color = memberName.Color = levelLabel.Color = level.Color = isMine ? Tone.OnYellow : Tone.OnBlue;
         imageRank.Name = Medal.PictureOf(index + 1);
         textRank.Owner.Active = imageRank.Name == null;
         textRank.Text = $"{index + 1}";

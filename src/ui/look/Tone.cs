@@ -26,6 +26,9 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
     /// Of texts on paper, and of the less important ones there.
     public static readonly SKColor Text = Rgb(0x3A2A6B), SecondText = Rgb(0x6F5C96);
 
+    /// Of texts on the yellow board, which is the player's own in lists, and on the blue one of others.
+    public static readonly SKColor OnYellow = Rgb(0x8F5509), OnBlue = Rgb(0x12457B);
+
     public static readonly SKColor Curtain = Rgb(0x160C42);
 
     /// How a text looks on this tone. From the left 0, in the middle 0.5, to the right 1.

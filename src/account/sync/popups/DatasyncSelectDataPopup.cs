@@ -10,7 +10,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
 
     const float CompareTop = 214, ConfirmTop = 270;
 
-    static readonly SKColor loss = Tone.Vermilion.Shade, kept = new(0xFF8F5509);
+    static readonly SKColor loss = Tone.Vermilion.Shade, kept = Tone.OnYellow;
 
     readonly SceneObject body;
 
