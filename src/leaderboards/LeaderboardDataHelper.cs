@@ -59,8 +59,9 @@ public static class LeaderboardDataHelper
             {
                 var team = row.metaData?["teamInfo"] as JObject;
                 string? id = Text(team?["teamId"]);
+                if (id == null) team = null;
                 return new LeaderboardRow(row.userId!, string.IsNullOrEmpty(row.name) ? "AnonymousPlayer" : row.name, id,
-                    id == null ? null : Text(team!["teamName"]), id == null ? NoBadge : Badge(team!["metaData"]) ?? NoBadge, row.score1, row.score2, row.userId == KaironHelper.UserId);
+                    Text(team?["teamName"]), Badge(team?["metaData"]) ?? NoBadge, row.score1, row.score2, row.userId == KaironHelper.UserId);
             }),
     ];
 

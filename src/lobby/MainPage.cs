@@ -98,7 +98,7 @@ public partial class MainPage : PageHandler, IFrame
     /// True where he belongs on another page, to which he's on his way then.
     protected virtual bool LeaveForOtherPlayer()
     {
-        if (!GoldenCupManager.CanParticipate && !GoldenCupManager.IsParticipant) return false;
+        if (!GoldenCupManager.IsWelcome) return false;
         PageManager.Change(nameof(GoldenCupPage));
         return true;
     }

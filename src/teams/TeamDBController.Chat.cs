@@ -8,7 +8,7 @@ public sealed partial class TeamDBController
     /// In seconds: a burst of changes, and how long a message may be on its way.
     const double BurstSeconds = 0.1, PatienceSeconds = 3;
 
-    const int HeartsForRequest = 5;
+    public const int HeartsForRequest = 5;
 
     readonly List<ChatMessage> chats = [];
 

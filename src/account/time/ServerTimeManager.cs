@@ -12,6 +12,9 @@ public static class ServerTimeManager
 
     public static DateTime Today => Now.Date;
 
+    /// On which the weekend is over.
+    public static DateTime NextMonday => Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek);
+
     /// In winter as in summer.
     public static DateTime PacificNow => UtcNow.AddHours(HoursToPacific);
 }

@@ -85,11 +85,7 @@ public sealed class Director : Component
             UpdatePopup.CheckUpdatePopup(); // nothing is new to a newcomer
             PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[0], GAME_MODE.NORMAL));
         }
-        else
-        {
-            bool isInCup = GoldenCupManager.IsParticipant || GoldenCupManager.CanParticipate;
-            PageManager.ChangeImmediate(isInCup ? nameof(GoldenCupPage) : nameof(MainPage));
-        }
+        else PageManager.ChangeImmediate(GoldenCupManager.IsWelcome ? nameof(GoldenCupPage) : nameof(MainPage));
     }
 
     /// Whoever ends the game in a level gives it up.

@@ -110,9 +110,8 @@ sealed class TeamChatEntry
 
     void BuildHeartRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
     {
-        const int hearts = 5;
         var row = Request(cell, "img_board_pink", "ic_heart", "asks for hearts", 230);
-        row.Add(new GaugeWithText(row.Bar(320, 28, 150, 36))).UpdateGauge(Message.HeartSenderIdList.Count, hearts, instant: true);
+        row.Add(new GaugeWithText(row.Bar(320, 28, 150, 36))).UpdateGauge(Message.HeartSenderIdList.Count, TeamDBController.HeartsForRequest, instant: true);
         if (isMine) return;
         bool hasHelped = Message.HeartSenderIdList.Contains(TeamDBController.Instance.MyData.UId);
         row.Button("sendBtn", "Help", 482, 10, 112, 68, 23, hasHelped ? Tone.Mute : Tone.Leaf, _ => answered(this, !hasHelped));

@@ -4,7 +4,11 @@ namespace QarthPlatform.Trovan.Database;
 /// main thread, in order.
 sealed class QarthChatServerConnector(Trovan host)
 {
+    /// What the service calls the types of messages, in their order.
+    const string letters = " nshjke";
+
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+    static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
 
     sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string[]? senders, DateTime createdAt);
     sealed record HeartData(string? _id, string? userId, string? senderName);
@@ -13,17 +17,13 @@ sealed class QarthChatServerConnector(Trovan host)
     sealed record ChatDeleted(string? chatId);
     sealed record Kicked(string? userId);
 
-    const string letters = " nshjke";
-
-    static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
-
     readonly HashSet<string> entered = [];
     CancellationTokenSource? end;
 
     /// As long as the service knows whose it is.
     EventLine? line;
 
-    public event Action? Connected, Disconnected;
+    public event Action? Connected;
     public event Action<ChatMessage>? ChatMessageAdded;
     public event Action<IReadOnlyList<ChatMessage>>? ChatMessageListUpdated;
     public event Action<string>? ChatMessageDeleted, KickedRequested;
@@ -107,7 +107,6 @@ sealed class QarthChatServerConnector(Trovan host)
         if (line == null || line != socket) return;
         line = null;
         entered.Clear();
-        Disconnected.Call();
     }
 
     // ---- What the service says ----

@@ -75,7 +75,10 @@ public static class GoldenCupManager
     public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null && IsPlayerThere
         && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
 
-    public static bool CanPlay => (CanParticipate || IsParticipant) && !IsFinished;
+    /// He's in it, or may begin.
+    public static bool IsWelcome => CanParticipate || IsParticipant;
+
+    public static bool CanPlay => IsWelcome && !IsFinished;
 
     /// His table has ended, and he hasn't got his prize yet.
     public static bool IsFinished =>

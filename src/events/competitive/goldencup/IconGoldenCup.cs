@@ -7,7 +7,7 @@ public sealed class IconGoldenCup : BaseIcon
 
     public IconGoldenCup() : base("icon_goldencup") => textRank = RankTag.Add(Owner);
 
-    public override bool CanActive() => GoldenCupManager.CanParticipate || GoldenCupManager.IsParticipant;
+    public override bool CanActive() => GoldenCupManager.IsWelcome;
 
     /// From the lobby to the cup's own page, and there to the table, or to the first round.
     public override Task OnClick()

@@ -120,7 +120,7 @@ public static class CustomAdventureManager
         if (OpenChest()) CoinBar.DrawAllCoinInstantly();
         Begin(-1);
         Acknowledge();
-        endTime.Set(Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek));
+        endTime.Set(ServerTimeManager.NextMonday);
         ChooseLevels();
     }
 

@@ -33,8 +33,6 @@ public static partial class EventManager
 
     public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
 
-    public static bool IsEventGameMode(GAME_MODE mode) => GameMode.Of(mode) is HolidayMode;
-
     /// The one that runs now, for whoever has come far enough and has heard of what waits from the last year.
     static EventInfo? Offered => Root.Data.gameData.LevelNumber >= OpenLevel && !IsYearOver ? Running : null;
 

@@ -23,10 +23,5 @@ public static class WeekendSaleManager
 
     public static void SetBuy() => PrefsHelper.SetText(WeekKey, Week);
 
-    /// Until Monday.
-    public static TimeSpan GetRemainTime()
-    {
-        int days = Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek;
-        return Today.AddDays(days) - ServerTimeManager.Now;
-    }
+    public static TimeSpan GetRemainTime() => ServerTimeManager.NextMonday - ServerTimeManager.Now;
 }
