@@ -17,7 +17,7 @@ sealed class TeamCreateUI : Component
     {
         on.Put(new("create") { this }, 0, 0, Canvas.Width, Canvas.Height);
         Owner.Panel("ui_row", 14, 204, 612, 642);
-        teamEditHolder = new(Owner, 38, 432, 564, isNew: true, descriptionHeight: 92) { Changed = ShowButton };
+        teamEditHolder = new(Owner, 38, 432, 564, isNew: true, descriptionHeight: 92) { Changed = Redraw };
         var button = Owner.PictureButton("createButton", "btn_green_long", 146, 862, 348, 120, _ => OnClickCreate().Forget());
         Face(button.Owner, Tone.Leaf);
         createButtonOff = button.Owner.Picture("btn_mute_long", 0, 0, 348, 120).Owner;
@@ -37,15 +37,9 @@ sealed class TeamCreateUI : Component
 
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = Random.Shared.Next(FirstBadges) };
 
-    public void Redraw() => ShowButton();
-
-    /// It can be pressed all the same, and then says what is missing.
-    void ShowButton()
-    {
-        if (createButtonOff == null) return; // the form is being built
-        createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
-            || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);
-    }
+    /// The button can be pressed all the same, and then says what is missing.
+    public void Redraw() => createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
+        || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);
 
     async Task OnClickCreate()
     {

@@ -49,17 +49,18 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         bool isLast = day == 6, isToday = day == Daily7RewardManager.Day, isPast = day < Daily7RewardManager.Day;
         var (x, y, width, height) = isLast ? (0, 322, 448, 104) : (day % 3 * Column, day / 3 * Row, Width, Height);
         var cell = days.Panel(isToday ? "img_board_yellow" : isPast ? "ui_well" : "ui_row", x, y, width, height);
-        if (isToday) cell.Text("Today", isLast ? 20 : 4, isLast ? 32 : 6, isLast ? 110 : Width - 8, 34, 22);
-        else cell.Text("", isLast ? 20 : 4, isLast ? 32 : 6, isLast ? 110 : Width - 8, 34, 21).Say(new("Day{0}", day + 1));
-        string gems = isLast ? "img_coin_shop_275" : day < 2 ? "icon_ruby" : "reward_gems";
-        float size = isLast ? 94 : day < 2 ? 61 : 77;
-        var picture = cell.Picture(gems, isLast ? 177 : (Width - size) / 2, isLast ? 2 : 77 - size / 2, isLast ? 107 : size, size);
-        cell.Text("", isLast ? 340 : 4, isLast ? 26 : 108, isLast ? 84 : Width - 8, isLast ? 50 : 36, isLast ? 39 : 27)
-            .SetNumber(Daily7RewardManager.RewardCoins[day]);
+        float letters = isToday ? 22 : 21, side = day < 2 ? 61 : 77;
+        var (name, gems, count) = isLast
+            ? (cell.Text("", 20, 32, 110, 34, letters), cell.Picture("img_coin_shop_275", 177, 2, 107, 94), cell.Text("", 340, 26, 84, 50, 39))
+            : (cell.Text("", 4, 6, Width - 8, 34, letters),
+                cell.Picture(day < 2 ? "icon_ruby" : "reward_gems", (Width - side) / 2, 77 - side / 2, side, side),
+                cell.Text("", 4, 108, Width - 8, 36, 27));
+        name.Say(isToday ? "Today" : new Phrase("Day{0}", day + 1));
+        count.SetNumber(Daily7RewardManager.RewardCoins[day]);
         if (isPast)
         {
-            foreach (var label in cell.All<Label>()) label.Alpha = PastAlpha;
-            picture.Color = picture.Color.WithAlpha((byte)(255 * PastAlpha));
+            name.Alpha = count.Alpha = PastAlpha;
+            gems.Color = gems.Color.WithAlpha((byte)(255 * PastAlpha));
             cell.Picture("ui_ok", 44, 49, 56, 56);
         }
         if (!isToday) return;
