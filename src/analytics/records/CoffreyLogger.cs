@@ -7,6 +7,9 @@ public static class CoffreyLogger
 {
     const string PurchasingCountKey = "COFFREYLOG.V9";
 
+    /// What is always used at once, and so in no catalogue.
+    static readonly Dictionary<string, float> otherPrices = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
+
     public static void InventoryLog(CoffreyStatus status, string where, string itemId, int count) =>
         SendInventoryLog(NewTransaction(), status, where, itemId, count);
 
@@ -14,7 +17,7 @@ public static class CoffreyLogger
     internal static string NewTransaction() => $"{Guid.NewGuid()}";
 
     internal static void SendInventoryLog(string transaction, CoffreyStatus status, string where, string itemId, int count) =>
-        SendLog(transaction, status, where, itemId, count, count * (CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? 0),
+        SendLog(transaction, status, where, itemId, count, count * (CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? otherPrices.GetValueOrDefault(itemId)),
             Wallet.GetItemCount(itemId));
 
     /// A shop item was bought, and its goods are the player's.

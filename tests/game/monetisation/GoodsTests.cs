@@ -1,11 +1,13 @@
 namespace Zephra.Game.Tests;
 
-public class GoodsTests
+public sealed class GoodsTests : IDisposable, IAnalyticsSender
 {
     readonly Label counter;
+    readonly List<string> used = [];
 
     public GoodsTests()
     {
+        AnalyticsHelper.AddSender(this);
         Preferences.DeleteAll();
         new Stage();
         Startup.Register();
@@ -14,6 +16,16 @@ public class GoodsTests
         counter = screen.Counter("icon_ruby", 436, 32);
         _ = new CoinBar(counter);
         screen.SetParent(null);
+    }
+
+    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+
+    ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.SKELD;
+
+    /// What, and its worth.
+    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters)
+    {
+        if (eventName == "Coffrey" && parameters["v2"] is "Use") used.Add($"{parameters["v5"]} {parameters["v7"]}");
     }
 
     /// As after a new start, if nothing else was saved.
@@ -53,5 +65,13 @@ public class GoodsTests
         Assert.True(Goods.Use("hammer", 40, COFFREY_WHERE.ready, ""));
         Assert.False(Goods.Use("hammer", 40, COFFREY_WHERE.ready, ""));
         Assert.Equal((10, 0), Saved);
+    }
+
+    /// Though nobody can own an undo.
+    [Fact]
+    public void WhatIsUsedAtOnceHasItsWorth()
+    {
+        Goods.Use("undo", 40, COFFREY_WHERE.playscene, "");
+        Assert.Equal(["coin 0.53", "undo 1.33"], used);
     }
 }
