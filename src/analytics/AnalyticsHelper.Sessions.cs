@@ -28,8 +28,7 @@ public static partial class AnalyticsHelper
     static void InitUserProperty()
     {
         SetUserProperty("vid", Profile.VID);
-        // He may have logged in before he agreed to anything.
-        if (KaironHelper.UserId is { } user) SetUserProperty("KaironId", user);
+        KaironHelper.TellAnalysts();
         SetVersions();
     }
 

@@ -8,9 +8,6 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
     /// From the card's top down to its first row, from row to row, and below the last one.
     const float Head = 70, RowRoom = 72, ButtonRoom = 74, Foot = 30;
 
-    /// The main level, from 0, from which on others can see the player's name.
-    const int FirstLevelWithOthers = 21;
-
     /// Where the message stands that the id was copied, above the middle.
     const float CopiedY = -330;
 
@@ -74,7 +71,8 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         if (KaironHelper.IsSocialLoggedIn)
             yield return ("btnSignOut", "Sign out", SocialMark.IconOf(KaironHelper.LoggedInType), Tone.Dusk, () => Do(SignOut));
         else yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
-        if (UserNickNameManager.CanChangeName() && Root.Data.gameData.record.currentLevelIndex >= FirstLevelWithOthers)
+        // Before there are teams, others don't see it.
+        if (UserNickNameManager.CanChangeName() && TeamManager.IsAvailableLevel)
             yield return ("btnChangeName", "Change name", "ic_edit", Tone.Dusk, () => Do(ChangeName));
         yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);
         yield return ("btnContact", "Contact us", "ic_chat", Tone.Dusk, () => Do(Contact));
@@ -135,7 +133,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
     static Task Contact()
     {
         Help.SetCustomMetaData("userid", KaironHelper.UserId);
-        Help.SetCustomMetaData("premiumpass season number", $"{PremiumPassManager.NowSeasonInfo?.SeasonNumber}");
+        Help.SetCustomMetaData("premiumpass season number", $"{PremiumPassManager.CurrentSeasonInfo?.SeasonNumber}");
         Help.SetCustomMetaData("sync id", KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId);
         Help.ShowHelp();
         return Task.CompletedTask;

@@ -3,7 +3,8 @@ namespace Zephra;
 /// Ends a player's account with all that belongs to it. The next start is a new player's.
 static class AccountRemover
 {
-    const string DeletedKey = "ACCOUNT_DELETED";
+    /// By the player here, or elsewhere.
+    const string DeletedKey = "ACCOUNT_DELETED", DeletedElsewhereKey = "ACCOUNT_DELETED_BY_KAIRON";
 
     /// In seconds: nothing comes between the player and his answer.
     const double PeaceFromAds = 60;
@@ -35,7 +36,7 @@ static class AccountRemover
     /// The player has deleted it at another computer.
     public static Task LeaveDeletedAccount()
     {
-        PrefsHelper.SetDone(DeletedKey, true);
+        PrefsHelper.SetDone(DeletedElsewhereKey, true);
         return ShowAccountDeletedAlert();
     }
 
@@ -49,7 +50,7 @@ static class AccountRemover
     /// Before anything else at the start. The mark goes last, together with all that is saved.
     public static void CheckAccountDeletion()
     {
-        if (!Preferences.Has(DeletedKey)) return;
+        if (!PrefsHelper.GetBool(DeletedKey) && !PrefsHelper.GetBool(DeletedElsewhereKey)) return;
         KaironHelper.Forget();
         foreach (string log in Directory.GetFiles(Folders.Data, $"{AnalyticsSkeldSender.FileName}*")) File.Delete(log);
         Preferences.DeleteAll();

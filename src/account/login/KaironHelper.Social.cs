@@ -5,7 +5,7 @@ public static partial class KaironHelper
 {
     sealed record GetSocialId(string socialType, string socialId, string token) : JsonCall<Linked>("kairon", "/GetSocialId", "socialUrl");
 
-    sealed record LinkSocialId(string socialType, string socialId, string token, string previousId)
+    sealed record LinkSocialId(string socialType, string socialId, string previousId, string token)
         : JsonCall<Linked>("kairon", "/LinkSocialId", "socialUrl");
 
     sealed record UnlinkSocialId(string socialType, string socialId, string token) : JsonCall<Linked>("kairon", "/UnlinkSocialId", "socialUrl");
@@ -56,7 +56,7 @@ public static partial class KaironHelper
 
     static async Task<bool> Link(LoginBridge bridge, string previousId)
     {
-        if (!(await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, previousId))).IsGood) return false;
+        if (!(await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.Token))).IsGood) return false;
         LoggedInType = bridge.Type;
         return true;
     }

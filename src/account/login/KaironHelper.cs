@@ -81,8 +81,16 @@ public static partial class KaironHelper
     static void TellUserId()
     {
         if (UserId is not { } user) return;
-        AnalyticsHelper.SetUserProperty("KaironId", user);
+        TellAnalysts();
         Help.SetCustomMetaData(string.IsNullOrEmpty(SessionKey) ? "kairon_fail_user_id" : "kairon_user_id", user);
+    }
+
+    /// They hear nothing before the player has agreed to that.
+    internal static void TellAnalysts()
+    {
+        if (UserId is not { } user) return;
+        AnalyticsHelper.SetUserProperty("KaironId", user);
+        if (!string.IsNullOrEmpty(SessionKey)) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
     static async Task LogIn()
@@ -177,7 +185,7 @@ public static partial class KaironHelper
             if (GetLoginBridge(LoggedInType) is { } bridge && !await bridge.Login()) return new(false, "Login Failed");
             await ChampionsLeagueManager.RequestDeleteUser(); // it may be kept elsewhere
             var answer = await Server.Ask(new DeleteId());
-            if (!answer.IsGood) return new(false, answer.Reason);
+            if (!answer.IsGood) return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
             (SessionKey, CurrentState) = (null, LoginState.Disconnected);
             return ErrorReason.Ok;
         }

@@ -132,8 +132,12 @@ public static partial class MirraneHelper
         if (why == UploadFailReason.SessionExpired) Sync().Forget();
     }
 
-    static Dictionary<string, string> Serialize(IEnumerable<string> keys) =>
-        keys.ToDictionary(key => key, key => dataConverters[key].LoadFromClient().ToJsonStr());
+    static Dictionary<string, string> Serialize(IEnumerable<string> keys) => keys.ToDictionary(key => key, static key =>
+    {
+        var record = dataConverters[key].LoadFromClient();
+        record.Key = key;
+        return record.ToJsonStr();
+    });
 
     static void Remember(string? stamp, IReadOnlyDictionary<string, string> records) => Preferences.Together(() =>
     {

@@ -13,10 +13,10 @@ public sealed class UserGameData : BaseUserData
     public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
         summerStarCounts = [], halloweenStarCounts = [], thanksGivingStarCounts = [], christmasStarCounts = [];
 
-    /// The holiday prizes that the player has fetched, as in CHRISTMAS_0. Old records don't know.
-    public List<string>? eventRewards;
-
     // What follows is no reason to ask the player anything, and so no field.
+
+    /// The holiday prizes that he has fetched, as in CHRISTMAS_0. Old records don't know.
+    public List<string>? eventRewards { get; set; }
 
     /// Gifts that their services may offer again.
     public List<string>? receivedGifts { get; set; } = [];
