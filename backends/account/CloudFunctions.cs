@@ -25,14 +25,18 @@ sealed class CloudFunctions : Service
     public CloudFunctions(Backend home) : base(home, "app_v5") =>
         OnMessage<EntryReq>("/entry", (_, request) => request.Api switch
         {
-            "Team/getUsers" => GetUsers(FlatMessage.Read<GetUsersReq>(request.Data).Uids),
+            "Team/getUsers" => GetUsers(FlatMessage.Read<GetUsersReq>(request.Data).Uids, request.TestDBName),
             _ => new EntryResp(ErrorCode.NotExistFunction),
         });
 
-    EntryResp GetUsers(string[] ids) => ids.Length > MostUsers ? new(ErrorCode.InappropriateParameter)
-        : new(ErrorCode.None, FlatMessage.Write(new GetUsersResp([.. ids.Select(id => new UserSimpleInfo(NameOf(id)))])));
+    EntryResp GetUsers(string[] ids, string? place) => ids.Length > MostUsers ? new(ErrorCode.InappropriateParameter)
+        : new(ErrorCode.None, FlatMessage.Write(new GetUsersResp([.. ids.Select(id => new UserSimpleInfo(NameOf(id, place)))])));
 
     /// Of a player, or of one of the world's people; null for strangers.
-    public string? NameOf(string id) => Home.World.Find(id)?.Name
-        ?? (Home.Get<Tree>().Read($"user_list/{id.Replace("/", "")}/name/") is JsonValue value && value.TryGetValue(out string? name) ? name : null);
+    string? NameOf(string id, string? place)
+    {
+        if (Home.World.Find(id) is { } person) return person.Name;
+        string path = $"{place}/user_list/{id.Replace("/", "")}/name/".TrimStart('/');
+        return Home.Get<Tree>().Read(path) is JsonValue value && value.TryGetValue(out string? name) ? name : null;
+    }
 }

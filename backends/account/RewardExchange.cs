@@ -7,7 +7,8 @@ sealed class RewardExchange : Service
 {
     public sealed record Item(string itemId, int count);
 
-    public sealed record Gift(string userId, string reason, Item[] items)
+    /// The place is a developers' one, where they have won it there.
+    public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {
         public Gift() : this("", "", []) { }
     }
@@ -27,8 +28,8 @@ sealed class RewardExchange : Service
     public RewardExchange(Backend home) : base(home, "exchangeReward_v2")
     {
         gifts = new(home.Store, "reward");
-        OnMessage<CheckRewardsReq>("/checkRewards", (user, _) => new CheckRewardsResp([.. gifts.All
-            .Where(gift => gift.Value.userId == user).OrderBy(gift => gift.Key, StringComparer.Ordinal)
+        OnMessage<CheckRewardsReq>("/checkRewards", (user, request) => new CheckRewardsResp([.. gifts.All
+            .Where(gift => gift.Value.userId == user && (gift.Value.place ?? "") == (request.testDBName ?? "")).OrderBy(gift => gift.Key, StringComparer.Ordinal)
             .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));
         OnMessage<ConsumeRewardReq>("/startConsumeReward", (user, request) =>
         {

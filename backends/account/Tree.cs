@@ -25,13 +25,12 @@ sealed class Tree : Service, IDisposable
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
 
+    /// Who the players are, and who developers are where they try things out.
+    static readonly string[] users = ["user_list", "TEST_DB/user_list", "TEST_DB2/user_list", "TEST_DB3/user_list"];
+
     /// Players read everything. They write only here and below; $user stands for the one who writes, * for anything.
-    static readonly string[][] writable = [.. new[]
-    {
-        "user_list/$user",
-        "new_starleague/*/groups/*/$user",
-        "new_starleague/*/info/current_group/*",
-    }.Select(path => path.Split('/'))];
+    static readonly string[][] writable = [.. users.Select(path => $"{path}/$user")
+        .Concat(["new_starleague/*/groups/*/$user", "new_starleague/*/info/current_group/*"]).Select(path => path.Split('/'))];
 
     /// In the turn of who is about to read a node: its path. What others only write when somebody looks is written now.
     public event Action<string>? Reading;
@@ -196,7 +195,7 @@ sealed class Tree : Service, IDisposable
     /// The first path behind this one and all below it.
     static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
 
-    public override void Forget(string user) => Write(($"user_list/{user}/", null));
+    public override void Forget(string user) => Write([.. users.Select(path => ($"{path}/{user}/", (JsonNode?)null))]);
 
     public void Dispose() => timer.Dispose();
 }

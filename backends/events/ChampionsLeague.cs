@@ -51,8 +51,8 @@ sealed class ChampionsLeague : Service
 
     // ---- What is kept ----
 
-    /// Since when people play at it, too.
-    public sealed record Table(int season, long since, List<User> users);
+    /// Since when people play at it, too; and whether it stands in a developers' place.
+    public sealed record Table(int season, long since, List<User> users, string? place = null);
 
     readonly Shelf<Table> tables;
 
@@ -60,7 +60,8 @@ sealed class ChampionsLeague : Service
     {
         tables = new(home.Store, "leaguetable");
         OnMessage<SeasonReq>("/getChampionsLeague", (_, _) => new SeasonResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
-        OnMessage<TableByUserReq>("/getChampionsLeagueTableByUserId", (user, _) => new TableResp(TableOf(user) is { } id ? Show(id) : null));
+        OnMessage<TableByUserReq>("/getChampionsLeagueTableByUserId", (user, request) =>
+            new TableResp(TableOf(user, request.dbRootRefPath) is { } id ? Show(id) : null));
         OnMessage<TableByIdReq>("/getChampionsLeagueTableByTableId", (user, request) =>
             new TableResp(Find(user, request.tableId) is { } id ? Show(id) : null));
         OnMessage<ProgressReq>("/updateChampionsLeagueProgress", Progress);
@@ -88,15 +89,17 @@ sealed class ChampionsLeague : Service
     /// Null where he has no seat there.
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
+    IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) => tables.All.Where(table => (table.Value.place ?? "") == (place ?? ""));
+
     /// The oldest one that still owes him a prize, else that of this season. Rewarded ones are over.
-    string? TableOf(string user) => tables.All.Where(table => Row(table.Value, user) is { IsRewarded: false })
+    string? TableOf(string user, string? place) => TablesIn(place).Where(table => Row(table.Value, user) is { IsRewarded: false })
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();
 
     TableResp Progress(string user, ProgressReq request)
     {
-        string? id = tables.All.Where(table => $"{table.Value.season}" == request.seasonId && Row(table.Value, user) != null)
+        string? id = TablesIn(request.dbRootRefPath).Where(table => $"{table.Value.season}" == request.seasonId && Row(table.Value, user) != null)
             .Select(table => table.Key).FirstOrDefault();
-        if (id == null && request.seasonId == $"{Season}") id = Seat(user);
+        if (id == null && request.seasonId == $"{Season}") id = Seat(user, request.dbRootRefPath);
         if (id == null) return new(null);
         var table = tables.Find(id)!;
         var row = Row(table, user)!;
@@ -109,13 +112,13 @@ sealed class ChampionsLeague : Service
     }
 
     /// At a table with a free seat, so that players meet; else at a new one.
-    string Seat(string user)
+    string Seat(string user, string? place)
     {
-        var (id, table) = tables.All.FirstOrDefault(table => table.Value.season == Season && table.Value.users.Count < Seats);
+        var (id, table) = TablesIn(place).FirstOrDefault(table => table.Value.season == Season && table.Value.users.Count < Seats);
         if (table == null)
         {
             id = Guid.CreateVersion7().ToString("N");
-            table = new(Season, Now, []);
+            table = new(Season, Now, [], place);
             var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();
             Random.Shared.Shuffle(people);
             foreach (var person in people.Take(Rivals)) Add(person.Id);
@@ -162,7 +165,7 @@ sealed class ChampionsLeague : Service
         Home.Store.Together(() =>
         {
             if (rank < prizes.Length)
-                Home.Get<RewardExchange>().Give(new(user, "goldencup", [new(prizes[rank].ItemId, prizes[rank].Count)]));
+                Home.Get<RewardExchange>().Give(new(user, "goldencup", [new(prizes[rank].ItemId, prizes[rank].Count)], table.place));
             table.users[table.users.IndexOf(row)] = row with { IsRewarded = true };
             tables.Put(id, table);
         });

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// For developers: what time it is for the game, who the player is, and which golden cup is on.
+/// For developers: what time it is for the game, who the player is, which golden cup is on, and where he meets others.
 sealed class LobbyView : Component, IFrame
 {
     const float RowHeight = 46;
@@ -19,12 +19,15 @@ sealed class LobbyView : Component, IFrame
         ("골든컵 시즌 종료시간 : ", () => Format(GoldenCupManager.LeagueEndTime)),
     ];
 
+    static readonly string[] testDBs = ["출시용_DB", "TEST_DB", "TEST_DB2", "TEST_DB3"];
+
     readonly Label[] texts;
 
     LobbyView(SceneObject view)
     {
         var on = view.PadScroll();
         texts = [.. rows.Select((_, i) => on.PadText("", PadLook.Margin, 12 + i * RowHeight, PadLook.Width - 2 * PadLook.Margin, RowHeight))];
+        on.PadDropDown("testDB", PadLook.Margin, 24 + rows.Length * RowHeight, 220, 52, testDBs, OnChooseTestDB).SetQuietly(LoadingHandler.UseTestDB);
         view.Add(this);
     }
 
@@ -33,6 +36,13 @@ sealed class LobbyView : Component, IFrame
     public void OnFrame()
     {
         for (int i = 0; i < rows.Length; i++) texts[i].Text = rows[i].Name + rows[i].Value();
+    }
+
+    /// What is known of others there isn't true here.
+    static void OnChooseTestDB(int choice)
+    {
+        LoadingHandler.UseTestDB = choice;
+        Travel.StartAnew();
     }
 
     static string Format(DateTime time) => time.ToString("G", CultureInfo.InvariantCulture);

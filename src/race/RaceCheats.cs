@@ -8,6 +8,6 @@ static class RaceCheats
 
     public static void Add() => CheatPadManager.AddCheatButtons("Space Race",
         ("Open it", static () => Travel.Change(static () => Travel.ToLevel(TolvarRaceHelper.UnlockLevel + 1))),
-        ("Clear a level", static () => TolvarRaceHelper.SubmitAsync().Forget()),
+        ("SpaceRace Progress 1 UP", static () => TolvarRaceHelper.SubmitAsync().Forget()),
         ("A day in two minutes", static () => Travel.Change(static () => Travel.To(ServerTimeManager.UtcNow, Speed))));
 }

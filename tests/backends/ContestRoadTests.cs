@@ -97,8 +97,8 @@ public class ContestRoadTests : TestServices
     public void Developers_jump_into_every_contest()
     {
         var flow = Begin(cleared: 3);
-        Press("Medal Rush", "Start");
-        Assert.True(MedalRushManager.CanPlayEvent());
+        Press("Medal Rush", "Activate Medal Rush : Silver");
+        Assert.Equal((true, 2), (MedalRushManager.CanPlayEvent(), MedalRushManager.MedalRushCount));
         Press("Star League", "Next Monday");
         Assert.True(StarLeagueManager.CanShow);
         Press("Golden Cup", "Begin");

@@ -137,6 +137,23 @@ public class GoldenCupTests : TestServices
         Assert.Equal(8, GoldenCupManager.Names.Count);
     }
 
+    /// And find their place at the players' table as they've left it.
+    [Fact]
+    public void Developers_can_meet_elsewhere_than_players()
+    {
+        Clear(3);
+        string table = GoldenCupManager.TableInfo!.tableId;
+        Profile.SetUserLv(Profile.DeveloperBit);
+        foreach (var (place, rounds) in ((int, int)[])[(2, 0), (0, 3), (2, 1)])
+        {
+            LoadingHandler.UseTestDB = place;
+            PlayerState.Forget();
+            Begin();
+            Assert.Equal((rounds, rounds == 3), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.TableInfo?.tableId == table));
+            if (rounds == 0) Clear(1);
+        }
+    }
+
     [Fact]
     public void Damaged_records_never_stop_the_start()
     {

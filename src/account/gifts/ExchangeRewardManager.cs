@@ -36,7 +36,7 @@ public static class ExchangeRewardManager
         try
         {
             string user = KaironHelper.UserId!;
-            if (await Server.Ask(new CheckRewards(PlatformContext.AppID, "", user)) is not { IsGood: true, Value.rewards: var rewards }) return false;
+            if (await Server.Ask(new CheckRewards(PlatformContext.AppID, LoadingHandler.TestDBName, user)) is not { IsGood: true, Value.rewards: var rewards }) return false;
             received.ForgetAllBut(rewards.Select(reward => reward.uid));
             foreach (var reward in rewards)
             {
@@ -44,7 +44,7 @@ public static class ExchangeRewardManager
                 if (reward.uid is not { } id || !Array.Exists(reward.items, item => item.IsKnown)) continue;
                 if (!received.Has(id))
                 {
-                    if (!(await Server.Ask(new StartConsumeReward(PlatformContext.AppID, "", user, id))).IsGood) return false;
+                    if (!(await Server.Ask(new StartConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id))).IsGood) return false;
                     var goods = reward.items.Where(item => item.IsKnown).Select(item => (item.itemId!, item.count)).ToArray();
                     received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
                     await show(reward);
@@ -63,6 +63,6 @@ public static class ExchangeRewardManager
     /// Who isn't heard says it again next time.
     static async Task End(string user, string id)
     {
-        if (!(await Server.Ask(new EndConsumeReward(PlatformContext.AppID, "", user, id))).IsGood) AnalyticsHelper.LogEvent("RewardComsumeFail");
+        if (!(await Server.Ask(new EndConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id))).IsGood) AnalyticsHelper.LogEvent("RewardComsumeFail");
     }
 }

@@ -17,7 +17,7 @@ public static class TeamDBController
 
     static TeamDBController() => PlayerState.Forgotten += static () => myData = null;
 
-    static string MyPath => $"user_list/{KaironHelper.UserId}";
+    static string MyPath => $"{LoadingHandler.TestDBName}/user_list/{KaironHelper.UserId}".TrimStart('/');
 
     /// Once, when the game starts.
     public static void Register() => UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(() => myData?.name, ChangeName));

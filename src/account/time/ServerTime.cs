@@ -70,7 +70,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         {
             if (retry > 0) await After.Seconds(RetrySeconds);
             if (await Server.Address(ConfigManager.Get("time", "url", "")) is not { } address) break;
-            var (error, text) = await WebRequestHelper.Get(address + "/getTime", ConfigManager.Get("time", "timeOutSec", 5f));
+            var (error, text) = await WebRequestHelper.Get(address + await Question(), ConfigManager.Get("time", "timeOutSec", 5f));
             if (error.IsError || !Json.Compact.TryRead(text, out Told? told, out _) || told.now is not { } now) continue;
             Set(DateTime.UnixEpoch.AddMilliseconds(now), told.speed);
             JumpSec = told.diff / 1000.0;
@@ -78,6 +78,13 @@ public sealed class ServerTime : Singleton<ServerTime>
         }
         State = ServerTimeState.Invalid;
         FetchLater().Forget();
+    }
+
+    /// Which game's time: developers' databases may have another one.
+    static async Task<string> Question()
+    {
+        string database = await Server.Address(ConfigManager.Get("database", "url", "")) ?? "";
+        return $"/getTime?dbUrl={Uri.EscapeDataString(database)}&bundleId={PlatformContext.AppID}&dbName={LoadingHandler.TestDBName}";
     }
 
     async Task FetchLater()

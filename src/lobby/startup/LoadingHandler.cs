@@ -21,6 +21,8 @@ public sealed class LoadingHandler : Component
         "Tap Fastforward button to increase balls’ speed!",
     ];
 
+    const string TestDBKey = "USE_TEST_DB";
+
     readonly Bar progress;
 
     static LoadingHandler() => Wallet.itemChangedCallback += static (_, _) => MirraneHelper.UploadClientData("walletdata");
@@ -37,6 +39,22 @@ public sealed class LoadingHandler : Component
 
     /// The player's records are the ones to go by: the first sync with the server is over, whatever came of it.
     public static bool IsInitSyncComplete { get; private set; }
+
+    /// Developers may meet elsewhere than players do, in one of three places; 0 is the players' own.
+    public static int UseTestDB
+    {
+        get => CheatManager.IsCheat ? Preferences.GetInt(TestDBKey) : 0;
+        set => Preferences.SetInt(TestDBKey, value);
+    }
+
+    /// What the services call that place.
+    public static string TestDBName => UseTestDB switch
+    {
+        1 => "TEST_DB",
+        2 => "TEST_DB2",
+        3 => "TEST_DB3",
+        _ => "",
+    };
 
     public static SceneObject Build() => new LoadingHandler(SplashHandler.Picture("Loading")).Owner;
 

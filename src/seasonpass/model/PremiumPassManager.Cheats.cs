@@ -7,8 +7,9 @@ public static partial class PremiumPassManager
         ("Open it", ToOpening),
         ("To the season's last minute", () => ToEnd(TimeSpan.FromMinutes(-1))),
         ("To the next season", () => ToEnd(TimeSpan.FromMinutes(1))),
-        ("Begin the season anew", Restart),
-        ("Skip the pass's animations", static () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
+        ("PremiumPass Reset", Restart),
+        ("Load PremiumPass", static () => Travel.Change(static () => LoadSeasonInfo(NowSeasonInfo))),
+        ("Skip PremiumPass Animation", static () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
 
     static void ToOpening() => Travel.ToLevel(OpenLevel + 1);
 

@@ -8,8 +8,8 @@ public static class ChampionsLeagueManager
 {
     const string OwnerKey = "CL_Owner";
 
-    /// Where the function keeps its data. There's only one place.
-    const string RootRefPath = "";
+    /// Where the function keeps its data.
+    static string RootRefPath => LoadingHandler.TestDBName;
 
     static bool isLoaded;
     static int listener;
@@ -63,11 +63,12 @@ public static class ChampionsLeagueManager
         isLoaded = true;
         if (ChampionsLeagueInfo.Load() is { } season) Begin(season);
         TableInfo = ChampionsLeagueTableInfo.Load();
-        if (Preferences.GetText(OwnerKey) == me) return;
+        string owner = RootRefPath + me;
+        if (Preferences.GetText(OwnerKey) == owner) return;
         // Another player's levels count for nobody else.
         Preferences.Delete(LevelKey);
         ResetTableInfo();
-        PrefsHelper.SetText(OwnerKey, me);
+        PrefsHelper.SetText(OwnerKey, owner);
     }
 
     public static async Task RequestGetChampionsLeague()

@@ -6,7 +6,7 @@ static class GoldenCupCheats
     public static void Add() => CheatPadManager.AddCheatButtons("Golden Cup",
         ("Begin", Begin),
         ("One more trophy", GoldenCupManager.LevelClear),
-        ("Leave the table", () => GoldenCupManager.ForceReset().Forget()),
+        ("Reset Golden Cup", () => GoldenCupManager.ForceReset().Forget()),
         ("To the end", () =>
         {
             Travel.By(GoldenCupManager.GetRemainTime() + TimeSpan.FromMinutes(1));

@@ -4,14 +4,20 @@ namespace Zephra;
 static class MedalRushCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Medal Rush",
-        ("Start", Start),
+        ("Activate Medal Rush : Bronze", static () => Start(1)),
+        ("Activate Medal Rush : Silver", static () => Start(2)),
+        ("Activate Medal Rush : Gold", static () => Start(3)),
         ("One more medal", () => Travel.Change(MedalRushManager.IncreaseMedalCount)),
         ("No medals", () => Travel.Change(MedalRushManager.ResetMedalCount)),
         ("To the end", () => Travel.By(MedalRushManager.GetRemainTime() - TimeSpan.FromMinutes(1))));
 
-    static void Start()
+    static void Start(int medals)
     {
-        Travel.Change(MedalRushManager.CheatStart);
+        Travel.Change(() =>
+        {
+            MedalRushManager.CheatStart();
+            MedalRushManager.MedalRushCount = medals;
+        });
         Travel.StartAnew();
     }
 }
