@@ -15,8 +15,11 @@ static class AdRevenue
         {
             ["ad_status"] = "ilrd",
             ["ad_unit_network_name"] = ad.Adapter,
+            ["ad_unit_precision"] = payment.Precision,
+            ["mediation"] = "none",
             ["ad_unit_format"] = type,
             ["ad_imp_id"] = payment.Id,
+            ["af_revenue"] = "0", // the player hasn't paid
             ["imp_level_revenue"] = Text(revenue),
             ["af_currency"] = payment.Currency,
         });

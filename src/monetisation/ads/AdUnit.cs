@@ -21,6 +21,9 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 
     public bool IsLoaded => status == Status.Loaded;
 
+    /// How a show ends that was worth it.
+    AdEnd Aim => type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Counted;
+
     AdEnd? End =>
         heard.Contains(AdNews.ShowFailed) ? AdEnd.Failed
         : !heard.Contains(AdNews.Closed) ? null
@@ -79,7 +82,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         finally
         {
             Sound.Paused = wasPaused;
-            Log(end is AdEnd.Counted or AdEnd.Rewarded ? "success" : "fail", zone);
+            Log(end == Aim ? "success" : "fail", zone);
             Drop();
             Load();
         }
@@ -107,5 +110,5 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         return true;
     }
 
-    void Log(string step, string zone, float? delay = null) => AnalyticsHelper.LogEvent("impression", step, zone, Adapter, type, delay);
+    void Log(string step, string zone, params object[] more) => AnalyticsHelper.LogEvent("impression", [step, zone, Adapter, type, .. more]);
 }

@@ -3,8 +3,8 @@ namespace Zephra;
 /// What a network tells of an advertisement, in this order. Counted means that it was seen enough to be paid for.
 public enum AdNews { Loaded, LoadFailed, Opened, Counted, Paid, Rewarded, ShowFailed, Closed }
 
-/// In millionths, of a currency such as USD.
-public sealed record AdPayment(long Micros, string Currency, string Id);
+/// In millionths, of a currency such as USD. Some networks can only tell it as "Estimated".
+public sealed record AdPayment(long Micros, string Currency, string Id, string Precision = "Precise");
 
 /// An advertisement of a network, from its loading to its end.
 public interface IAd

@@ -107,7 +107,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     async Task Buy()
     {
         int held = PiggyBankManager.GetCoin();
-        if (!PurchaseManager.Buy("piggybank", nameof(COFFREY_WHERE.iap_piggybank), "piggybank", chance, () => PiggyBankManager.SetCoin(0),
+        if (!PurchaseManager.Buy("piggybank", nameof(COFFREY_WHERE.iap_piggybank), source: "", chance, () => PiggyBankManager.SetCoin(0),
             [("coin", held)])) return;
         AppsFlyerLogger.SendEvent("PiggyBank_Buy");
         timer.StopTimer();

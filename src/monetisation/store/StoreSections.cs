@@ -10,7 +10,7 @@ static class StoreSections
 
     extension(StoreSection section)
     {
-        /// A large one, which may end. The best of all has the green button.
+        /// A large one, which may end before the player's eyes. The best of all has the green button.
         public StoreSection Sale(Tone tone, Func<TimeSpan>? remaining = null, bool isBest = false)
         {
             var (on, item) = (section.Owner, section.Item);
@@ -18,7 +18,7 @@ static class StoreSections
             if (remaining != null)
             {
                 var timer = on.Countdown(368, 7);
-                section.Shown = () => timer.CountDown(remaining);
+                section.Shown = () => timer.StartTimer(section.CanShow, remaining, () => on.Active = false, "Finished!");
             }
             section.Rubies = on.Heap(item, 102, 48, 146, 166, 108, 36, 21);
             for (int i = 0; i < item.Things.Length; i++) on.Well(item.Things[i], 182 + i % 2 * WellInterval, 56 + i / 2 * 76);

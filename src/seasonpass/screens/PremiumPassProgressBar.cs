@@ -62,6 +62,7 @@ public sealed class PremiumPassProgressBar : Component
                 return;
             }
             bar.Rate = 0;
+            ShowBadges(season.StepInfos[step.StepIndex + 1], badges);
         }
     }
 

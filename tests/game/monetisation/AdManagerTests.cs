@@ -1,8 +1,9 @@
 namespace Zephra.Game.Tests;
 
-public class AdManagerTests
+public sealed class AdManagerTests : IDisposable, IAnalyticsSender
 {
     readonly Stage stage;
+    readonly List<string> impressions = [];
     readonly List<Video.Result> results = [];
     readonly List<Interstitial.Result> breaks = [];
 
@@ -12,6 +13,16 @@ public class AdManagerTests
         stage = new();
         Startup.Register();
         AdManager.Run();
+        AnalyticsHelper.AddSender(this);
+    }
+
+    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+
+    ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
+
+    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters)
+    {
+        if (eventName == "impression") impressions.Add(string.Join(' ', parameters.Values.Take(2)));
     }
 
     static bool IsTime => AdManager.IsPossibleToShowInterstitial("clear", false);
@@ -53,6 +64,19 @@ public class AdManagerTests
         Assert.Equal([video], results);
         Assert.Equal([pause], breaks);
         Assert.Equal((false, false, true), (ScreenLock.IsLock, Sound.Paused, AdManager.IsPossibleToShowVideo()));
+    }
+
+    /// A break need only be seen.
+    [Fact]
+    public void AVideoThatIsLeftIsNoSuccess()
+    {
+        TestNetwork.Begin(stage).OnShow = [AdNews.Opened, AdNews.Counted, AdNews.Closed];
+        stage.Seconds(601);
+        AdManager.ShowInterstitial("clear", false);
+        stage.Seconds(2);
+        AdManager.ShowVideo("test", results.Add);
+        stage.Seconds(1);
+        Assert.Equal(["chance clear", "delay clear", "success clear", "chance test", "delay test", "fail test"], impressions);
     }
 
     [Fact]

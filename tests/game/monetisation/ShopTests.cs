@@ -44,6 +44,16 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void ASaleGoesWithItsLastSecond()
+    {
+        ServerTime.Instance.Set(new DateTime(2026, 5, 10, 23, 59, 50, DateTimeKind.Local).ToUniversalTime()); // a Sunday
+        World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
+        Assert.Contains("newweekendsale", Sold);
+        stage.Seconds(12);
+        Assert.DoesNotContain("newweekendsale", Sold);
+    }
+
+    [Fact]
     public void BoughtRubiesFlyToTheirCounter()
     {
         var counter = World.Find<CoinBar>()!.Owner.All<Label>().First();

@@ -56,6 +56,20 @@ public sealed class PassScreenTests
         Await(null);
     }
 
+    [Fact]
+    public void TheBarCountsForTheStepThatItFills()
+    {
+        season.Collect(6);
+        season.Achieve();
+        season.Collect(5);
+        Open();
+        var label = World.Find<PremiumPassProgressBar>()!.Owner.All<Bar>().Single().Label;
+        Assert.Equal("2/5", label.Text);
+        stage.Until(() => label.Text == "5/5");
+        stage.Seconds(0.2);
+        Assert.Equal("2/3", label.Text);
+    }
+
     /// Two taps in one frame open one popup, and the second brings nothing.
     [Fact]
     public void APopupThatCantBeShownGivesNothing()
