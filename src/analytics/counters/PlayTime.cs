@@ -21,8 +21,6 @@ public static class PlayTime
         since = Clock.SinceStart;
         App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
-        App.Quitting -= Keep;
-        App.Quitting += Keep;
         Run().Forget();
     }
 
@@ -39,15 +37,10 @@ public static class PlayTime
 
     internal static int StepOf(int minutes) => minutes < EvenSteps ? minutes : (int)(Math.Log(minutes, Growth) - Offset);
 
+    /// Closing the window pauses first.
     static void OnApplicationPause(bool pause)
     {
-        if (pause) Keep();
-        else since = Clock.SinceStart;
-    }
-
-    static void Keep()
-    {
-        PrefsHelper.SetFloat(TotalKey, (float)(Preferences.GetFloat(TotalKey) + Clock.SinceStart - since));
+        if (pause) PrefsHelper.SetFloat(TotalKey, (float)(Preferences.GetFloat(TotalKey) + Clock.SinceStart - since));
         since = Clock.SinceStart;
     }
 }

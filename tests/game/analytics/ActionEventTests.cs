@@ -3,10 +3,10 @@ namespace Zephra.Game.Tests;
 public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 {
     readonly List<string> events = [];
+    readonly Stage stage = new();
 
     public ActionEventTests()
     {
-        _ = new Stage();
         Preferences.DeleteAll();
         Assert.True(AnalyticsHelper.AddSender(this));
     }
@@ -47,6 +47,17 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     {
         ActionEventManager.AddPrice("AEO_PURCHASE", 4.99f);
         Assert.Equal(499, Preferences.GetInt("AEO_PURCHASE_Value"));
+    }
+
+    [Fact]
+    public void Who_closes_a_minimised_game_has_not_played_meanwhile()
+    {
+        PlayTime.Start();
+        stage.Seconds(5);
+        App.Pause(true);
+        stage.Seconds(20);
+        App.Quit();
+        Assert.Equal(5, Preferences.GetFloat("AEO_PTIME_Accumultated"), 0.1);
     }
 
     [Theory]
