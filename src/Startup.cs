@@ -14,6 +14,7 @@ public static class Startup
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
         CheatPadManager.Register();
+        KzConsentHelper.AddCheats();
         EventManager.AddCheats();
         MedalRushCheats.Add();
         StarLeagueCheats.Add();
@@ -63,7 +64,7 @@ public static class Startup
         Module.AddModuleContext(LocalPush.Initialize);
         Module.AddModuleContext(PlayTime.Start);
         Module.AddModuleContext(ActionEventManager.Initialize);
-        Module.AddModuleContext(AnalyticsAppsflyerSender.LogAFRetentionEvent);
+        Module.AddModuleContext(AnalyticsAppsflyerSender.Initialize);
         ControlCenter.Register();
         FirebaseRanking.Register();
         SessionExpiredHelper.Register();

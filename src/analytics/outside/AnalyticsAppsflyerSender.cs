@@ -2,13 +2,21 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Tells the advertisers whose players stay. Only while the player agrees.
+/// Tells the advertisers whose players stay. Who takes an agreement back isn't followed any further.
 public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 {
     /// Days after the installation that they want to hear of.
     static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
 
+    /// The player's last answer in this run was no.
+    static bool isRefused;
+
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.APPSFLYER;
+
+    public override void SendLog(string eventName, Dictionary<string, object> parameters)
+    {
+        if (!isRefused) base.SendLog(eventName, parameters);
+    }
 
     protected override object Body(string eventName, Dictionary<string, object> parameters)
     {
@@ -17,10 +25,20 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
         return new { appsflyer_id = Profile.VID, eventName, eventValue = value };
     }
 
-    /// With every start.
-    public static void LogAFRetentionEvent()
+    /// With every start, once the player's earlier answers were told.
+    public static void Initialize()
     {
+        isRefused = false;
+        Platform.OnChangeConsentAgree -= OnChangeConsentAgree;
+        Platform.OnChangeConsentAgree += OnChangeConsentAgree;
         AnalyticsHelper.SetUserProperty("af_id", Profile.VID);
+        LogAFRetentionEvent();
+    }
+
+    static void OnChangeConsentAgree(Platform.CONSENT type, bool isAgreed) => isRefused = !isAgreed;
+
+    static void LogAFRetentionEvent()
+    {
         int days = (int)(Clock.UtcNow - PlatformContext.installed).TotalDays;
         if (!retentionDays.Contains(days)) return;
         AppsFlyerLogger.SendEvent($"af_d{days}");

@@ -17,7 +17,7 @@ public abstract class RemoteSender(string service) : IAnalyticsSender
 
     public void SetUserProperty(string key, string value) => UserProperties[key] = value;
 
-    public void SendLog(string eventName, Dictionary<string, object> parameters)
+    public virtual void SendLog(string eventName, Dictionary<string, object> parameters)
     {
         if (waiting.Count >= MostWaiting) return;
         waiting.Enqueue(Body(eventName, parameters));

@@ -9,6 +9,10 @@ public static class KzConsentHelper
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
     }
 
+    /// For developers: what is asked elsewhere.
+    public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
+        [.. Enum.GetValues<ConsentPopup.WindowType>().Select(static type => ($"{type}", (Action)(() => ConsentPopup.Open(type).Forget())))]);
+
     /// Lets players think again.
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
 
