@@ -22,8 +22,8 @@ sealed class ReceivedGifts(string service)
     {
         Preferences.Together(() =>
         {
+            All = [.. All, Mark(id)]; // first: what fails halfway isn't given twice
             give();
-            All = [.. All, Mark(id)];
         });
         MirraneHelper.UploadClientData("gamedata");
     }
