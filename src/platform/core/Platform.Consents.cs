@@ -19,7 +19,7 @@ public static partial class Platform
 
     public static bool IsTOSAgreed
     {
-        get => GetConsentAgree(CONSENT.TOS_Agreed);
+        get => Preferences.Has($"{CONSENT.TOS_Agreed}") ? GetConsentAgree(CONSENT.TOS_Agreed) : HasAgreedBefore;
         set => SetConsentAgree(CONSENT.TOS_Agreed, value);
     }
 
@@ -36,6 +36,9 @@ public static partial class Platform
 
     /// Since when ads may be chosen for the player, in his own time; empty while they may not.
     public static string GetTargetingAdsAgreedTime() => Preferences.GetText(AdsAgreedTimeKey);
+
+    /// Early versions kept the terms' agreement under other names. It counts until the player says something else.
+    static bool HasAgreedBefore => Preferences.GetInt("GDPR_Agreed") == 1 || Preferences.GetInt("Kz_TermsAgree") == 1;
 
     static bool GetConsentAgree(CONSENT type) => Preferences.GetText($"{type}") == "yes";
 

@@ -93,6 +93,15 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal("", Platform.GetTargetingAdsAgreedTime());
     }
 
+    [Fact]
+    public void WhoAgreedInAnEarlyVersionIsNotAskedAgainUntilHeTakesItBack()
+    {
+        Preferences.SetInt("GDPR_Agreed", 1);
+        Assert.True(Platform.IsTOSAgreed);
+        Platform.IsTOSAgreed = false;
+        Assert.False(Platform.IsTOSAgreed);
+    }
+
     [Theory]
     [InlineData("", true)]
     [InlineData("zephra", true)]
