@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephra;
 
 /// This run of the game among all others. Times are in UTC.
@@ -7,6 +9,8 @@ public static class PlatformContext
 
     /// In seconds of game time.
     const double FpsInterval = 2;
+
+    static readonly string Line = new('=', 60);
 
     static bool isAway;
 
@@ -26,7 +30,7 @@ public static class PlatformContext
     {
         get
         {
-            if (Preferences.GetText(InstalledKey).ToExactDateTimeOrDefault() is var date && date != default) return date;
+            if (Load(InstalledKey) is var date && date != default) return date;
             PrefsHelper.SetText(InstalledKey, Clock.UtcNow.ToExactString());
             return Clock.UtcNow;
         }
@@ -39,24 +43,38 @@ public static class PlatformContext
     public static void Initialize()
     {
         isFirstRun = !Preferences.Has(LastPlayedKey);
-        lastPlayed = Preferences.GetText(LastPlayedKey).ToExactDateTimeOrDefault();
+        lastPlayed = Load(LastPlayedKey);
         if (lastPlayed == default) lastPlayed = Clock.UtcNow;
         (isAway, recoverPoint) = (false, null);
         App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
         App.Focused -= OnApplicationFocus;
         App.Focused += OnApplicationFocus;
+        App.Quitting -= KeepLastPlayed;
+        App.Quitting += KeepLastPlayed;
         RecordFpsAsync().Forget();
         EchoInputAsync().Forget();
-        Debugger.Info($"{AppID} ({ConfigurationTable.bundle}) Version: {App.Version}{(Debugger.EnableLocalLog ? $" VID: {Profile.VID}" : "")}");
+        Debugger.Info($"{Line}\n    {AppID} ({ConfigurationTable.bundle}) Version: {App.Version}"
+            + (Debugger.EnableLocalLog ? $"\n\tVID: {Profile.VID}" : "")
+            + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{Line}");
     }
+
+    /// Nothing where it makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
+    static DateTime Load(string key)
+    {
+        string text = Preferences.GetText(key);
+        if (text.ToExactDateTimeOrDefault() is var exact && exact != default) return exact;
+        return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && date <= Clock.UtcNow ? date : default;
+    }
+
+    static void KeepLastPlayed() => PrefsHelper.SetText(LastPlayedKey, Clock.UtcNow.ToExactString());
 
     static void OnApplicationPause(bool pause)
     {
         isAway = pause;
         if (pause)
         {
-            PrefsHelper.SetText(LastPlayedKey, Clock.UtcNow.ToExactString());
+            KeepLastPlayed();
             return;
         }
         if (recoverPoint == null) Platform.InvokeOnEnterFromApplicationPause();
@@ -83,10 +101,10 @@ public static class PlatformContext
     /// For developers who ask for it.
     static async Task EchoInputAsync()
     {
-        for (;; await After.Frame())
+        for (var last = Pointer.Position;; last = Pointer.Position, await After.Frame())
         {
             await After.Until(static () => Profile.IsEchoInput && (Pointer.IsDown || Pointer.WasReleased));
-            string phase = Pointer.WasPressed ? "Began" : Pointer.WasReleased ? "Ended" : "Moved";
+            string phase = Pointer.WasPressed ? "Began" : Pointer.WasReleased ? "Ended" : Pointer.Position == last ? "Stationary" : "Moved";
             Debugger.Verbose($"EI] {phase} ({Pointer.Position.X:0.00},{Pointer.Position.Y:0.00})");
         }
     }

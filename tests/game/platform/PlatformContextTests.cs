@@ -18,12 +18,16 @@ public class PlatformContextTests
         Assert.Equal((first.AddMinutes(1), first), (PlatformContext.lastPlayed, PlatformContext.installed));
     }
 
-    [Fact]
-    public void ADamagedDateIsNow()
+    /// Early versions wrote dates in other ways. What makes no sense is now, and so is what a Buddhist calendar says.
+    [Theory]
+    [InlineData("12/31/2020 10:00:00 PM", "2020-12-31 22:00:00")]
+    [InlineData("12/31/2563 10:00:00 PM", "2026-05-04 12:00:00")]
+    [InlineData("yesterday", "2026-05-04 12:00:00")]
+    public void AnOldDateIsUnderstood(string kept, string date)
     {
         new Stage();
-        Preferences.SetText("lastPlayed", "12/31/2563 10 PM");
+        Preferences.SetText("lastPlayed", kept);
         PlatformContext.Initialize();
-        Assert.Equal((false, Clock.UtcNow), (PlatformContext.isFirstRun, PlatformContext.lastPlayed));
+        Assert.Equal((false, date), (PlatformContext.isFirstRun, PlatformContext.lastPlayed.ToExactString()));
     }
 }
