@@ -25,11 +25,11 @@ public static class StoreUpdateChecker
     {
         if (!Configuration.Get("storeupdatechecker_autoinit", true)) return;
         var (latest, suggestions) = (Server.Ask(new AskLatest()), RemoteConfig.Get("version_suggestions"));
-        if ((await latest).Value is not { } release || await suggestions is not { } text) return;
+        if ((await latest).Value is not { } release) return;
         // What comes from outside is opened in the browser, and nowhere else.
         if (Uri.TryCreate(release.page, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") StorePage = page;
         var (local, store) = (new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()), new QarthVersion(release.versionCode));
-        VersionSuggestion = Choose(text, local, Profile.IsEnableCheat ? null : store);
+        VersionSuggestion = Choose(await suggestions ?? "[]", local, Profile.IsEnableCheat ? null : store);
         SendLog(local, store);
     }
 
