@@ -21,7 +21,7 @@ public sealed class StoreUpdatePopup : BasePopupHandler
         body.MainButton("btnOk", "UPDATE", 738, _ =>
         {
             KzSoundHelper.Play("btn");
-            App.Browse(page!.AbsoluteUri);
+            Platform.Browse("coffrey", page!.AbsoluteUri);
         });
     }
 

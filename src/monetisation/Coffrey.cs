@@ -6,7 +6,7 @@ public static class Coffrey
     /// Opens the game's page in the store that it comes from, if this build comes from one, or the page on which players rate it.
     public static void OpenStore(bool isReview = false)
     {
-        if (Configuration.Get(isReview ? "storeReviewPage" : "storePage", "") is { Length: > 0 } page) App.Browse(page);
+        if (Configuration.Get(isReview ? "storeReviewPage" : "storePage", "") is { Length: > 0 } page) Platform.Browse("coffrey", page);
         else if (isReview) TextLinker.Open("Review");
     }
 }

@@ -62,9 +62,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
     /// Shows the page, or shows it again to a player who has lost it.
     public void Browse()
     {
-        if (running == null) return;
-        Platform.SetRecoverPoint("signin");
-        App.Browse(running.Page);
+        if (running != null) Platform.Browse("signin", running.Page);
     }
 
     async Task<string?> Exchange(string address, BrowserSignIn signIn, string code)

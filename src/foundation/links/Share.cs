@@ -8,10 +8,10 @@ public static class Share
 
     static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
-    public static void SendFeedback() => Open($"/faq/?vid={Profile.VID}&appid={bundleIdentifier.Split('.')[^1]}" +
+    public static void SendFeedback() => Open("support", $"/faq/?vid={Profile.VID}&appid={bundleIdentifier.Split('.')[^1]}" +
         $"&app_version={App.Version}&os={Platform}&pubid={GetPubId(bundleIdentifier)}");
 
-    public static void ShowPrivacyPolicyNotice() => Open($"/faq/terms_private?os={Platform}");
+    public static void ShowPrivacyPolicyNotice() => Open("privacypolicynotice", $"/faq/terms_private?os={Platform}");
 
     /// Who publishes the game.
     static string GetPubId(string bundleIdentifier) => bundleIdentifier.Split('.') switch
@@ -21,8 +21,8 @@ public static class Share
         _ => "",
     };
 
-    static void Open(string page)
+    static void Open(string name, string page)
     {
-        if (site != "") App.Browse(site + page);
+        if (site != "") Zephra.Platform.Browse(name, site + page);
     }
 }

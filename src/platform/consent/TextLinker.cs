@@ -15,6 +15,6 @@ sealed class TextLinker(Label text) : Component, ITappable
     public static void Open(string page)
     {
         string own = $"legal/{page}_{NativeInterface.GetCurrentLocaleID()}";
-        App.Browse(Resources.PageAddress(Resources.Has($"{own}.html") ? own : $"legal/{page}"));
+        Platform.Browse("privacypolicynotice", Resources.PageAddress(Resources.Has($"{own}.html") ? own : $"legal/{page}"));
     }
 }

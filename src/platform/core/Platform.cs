@@ -37,6 +37,13 @@ public static partial class Platform
 
     internal static void InvokeOnEnterFromApplicationPause() => OnEnterFromApplicationPause.Call();
 
+    /// Shows a page in the player's browser.
+    public static void Browse(string name, string address)
+    {
+        SetRecoverPoint(name);
+        App.Browse(address);
+    }
+
     /// The game is about to open something outside of its window: coming back from there isn't a return to the game.
-    public static void SetRecoverPoint(string name) => PlatformContext.recoverPoint = name;
+    internal static void SetRecoverPoint(string name) => PlatformContext.recoverPoint = name;
 }

@@ -45,7 +45,7 @@ public sealed class SurveyPopup : BasePopupHandler
 
     async Task Ask()
     {
-        App.Browse(SurveyManager.GetSurveyLink());
+        Platform.Browse("survey", SurveyManager.GetSurveyLink());
         await After.Seconds(BrowserComes, Leaving);
         await After.Until(static () => !App.IsPaused, Leaving);
         await After.Seconds(PlayerLooks, Leaving);
