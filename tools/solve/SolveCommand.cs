@@ -16,7 +16,7 @@ static class SolveCommand
     {
         var folder = new Argument<DirectoryInfo>("folder") { Description = "Where the sheets go, below \"sheets\"." };
         var group = new Option<string>("--run-group") { Description = "The sheet's name.", DefaultValueFactory = _ => "RunGroup" };
-        var levels = new Option<string>("--levels") { Description = "Such as 1-120 or 7,19,60-.", DefaultValueFactory = _ => "1-" };
+        var levels = new Option<string>("--levels") { Description = "Such as 1-120 or 7,19,60-.", DefaultValueFactory = _ => "1" };
         var plays = new Option<int>("--play-count") { Description = "Of each level.", DefaultValueFactory = _ => 1 };
         var balls = new Option<float>("--move-multiplier") { Description = "So many times a level's balls.", DefaultValueFactory = _ => 3 };
         var command = new Command("solve", "Plays levels inside the game and writes a row for each play. Fails if one is missing.")

@@ -56,14 +56,20 @@ public static class SolverManager
     {
         await After.Frame(run.Token);
         await After.Until(static () => !PageManager.IsChanging, run.Token);
-        if (levelOrder == levels.Length) StopSolver();
-        else PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[CurrentLevelIndex - 1], GAME_MODE.NORMAL));
+        if (levelOrder == levels.Length)
+        {
+            StopSolver();
+            return;
+        }
+        Debugger.Info($"StartLevel: {CurrentLevelIndex}");
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[CurrentLevelIndex - 1], GAME_MODE.NORMAL));
     }
 
     /// The play page says so. The next play begins when it's done with this one.
     public static void OnLevelFinished(CustomSolverResult result)
     {
         if (!IsActive) return;
+        Debugger.Info($"OnLevelFinished: {result.IsCleared}");
         results.Add(result);
         Logger?.Add(result.GetValue());
         if (++playCount >= setting.playCount || result.IsCleared && setting.advanceAfterWinning)

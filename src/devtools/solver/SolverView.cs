@@ -25,6 +25,7 @@ public sealed class SolverView : Component, IFrame
     {
         date = Named("Date", 30, 150);
         jobNumber = Named("Job", 190, 80);
+        jobNumber.Ended = UpdateJobNumber;
         customLabel = Named("Label", 280, 200, "Solver.label");
         operatorName = Named("Operator", 490, 200, "Solver.operator");
         sheetName = view.PadText("", 34, 186, 650, 32, 20, new(0xFF9FC9FF));
@@ -101,11 +102,15 @@ public sealed class SolverView : Component, IFrame
     void OnClickSolve()
     {
         foreach (var element in Owner.All<CheatPadElement>()) element.Save();
-        if (int.TryParse(jobNumber.Value, out int job)) JobNumber = job;
         SolverManager.StartSolver(new(sheetName.Text, levels.Value, randomMode.Value, (int)randomModeCount.Value, advanceAfterWinning.Value,
             int.TryParse(playCount.Value, out int plays) ? plays : 1, allowedMoveMultiplier.Value));
         SetTimeScale();
         JobNumber++;
+    }
+
+    static void UpdateJobNumber(string text)
+    {
+        if (int.TryParse(text, out int job)) JobNumber = job;
     }
 
     /// The same for the whole run.
@@ -128,7 +133,8 @@ public sealed class SolverView : Component, IFrame
         else solveButton.Paint(PadLook.Go, PadLook.GoEdge);
 
         int done = SolverManager.FinishedLevelCount, all = SolverManager.TotalLevelCount;
-        progress.Parent!.Put(progress, 2, 2, all == 0 ? 0 : (Wide - 4) * done / all, 36);
+        progress.Active = done > 0;
+        if (done > 0) progress.Parent!.Put(progress, 2, 2, (Wide - 4) * done / all, 36);
         progressText.Text = isActive ? $"Level {SolverManager.CurrentLevelIndex}, play {SolverManager.playCount + 1} of {SolverManager.PlaysPerLevel}"
             : all > 0 ? $"{done} levels, {results.Count} plays" : "";
         progressCount.Text = all > 0 ? $"{done} / {all}" : "";
