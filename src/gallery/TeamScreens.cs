@@ -105,7 +105,11 @@ static class TeamScreens
             stage.Tap("Team");
             stage.Seconds(1);
         }),
-        Tab("teamstates-pending", rank: "Awaiting", then: stage => stage.Tap("TeamListItem")),
+        Tab("teamstates-pending", rank: "Awaiting", then: stage =>
+        {
+            Search(stage, "cloud");
+            stage.Tap("TeamListItem");
+        }),
     ];
 
     static void Search(Stage stage, string text)

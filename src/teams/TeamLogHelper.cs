@@ -8,6 +8,7 @@ static class TeamLogHelper
     public static void SendTeamLog(TeamLogAction action, Team team, string actionFrom = "") => AnalyticsHelper.LogEvent("User_Teamevent",
         ANALYTICS_TYPE.FIREBASE, $"{action}", team.Name, team.UId, Describe(team, "Open"), Profile.LastStageName, actionFrom);
 
-    /// Members, the sum of their levels, the least level and the type.
-    public static string Describe(Team team, string open) => $"{team.CurrentMemberCount}/{team.Score}/{team.MinLevel}/{(team.IsClosed ? "Closed" : open)}";
+    /// Members, the sum of their levels as they're kept, the least level and the type.
+    public static string Describe(Team team, string open) =>
+        $"{team.CurrentMemberCount}/{team.Members.Values.Sum(member => member.Level)}/{team.MinLevel}/{(team.IsClosed ? "Closed" : open)}";
 }

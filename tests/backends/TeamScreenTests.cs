@@ -5,9 +5,22 @@ using Zephra.Game.Tests;
 namespace Zephra.Backends.Tests;
 
 /// The whole game of one player, and a friend's beside it.
-public sealed class TeamScreenTests : TestServices
+public sealed class TeamScreenTests : TestServices, IAnalyticsSender
 {
+    readonly List<string> events = [];
+
     static TeamDBController Me => TeamDBController.Instance;
+
+    ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FIREBASE;
+
+    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) =>
+        events.Add($"{eventName} {string.Join(' ', parameters.Values)}");
+
+    public override void Dispose()
+    {
+        AnalyticsHelper.RemoveSender(this);
+        base.Dispose();
+    }
 
     [Fact]
     public void A_player_founds_a_team_plays_host_and_leaves()
@@ -15,6 +28,7 @@ public sealed class TeamScreenTests : TestServices
         var flow = new GameFlow(cleared: 25);
         var stage = flow.Stage;
         Engine.Stage.IsOthersTurn = static () => true;
+        AnalyticsHelper.AddSender(this);
         stage.Until(KaironHelper.WaitReady());
         flow.Await(null);
         Wallet.Gain("coin", 100);
@@ -32,6 +46,10 @@ public sealed class TeamScreenTests : TestServices
         stage.Press(Key.Enter);
         stage.Until(() => Me.HasTeam);
         Assert.Equal(("Kite Club", "Mika", coins - 20), (Me.TeamData.Name, Me.TeamData.Members.Values.Single().UserName, Wallet.GetItemCount("coin")));
+
+        string id = Me.TeamData.UId;
+        stage.Until(() => events.Exists(said => said.StartsWith("Teamevent Create Kite Club 1/25/0/Opened")));
+        Assert.Contains(events, said => said.StartsWith($"User_Teamevent Create Kite Club {id} 1/25/0/Open "));
 
         var bob = TeamMate.Begin(Backend, "Bob");
         stage.Until(bob.JoinTeamAsync(Me.TeamData.UId, ""));

@@ -21,7 +21,7 @@ sealed class SoloUI : Component
             group.GroupButton("btnSearch", "Search", "ic_search", 222, isOn => OnClickTab(TabIndex.Search, isOn)),
             group.GroupButton("btnCreate", "Create", "ic_plus", 430, isOn => OnClickTab(TabIndex.Create, isOn)),
         ];
-        foreach (var button in buttons) button.TappedAgain = Redraw;
+        foreach (var button in buttons) button.TappedAgain = OnClickAgain;
         SetTabUI(TabIndex.Join);
     }
 
@@ -32,6 +32,12 @@ sealed class SoloUI : Component
         if (!isOn || tabIndex == CurrentTabIndex) return;
         KzSoundHelper.Play("trovan_button_click");
         SetTabUI(tabIndex);
+        Redraw();
+    }
+
+    void OnClickAgain()
+    {
+        KzSoundHelper.Play("trovan_button_click");
         Redraw();
     }
 

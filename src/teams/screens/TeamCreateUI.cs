@@ -22,7 +22,7 @@ sealed class TeamCreateUI : Component
         Face(button.Owner, Tone.Leaf);
         createButtonOff = button.Owner.Picture("btn_mute_long", 0, 0, 348, 120).Owner;
         Face(createButtonOff, Tone.Mute);
-        Reset();
+        teamEditHolder.TeamData = Team.None with { BadgeIndex = Random.Shared.Next(FirstBadges) };
     }
 
     static TeamDBController Controller => TeamDBController.Instance;
@@ -35,7 +35,8 @@ sealed class TeamCreateUI : Component
         pill.Text("", 42, 0, 46, 47, 27, Tone.Ink).Say(Controller.GetTrovan.GetTeamCreatePriceText());
     }
 
-    public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = Random.Shared.Next(FirstBadges) };
+    /// The badge stays.
+    public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
     /// The button can be pressed all the same, and then says what is missing.
     public void Redraw() => createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null

@@ -79,7 +79,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
             popup.whereOpen = whereOpen;
             popup.Show(team.data);
         });
-        if (result == JOIN_TYPE.PENDING) MessageBoxAnim.Show("Your request is pending for arrival");
+        if (result == JOIN_TYPE.PENDING) TeamToast.TellPending();
         return result;
     }
 

@@ -14,7 +14,7 @@ sealed class TeamListUI : Component
     public TeamListUI(SceneObject on)
     {
         on.Put(new("join") { this }, 0, 0, Canvas.Width, Canvas.Height);
-        table = new(Owner, Top, "ByTeams");
+        table = new(Owner, Top, "ByTeams", opensPending: false);
         notice = Owner.Panel("ui_row_member", 14, Top, TeamListItem.Width, 96);
         notice.Picture("icon_team_left", 10, 8, 75, 75);
         lostTeam = notice.PlayerText("", 98, 10, 430, 40, 22);

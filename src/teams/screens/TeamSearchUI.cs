@@ -12,7 +12,7 @@ sealed class TeamSearchUI : Component
     public TeamSearchUI(SceneObject on)
     {
         on.Put(new("search") { this }, 0, 0, Canvas.Width, Canvas.Height);
-        table = new(Owner, 288, "BySearch");
+        table = new(Owner, 288, "BySearch", opensPending: true);
         searchText = Owner.Field("searchText", "Team name", 14, 204, 460, 68);
         searchText.Limit = TeamEditHolder.MaxNameLength;
         searchText.Submitted = _ => OnClickSearch().Forget();

@@ -8,12 +8,13 @@ sealed class TeamTable
     readonly TableView tableView;
     readonly SceneObject content = new("teams");
     readonly string whereOpen;
+    readonly bool opensPending;
     IReadOnlyList<Team> teams = [];
 
-    /// The place is that of the logs.
-    public TeamTable(SceneObject on, float y, string whereOpen)
+    /// The place is that of the logs. Where the player waits for an answer, he may look at the team or only hears that he waits.
+    public TeamTable(SceneObject on, float y, string whereOpen, bool opensPending)
     {
-        this.whereOpen = whereOpen;
+        (this.whereOpen, this.opensPending) = (whereOpen, opensPending);
         tableView = new(content);
         tableView.OnGetTotalCellItemCount += () => teams.Count + 1;
         tableView.OnGetCellItemSize += i => new(TeamListItem.Width, i < teams.Count ? TeamListItem.Height + Gap : BottomMargin);
@@ -51,6 +52,11 @@ sealed class TeamTable
     async Task OnClickTeamButton(string teamId)
     {
         KzSoundHelper.Play("trovan_button_click");
+        if (!opensPending && Controller.IsPendingTeamId(teamId))
+        {
+            TeamToast.TellPending();
+            return;
+        }
         await TeamInfoPopup.Open(teamId, whereOpen);
         if (!tableView.IsDestroyed) Redraw();
     }

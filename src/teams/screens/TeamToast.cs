@@ -5,6 +5,8 @@ static class TeamToast
 {
     const string Unstable = "Network is unstable.\nPlease try after a while.";
 
+    public static void TellPending() => MessageBoxAnim.Show("Your request is pending for arrival");
+
     /// True where there's nothing to tell.
     public static bool IsGood(DBErrorCode error, float y = 0)
     {
