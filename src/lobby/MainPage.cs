@@ -88,7 +88,6 @@ public partial class MainPage : PageHandler, IFrame
     async Task Rebuild()
     {
         await After.Frame();
-        GoldenCupManager.InitAsync().Forget();
         await After.Until(static () => !PageManager.IsChanging);
         if (IsDestroyed || PageManager.CurrentPage != this || LeaveForOtherPlayer()) return;
         tabSwiper.UnInitialize();

@@ -29,8 +29,17 @@ public sealed class Director : Component
         new LevelPage().Owner, new AdventureEventPage().Owner, new EventLevelPage().Owner, new MissionOverlay().Owner,
     };
 
-    protected override void OnEnabled() => App.Quitting += OnQuit;
-    protected override void OnDisabled() => App.Quitting -= OnQuit;
+    protected override void OnEnabled()
+    {
+        App.Quitting += OnQuit;
+        PlayerState.Forgotten += OnOtherPlayer;
+    }
+
+    protected override void OnDisabled()
+    {
+        App.Quitting -= OnQuit;
+        PlayerState.Forgotten -= OnOtherPlayer;
+    }
 
     protected override void OnFirstFrame()
     {
@@ -86,6 +95,18 @@ public sealed class Director : Component
             PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[0], GAME_MODE.NORMAL));
         }
         else PageManager.ChangeImmediate(GoldenCupManager.IsWelcome ? nameof(GoldenCupPage) : nameof(MainPage));
+    }
+
+    static void OnOtherPlayer() => Introduce().Forget();
+
+    /// The game learns what the services know of him, and the boards how far he is.
+    static async Task Introduce()
+    {
+        int player = PlayerState.Version;
+        await After.Frame();
+        if (player != PlayerState.Version) return;
+        await GoldenCupManager.Init();
+        LeaderboardDataHelper.UploadPlayerData();
     }
 
     /// Whoever ends the game in a level gives it up.
