@@ -95,6 +95,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     static async Task WaitForInitLogin(TabMainPageHome home)
     {
         await After.Until(static () => LoadingHandler.IsInitSyncComplete);
+        Debugger.Verbose("Complete Wait For Init Sync Complete");
         if (home.IsInView) home.Refresh();
     }
 

@@ -74,6 +74,7 @@ public static partial class KaironHelper
             CurrentState = string.IsNullOrEmpty(SessionKey) ? LoginState.Disconnected : LoginState.Connected;
         }
         loggedInAt = Clock.SinceStart;
+        Debugger.Verbose($"---- Kairon Login Result {CurrentState}");
         TellUserId();
     }
 
@@ -167,6 +168,7 @@ public static partial class KaironHelper
         else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
         else if (answer.Trouble == Trouble.Refused)
         {
+            Debugger.Info("------ KaironHelper :: SessionExpired !!!!!!!!!!!");
             OnSessionExpired.Call();
             CurrentState = LoginState.SessionExpired;
         }

@@ -17,11 +17,11 @@ public abstract class BaseUserData
 
     protected bool Equals(object? device, object? server, string nameOfMember)
     {
-        if (device is ICollection values && server is ICollection others ? values.Cast<object>().SequenceEqual(others.Cast<object>()) : Equals(device, server))
+        if (device is ICollection ours && server is ICollection theirs ? ours.Cast<object>().SequenceEqual(theirs.Cast<object>()) : Equals(device, server))
             return true;
-        string record = GetType().Name;
-        if ((device ?? server) is ICollection) AnalyticsHelper.LogEvent("DataSyncConflict", record, nameOfMember);
-        else AnalyticsHelper.LogEvent("DataSyncConflict", record, nameOfMember, device, server);
+        object?[] values = (device ?? server) is ICollection ? [] : [device, server];
+        ColoredDebug.Log($"Mirrane Custom Data {GetType().Name} Compare :: not equal {nameOfMember} => {string.Join(", ", values)}");
+        AnalyticsHelper.LogEvent("DataSyncConflict", [GetType().Name, nameOfMember, .. values]);
         return false;
     }
 }

@@ -36,7 +36,14 @@ public static partial class MirraneHelper
     internal static Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>> Choose { get; set; } = DataConflictResolver.Execute;
 
     /// At the start and after a sign-in. Who has just chosen between two accounts isn't asked again.
-    public static Task<SyncResult> Sync() => running is { IsCompleted: false } ? running : running = SyncNow();
+    public static Task<SyncResult> Sync() => running is { IsCompleted: false } ? running : running = SyncAndTell();
+
+    static async Task<SyncResult> SyncAndTell()
+    {
+        var result = await SyncNow();
+        Debugger.Verbose($"Mirrane :: Sync end : {result}, {KaironHelper.LoggedInType}");
+        return result;
+    }
 
     static async Task<SyncResult> SyncNow()
     {

@@ -74,6 +74,7 @@ public sealed class ServerTime : Singleton<ServerTime>
             if (error.IsError || !Json.Compact.TryRead(text, out Told? told, out _) || told.now is not { } now) continue;
             Set(DateTime.UnixEpoch.AddMilliseconds(now), told.speed);
             JumpSec = told.diff / 1000.0;
+            Debugger.Verbose($"Received ServerTime >> {serverDate.ToExactString()}");
             return;
         }
         State = ServerTimeState.Invalid;

@@ -50,7 +50,9 @@ public static class TimerManager
     public static void AddTimer(TimerType type, DateTime endTime)
     {
         var known = Load(type);
-        if (known?.End != endTime) Save(type, new(known?.Start ?? Now, endTime));
+        if (known?.End == endTime) return;
+        if (known?.End > endTime) Debugger.Warning($"AddTimer {type} savedTime({known.End}) is longer than passedTime({endTime})");
+        Save(type, new(known?.Start ?? Now, endTime));
     }
 
     public static bool IsRunning(TimerType type) => Load(type)?.Contains(Now) == true;

@@ -78,6 +78,7 @@ public sealed class LoadingHandler : Component
             rest = Math.Min((float)((Clock.Game - start) / LeastSeconds), services.IsCompleted ? 1 : ShareOfTime);
             progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
         }
+        Debugger.Verbose("---- Scene Load Complete");
         IHandler.Call(ConnectionStepLogHelper.SendLoadComplete);
         main.AllowActivation = true;
     }

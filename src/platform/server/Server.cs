@@ -19,9 +19,10 @@ public static class Server
         if (fake != null) return Made<T>(fake(call) is var answered && answered is Task<object?> later ? await later : answered);
         try
         {
-            var answer = call.Send();
-            if (answer == await Task.WhenAny(answer, After.RealSeconds(LongestCall))) return await answer;
-            return new(default, Trouble.Unreachable, "timeout");
+            var sent = call.Send();
+            var answer = sent == await Task.WhenAny(sent, After.RealSeconds(LongestCall)) ? await sent : new(default, Trouble.Unreachable, "timeout");
+            if (answer.Trouble != Trouble.None) Debugger.Verbose($"{call.GetType().Name} : {answer.Trouble} / {answer.Reason}");
+            return answer;
         }
         catch (Exception e)
         {
