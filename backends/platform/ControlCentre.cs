@@ -5,7 +5,7 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// Tells each installation what the game's makers allow it, and brings what they send. It brings everything again and again: the game
-/// remembers what it has had.
+/// remembers what it has had. Games that are open hear of something new by the realtime database.
 ///
 ///     POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 ///     POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
@@ -36,6 +36,7 @@ sealed class ControlCentre : Service
         {
             string idx = Guid.CreateVersion7().ToString("N"); // in the order of sending
             messages.Put(idx, message);
+            Home.Get<Tree>().Write(("push/newest/", idx));
             return new { result = "success", idx };
         });
         OnLocal<Allowance>("/allow", allowance =>

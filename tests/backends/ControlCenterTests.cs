@@ -92,6 +92,17 @@ public sealed class ControlCenterTests : TestServices
     }
 
     [Fact]
+    public void Who_plays_all_day_hears_of_a_present_at_once()
+    {
+        Login();
+        ControlCenter.Register();
+        Stage.Until(Platform.InitAsync());
+        Stage.Seconds(2);
+        Send("", "hammer", "1");
+        Stage.Until(() => ControlCenter.MessageList.Count == 1);
+    }
+
+    [Fact]
     public void The_makers_say_what_a_player_may_do()
     {
         Post("/controlcentre/allow", new { vid = Profile.VID, userLv = 1 << 22 });

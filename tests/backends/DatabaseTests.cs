@@ -74,4 +74,19 @@ public class DatabaseTests : TestServices
         WriteAsOthers("groups", null);
         Stage.Until(() => group == null);
     }
+
+    [Fact]
+    public void A_listener_whose_key_has_expired_gets_another()
+    {
+        Read<Ann>(mine);
+        Backend.InTurn(() =>
+        {
+            Backend.Sessions.End(KaironHelper.UserId!);
+            return true;
+        });
+        Login();
+        bool isHeard = false;
+        using var line = Database.Listen<Ann>(mine, _ => isHeard = true);
+        Stage.Until(() => isHeard);
+    }
 }

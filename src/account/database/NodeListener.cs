@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.ServerSentEvents;
 using Newtonsoft.Json.Linq;
 
@@ -58,7 +59,8 @@ sealed class NodeListener : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
-            // It's asked again.
+            // It's asked again, with another key where this one has expired.
+            if (e is HttpRequestException { StatusCode: HttpStatusCode.Unauthorized }) Loop.Post(FirebaseAuthHelper.SignOut);
         }
     }
 

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// What the game's makers allow this player and what they send him. They're asked after the start and whenever he's back from somewhere
-/// else, and say everything again each time; the game remembers what it has used.
+/// What the game's makers allow this player and what they send him. They're asked after the start, whenever he's back from somewhere else,
+/// and when they call. They say everything again each time; the game remembers what it has used.
 public static class ControlCenter
 {
     const string ProtocolVersion = "2.1";
@@ -20,6 +20,9 @@ public static class ControlCenter
     public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount);
 
     static bool isDataDownLoading;
+
+    /// Rings when something was sent.
+    static IDisposable? bell;
 
     static ControlCenter() => PlayerState.Forgotten += static () =>
     {
@@ -45,7 +48,14 @@ public static class ControlCenter
     static Task OnCompleteInitialize(Action<float> progress)
     {
         OnEnterFromApplicationPause();
+        bell?.Dispose();
+        bell = Database.Listen<string>("push/newest", OnFIRMessageReceived);
         return Task.CompletedTask;
+    }
+
+    static void OnFIRMessageReceived(string? idx)
+    {
+        if (idx != null) OnEnterFromApplicationPause();
     }
 
     static void OnEnterFromApplicationPause() => GetControlCenterInfo().Forget();
