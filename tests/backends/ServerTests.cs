@@ -32,13 +32,20 @@ public class ServerTests : TestServices
         Assert.Equal(Trouble.Unreachable, Stage.Until(Server.Ask(new AskSomething("x"))).Trouble);
     }
 
-    [Fact]
-    public void Time_is_the_services_and_not_the_computers()
+    /// Also where only the second of them answers.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Time_is_the_services_and_not_the_computers(bool isFirstSilent)
     {
         var evening = new DateTime(2027, 12, 24, 18, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(evening, speed: 0);
-        Stage.Until(ServerTime.Instance.Fetch());
+        if (isFirstSilent) Backend.Faults["time"] = Fault.Failing;
+        var fetch = ServerTime.Instance.Fetch();
+        Stage.Seconds(0.5);
+        Backend.Faults.Mend();
+        Stage.Until(fetch);
         Clock.MoveWall(TimeSpan.FromDays(400));
-        Assert.Equal(evening, ServerTimeManager.UtcNow);
+        Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
     }
 }

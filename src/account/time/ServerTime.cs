@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephra;
 
 public enum ServerTimeState { Invalid, Valid, Receiving, Updating }
@@ -70,8 +72,9 @@ public sealed class ServerTime : Singleton<ServerTime>
         {
             if (retry > 0) await After.Seconds(RetrySeconds);
             if (await Server.Address(ConfigManager.Get("time", "url", "")) is not { } address) break;
-            var (error, text) = await WebRequestHelper.Get(address + await Question(), ConfigManager.Get("time", "timeOutSec", 5f));
-            if (error.IsError || !Json.Compact.TryRead(text, out Told? told, out _) || told.now is not { } now) continue;
+            string question = retry % 2 == 0 ? await AskFunction() : "/api/time.php";
+            var (error, text) = await WebRequestHelper.Get(address + question, ConfigManager.Get("time", "timeOutSec", 5f));
+            if (error.IsError || Read(text!) is not { now: { } now } told) continue;
             Set(DateTime.UnixEpoch.AddMilliseconds(now), told.speed);
             JumpSec = told.diff / 1000.0;
             Debugger.Verbose($"Received ServerTime >> {serverDate.ToExactString()}");
@@ -81,8 +84,13 @@ public sealed class ServerTime : Singleton<ServerTime>
         FetchLater().Forget();
     }
 
-    /// Which game's time: developers' databases may have another one.
-    static async Task<string> Question()
+    /// A plain time comes from the time service, which helps out where the function fails.
+    static Told? Read(string text) => Json.Compact.TryRead(text, out Told? told, out _) ? told
+        : DateTime.TryParseExact(text, "yyyyMMddHHmmss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
+            ? new(new DateTimeOffset(time).ToUnixTimeMilliseconds(), 0, 1) : null;
+
+    /// The function knows the time of each game, also in developers' databases.
+    static async Task<string> AskFunction()
     {
         string database = await Server.Address(ConfigManager.Get("database", "url", "")) ?? "";
         return $"/getTime?dbUrl={Uri.EscapeDataString(database)}&bundleId={PlatformContext.AppID}&dbName={LoadingHandler.TestDBName}";
