@@ -12,7 +12,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
         new("WelcomebackPopup", WelcomeBackManager.CanGetReward, _ => WelcomebackPopup.Open()),
         new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),
-        new("Daily7RewardPopup", () => Root.Data.PlayersLevelIndex > 0 && Daily7RewardManager.CanGetDailyReward(), _ => Daily7RewardPopup.Open()),
+        new("Daily7RewardPopup", Daily7RewardManager.CanGetDailyReward, _ => Daily7RewardPopup.Open()),
         new("AdventureEventPopup, the end", CustomAdventureManager.IsShowEndPopup, _ => CustomAdventureManager.TellEnd()),
         new Introduction("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
         new("EventRewardPopup and EventAlarmPopup, the end", null, _ => EventManager.TellNews()),

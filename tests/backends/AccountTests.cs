@@ -167,7 +167,7 @@ public class AccountTests : TestServices
         Assert.NotEqual(yui, KaironHelper.UserId);
         Assert.Equal((112, 113), (OnServer(yui).Item1, OnServer(KaironHelper.UserId!).Item1));
 
-        Credentials.Write("FB_LB_INFO", new { token = "guessed", userId = "yui", name = "" });
+        Credentials.Write("FB_LB_INFO", new { token = "guessed", userId = "yui" });
         Begin();
         Assert.Equal((113, Network.NONE), (Game.Level, KaironHelper.LoggedInType));
         Assert.NotEqual(yui, KaironHelper.UserId);

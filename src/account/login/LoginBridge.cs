@@ -12,7 +12,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
     const float Patience = 15;
     const double LongestSignIn = 600;
 
-    sealed record LoginInfo(string token, string userId, string name);
+    sealed record LoginInfo(string token, string userId);
 
     BrowserSignIn? running;
 
@@ -45,7 +45,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
             if (await Task.WhenAny(code, After.RealSeconds(LongestSignIn, end.Token)) != code) return false;
             if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token) is not { } user || (string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
-            Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"] ?? ""));
+            Credentials.Write(infoKey, new LoginInfo(token, id));
             return true;
         }
         catch (OperationCanceledException)
