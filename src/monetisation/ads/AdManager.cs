@@ -9,6 +9,7 @@ public static class AdManager
     /// The player has that long to see that a break comes.
     const float BreakDelay = 1;
 
+    static readonly AdConfig config = Json.Compact.Read<AdConfig>(Resources.Text("adconfig.json")!)!;
     static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
 
     static Video? video;
@@ -39,11 +40,16 @@ public static class AdManager
 
     static async Task InitializeAsync()
     {
-        AdUnit forVideos = new(Network, AdType.VIDEO, "reward"), forBreaks = new(Network, AdType.INTERSTITIAL, "break");
-        (video, interstitial) = (new(forVideos), new(forBreaks));
+        List<AdUnit> units = [];
+        foreach (var (type, key) in config.order.Where(order => order.primaryKey != "none"))
+        {
+            AdUnit unit = new(Network, type, key);
+            units.Add(unit);
+            if (type == AdType.VIDEO) video = new(unit);
+            else interstitial = new(unit);
+        }
         await Network.Start();
-        forVideos.Load();
-        forBreaks.Load();
+        foreach (var unit in units) unit.Load();
     }
 
     /// From now on there are interstitials; videos there are always.
@@ -63,10 +69,13 @@ public static class AdManager
         && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
 
     /// Every advertisement lets all zones wait again.
-    static bool IsTimeToShow(string zone, InterstitialZone.WHEN when) =>
-        Clock.SinceStart >= timeOfEndSkip
-        && Array.Find(zones, known => known.Name == zone && known.When == when) is { } found
-        && Clock.SinceStart - lastDisplayTime > found.Interval;
+    static bool IsTimeToShow(string zone, InterstitialZone.WHEN when)
+    {
+        if (Clock.SinceStart < timeOfEndSkip || Array.Find(zones, known => known.Name == zone && known.When == when) is not { } found) return false;
+        double remaining = lastDisplayTime + found.Interval - Clock.SinceStart;
+        if (remaining >= 0) Debugger.Info($"AdManager.IsIntervalPassed fail. {zone} Wait for more {remaining:0} seconds");
+        return remaining < 0;
+    }
 
     /// The zone says what for. The callback comes always, once, and never within this call.
     public static void ShowVideo(string zone, Action<Video.Result> onClose) => ShowVideoAsync(zone, onClose).Forget();
