@@ -12,7 +12,7 @@ public sealed class StoreSection : Component
     public ShopItem Item { get; }
 
     /// It can be found now.
-    public Func<bool> CanShow { get; init; } = static () => true;
+    public Func<bool> CanShow { private get; init; } = static () => true;
 
     /// Can be seen from now on, if it's on sale. True then.
     public bool TryShow()
