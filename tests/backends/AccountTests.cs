@@ -262,6 +262,38 @@ public class AccountTests : TestServices
         Assert.NotEqual(user, KaironHelper.UserId);
     }
 
+    /// From the settings to the next start, past whatever isn't a clear yes.
+    [Fact]
+    public void Only_who_says_it_twice_deletes_his_account()
+    {
+        Play(5, First);
+        string user = KaironHelper.UserId!;
+        Daily7RewardManager.RestUntil(new(2099, 1, 1));
+        Start();
+        Tap("btnSetting", "btnDeleteAccount");
+        Stage.Tap("dataNotice");
+        Assert.False(IsOffered("btnAgree"));
+        Stage.Tap("subscribeNotice");
+        foreach (var (typed, isRight) in ((string, bool)[])[("DELETe", false), ("DE1L ETE", true)])
+        {
+            Tap("btnAgree");
+            Stage.Type(typed);
+            Stage.Frames(2);
+            Assert.Equal(isRight, IsOffered("btnDelete"));
+            if (!isRight) Tap("btnBack");
+        }
+        Tap("btnDelete", "btnOk");
+        Assert.True(App.IsQuitting);
+
+        BeginGame();
+        AccountRemover.CheckAccountDeletion();
+        Begin();
+        Assert.Equal((1, 0), (Game.Level, Game.Stars));
+        Assert.NotEqual(user, KaironHelper.UserId);
+
+        static bool IsOffered(string button) => Engine.World.Find(button) is { IsLive: true };
+    }
+
     /// Another game on the machine may have had the services last time.
     [Fact]
     public void Services_that_do_not_know_the_account_get_all_of_the_game()
