@@ -18,7 +18,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         Follow(where, how);
     }
 
-    public void Follow(string where, How how) => chance = new(where, how);
+    public void Follow(string where, How how, bool isRepeat = false) => chance = new(where, how, isRepeat);
 
     /// He takes it. Null when no video began.
     public async Task<Video.Result?> Watch(string placement)

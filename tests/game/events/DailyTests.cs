@@ -68,6 +68,9 @@ public sealed class DailyTests
         }
         Assert.True(kinds.Count > 3);
         Assert.Equal(200 + 30 * MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
+        GoTo(28); // where he has travelled to it's still yesterday
+        MissionPopup.DrawIfDue();
+        Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
     }
 
     [Theory]

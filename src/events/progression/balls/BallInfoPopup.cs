@@ -120,14 +120,16 @@ public sealed class BallInfoPopup : BasePopupHandler
         {
             if (await StarQuestRewardPopup.Open(currentQuest)) BallSkins.Use(currentQuest);
         }
-        else if (!currentQuest.record.isGet) await StorePopup.Open();
+        else if (!currentQuest.record.isGet) await StorePopup.Open(lacksCoins: true);
         coinBar.Init();
         ShowBall();
     }
 
     async Task Try()
     {
-        if (await offer.Watch("ball") == Video.Result.COMPLETE_SHOW) BallSkins.Try(currentQuest);
+        if (await offer.Watch("ball") is not { } result) return;
+        if (result == Video.Result.COMPLETE_SHOW) BallSkins.Try(currentQuest);
+        offer.Follow(nameof(COFFREY_WHERE.booster), How.ICON_TOUCH, isRepeat: true); // there are other balls to try
         ShowBall();
     }
 

@@ -60,6 +60,7 @@ public static class BallSkins
             Goods.Pay("coin", ball.cost, nameof(COFFREY_WHERE.iap_ballinfo), "ballskin");
             Own(ball);
         });
+        AppsFlyerLogger.SendEvent("Coffrey_Use");
         return true;
     }
 

@@ -79,7 +79,7 @@ public sealed class EventResultPopup : EventEndPopup
             await After.Seconds(0.1, Leaving);
             ShowButtons();
         }
-        if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0) await ShowReward();
+        if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0 && await ShowReward()) ClosePopup();
         else MissionOverlay.ShowIfDue();
     }
 
@@ -94,15 +94,16 @@ public sealed class EventResultPopup : EventEndPopup
         BtnPlay.Owner.Active = true;
     }
 
-    async Task ShowReward()
+    /// True where nothing is left to play.
+    async Task<bool> ShowReward()
     {
         int index = level.Number / EventManager.LevelsToReward - 1;
         chests[index].Owner.Active = false;
         await EventRewardPopup.Open(info, index);
         coinBar.Init();
-        if (!EventManager.IsCompleteEventLevels(info)) return;
+        if (!EventManager.IsCompleteEventLevels(info)) return false;
         await EventAlarmPopup.Open(EVENT_POPUP_TYPE.CLEAR, info);
-        ClosePopup();
+        return true;
     }
 
     public override void OnWillLeave()

@@ -65,7 +65,7 @@ public sealed partial class MissionPopup
     public static TimeSpan TimeLeft => Current.Day.AddDays(1) - ServerTimeManager.Now;
 
     public static Stage GetStage() => Current.Row < 0 ? Stage.None
-        : Current.Day != ServerTimeManager.Today ? Stage.Running
+        : Current.Day < ServerTimeManager.Today ? Stage.Running
         : PrefsHelper.GetBool(ClaimedKey) ? Stage.Claimed
         : Count >= Target ? Stage.Reached
         : Stage.Running;
@@ -88,10 +88,10 @@ public sealed partial class MissionPopup
         known = null;
     }
 
-    /// A new one for a new day, of another kind than yesterday's.
+    /// A new one for a new day, of another kind than yesterday's. Who has travelled west has tomorrow's already.
     public static void DrawIfDue()
     {
-        if (Current.Day == ServerTimeManager.Today) return;
+        if (Current.Day >= ServerTimeManager.Today) return;
         int last = Current.Row;
         if (Info is { } old)
         {
