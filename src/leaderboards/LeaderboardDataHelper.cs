@@ -54,7 +54,7 @@ public static class LeaderboardDataHelper
     internal static IReadOnlyList<LeaderboardRow> Players(IEnumerable<PellorHelper.Player?>? rows) =>
     [
         .. (rows ?? []).OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))
-            .OrderByDescending(row => row.score1).ThenByDescending(row => row.score2).ThenBy(row => row.name, StringComparer.Ordinal)
+            .OrderByDescending(row => row.score1).ThenByDescending(row => row.score2).ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
             .Select(row =>
             {
                 var team = row.metaData?["teamInfo"] as JObject;
@@ -68,7 +68,7 @@ public static class LeaderboardDataHelper
     internal static IReadOnlyList<LeaderboardRow> Teams(IEnumerable<PellorHelper.Team?>? rows) =>
     [
         .. (rows ?? []).OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
-            .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.Ordinal)
+            .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
             .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData) ?? 0, row.score, row.memberCount,
                 row.teamId == Controller.TeamData.UId)),
     ];

@@ -38,17 +38,18 @@ public static class PellorHelper
         PlayerState.Forgotten += Begin;
     }
 
-    static void Begin() => (players, teams) = (new(CacheSeconds, () => Ask(new PlayersList(Country))), new(CacheSeconds, () => Ask(new TeamsList(Country))));
+    static void Begin() => (players, teams) = (new(CacheSeconds, () => Ask(() => new PlayersList(Country))), new(CacheSeconds, () => Ask(() => new TeamsList(Country))));
 
     static string Country => NativeInterface.GetCurrentLocaleID();
 
     /// What a team has room for.
     public static int TeamCapacity => teams.Data?.capacity ?? 0;
 
-    static async Task<T?> Ask<T>(Call<T> call) where T : class =>
-        await KaironHelper.WaitReady() && await Server.Ask(call) is { IsGood: true, Value: var value } ? value : null;
+    /// Who asks is known only after the login.
+    static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
+        await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;
 
-    /// No answer waits for the service then.
+    /// The next answer comes from the service, and takes its time.
     public static bool IsWillUpdate(LeaderboardGroup group) => group switch
     {
         LeaderboardGroup.Players => players.IsWillUpdate,
@@ -58,7 +59,7 @@ public static class PellorHelper
 
     public static Task<Players?> GetPlayers() => players.GetDataAsync();
     public static Task<Teams?> GetTeams() => teams.GetDataAsync();
-    public static Task<Friends?> GetFriends() => Ask(new PlayersFriends([]));
+    public static Task<Friends?> GetFriends() => Ask(() => new PlayersFriends([]));
 
     /// The boards are fetched anew when they're looked at.
     public static void ReserveUpdateAllCaches()
@@ -72,7 +73,7 @@ public static class PellorHelper
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2)
     {
-        if (await Ask(new PlayersUpdate(KaironHelper.UserId ?? "", name, score1, score2, Country, null)) == null) return false;
+        if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, null)) == null) return false;
         PrefsHelper.SetBool(FirstUploadKey, false);
         ReserveUpdateAllCaches();
         return true;

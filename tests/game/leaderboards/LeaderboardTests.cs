@@ -22,11 +22,11 @@ public sealed class LeaderboardTests
     {
         var rows = LeaderboardDataHelper.Players(
         [
-            Player("a", "Zoe", 10), null, Player("b", "Adam", 10), Player("me", "", 12, 1, """{"teamInfo": {"teamId": 7, "teamName": null}}"""),
+            Player("a", "Zoe", 10), null, Player("b", "adam", 10), Player("me", "", 12, 1, """{"teamInfo": {"teamId": 7, "teamName": null}}"""),
             Player(null, "nobody", 99), Player("c", "Cup", 12, 3, """{"teamInfo": {"teamId": "t", "teamName": "T", "metaData": {"badgeIndex": "x"}}}"""),
             Player("d", "<b>D", 11, 0, """{"teamInfo": ["no", "object"]}"""),
         ]);
-        Assert.Equal(["Cup", "AnonymousPlayer", "<b>D", "Adam", "Zoe"], rows.Select(row => row.Name));
+        Assert.Equal(["Cup", "AnonymousPlayer", "<b>D", "adam", "Zoe"], rows.Select(row => row.Name));
         Assert.Equal([null, "7", null, null, null], rows.Select(row => row.TeamId is "t" ? null : row.TeamId));
         Assert.Equal("AnonymousPlayer", rows.Single(row => row.IsMine).Name);
     }
