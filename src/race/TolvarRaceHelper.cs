@@ -115,14 +115,16 @@ public static class TolvarRaceHelper
             MessageBoxAnim.Show(NoNetwork);
             return;
         }
+        var asked = GetTolvarRaceDataAsync(forceUpdate: true);
         TolvarRaceData? data;
-        using (ScreenLock.Lock(true)) data = await InTime(GetTolvarRaceDataAsync(forceUpdate: true), patience);
-        if (data != null) await ShowAsync(data);
-        else
+        using (ScreenLock.Lock(true)) data = await InTime(asked, patience);
+        if (data != null)
         {
-            AnalyticsHelper.LogEvent("spacerace", $"TimeOut {patience * 1000}");
-            if (!isForced) MessageBoxAnim.Show(NoNetwork);
+            await ShowAsync(data);
+            return;
         }
+        if (!asked.IsCompleted) AnalyticsHelper.LogEvent("spacerace", $"TimeOut {patience * 1000}");
+        if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? "Server connection is unstable.\nPlease try again later." : NoNetwork);
     }
 
     /// One screen leads to the next: from the start to the track, from the end to the prize and to another start.
