@@ -97,7 +97,7 @@ static class TeamScreens
         new("teamtutorial", static stage =>
         {
             Gallery.Find("lobby")!.Build(stage);
-            Gallery.Popup(stage, TeamTabTutorialPopup.Open);
+            Gallery.Popup(stage, static () => TeamTabTutorialPopup.Open(TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage)!));
         }),
         LobbyScreens.Lobby("teamtutorial-join", cleared: 23, show: static stage =>
         {

@@ -166,7 +166,7 @@ public sealed class TabMainPageRank : BaseTab
         {
             KzSoundHelper.Play(ClickSound);
             showTeamBubble.Hide();
-            TeamManager.ShowTeam(team).Forget();
+            TeamManager.ShowTeam(team, ParentTabSwiper).Forget();
         });
     }
 }

@@ -36,7 +36,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
             _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
         new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()),
         new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
-        new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial, _ => TeamTabTutorialPopup.Open()),
+        new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
     ];
 
     /// Takes the place of all else.

@@ -23,11 +23,10 @@ public sealed class TeamManager : Trovan
         UserNickNameManager.Add(UserNickNameManager.Keeper.Team, new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
     }
 
-    /// From the ranking. Who has joined there goes on in his team.
-    public static async Task ShowTeam(string team)
+    /// From a lobby's ranking. Who has joined there goes on in his team.
+    public static async Task ShowTeam(string team, TabSwiper lobby)
     {
-        if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN && TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage) is { } lobby)
-            await lobby.GoToTab(CustomTabType.Team, playAnim: true);
+        if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
 
     /// The game does without them, but they're ready.

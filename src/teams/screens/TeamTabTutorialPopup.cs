@@ -19,11 +19,10 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// Ends on the teams' page.
-    public static async Task Open()
+    /// Ends on the lobby's page of the teams.
+    public static async Task Open(TabSwiper lobby)
     {
-        if (await Open<TeamTabTutorialPopup>() && TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage) is { } lobby)
-            await lobby.GoToTab(CustomTabType.Team, playAnim: true);
+        if (await Open<TeamTabTutorialPopup>()) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
 
     /// There's one way on.

@@ -5,7 +5,7 @@ public abstract class Tab : Component
 {
     public abstract TabType TabType { get; }
 
-    protected TabSwiper ParentTabSwiper { get; private set; } = null!;
+    public TabSwiper ParentTabSwiper { get; private set; } = null!;
 
     Fade Fade => field ??= FadeEffect.FadeOf(Owner);
 
