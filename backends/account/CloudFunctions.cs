@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// The functions behind the game's one entry: who is behind an id.
+/// The functions behind the game's one entry: who is behind an id, until he wants that forgotten.
 sealed class CloudFunctions : Service
 {
     const int MostUsers = 100;
@@ -22,12 +22,22 @@ sealed class CloudFunctions : Service
 
     sealed record UserSimpleInfo(string? Name);
 
+    sealed record DeleteUserReq(string? UserId);
+
     public CloudFunctions(Backend home) : base(home, "app_v5") =>
-        OnMessage<EntryReq>("/entry", (_, request) => request.Api switch
+        OnMessage<EntryReq>("/entry", (user, request) => request.Api switch
         {
+            "Common/deleteUser" => DeleteUser(user, FlatMessage.Read<DeleteUserReq>(request.Data).UserId),
             "Team/getUsers" => GetUsers(FlatMessage.Read<GetUsersReq>(request.Data).Uids, request.TestDBName),
             _ => new EntryResp(ErrorCode.NotExistFunction),
         });
+
+    EntryResp DeleteUser(string user, string? id)
+    {
+        if (id != user) return new(ErrorCode.InappropriateParameter);
+        Home.Get<Tree>().Forget(user);
+        return new(ErrorCode.None);
+    }
 
     EntryResp GetUsers(string[] ids, string? place) => ids.Length > MostUsers ? new(ErrorCode.InappropriateParameter)
         : new(ErrorCode.None, FlatMessage.Write(new GetUsersResp([.. ids.Select(id => new UserSimpleInfo(NameOf(id, place)))])));

@@ -294,6 +294,17 @@ public class AccountTests : TestServices
         static bool IsOffered(string button) => Engine.World.Find(button) is { IsLive: true };
     }
 
+    [Fact]
+    public void An_account_stays_while_a_part_of_it_cannot_be_deleted()
+    {
+        Play(11, First);
+        string user = KaironHelper.UserId!;
+        Backend.Faults["app_v5"] = Fault.Failing;
+        Assert.False(Stage.Until(KaironHelper.DeleteUser()).IsOk);
+        Begin();
+        Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
+    }
+
     /// Another game on the machine may have had the services last time.
     [Fact]
     public void Services_that_do_not_know_the_account_get_all_of_the_game()

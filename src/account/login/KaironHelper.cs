@@ -1,4 +1,5 @@
 using QarthModule.ChampionsLeague;
+using QarthModule.TeamRef;
 
 namespace Zephra;
 
@@ -185,7 +186,9 @@ public static partial class KaironHelper
         {
             if (!IsReady) return new(false, "Not Logined");
             if (GetLoginBridge(LoggedInType) is { } bridge && !await bridge.Login()) return new(false, "Login Failed");
-            await ChampionsLeagueManager.RequestDeleteUser(); // it may be kept elsewhere
+            // What is kept elsewhere goes first: nobody could ask for it without the account.
+            if (!await TeamDBController.RequestDeleteUser()) return new(false, "fail to delete teamref userinfo");
+            await ChampionsLeagueManager.RequestDeleteUser();
             var answer = await Server.Ask(new DeleteId());
             if (!answer.IsGood) return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
             (SessionKey, CurrentState) = (null, LoginState.Disconnected);

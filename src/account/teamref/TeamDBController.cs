@@ -11,6 +11,10 @@ public static class TeamDBController
 
     internal sealed record UserSimpleInfo(string? Name);
 
+    internal sealed record DeleteUserReq(string UserId) : EntryCall<Done>("Common/deleteUser");
+
+    internal sealed record Done;
+
     sealed record User(string? name, int name_change_count);
 
     static User? myData;
@@ -30,6 +34,14 @@ public static class TeamDBController
     {
         var users = ids.Count > 0 ? (await Server.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
         return [.. ids.Select((_, i) => i < users.Length ? users[i].Name : null)];
+    }
+
+    /// Nobody knows the player by his id any more.
+    public static async Task<bool> RequestDeleteUser()
+    {
+        bool isGone = (await Server.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
+        if (isGone) myData = null;
+        return isGone;
     }
 
     static async Task<bool> ChangeName(string name)
