@@ -35,7 +35,11 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
         LogAFRetentionEvent();
     }
 
-    static void OnChangeConsentAgree(Platform.CONSENT type, bool isAgreed) => isRefused = !isAgreed;
+    static void OnChangeConsentAgree(Platform.CONSENT type, bool isAgreed)
+    {
+        isRefused = !isAgreed;
+        Debugger.Verbose(isAgreed ? "AppsFlyer on" : "AppsFlyer off");
+    }
 
     static void LogAFRetentionEvent()
     {

@@ -58,6 +58,7 @@ sealed class TellicDispatcher(LogQueue queue)
             var (error, _) = await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", Patience, cancel);
             if (error.isNetworkError || error.isHttpError)
             {
+                Debugger.Verbose($"AnalyticsSkeldSender.SendLog:: Complete with error code response: {error.text}");
                 hasFailed = true;
                 return;
             }

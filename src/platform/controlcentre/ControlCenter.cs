@@ -66,6 +66,7 @@ public static class ControlCenter
         if (Platform.IsNeedTargetingAdsAgree)
         {
             // Nobody there is told apart from the others.
+            Debugger.Verbose("ControlCenter.GetControlCenterInfo::set default profile for eu");
             Profile.SetUserLv(Profile.UsualUserLv);
             return;
         }
@@ -110,6 +111,7 @@ public static class ControlCenter
     {
         MessageList.Remove(msg);
         if (IsUsed(msg)) return;
+        Debugger.Info($"ControlCenter::UseMessage - {msg.idx}_{msg.title} : {msg.desc} ({msg.source}:{msg.item} {msg.amount}EA)");
         Action? give = msg.item is { Length: > 0 } ? Find(msg) : static () => { };
         if (give == null) return; // the world has changed meanwhile; it may come again
         Preferences.Together(() =>

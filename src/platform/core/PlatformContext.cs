@@ -71,6 +71,7 @@ public static class PlatformContext
 
     static void OnApplicationPause(bool pause)
     {
+        Debugger.Verbose($"OnApplicationPause: {pause} recoverPoint: {recoverPoint}");
         isAway = pause;
         if (pause)
         {

@@ -63,7 +63,9 @@ public static partial class Profile
     {
         OldVersion = Preferences.GetText(CurrentVersionKey, InstallVersion);
         PrefsHelper.SetText(CurrentVersionKey, App.Version);
-        if (IsVersionChanged) OnAppVersionChanged.Call(OldVersion, App.Version);
+        if (!IsVersionChanged) return;
+        Debugger.Verbose($"Profile.OnAppVersionChanged {OldVersion} => {App.Version}");
+        OnAppVersionChanged.Call(OldVersion, App.Version);
     }
 
     public static void SetPrefix(string prefix)

@@ -14,7 +14,10 @@ public static class PublisherTransfer
         string publisher = PlatformContext.ConfigurationTable.pubid, before = Preferences.GetText(PublisherKey);
         if (before == publisher) return;
         if (before != "" || publisher.Equals(FirstSuccessor, StringComparison.OrdinalIgnoreCase))
+        {
+            Debugger.Info("PublisherTransfer.DeleteConsent");
             Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = false;
+        }
         PrefsHelper.SetText(PublisherKey, publisher);
     }
 }

@@ -30,6 +30,7 @@ public static class StoreUpdateChecker
         if (Uri.TryCreate(release.page, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") StorePage = page;
         var (local, store) = (new QarthVersion(App.Version, NativeInterface.GetBundleVersionCode()), new QarthVersion(release.versionCode));
         VersionSuggestion = Choose(await suggestions ?? "[]", local, Profile.IsEnableCheat ? null : store);
+        Debugger.Verbose($"StoreUpdateChecker.Initialize After: VersionSuggestion: {VersionSuggestion}");
         SendLog(local, store);
     }
 
