@@ -134,7 +134,7 @@ public sealed class ConsoleLogCheatView : Component
         else if (to >= 0 && to < queriedLogInfo.Count) ShowFrom(to);
     }
 
-    int FirstInView => (int)(Math.Max(0, -rows.Offset.Y) / RowHeight);
+    int FirstInView => (int)(Math.Max(0, rows.Offset.Y) / RowHeight);
 
     void ShowPageInfo()
     {

@@ -82,5 +82,25 @@ public sealed class ConsoleLogTests : IDisposable
         Assert.Equal("검색결과 없음", PageInfo);
     }
 
+    [Fact]
+    public void OrAllOfItInOneList()
+    {
+        Write(new string('a', 250));
+        Profile.SetUserLv(Profile.DeveloperBit);
+        ConsoleLogger.Stop();
+        CheatPadManager.OpenCheatPad();
+        stage.Frames();
+        stage.Tap("Log");
+        World.Find("mode")!.Get<DropDown>()!.Value = 1;
+        var seen = new List<string>();
+        foreach (string button in (string[])["ic_back", "ic_next", "ic_next", "ic_next", "ic_back"])
+        {
+            stage.Tap(button);
+            stage.Seconds(0.5);
+            seen.Add(PageInfo.Split(' ')[0]);
+        }
+        Assert.Equal(["1~19", "101~119", "201~219", "232~250", "132~150"], seen);
+    }
+
     static string PageInfo => World.Find<ConsoleLogCheatView>()!.Owner.Children.Single(child => child.Name == "page").Get<Label>()!.Text;
 }
