@@ -193,7 +193,7 @@ public sealed partial class TeamDBController
     {
         string before = GetTrovan.MyUserName;
         GetTrovan.MyUserName = userName;
-        if (HasTeam && (!IsTeamDBValid || await server.UpdateMe() != DBErrorCode.None))
+        if (HasTeam && (!IsTeamDBValid || await Tell(server.UpdateMe()) != DBErrorCode.None))
         {
             GetTrovan.MyUserName = before;
             return false;

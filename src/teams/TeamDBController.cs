@@ -11,7 +11,7 @@ public sealed partial class TeamDBController
 
     readonly QarthTeamServerConnector server;
     readonly QarthChatServerConnector chat;
-    Task refreshing = Task.CompletedTask;
+    Task refreshing = Task.CompletedTask, telling = Task.CompletedTask;
     bool isStale, isKnown, willRetry, hasLog;
 
     /// Changes with the player: answers for an earlier one count no more.
@@ -75,7 +75,8 @@ public sealed partial class TeamDBController
         var host = GetTrovan;
         (host.Level, host.Crown, host.HelpCount) = (0, 0, 0);
         (cachedTeamList, cachedTeamInfo) = (null, null);
-        (refreshing, isStale, isKnown, willRetry) = (Task.CompletedTask, false, false, false);
+        (refreshing, telling) = (Task.CompletedTask, Task.CompletedTask);
+        (isStale, isKnown, willRetry) = (false, false, false);
         (LostTeam, IsDeclined) = (Team.None, false);
         OnMyChatValueChanged.Forget();
         SetTeam(Team.None, MemberRank.None, []);
@@ -130,6 +131,8 @@ public sealed partial class TeamDBController
     async Task<bool> ReadMyInfo()
     {
         int asked = player;
+        var told = telling;
+        await told;
         var (error, me) = await server.GetMyTeamMemberInfo();
         if (asked != player) return true;
         if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID)) return false;
@@ -140,7 +143,9 @@ public sealed partial class TeamDBController
             if (asked != player) return true;
             if (error != DBErrorCode.None) return false;
         }
-        if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
+        // The player may have told them something else since they were asked.
+        if (told != telling) isStale = true;
+        else if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
         IsDeclined |= PendingTeamIds.Except(pending).Any();
         if (team.UId != "") (LostTeam, IsDeclined) = (Team.None, false);
@@ -149,6 +154,13 @@ public sealed partial class TeamDBController
         EnterRooms().Forget();
         OnMyDataValueChanged.Call();
         return true;
+    }
+
+    /// Something new about the player.
+    async Task<DBErrorCode> Tell(Task<DBErrorCode> word)
+    {
+        telling = Task.WhenAll(telling, word);
+        return await word;
     }
 
     void OnConnected()

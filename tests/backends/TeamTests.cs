@@ -79,6 +79,23 @@ public sealed class TeamTests : TestServices
         Assert.Empty(bob.Chats);
     }
 
+    /// It's the one change that a player has.
+    [Fact]
+    public void A_new_name_outlasts_an_answer_from_before()
+    {
+        var bob = Begin("Bob");
+        Do(bob.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Backend.Faults.SlowSeconds = 0.1;
+        Backend.Faults["teams"] = Fault.Slow;
+        var update = bob.UpdateMyInfoAsync();
+        Assert.True(Stage.Until(bob.ChangeNameAsync("Robert")));
+        Stage.Until(() =>
+        {
+            Assert.Equal("Robert", bob.MyData.Name);
+            return update.IsCompleted;
+        });
+    }
+
     /// Whatever his program sends.
     [Fact]
     public void Nobody_acts_beyond_his_rank_or_for_another()
