@@ -183,9 +183,11 @@ sealed class Race : Service
         }
     }
 
+    /// Who has no time for a level on that day doesn't start.
     IEnumerable<Racer> Rivals(int tier)
     {
-        var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();
+        var people = Home.World.People.Where(person =>
+            person.Level >= OpenLevel && person.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel).ToArray();
         Random.Shared.Shuffle(people);
         return people.Take(Seats - 1).Select((person, i) => new Racer(person.Id, person.Name, i + 2, tier, landed: LandingOf(person)));
     }

@@ -184,11 +184,10 @@ public class RaceTests : TestServices
         for (int i = 0; i < 14; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
         Assert.Equal((5, 14, 1), (Look().Items.Count, Look().Mine!.Score, Look().Mine!.Rank));
         Assert.Contains(race.Items, racer => racer.Name == "Too late");
-        GoTo(start.AddHours(23));
-        race = Look();
-        Assert.Equal(14, race.Mine!.Score); // it may be over already: who the rivals are is drawn by lot
-        Assert.True(race.Items.Count(racer => racer.Score > 0) > 2);
         GoTo(start.AddHours(25));
-        Assert.Equal(LeaderBoardState.Finished, Look().State);
+        race = Look();
+        Assert.Equal((LeaderBoardState.Finished, 14), (race.State, race.Mine!.Score));
+        // Whoever the rivals are: that is drawn by lot.
+        Assert.All(race.Items, racer => Assert.Equal(racer.Name != "Too late", racer.Score > 0));
     }
 }
