@@ -38,8 +38,9 @@ public class SheetTests : TestServices
     {
         var sheets = new GoogleSheetManager("../../out");
         Assert.True(Stage.Until(sheets.CreateSheet("/../../out")));
-        Assert.Equal(true, Stage.Until(sheets.HasSheet("/../../out")));
         Assert.Single(Directory.GetFiles(Path.Combine(Backend.Folder, "sheets")));
         Assert.False(Stage.Until(sheets.SetRow("x", int.MaxValue, 1, ["far"])));
+        // A service that is busy for ever says no, too.
+        Assert.Equal(true, Stage.Until(sheets.HasSheet("/../../out")));
     }
 }
