@@ -20,7 +20,7 @@ public class StarLeagueTests : TestServices
     /// Seen from the ranking's start.
     void GoTo(int ranking, double hours)
     {
-        var now = StarLeagueManager.GetRankingStartTime(ranking).AddHours(8 + hours);
+        var now = DateTime.SpecifyKind(StarLeagueManager.GetRankingStartTime(ranking).AddHours(8 + hours), DateTimeKind.Utc);
         Backend.Clock.Set(now);
         ServerTime.Instance.Set(now);
     }

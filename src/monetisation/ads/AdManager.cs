@@ -53,7 +53,11 @@ public static class AdManager
     }
 
     /// From now on there are interstitials; videos there are always.
-    public static void Run() => isRunning = !Profile.IsBigMouth;
+    public static void Run()
+    {
+        isRunning = !Profile.IsBigMouth;
+        if (!isRunning) Debugger.Info("AdManager.Run - Stop because user is BigMouth.");
+    }
 
     /// For players who paid to be left alone.
     public static void Stop() => isRunning = false;

@@ -95,8 +95,12 @@ public static class FirebaseRanking
         if (!StarLeagueManager.CanShow) return;
         int type = StarLeagueManager.GetGroupType();
         string current = $"{RootPath}/{ranking}/info/current_group/{type}";
-        var (known, trouble, _) = await Database.Read<int?>(current);
-        if (trouble is not (Trouble.None or Trouble.Damaged)) return;
+        var (known, trouble, reason) = await Database.Read<int?>(current);
+        if (trouble is not (Trouble.None or Trouble.Damaged))
+        {
+            Debugger.Info($"Cannot read info. {reason}");
+            return;
+        }
         int group = known ?? type * GROUP_INDEX;
         if (known == null) SetServerCurrentGroup(current, group);
         while (true)
@@ -127,7 +131,7 @@ public static class FirebaseRanking
     {
         var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(PathOf(ranking, group));
         if (trouble == Trouble.None) return Read(rows).ToDictionary(row => row.id);
-        Debugger.Info($"The star league's group {group} can't be read: {reason}");
+        Debugger.Info($"GetGroup IsFaulted: {reason}");
         return null;
     }
 
