@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// A few questions with boxes to tick. The game can't begin before the needed ones are.
@@ -76,7 +78,15 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    void Check() => start?.Interactable = needed.TrueForAll(box => box.Value);
+    /// While the button can't be pressed, the box that it waits for draws the eye.
+    void Check()
+    {
+        var missing = needed.Find(box => !box.Value);
+        start?.Interactable = missing == null;
+        Tween.Kill(this);
+        foreach (var box in needed) box.Owner.Scale = Vector2.One;
+        missing?.Owner.ScaleTo(1.03f, 0.5f).BackAndForth().Id(this);
+    }
 
     void OnClickStart()
     {

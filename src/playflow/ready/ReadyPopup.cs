@@ -145,6 +145,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     void InitReadyBoosterWidgets()
     {
+        Tween.Kill(caption);
+        caption.Owner.Active = ReadyBooster.IsOpen; // nobody is asked to choose what he can't have yet
         caption.Say("Choose your boosters");
         bool isHard = GameMode.Of(mode).IsMain && FailRush.GetShowBoosterGlow(LevelNumber);
         bool hasGhosts = level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);
@@ -184,8 +186,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     void ShowReadyBoosterLockText()
     {
+        if (caption.Owner.Active) return;
+        caption.Owner.Active = true;
         caption.Say(new("They open on level {0}", ReadyBooster.OpenLevel));
-        Tween.Kill(caption);
-        new Sequence().Wait(LockSeconds).Then(() => caption.Say("Choose your boosters")).Id(caption);
+        new Sequence().Wait(LockSeconds).Then(() => caption.Owner.Active = false).Id(caption);
     }
 }
