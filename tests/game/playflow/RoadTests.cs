@@ -28,6 +28,19 @@ public class RoadTests
         Assert.Equal(level, Player.currentLevelIndex);
     }
 
+    /// The hand is often quicker than the fade.
+    [Fact]
+    public void WhoPressesBeforeTheLevelIsSeenAimsInIt()
+    {
+        var flow = new GameFlow(cleared: 3);
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[3], GAME_MODE.NORMAL));
+        flow.Stage.Drag(new(0, 0), new(1, 1), release: false);
+        Assert.True(PageManager.IsChanging);
+        flow.Stage.Until(() => !PageManager.IsChanging);
+        flow.Stage.Frames(2);
+        Assert.True(GameFlow.Game.IsAiming);
+    }
+
     /// Whenever the game is killed between the last hit and the next level, the next start finds both or neither.
     [Fact]
     public void NoMomentHasAClearWithoutItsCoins()
