@@ -33,6 +33,7 @@ public class GalleryTests
         finally
         {
             Log.Written -= Note;
+            Profile.SetUserLv(Profile.UsualUserLv); // some screens are the developers'
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
