@@ -36,7 +36,7 @@ public sealed class TabMainPageRank : BaseTab
         Choice(groups, LeaderboardGroup.Team, "Team", "ic_users", 222);
         Choice(groups, LeaderboardGroup.Friends, "Friends", "ic_friend", 430);
         areas = Owner.Put(new("areas"), 14, 200, 612, 52);
-        (global, var local) = areas.TwoWaySwitch("Global", "Local", 0, 0, 612, 52);
+        (global, var local) = areas.TwoWaySwitch(("Global", "ic_language"), ("Local", "ic_pin"), 0, 0, 612, 52);
         local.Changed = isOn => Change(group, isOn);
         firstCaption = Owner.Text("", 400, 254, 100, 30, 17, Tone.Ink);
         secondCaption = Owner.Text("", 510, 254, 110, 30, 17, Tone.Ink);

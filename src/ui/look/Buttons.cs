@@ -84,7 +84,8 @@ public static class Buttons
         }
 
         /// One of the two is always on, the left one at first.
-        public (Toggle Left, Toggle Right) TwoWaySwitch(string left, string right, float x, float y, float width, float height)
+        public (Toggle Left, Toggle Right) TwoWaySwitch((string Text, string Glyph) left, (string Text, string Glyph) right,
+            float x, float y, float width, float height)
         {
             var track = on.Panel("ui_pill", x, y, width, height);
             track.Add(new ToggleGroup());
@@ -92,13 +93,14 @@ public static class Buttons
             first.Value = true;
             return (first, second);
 
-            Toggle Half(SceneObject track, string text, float x)
+            Toggle Half(SceneObject track, (string Text, string Glyph) says, float x)
             {
-                var half = track.Put(new(text), x, 0, width / 2, height);
+                var half = track.Put(new(says.Text), x, 0, width / 2, height);
                 var on = half.Panel("btn_dusk_s", 2, 1, width / 2 - 4, height - 3);
-                on.Text(text, 14, 0, on.Width - 28, on.Height - 2, 22, Tone.Dusk);
-                var off = half.Text(text, 16, 0, on.Width - 28, height - 3, 22, Tone.Mute);
-                return half.Add(new Toggle(on, off.Owner));
+                on.Inscription(says.Text, 14, 0, on.Width - 28, on.Height - 2, 22, Tone.Dusk, says.Glyph);
+                var off = half.Put(new("off"), 2, 0, on.Width, height - 3);
+                off.Inscription(says.Text, 14, 0, on.Width - 28, height - 3, 22, Tone.Mute, says.Glyph);
+                return half.Add(new Toggle(on, off));
             }
         }
     }

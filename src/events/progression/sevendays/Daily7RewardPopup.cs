@@ -57,7 +57,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
                 cell.Text("", 4, 108, Width - 8, 36, 27));
         name.Say(isToday ? "Today" : new Phrase("Day{0}", day + 1));
         count.SetNumber(Daily7RewardManager.RewardCoins[day]);
-        (name.Color, count.Color) = (isToday ? Tone.OnYellow : Tone.SecondText, Tone.Ruby.Shade);
+        (name.Color, count.Color) = (isToday ? Tone.OnYellow : Tone.SecondText, isPast ? Tone.SecondText : Tone.Ruby.Shade);
         if (isPast)
         {
             name.Alpha = count.Alpha = PastAlpha;
