@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using QarthModule.SceneBase;
+using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
@@ -18,6 +19,7 @@ static class Memory
         // Nobody sees a pause between two pages.
         GameSceneEvent.OnDidLeave += static () =>
         {
+            Sprites.Turn();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             Ask(static () => malloc_trim(0));
         };

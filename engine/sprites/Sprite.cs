@@ -56,6 +56,8 @@ public sealed class Sprite
     /// Has the picture ready before it's first seen.
     public void Prepare() => image.Prepare();
 
+    internal void LetGo() => image.LetGo();
+
     /// Fills the box, in whose space y points down.
     public void Draw(SKCanvas canvas, SKRect box, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {

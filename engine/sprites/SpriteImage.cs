@@ -11,8 +11,12 @@ sealed class SpriteImage(string name, Vector2 size)
     /// In square units; smaller pictures are drawn as quickly as they are read.
     const float AreaWorthKeeping = 200 * 200;
 
+    /// Two games with the lobby between them.
+    const int ScreensToWait = 4;
+
     Pixels? shown, next;
     float ordered;
+    int seen;
 
     public override string ToString() => $"the sprite \"{name}\"";
 
@@ -21,6 +25,7 @@ sealed class SpriteImage(string name, Vector2 size)
     {
         get
         {
+            seen = Sprites.Turns;
             float scale = Sprites.Scale;
             if (shown?.Scale != scale)
             {
@@ -35,6 +40,13 @@ sealed class SpriteImage(string name, Vector2 size)
     public void Prepare()
     {
         if (shown == null && !Sprites.Immediate) SpriteWorkshop.Prepare(this);
+    }
+
+    public void LetGo()
+    {
+        if (shown == null || Sprites.Turns - seen <= ScreensToWait) return;
+        shown.Image.Dispose();
+        shown = null;
     }
 
     void Show(Pixels pixels)

@@ -28,6 +28,16 @@ public static class Sprites
         return null;
     }
 
+    /// How often the screen has changed.
+    internal static int Turns { get; private set; }
+
+    /// The screen changes: what hasn't been seen for some screens gives its memory back.
+    public static void Turn()
+    {
+        Turns++;
+        foreach (var sprite in all.Values) sprite.LetGo();
+    }
+
     static Dictionary<string, Sprite> Read()
     {
         var all = new Dictionary<string, Sprite>();

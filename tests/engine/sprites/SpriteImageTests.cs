@@ -29,6 +29,24 @@ public class SpriteImageTests
     }
 
     [Fact]
+    public void WhatHasNotBeenSeenForSomeScreensIsLetGoAndComesBack()
+    {
+        Sprite often = Sprites.Find("icon_ruby")!, once = Sprites.Find("icon_thunder")!;
+        View.Resize(640, 1136);
+        Assert.True(often.Pixels != null && once.Pixels != null);
+        InWindow(() =>
+        {
+            for (int screen = 0; screen < 10; screen++)
+            {
+                if (screen % 2 == 0) Assert.NotNull(often.Pixels);
+                Sprites.Turn();
+            }
+            Assert.Null(once.Pixels);
+            WaitFor(once, width: (int)once.Width);
+        });
+    }
+
+    [Fact]
     public void ADamagedFileOfALargePictureIsReplaced()
     {
         var island = Sprites.Find("img_island")!;
@@ -90,7 +108,7 @@ public class SpriteImageTests
         }
     }
 
-    static void WaitFor(Sprite sprite, int width) => Assert.True(SpinWait.SpinUntil(() => sprite.Pixels!.Width == width, Patience));
+    static void WaitFor(Sprite sprite, int width) => Assert.True(SpinWait.SpinUntil(() => sprite.Pixels?.Width == width, Patience));
 
     static string FileOf(string sprite) => Path.Combine(Folders.Cache, "sprites", sprite);
 
