@@ -15,9 +15,9 @@ public sealed class Stage
     /// Real seconds that a condition may take at least.
     const double ForOtherThreads = 60;
 
-    static readonly DateTime firstDay = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+    static readonly DateTime firstDay = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
 
-    /// An empty world at noon of an ordinary day.
+    /// An empty world at noon of an ordinary day, wherever it is.
     public Stage(int width = 1080, int height = 1920)
     {
         Clock.SetManual(firstDay);

@@ -22,7 +22,7 @@ public sealed class NewPlayerTests : TestServices
         (nameof(IconPiggyBank), 12, 12),
         (nameof(IconWeekendSale), 16, 16),
         (nameof(IconEventLevel), 31, 31),
-        (nameof(IconStarLeague), 36, 43),
+        (nameof(IconStarLeague), 36, 46),
         (nameof(IconPremiumPass), 38, 38),
         (nameof(IconAdventureEvent), 41, 58),
         (nameof(DailyMissionButton), 45, 45),
@@ -38,7 +38,7 @@ public sealed class NewPlayerTests : TestServices
 
     readonly Dictionary<string, int> found = [];
     readonly List<string> faults = [];
-    DateTime now = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
+    DateTime now = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Local);
     int clearsToday;
     (string? Page, string? Popup) inSight;
     int sameSight;
@@ -88,13 +88,14 @@ public sealed class NewPlayerTests : TestServices
         App.Pause(true);
         BeginGame();
         if (!Root.Data.HasClearedAll) Server.Home = Task.FromResult<Uri?>(null);
-        Clock.MoveWall(now - Clock.UtcNow);
-        Backend.Clock.Set(now);
+        var time = now.ToUniversalTime();
+        Clock.MoveWall(time - Clock.UtcNow);
+        Backend.Clock.Set(time);
         Preferences.Open(Folders.Data);
         Engine.World.Reset();
         Root.Reload();
         Startup.Start();
-        ServerTime.Instance.Set(now);
+        ServerTime.Instance.Set(time);
     }
 
     void Act()

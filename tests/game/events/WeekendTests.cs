@@ -134,7 +134,7 @@ public class WeekendTests
     {
         int coins = Wallet.GetItemCount("coin"), level = CustomAdventureManager.Level.index;
         Clear(3);
-        flow.Restart(() => Clock.MoveWall(DateTime.Parse(Monday) - Clock.Now));
+        flow.Restart(() => Clock.MoveWall(DateTime.Parse(Monday).ToUniversalTime() - Clock.UtcNow));
         flow.Await(nameof(AdventureEventPopup));
         flow.Tap("btnOk");
         flow.Await(null);

@@ -21,13 +21,13 @@ public class PlatformContextTests
     /// Early versions wrote dates in other ways. What makes no sense is now, and so is what a Buddhist calendar says.
     [Theory]
     [InlineData("12/31/2020 10:00:00 PM", "2020-12-31 22:00:00")]
-    [InlineData("12/31/2563 10:00:00 PM", "2026-05-04 12:00:00")]
-    [InlineData("yesterday", "2026-05-04 12:00:00")]
-    public void AnOldDateIsUnderstood(string kept, string date)
+    [InlineData("12/31/2563 10:00:00 PM", null)]
+    [InlineData("yesterday", null)]
+    public void AnOldDateIsUnderstood(string kept, string? date)
     {
         new Stage();
         Preferences.SetText("lastPlayed", kept);
         PlatformContext.Initialize();
-        Assert.Equal((false, date), (PlatformContext.isFirstRun, PlatformContext.lastPlayed.ToExactString()));
+        Assert.Equal((false, date ?? Clock.UtcNow.ToExactString()), (PlatformContext.isFirstRun, PlatformContext.lastPlayed.ToExactString()));
     }
 }
