@@ -116,6 +116,31 @@ public class AccountTests : TestServices
     // ---- What he goes through ----
 
     [Fact]
+    public void WhoQuitsBeforeHeHasChosenAGameSignsInAnew()
+    {
+        SignIn();
+        Use(Second);
+        MirraneHelper.Choose = (_, _) =>
+        {
+            asked.Add(default);
+            return new TaskCompletionSource<Choice>().Task;
+        };
+        Play(toLevel: 5, Second);
+        KaironHelper.SocialLogin(Network.GOOGLE).Forget();
+        Stage.Until(() => asked.Count > 0);
+        Kill();
+        Begin();
+        bool isAsked = false;
+        App.Browse = page =>
+        {
+            isAsked = true;
+            ChooseIn(page, "oleh");
+        };
+        Assert.Equal(LoginResult.Success, SignIn());
+        Assert.True(isAsked);
+    }
+
+    [Fact]
     public void A_player_goes_on_at_his_second_computer_and_back()
     {
         Play(11, First);

@@ -34,6 +34,8 @@ public static partial class KaironHelper
     {
         if (GetLoginBridge(type) is not { } bridge) return LoginResult.NotSupportedSocial;
         if (!IsReady) return LoginResult.QarthLoginFail;
+        // Who quit the game before he had chosen one may be somebody else, and his sign-in may be over.
+        if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
         var result = await Link(bridge);
         if (result == LoginResult.QarthLoginFail) bridge.Logout();
