@@ -12,6 +12,7 @@ static class StartTimes
         Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-times"));
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
+        UpdatePopup.CheckUpdatePopup(); // he has read the news: over the lobby they'd wait for him
     }
 
     public static async void Report()
