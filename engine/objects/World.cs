@@ -18,7 +18,10 @@ public static class World
     /// Takes an object out of its scene, so that changes of scene leave it alone.
     public static void Keep(SceneObject o) => o.SetParent(Kept, keepWorldPlace: true);
 
-    /// After a Reset, for whoever remembers objects outside of the world.
+    /// Counts the worlds of this process. What is remembered outside of their objects begins anew with each: see PerWorld.
+    public static int Version { get; private set; }
+
+    /// After a Reset, for whoever has something to end that runs outside of the world.
     public static event Action? Emptied;
 
     public static T? Find<T>(bool withInactive = false) where T : class =>
@@ -45,6 +48,7 @@ public static class World
         Scene.DestroyNow();
         Scene = NewScene("");
         Loop.Reset();
+        Version++;
         Emptied?.Invoke();
     }
 }

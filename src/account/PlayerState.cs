@@ -1,14 +1,15 @@
 namespace Zephra;
 
-/// What the game has in memory of the player. It ends with him, as with an empty world.
+/// The player whose game is in memory. He changes when somebody signs in or adopts another game, and with an empty world.
 public static class PlayerState
 {
     static PlayerState() => World.Emptied += Forget;
 
-    /// For whoever keeps something of the player outside of his records: to begin anew with what is stored now.
+    /// For who must act when another player is there: screens that show him, lines that are open in his name. His data are in the
+    /// preferences by then. What is only remembered of him is a PerPlayer and needs no event.
     public static event Action? Forgotten;
 
-    /// Records that were read at an earlier one are out of date.
+    /// Another number for each player.
     public static int Version { get; private set; }
 
     /// When another player takes over, once his data are in the preferences.

@@ -1,6 +1,7 @@
 namespace Zephra;
 
-/// The one way to ask a service something: there's always an answer, never an exception, and not after a minute.
+/// The one way to ask a service something: there's always an answer, never an exception, and not after a minute. What comes back for a player
+/// who isn't there any more is no answer.
 public static class Server
 {
     const double LongestCall = 60;
@@ -15,6 +16,13 @@ public static class Server
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
     public static async Task<Answer<T>> Ask<T>(Call<T> call)
+    {
+        int player = PlayerState.Version;
+        var answer = await Send(call);
+        return player == PlayerState.Version ? answer : new(default, Trouble.Unreachable, "for another player");
+    }
+
+    static async Task<Answer<T>> Send<T>(Call<T> call)
     {
         if (fake != null) return Made<T>(fake(call) is var answered && answered is Task<object?> later ? await later : answered);
         try
