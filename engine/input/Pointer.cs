@@ -163,7 +163,7 @@ public static class Pointer
 
     internal static void Tell<T>(T? handler, Action<T> call) where T : class
     {
-        if (handler is not (null or Component { IsOn: false })) Guard.Call(handler, call);
+        if (handler is not (null or Component { IsOn: false })) Guard.Try(handler, call);
     }
 
     internal static void Reset()

@@ -51,7 +51,7 @@ public static class App
     {
         if (IsQuitting) return;
         bool mayQuit = true;
-        foreach (var asked in Delegate.EnumerateInvocationList(MayQuit)) Guard.Call(asked, ask => mayQuit &= ask());
+        foreach (var asked in Delegate.EnumerateInvocationList(MayQuit)) Guard.Try(asked, ask => mayQuit &= ask());
         if (!mayQuit) return;
         IsQuitting = true;
         if (!IsPaused) Pause(true);

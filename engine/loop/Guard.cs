@@ -1,17 +1,49 @@
+using System.Runtime.CompilerServices;
+
 namespace Zephra.Engine;
 
-/// Calls what may fail: that costs a log line, and the frame goes on.
-static class Guard
+/// Tries what may fail: that costs a line in the log, which says what was tried, and the game goes on.
+public static class Guard
 {
-    public static void Call<T>(T target, Action<T> call)
+    /// False where it failed.
+    public static bool Try(Action action, [CallerArgumentExpression(nameof(action))] string what = "") =>
+        Try(what, action, static action => action());
+
+    /// For what takes its time.
+    public static async Task<bool> Try(Func<Task> action, [CallerArgumentExpression(nameof(action))] string what = "")
+    {
+        try
+        {
+            await action();
+            return true;
+        }
+        catch (Exception e)
+        {
+            return Report(what, e);
+        }
+    }
+
+    /// For what is called again and again: it needs no closure.
+    internal static bool Try<T>(T target, Action<T> call) => Try(target, target, call);
+
+    internal static bool Try<T>(object? what, T target, Action<T> call)
     {
         try
         {
             call(target);
+            return true;
         }
         catch (Exception e)
         {
-            Log.Error($"{target} failed", e);
+            return Report(what, e);
         }
     }
+
+    static bool Report(object? what, Exception e)
+    {
+        Log.Error($"{(what is Delegate named ? NameOf(named) : what)} failed", e);
+        return false;
+    }
+
+    public static string NameOf(Delegate action) => $"{action.Method.DeclaringType?.Name}.{action.Method.Name}";
 }

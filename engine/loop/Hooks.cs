@@ -21,7 +21,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
     {
         int count = items.Count;
         for (int i = 0; i < count; i++)
-            if (items[i] is { } item) Guard.Call(item, call);
+            if (items[i] is { } item) Guard.Try(item, call);
         if (gaps == 0) return;
         items.RemoveAll(static item => item == null);
         gaps = 0;
@@ -31,7 +31,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
     public void CallOnce()
     {
         for (int i = 0; i < items.Count; i++)
-            if (items[i] is { } item) Guard.Call(item, call);
+            if (items[i] is { } item) Guard.Try(item, call);
         items.Clear();
         gaps = 0;
     }

@@ -5,49 +5,18 @@ public static class Listeners
 {
     public static void Call(this Action? listeners)
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener();
-            }
-            catch (Exception e)
-            {
-                Report(listener, e);
-            }
-        }
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Try(listener, listener, static listener => listener());
     }
 
     public static void Call<T>(this Action<T>? listeners, T value)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(value);
-            }
-            catch (Exception e)
-            {
-                Report(listener, e);
-            }
-        }
+            Guard.Try(listener, (listener, value), static call => call.listener(call.value));
     }
 
     public static void Call<T1, T2>(this Action<T1, T2>? listeners, T1 first, T2 second)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(first, second);
-            }
-            catch (Exception e)
-            {
-                Report(listener, e);
-            }
-        }
+            Guard.Try(listener, (listener, first, second), static call => call.listener(call.first, call.second));
     }
-
-    static void Report(Delegate listener, Exception e) =>
-        Log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed", e);
 }

@@ -44,7 +44,7 @@ public sealed class Routine
         if (!isInside) End();
     }
 
-    void End() => Guard.Call(this, static routine => routine.steps.Dispose());
+    void End() => Guard.Try(this, static routine => routine.steps.Dispose());
 
     public override string ToString() => $"A routine of {owner}";
 

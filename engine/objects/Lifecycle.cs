@@ -42,7 +42,7 @@ static class Lifecycle
     static void Create(Component c)
     {
         c.IsCreated = true;
-        Guard.Call(c, static c => c.OnCreated());
+        Guard.Try(c, static c => c.OnCreated());
     }
 
     internal static void Refresh(Component c)
@@ -53,13 +53,13 @@ static class Lifecycle
         if (on)
         {
             Loop.Join(c);
-            Guard.Call(c, static c => c.OnEnabled());
+            Guard.Try(c, static c => c.OnEnabled());
         }
         else
         {
             Loop.Leave(c);
             Routine.StopAll(c);
-            Guard.Call(c, static c => c.OnDisabled());
+            Guard.Try(c, static c => c.OnDisabled());
         }
     }
 
@@ -94,7 +94,7 @@ static class Lifecycle
         Refresh(c);
         if (!c.IsCreated) return;
         c.IsCreated = false;
-        Guard.Call(c, static c => c.OnDestroyed());
+        Guard.Try(c, static c => c.OnDestroyed());
     }
 
     internal static void Destroy(Component c)

@@ -40,19 +40,7 @@ public static partial class AnalyticsHelper
         {
             if (!mask.HasFlag(sender.AnalyticsType)) continue;
             var own = parameters.ToDictionary(parameter => Clean(parameter.Key), parameter => parameter.Value ?? "");
-            TaskManager.ExecuteOnMainThread(Send);
-
-            void Send()
-            {
-                try
-                {
-                    sender.SendLog(name, own);
-                }
-                catch (Exception e)
-                {
-                    Debugger.Error($"{sender.AnalyticsType} didn't take the event {name}", e);
-                }
-            }
+            TaskManager.ExecuteOnMainThread(() => Guard.Try(() => sender.SendLog(name, own), $"{sender.AnalyticsType}'s event {name}"));
         }
         return true;
     }
@@ -61,7 +49,7 @@ public static partial class AnalyticsHelper
     {
         if (!Platform.IsReportAllowed) return;
         foreach (var sender in senders)
-            if (mask.HasFlag(sender.AnalyticsType)) IHandler.Call(() => sender.SetUserProperty(Clean(key), value));
+            if (mask.HasFlag(sender.AnalyticsType)) Guard.Try(() => sender.SetUserProperty(Clean(key), value));
     }
 
     [GeneratedRegex("[^A-Za-z0-9_]")] private static partial Regex Forbidden { get; }

@@ -126,17 +126,13 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (step.Show == null) return;
         await Quiet();
         if (!home.IsInView) return;
-        try
+        await Guard.Try(async () =>
         {
             bool isNew = step is Introduction && !Met.Contains(step.Name);
             if (isNew && hasIntroduced || step.IsDue?.Invoke() == false) return;
             if (isNew) Meet(step);
             await step.Show(home);
             home.ArrangeIcons();
-        }
-        catch (Exception e)
-        {
-            Debugger.Error($"The lobby goes on without {step.Name}", e);
-        }
+        }, step.Name);
     }
 }

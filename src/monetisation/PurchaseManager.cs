@@ -54,7 +54,7 @@ public static class PurchaseManager
         });
         AdManager.Stop();
         DatasyncPopup.IsPurchased = true;
-        IHandler.Call(() => Log(item));
+        Guard.Try(() => Log(item));
         MirraneHelper.UploadClientData("purchasedata");
         chance?.EndProcessWith("success");
         return true;

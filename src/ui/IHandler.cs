@@ -11,32 +11,4 @@ public interface IHandler
     void OnWillLeave();
     /// It's about to be hidden.
     void OnDidLeave();
-
-    /// Calls a hook. A failing one costs a log line and not the change that it's called in; false then.
-    static bool Call(Action hook)
-    {
-        try
-        {
-            hook();
-            return true;
-        }
-        catch (Exception e)
-        {
-            Debugger.Error("A screen failed", e);
-            return false;
-        }
-    }
-
-    /// The same for an animation.
-    static async Task Await(Func<Task> animation)
-    {
-        try
-        {
-            await animation();
-        }
-        catch (Exception e)
-        {
-            Debugger.Error("A screen's animation failed", e);
-        }
-    }
 }

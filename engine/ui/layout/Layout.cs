@@ -39,7 +39,7 @@ public abstract class Layout : Component
     {
         if (!isChanged) return;
         isArranging = true;
-        Guard.Call(this, static layout => layout.Place());
+        Guard.Try(this, static layout => layout.Place());
         isArranging = isChanged = false;
     }
 

@@ -36,7 +36,7 @@ public static class YulfenHelper
         Items = [];
         if (!await ReceiveItemsPopup.Open(items)) return;
         foreach (var item in items)
-            if (item.Find(Tag) is { } give) IHandler.Call(() => received.Receive(item._id!, give));
+            if (item.Find(Tag) is { } give) Guard.Try(() => received.Receive(item._id!, give));
         CoinBar.DrawAllCoinInstantly();
         // What couldn't be given now waits for the next start.
         Server.Ask(new ReceiveMultipleItems([.. items.Select(item => item._id!).Where(received.Has)])).Forget();

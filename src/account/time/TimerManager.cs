@@ -24,7 +24,7 @@ public static class TimerManager
         /// The end that it was told of.
         public DateTime Heard { get; set; }
 
-        public void Tell(Period period) => IHandler.Call(() => callback(period.Start, period.End));
+        public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
     }
 
     static readonly List<Listener> listeners = [];

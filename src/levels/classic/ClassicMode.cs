@@ -48,7 +48,7 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 
     public override Task<string?> ShowResult(GameResult result)
     {
-        IHandler.Call(() => AnalyticsHelper.LogEvent("Mode", "classic", Score, result.IsClear, BestScore));
+        Guard.Try(() => AnalyticsHelper.LogEvent("Mode", "classic", Score, result.IsClear, BestScore));
         if (IsNewRecord) bestScore.Set(Score);
         return ClassicModeResultPopup.Open(result.IsClear, Score);
     }

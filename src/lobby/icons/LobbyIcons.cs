@@ -74,12 +74,12 @@ public sealed class LobbyIcons : Component
     void Place(LobbyIcon line, BaseIcon icon, float x, ref int taken)
     {
         bool hasOwnPlace = line.Priority == 0, isOn = false;
-        if (hasOwnPlace || taken < places.Length) IHandler.Call(() =>
+        if (hasOwnPlace || taken < places.Length) Guard.Try(() =>
         {
             if (!icon.CanActive()) return;
             icon.Refresh();
             isOn = true;
-        });
+        }, $"{icon}");
         icon.SetActive(isOn);
         if (isOn) icon.Owner.Offset = new(x, hasOwnPlace ? OwnPlace : places[taken++]);
     }

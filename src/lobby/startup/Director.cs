@@ -62,7 +62,7 @@ public sealed class Director : Component
     {
         Action[] features =
             [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, BeginStarLeague, CustomAdventureManager.Init, NameStage];
-        foreach (var begin in features) IHandler.Call(begin);
+        foreach (var begin in features) Guard.Try(begin);
     }
 
     /// The streak doesn't survive a level that was left by ending the program.

@@ -62,12 +62,12 @@ public sealed class LoadingHandler : Component
 
     async Task LoadAsync()
     {
-        IHandler.Call(ConnectionStepLogHelper.SendSessionStart);
+        Guard.Try(ConnectionStepLogHelper.SendSessionStart);
         await KzConsentHelper.BeginAsync();
-        IHandler.Call(ConnectionStepLogHelper.SendAgree);
-        IHandler.Call(MigrateLevelData);
+        Guard.Try(ConnectionStepLogHelper.SendAgree);
+        Guard.Try(MigrateLevelData);
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
-        await OfferUpdate();
+        await Guard.Try(StoreUpdateChecker.Offer); // the player takes his time
         DataSyncAsync().Forget();
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
         var services = Task.WhenAll(Services.Select(AsyncUtility.Try));
@@ -79,21 +79,8 @@ public sealed class LoadingHandler : Component
             progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
         }
         Debugger.Verbose("---- Scene Load Complete");
-        IHandler.Call(ConnectionStepLogHelper.SendLoadComplete);
+        Guard.Try(ConnectionStepLogHelper.SendLoadComplete);
         main.AllowActivation = true;
-    }
-
-    /// The player takes his time. Without the offer the game begins all the same.
-    static async Task OfferUpdate()
-    {
-        try
-        {
-            await StoreUpdateChecker.Offer();
-        }
-        catch (Exception e)
-        {
-            Debugger.Error("An update can't be offered", e);
-        }
     }
 
     /// Early versions kept their records by the levels' places in the data. They are taken over once; what is cleared since then stays.

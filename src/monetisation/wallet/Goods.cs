@@ -10,7 +10,7 @@ public static class Goods
         CoffreyStatus status = CoffreyStatus.EARN, bool willFly = false)
     {
         Give(goods, source);
-        foreach (var (id, count) in goods) IHandler.Call(() => CoffreyLogger.InventoryLog(status, where, id, count));
+        foreach (var (id, count) in goods) Guard.Try(() => CoffreyLogger.InventoryLog(status, where, id, count));
         if (!willFly) CoinBar.DrawAllCoinInstantly();
     }
 
@@ -21,7 +21,7 @@ public static class Goods
     internal static void Sell(ShopItem item, IReadOnlyCollection<(string Id, int Count)> goods, string where, string source)
     {
         Give(goods, source);
-        IHandler.Call(() => CoffreyLogger.SendIapLog(where, item.id, item.Price, goods));
+        Guard.Try(() => CoffreyLogger.SendIapLog(where, item.id, item.Price, goods));
     }
 
     static void Give(IEnumerable<(string Id, int Count)> goods, string source)
@@ -44,7 +44,7 @@ public static class Goods
         if (!Wallet.Owns(id, count)) return false;
         Wallet.Use(id, count, source);
         Wallet.Save();
-        IHandler.Call(log);
+        Guard.Try(log);
         CoinBar.DrawAllCoinInstantly();
         return true;
     }

@@ -19,8 +19,8 @@ public static class AsyncUtility
                 since = Clock.SinceStart;
             }
             var (action, before, start) = (actions[i], i, Clock.SinceStart);
-            Debugger.Verbose($"RunActions: {logName}: START {i}: {Name(action)}");
-            await Try(() => Run(action, part => progress?.Invoke((before + part) / actions.Count)), Name(action));
+            Debugger.Verbose($"RunActions: {logName}: START {i}: {Guard.NameOf(action)}");
+            await Try(() => Run(action, part => progress?.Invoke((before + part) / actions.Count)), Guard.NameOf(action));
             progress?.Invoke((i + 1f) / actions.Count);
             total += Clock.SinceStart - start;
             Debugger.Verbose($"RunActions: {logName}: END {i}: Elapsed: {TimeSince(start)}, Total: {TimeSpan.FromSeconds(total)}");
@@ -37,22 +37,13 @@ public static class AsyncUtility
 
     static TimeSpan TimeSince(double start) => TimeSpan.FromSeconds(Clock.SinceStart - start);
 
-    static string Name(Delegate action) => $"{action.Method.DeclaringType?.Name}.{action.Method.Name}";
-
     /// Ends in any case, and soon.
-    public static Task Try(Func<Task> action) => Try(action, Name(action));
+    public static Task Try(Func<Task> action) => Try(action, Guard.NameOf(action));
 
-    static async Task Try(Func<Task> action, string name)
+    static Task Try(Func<Task> action, string name) => Guard.Try(async () =>
     {
-        try
-        {
-            var work = action();
-            if (work.IsCompleted || await Task.WhenAny(work, After.RealSeconds(Patience)) == work) await work;
-            else Debugger.Warning($"The game goes on without {name}: it takes too long");
-        }
-        catch (Exception e)
-        {
-            Debugger.Error($"The game goes on without {name}", e);
-        }
-    }
+        var work = action();
+        if (work.IsCompleted || await Task.WhenAny(work, After.RealSeconds(Patience)) == work) await work;
+        else Debugger.Warning($"The game goes on without {name}: it takes too long");
+    }, name);
 }

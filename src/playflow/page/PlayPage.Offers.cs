@@ -20,7 +20,7 @@ public sealed partial class PlayPage
     void ShowOffers()
     {
         if (CanParticipateContentGameMode) ShowSale().Forget();
-        Tell(ShowBallInfoPopup);
+        Guard.Try(ShowBallInfoPopup);
         ShowPlayVideoRewardPopup().Forget();
     }
 

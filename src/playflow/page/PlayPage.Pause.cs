@@ -36,7 +36,7 @@ public sealed partial class PlayPage
     {
         await After.Until(static () => !PopupManager.IsChanging && !PageManager.IsChanging);
         if (PageManager.CurrentPage != this || PopupManager.CurrentPopup != null || ScreenLock.IsLock || !IsOngoing || IsTutorialShown) return;
-        Tell(() => PlayLogger.SavePauseLog(Level));
+        Guard.Try(() => PlayLogger.SavePauseLog(Level));
         Pause();
     }
 
@@ -128,10 +128,14 @@ public sealed partial class PlayPage
     {
         GameMode.Current.OnGivenUp();
         Root.Data.ResetTrialBall();
-        Tell(() => GoldenCupManager.SendLogLevelClear(WinInfo.CANCEL));
+        Guard.Try(() => GoldenCupManager.SendLogLevelClear(WinInfo.CANCEL));
     }
 
-    void TellCancel() => Tell(FirebaseData.Send, () => PlayLogger.EndStageEvent(WinInfo.CANCEL, 0, Level));
+    void TellCancel()
+    {
+        Guard.Try(FirebaseData.Send);
+        Guard.Try(() => PlayLogger.EndStageEvent(WinInfo.CANCEL, 0, Level));
+    }
 
     /// Goes on at once where there's no advertisement now.
     static void ShowInterstitial(string zone, Action onClose)
@@ -144,7 +148,7 @@ public sealed partial class PlayPage
         Director.interstitialCount++;
         AdManager.ShowInterstitial(zone, isEnter: false, _ =>
         {
-            Tell(ConnectionStepLogHelper.SendFirstInterstitial);
+            Guard.Try(ConnectionStepLogHelper.SendFirstInterstitial);
             onClose();
         });
     }

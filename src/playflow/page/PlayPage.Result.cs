@@ -19,8 +19,9 @@ public sealed partial class PlayPage
         var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
         bool isWon = isClear && !result.Mode.IsEndless;
         if (isWon) LevelClear.Record(result);
-        Tell(() => PlayLogger.SendLevelQuality(isClear, Level), () => PlayLogger.SendLevelInfo(isClear, Level));
-        if (isWon && result.IsOfPack) Tell(() => ActionEventManager.AddValue("AEO_LEVEL", 1));
+        Guard.Try(() => PlayLogger.SendLevelQuality(isClear, Level));
+        Guard.Try(() => PlayLogger.SendLevelInfo(isClear, Level));
+        if (isWon && result.IsOfPack) Guard.Try(() => ActionEventManager.AddValue("AEO_LEVEL", 1));
         if (isWon || !result.Mode.CanRevive) ShowResultPopup(result).Forget();
         else ShowRevivalPopup(result).Forget();
     }
@@ -28,25 +29,19 @@ public sealed partial class PlayPage
     CustomSolverResult CreateCustomSolverResult(bool isCleared, int starCount) => new(Level.index + 1, isCleared,
         SolverManager.playCount, game.turnCount, game.removeCount, game.firstShot, starCount, game.isKeyLevel, game.leftRemoveBlockCount);
 
-    /// Logs and uploads. A failing one costs a line in the log, and the player nothing.
-    static void Tell(params ReadOnlySpan<Action> listeners)
-    {
-        foreach (var listener in listeners) IHandler.Call(listener);
-    }
-
     // ---- Another chance ----
 
     async Task ShowRevivalPopup(GameResult result)
     {
-        Tell(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
+        Guard.Try(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
         var revival = await RevivalPopup.Open(game.revivalCount);
-        Tell(() => PlayLogger.RevivalLogEvent(revival, Level));
+        Guard.Try(() => PlayLogger.RevivalLogEvent(revival, Level));
         if (revival == RevivalResult.NotUse)
         {
             await ShowResultPopup(result);
             return;
         }
-        Tell(() => PlayLogger.ContinueUseLog(revival, Level));
+        Guard.Try(() => PlayLogger.ContinueUseLog(revival, Level));
         game.isRevivalUsed = true;
         game.Revival(revival == RevivalResult.VideoUse ? game.watchVideoCount : RevivalLines, game.revivalCount > 1, game.revivalCount > 2);
         if (revival != RevivalResult.FreeUse) game.revivalCount++;
@@ -76,24 +71,23 @@ public sealed partial class PlayPage
     {
         if (result.Mode.IsContentMode) TellContentResult(result);
         else if (result.Mode is HolidayMode) TellHolidayResult(result);
-        if (!result.Mode.IsEndless) Tell(FirebaseData.Send);
-        Tell(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
+        if (!result.Mode.IsEndless) Guard.Try(FirebaseData.Send);
+        Guard.Try(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
     }
 
     void TellContentResult(GameResult result)
     {
         int level = result.LevelNumber, revivals = game.revivalCount - 1;
         string stage = result.Mode.IsMain ? $"{level:0000}" : result.Mode.LogName;
-        Tell(
-            () => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals),
-            () => LogResult(stage, result),
-            () => AnalyticsHelper.LogEvent("medalrush", stage, result.Medals, revivals),
-            () => MirraneHelper.UploadClientData("gamedata"));
-        if (!result.IsClear) Tell(() => GoldenCupManager.SendLogLevelClear(WinInfo.FAIL));
+        Guard.Try(() => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals));
+        Guard.Try(() => LogResult(stage, result));
+        Guard.Try(() => AnalyticsHelper.LogEvent("medalrush", stage, result.Medals, revivals));
+        Guard.Try(() => MirraneHelper.UploadClientData("gamedata"));
+        if (!result.IsClear) Guard.Try(() => GoldenCupManager.SendLogLevelClear(WinInfo.FAIL));
         else
         {
-            Tell(() => ConnectionStepLogHelper.SendClearLevel(level));
-            if (result.Mode.IsMain && !result.WasClear) Tell(() => SendAppsFlyerLog(level));
+            Guard.Try(() => ConnectionStepLogHelper.SendClearLevel(level));
+            if (result.Mode.IsMain && !result.WasClear) Guard.Try(() => SendAppsFlyerLog(level));
         }
     }
 
@@ -107,8 +101,8 @@ public sealed partial class PlayPage
 
     void TellHolidayResult(GameResult result)
     {
-        Tell(() => LogResult($"{result.Mode.LogName}_{result.LevelNumber}", result));
-        if (result.IsClear) Tell(() => MirraneHelper.UploadClientData("gamedata"));
+        Guard.Try(() => LogResult($"{result.Mode.LogName}_{result.LevelNumber}", result));
+        if (result.IsClear) Guard.Try(() => MirraneHelper.UploadClientData("gamedata"));
     }
 
     void LogResult(string stage, GameResult result) => AnalyticsHelper.LogEvent("Result", stage, result.IsClear ? 1 : 0,

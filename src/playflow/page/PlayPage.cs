@@ -76,10 +76,10 @@ public sealed partial class PlayPage : PageHandler
     {
         CheatPadManager.RemoveCheatButtons(this);
         TellCancel();
-        Tell(MedalRushManager.EndLevel);
+        Guard.Try(MedalRushManager.EndLevel);
         game.OnGameResult -= OnGameResult;
         game.OnCoinAnimation -= CoinAnimation;
-        Tell(PiggyBankManager.SetLeavePlayPage);
+        Guard.Try(PiggyBankManager.SetLeavePlayPage);
         MainPage.IsVisitedPlayPage = true;
     }
 
@@ -101,16 +101,22 @@ public sealed partial class PlayPage : PageHandler
         var mode = GameMode.Current;
         SetPageView();
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
-        if (CanParticipateContentGameMode) Tell(MedalRushManager.StartLevel, () => FailRush.Init(Level.index));
+        if (CanParticipateContentGameMode)
+        {
+            Guard.Try(MedalRushManager.StartLevel);
+            Guard.Try(() => FailRush.Init(Level.index));
+        }
         // Nobody could choose any.
         if (mode.IsEndless) ReadyBoosterManager.Init();
-        Tell(SetPremiumPassCount);
+        Guard.Try(SetPremiumPassCount);
         RevivalPopup.showCount = 0;
         game.Release();
         int level = Level.index + 1;
-        Tell(FirebaseData.Init, () => FirebaseData.SetCurrentLevel(level), () => ConnectionStepLogHelper.SendEnterLevel(level));
+        Guard.Try(FirebaseData.Init);
+        Guard.Try(() => FirebaseData.SetCurrentLevel(level));
+        Guard.Try(() => ConnectionStepLogHelper.SendEnterLevel(level));
         game.Init(Level, TakeGifts());
-        Tell(() => PlayLogger.StartStageEvent(Level));
+        Guard.Try(() => PlayLogger.StartStageEvent(Level));
         if (SolverManager.IsActive) return;
         ShowOffers();
         PlaySettingPopup.CanOpen = true;

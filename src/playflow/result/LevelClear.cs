@@ -36,11 +36,11 @@ static class LevelClear
         // No crash leaves a clear without its coins.
         Preferences.Together(() =>
         {
-            IHandler.Call(() => result.Mode.RecordClear(result));
-            if (result.HasReward) IHandler.Call(() => ClearRewardPopup.GetReward(result.Level.reward));
-            if (result.Mode.IsContentMode) IHandler.Call(() => FillPiggyBank(result));
+            Guard.Try(() => result.Mode.RecordClear(result));
+            if (result.HasReward) Guard.Try(() => ClearRewardPopup.GetReward(result.Level.reward));
+            if (result.Mode.IsContentMode) Guard.Try(() => FillPiggyBank(result));
         });
         if (!result.Mode.IsContentMode) return;
-        foreach (var step in Steps) IHandler.Call(() => step(result));
+        foreach (var step in Steps) Guard.Try(() => step(result));
     }
 }

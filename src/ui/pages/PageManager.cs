@@ -69,18 +69,18 @@ public static class PageManager
         if (CurrentPage is { } old)
         {
             GameSceneEvent.TellWillLeave(old);
-            if (transition != null) await IHandler.Await(() => transition.TransitionOut(old));
+            if (transition != null) await Guard.Try(() => transition.TransitionOut(old));
             if (change?.To != page) return;
             GameSceneEvent.TellDidLeave(old);
             old.Hide();
         }
         CurrentPage = page;
         page.Show();
-        IHandler.Call(() => page.OnWillEnter(param));
+        Guard.Try(() => page.OnWillEnter(param));
         GameSceneEvent.PublishOnWillEnter();
-        if (transition != null) await IHandler.Await(() => transition.TransitionIn(page));
+        if (transition != null) await Guard.Try(() => transition.TransitionIn(page));
         if (change?.To != page) return;
-        IHandler.Call(() => page.OnDidEnter(param));
+        Guard.Try(() => page.OnDidEnter(param));
         GameSceneEvent.PublishOnDidEnter();
         EndChange();
     }

@@ -26,7 +26,7 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
 
     public void CallCloseCallback(object? result)
     {
-        if (closeCallback != null) IHandler.Call(() => closeCallback(result));
+        if (closeCallback != null) Guard.Try(() => closeCallback(result));
         closed.TrySetResult(result);
     }
 

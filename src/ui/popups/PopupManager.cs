@@ -80,7 +80,7 @@ public static class PopupManager
     static IPopupHandler? LoadOrCreatePopup(string name)
     {
         if (popups.TryGetValue(name, out var popup)) return popup;
-        IHandler.Call(() => popup = MemoryPolicy.LoadPopup(name));
+        Guard.Try(() => popup = MemoryPolicy.LoadPopup(name));
         if (popup == null) Debugger.Error($"POPUP NOT EXIST: {name}");
         else Add(name, popup);
         return popup;
@@ -143,7 +143,7 @@ public static class PopupManager
         popup.AddSortingOrder(CurrentPopup is { } below ? below.GetSortingOrder() + 1 : 1);
         popupStack.Add(item);
         popup.Show();
-        if (!IHandler.Call(() => popup.OnWillEnter(item.Param)))
+        if (!Guard.Try(() => popup.OnWillEnter(item.Param)))
         {
             // Without its contents it would only be in the way.
             popupStack.Remove(item);
@@ -155,7 +155,7 @@ public static class PopupManager
         PopupEvent.PublishOnWillEnter();
         await Animate(popup, isEntry: true);
         if (!popupStack.Contains(item)) return true; // a new scene has cleared it away meanwhile
-        IHandler.Call(() => popup.OnDidEnter(item.Param));
+        Guard.Try(() => popup.OnDidEnter(item.Param));
         PopupEvent.PublishOnDidEnter();
         return true;
     }
@@ -166,7 +166,7 @@ public static class PopupManager
         bool isGlobal = GlobalAnimation is { } global && (isEntry ? global.CanAnimateIn(name) : global.CanAnimateOut(name));
         if ((isGlobal ? GlobalAnimation : popup.GetAnimation()) is not { } animation) return;
         popup.IsPlayingAnimation = true;
-        await IHandler.Await(isEntry ? animation.AnimationIn : animation.AnimationOut);
+        await Guard.Try(isEntry ? animation.AnimationIn : animation.AnimationOut);
         popup.IsPlayingAnimation = false;
     }
 

@@ -15,19 +15,19 @@ public abstract class ScreenEvent<THub>
     /// The screen itself hears it first.
     public static void TellWillLeave(IHandler screen)
     {
-        IHandler.Call(screen.OnWillLeave);
+        Guard.Try(screen.OnWillLeave);
         PublishOnWillLeave();
     }
 
     public static void TellDidLeave(IHandler screen)
     {
-        IHandler.Call(screen.OnDidLeave);
+        Guard.Try(screen.OnDidLeave);
         PublishOnDidLeave();
     }
 
     static void Publish(Action? listeners, [CallerMemberName] string name = "")
     {
         Debugger.Verbose($"{typeof(THub).Name}.{name} START");
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) IHandler.Call(listener);
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Try(listener);
     }
 }

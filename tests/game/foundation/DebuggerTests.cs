@@ -58,10 +58,13 @@ public sealed class DebuggerTests : IDisposable
     }
 
     [Fact]
-    public void SoDoesOneInAScreen()
+    public async Task SoDoesOneInWhatIsTried()
     {
-        Assert.False(IHandler.Call(() => throw new InvalidOperationException("because")));
-        Assert.Equal(LogLevel.Assert, Assert.Single(sent).Level);
+        Assert.False(Guard.Try(() => int.Parse("seven")));
+        Assert.False(await Guard.Try(async () => throw new TimeoutException(), "The way home"));
+        Assert.All(sent, line => Assert.Equal(LogLevel.Assert, line.Level));
+        Assert.Contains("int.Parse(\"seven\") failed\nSystem.FormatException", sent[0].Text);
+        Assert.StartsWith("The way home failed\nSystem.TimeoutException", sent[1].Text);
     }
 
     [Fact]

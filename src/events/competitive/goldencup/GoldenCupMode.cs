@@ -26,7 +26,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
     public override void RecordClear(GameResult result)
     {
         // It names the round, which the clear ends.
-        IHandler.Call(static () => GoldenCupManager.SendLogLevelClear(WinInfo.WIN));
+        Guard.Try(static () => GoldenCupManager.SendLogLevelClear(WinInfo.WIN));
         GoldenCupManager.LevelClear();
     }
 
