@@ -11,14 +11,13 @@ public class PerWorld<T>(Func<T> begin)
     /// With the type's default to begin with.
     public PerWorld() : this(static () => default!) { }
 
-    public T Value
+    public ref T Value
     {
         get
         {
             if (version != Version) (version, value) = (Version, begin());
-            return value;
+            return ref value;
         }
-        set => (version, this.value) = (Version, value);
     }
 
     protected virtual int Version => World.Version;

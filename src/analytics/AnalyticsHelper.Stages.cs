@@ -10,9 +10,7 @@ public static partial class AnalyticsHelper
     const string MarkerKey = "AnalyticsManager.STAGE_EVENT_MARKER";
 
     static double startTime;
-    static bool isInStage;
-
-    static AnalyticsHelper() => World.Emptied += static () => isInStage = false;
+    static readonly PerWorld<bool> isInStage = new();
 
     /// False, and the earlier one goes on, where a stage hasn't ended yet.
     public static bool StartStageEvent(string stage, int? level)
@@ -22,25 +20,25 @@ public static partial class AnalyticsHelper
             LogEvent("clearinfo", -1, Preferences.GetFloat(MarkerKey), Profile.LastStageName, -1);
             PrefsHelper.SetDone(MarkerKey, false);
         }
-        bool canStart = !isInStage;
+        bool canStart = !isInStage.Value;
         if (canStart)
         {
             if (level <= LastCountedLevel) LogEvent($"enter_level{level}", 1);
             LogLevelName("level_start", stage);
         }
         else Debugger.Error($"AnalyticsManager.StartStageEvent: {Profile.LastStageName} hasn't ended when {stage} starts");
-        (Profile.LastStageName, startTime, isInStage) = (stage, Clock.Game, true);
+        (Profile.LastStageName, startTime, isInStage.Value) = (stage, Clock.Game, true);
         return canStart;
     }
 
     public static bool EndStageEvent(bool isClear, int starCount, float narrowness, int? level)
     {
-        if (!isInStage)
+        if (!isInStage.Value)
         {
             Debugger.Error("AnalyticsManager.EndStageEvent: no stage has started");
             return false;
         }
-        isInStage = false;
+        isInStage.Value = false;
         LogEvent("clearinfo", isClear ? 1 : 0, (float)(Clock.Game - startTime), Profile.LastStageName, isClear ? starCount : -1, narrowness);
         PrefsHelper.SetDone(MarkerKey, false);
         if (isClear && level <= LastCountedLevel) LogEvent($"cleared_level{level}", 1);
@@ -54,6 +52,6 @@ public static partial class AnalyticsHelper
     /// For the day that the player doesn't come back to it.
     static void KeepStageTime()
     {
-        if (isInStage) PrefsHelper.SetFloat(MarkerKey, (float)(Clock.Game - startTime));
+        if (isInStage.Value) PrefsHelper.SetFloat(MarkerKey, (float)(Clock.Game - startTime));
     }
 }

@@ -5,9 +5,7 @@ public static class ConnectionStepLogHelper
 {
     const int LastLevel = 10;
 
-    static int count = 1;
-
-    static ConnectionStepLogHelper() => World.Emptied += static () => count = 1;
+    static readonly PerWorld<int> count = new(static () => 1);
 
     public static void SendSessionStart() => Send("session_start");
     public static void SendLoadComplete() => Send("LoadCompleteTime");
@@ -37,5 +35,5 @@ public static class ConnectionStepLogHelper
         Send(step);
     }
 
-    static void Send(string step) => AnalyticsHelper.LogEvent("connection_step", step, (float)Clock.SinceStart, count++);
+    static void Send(string step) => AnalyticsHelper.LogEvent("connection_step", step, (float)Clock.SinceStart, count.Value++);
 }

@@ -13,13 +13,11 @@ public static class PlayLogger
     static readonly string[] counted = ["coin", "doubleball", "thunder", "laser", "hammer"];
 
     /// Of the level that is played.
-    static ClearInfoLogger? clearInfo;
+    static readonly PerWorld<ClearInfoLogger?> running = new();
 
-    static PlayLogger()
-    {
-        World.Emptied += static () => clearInfo = null;
-        App.Paused += static isPaused => clearInfo?.OnApplicationPause(isPaused);
-    }
+    static PlayLogger() => App.Paused += static isPaused => clearInfo?.OnApplicationPause(isPaused);
+
+    static ref ClearInfoLogger? clearInfo => ref running.Value;
 
     static GameManager Game => GameManager.Instance;
     static bool IsEndless => GameMode.Current.IsEndless;

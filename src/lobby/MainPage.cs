@@ -3,12 +3,13 @@ namespace Zephra;
 /// The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.
 public partial class MainPage : PageHandler, IFrame
 {
+    static readonly PerWorld<GAME_MODE> mode = new();
+    static readonly PerWorld<bool> isVisitedPlayPage = new();
+
     readonly SceneObject bar, btnSetting;
     readonly TabMainPageHome home;
     readonly TabSwiperMainPage tabSwiper;
     readonly CoinBar coinBar;
-
-    static MainPage() => World.Emptied += static () => (gameMode, IsVisitedPlayPage) = (GAME_MODE.NORMAL, false);
 
     public MainPage() : this(new TabMainPageHome(), CustomTabSwiperType.MainPage) { }
 
@@ -39,10 +40,10 @@ public partial class MainPage : PageHandler, IFrame
     }
 
     /// The player has been in a level since the game was started.
-    public static bool IsVisitedPlayPage { get; set; }
+    public static bool IsVisitedPlayPage { get => isVisitedPlayPage.Value; set => isVisitedPlayPage.Value = value; }
 
     /// The mode of the level that is played or offered. Every page that offers levels sets its own when it's entered.
-    public static GAME_MODE gameMode { get; set; }
+    public static GAME_MODE gameMode { get => mode.Value; set => mode.Value = value; }
 
     public override Sky Sky => (tabSwiper.CurrentTab as BaseTab ?? home).Sky;
 

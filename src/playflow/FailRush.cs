@@ -9,45 +9,47 @@ public static class FailRush
     /// More losses in a row than these let the video booster glow.
     const int Patience = 2;
 
-    static int failCount, continueFailCount, currentLevel = -1;
+    struct Losses()
+    {
+        public int SinceGift, InRow, Level = -1;
 
-    /// Levels of other modes have the same numbers, and don't inherit the losses.
-    static GAME_MODE mode;
+        /// Levels of other modes have the same numbers, and don't inherit the losses.
+        public GAME_MODE Mode;
+    }
 
-    static FailRush() => PlayerState.Forgotten += static () => (failCount, continueFailCount, currentLevel) = (0, 0, -1);
+    static readonly PerPlayer<Losses> losses = new(static () => new());
 
-    static bool IsCounted => mode == MainPage.gameMode;
+    static bool IsCounted => losses.Value.Mode == MainPage.gameMode;
 
     /// From the last gift on.
-    public static int FailCount => IsCounted ? failCount : 0;
+    public static int FailCount => IsCounted ? losses.Value.SinceGift : 0;
 
     /// In a row.
-    public static int ContinueFailCount => IsCounted ? continueFailCount : 0;
+    public static int ContinueFailCount => IsCounted ? losses.Value.InRow : 0;
 
     public static bool CanFailCount() => Root.Data.gameData.record.currentLevelIndex > LastEasyLevel;
 
     /// A level begins, from 0. Only another one than before is a new beginning.
     public static void Init(int level)
     {
-        if (!IsCounted || level != currentLevel) failCount = continueFailCount = 0;
-        (currentLevel, mode) = (level, MainPage.gameMode);
+        if (!IsCounted || level != losses.Value.Level) losses.Value = new() { Level = level, Mode = MainPage.gameMode };
     }
 
     public static void IncreaseFailCount()
     {
-        continueFailCount++;
-        if (CanFailCount() && currentLevel > LastEasyLevel) failCount++;
+        losses.Value.InRow++;
+        if (CanFailCount() && losses.Value.Level > LastEasyLevel) losses.Value.SinceGift++;
     }
 
     /// Whether this try begins with a bomb. Asking takes it.
     public static bool CanUseFailItem()
     {
-        if (!CanFailCount() || currentLevel <= LastEasyLevel || FailCount == 0 || FailCount % LossesForGift != 0) return false;
-        failCount = 0;
+        if (!CanFailCount() || losses.Value.Level <= LastEasyLevel || FailCount == 0 || FailCount % LossesForGift != 0) return false;
+        losses.Value.SinceGift = 0;
         return true;
     }
 
     /// Balls for a video would help. For a main level, from 1.
     public static bool GetShowBoosterGlow(int level) =>
-        !Root.Data.pack.levelRecords[level - 1].record.isClear && level == currentLevel + 1 && ContinueFailCount > Patience;
+        !Root.Data.pack.levelRecords[level - 1].record.isClear && level == losses.Value.Level + 1 && ContinueFailCount > Patience;
 }

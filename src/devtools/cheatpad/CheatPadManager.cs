@@ -3,15 +3,12 @@ namespace Zephra;
 /// The developers' pad, for the rest of the game. Nobody else ever has one; what is added to it then costs an entry in a list.
 public static class CheatPadManager
 {
-    static readonly List<CheatInfo> cheats = [];
-    static readonly List<CheatPadView> views = [];
+    static readonly PerWorld<List<CheatInfo>> allCheats = new(static () => []);
+    static readonly PerWorld<List<CheatPadView>> allViews = new(static () => []);
     static CheatPadObject? pad;
 
-    static CheatPadManager() => World.Emptied += static () =>
-    {
-        cheats.Clear();
-        views.Clear();
-    };
+    static List<CheatInfo> cheats => allCheats.Value;
+    static List<CheatPadView> views => allViews.Value;
 
     /// The pad covers the game. The board asks in every frame.
     public static bool IsActive { get; internal set; }

@@ -5,10 +5,10 @@ public static class Travel
 {
     sealed record SetClock(DateTime utcNow, double speed) : JsonCall<object>("developer", "/clock");
 
-    static IReadOnlyDictionary<string, object>? before;
+    static readonly PerWorld<IReadOnlyDictionary<string, object>?> kept = new();
     static TimeSpan wallMovedBefore;
 
-    static Travel() => World.Emptied += static () => before = null;
+    static ref IReadOnlyDictionary<string, object>? before => ref kept.Value;
 
     public static bool CanGoBack => before != null;
 

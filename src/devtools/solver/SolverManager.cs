@@ -8,15 +8,10 @@ public static class SolverManager
     static int[] levels = [];
     static int levelOrder;
     static CancellationTokenSource run = new();
-
-    static SolverManager() => World.Emptied += static () =>
-    {
-        IsActive = false;
-        run.Cancel();
-    };
+    static readonly PerWorld<bool> isActive = new();
 
     /// Much of the game behaves otherwise meanwhile, and asks all the time.
-    public static bool IsActive { get; private set; }
+    public static bool IsActive { get => isActive.Value; private set => isActive.Value = value; }
 
     /// Plays of the current level that are over.
     public static int playCount { get; private set; }

@@ -3,12 +3,13 @@ namespace Zephra;
 /// A level that is still being made, as its players will have it. Nothing of it counts, and it leads back to the editor.
 public sealed class TrialMode() : GameMode(GAME_MODE.NORMAL)
 {
-    static TrialMode() => World.Emptied += static () => (IsOn, Result) = (false, null);
+    static readonly PerWorld<bool> isOn = new();
+    static readonly PerWorld<string?> result = new();
 
-    public static bool IsOn { get; set; }
+    public static bool IsOn { get => isOn.Value; set => isOn.Value = value; }
 
     /// What the editor tells when its maker is back.
-    public static string? Result { get; set; }
+    public static string? Result { get => result.Value; set => result.Value = value; }
 
     public override bool IsMain => false;
     public override bool CanRevive => false;

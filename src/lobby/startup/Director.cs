@@ -8,13 +8,13 @@ public sealed class Director : Component
 
     const string FirstRunKey = "vondo_first_user";
 
-    static Director() => World.Emptied += static () => interstitialCount = 0;
+    static readonly PerWorld<int> interstitials = new();
 
     /// The player's stars in all main levels.
     public static int totalStarCount => Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
 
     /// Interstitials shown in this run.
-    public static int interstitialCount { get; set; }
+    public static int interstitialCount { get => interstitials.Value; set => interstitials.Value = value; }
 
     /// Until the first page was opened; who has cleared level 1 elsewhere is no beginner either.
     public static bool IsFirstRun

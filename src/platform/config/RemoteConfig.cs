@@ -7,11 +7,9 @@ public static class RemoteConfig
 
     sealed record Fetched(Dictionary<string, string>? entries);
 
-    static Task<Answer<Fetched>>? fetched;
-
-    static RemoteConfig() => World.Emptied += static () => fetched = null;
+    static readonly PerPlayer<Task<Answer<Fetched>>> fetched = new(static () => Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle)));
 
     /// Null where there is none or nobody answers.
     public static async Task<string?> Get(string key) =>
-        (await (fetched ??= Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle)))).Value?.entries?.GetValueOrDefault(key);
+        (await fetched.Value).Value?.entries?.GetValueOrDefault(key);
 }

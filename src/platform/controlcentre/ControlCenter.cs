@@ -19,19 +19,14 @@ public static class ControlCenter
     /// What's missing is empty.
     public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount);
 
-    static bool isDataDownLoading;
+    static readonly PerPlayer<bool> isDataDownLoading = new();
+    static readonly PerPlayer<List<Msg>> messages = new(static () => []);
 
     /// Rings when something was sent.
     static IDisposable? bell;
 
-    static ControlCenter() => PlayerState.Forgotten += static () =>
-    {
-        isDataDownLoading = false;
-        MessageList.Clear();
-    };
-
     /// What the player hasn't seen yet, in the order in which it was sent.
-    public static List<Msg> MessageList { get; } = [];
+    public static List<Msg> MessageList => messages.Value;
 
     public static void Register()
     {
@@ -62,7 +57,7 @@ public static class ControlCenter
 
     public static async Task GetControlCenterInfo()
     {
-        if (isDataDownLoading) return;
+        if (isDataDownLoading.Value) return;
         if (Platform.IsNeedTargetingAdsAgree)
         {
             // Nobody there is told apart from the others.
@@ -70,7 +65,7 @@ public static class ControlCenter
             Profile.SetUserLv(Profile.UsualUserLv);
             return;
         }
-        isDataDownLoading = true;
+        isDataDownLoading.Value = true;
         try
         {
             if (await Server.Ask(new AskProfile(ProtocolVersion, Profile.VID)) is not { IsGood: true, Value: var data }) return;
@@ -79,7 +74,7 @@ public static class ControlCenter
         }
         finally
         {
-            isDataDownLoading = false;
+            isDataDownLoading.Value = false;
         }
     }
 

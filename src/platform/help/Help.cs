@@ -11,12 +11,10 @@ public static class Help
 
     sealed record Welcome(string? visit);
 
-    static readonly Dictionary<string, string> customMetaData = [];
-
-    static Help() => PlayerState.Forgotten += customMetaData.Clear;
+    static readonly PerPlayer<Dictionary<string, string>> customMetaData = new(static () => []);
 
     /// What was said first about something stays.
-    public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.TryAdd(metaKey, metaValue ?? "");
+    public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.Value.TryAdd(metaKey, metaValue ?? "");
 
     public static void ShowHelp() => ShowHelpAsync().Forget();
 
@@ -24,7 +22,7 @@ public static class Help
     internal static async Task ShowHelpAsync()
     {
         var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID, ["agreed_ad_targeting_time"] = Platform.GetTargetingAdsAgreedTime() };
-        foreach (var (key, value) in customMetaData) metaData[key] = value;
+        foreach (var (key, value) in customMetaData.Value) metaData[key] = value;
         var welcome = await Server.Ask(new Visit(metaData));
         Platform.Browse("helpshift", welcome.Value?.visit is { } visit && await Server.Address(ConfigManager.Get("help", "url", "")) is { } address
             ? $"{address}/faq?visit={Uri.EscapeDataString(visit)}" : Resources.PageAddress("help/FAQ"));

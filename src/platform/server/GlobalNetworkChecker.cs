@@ -10,9 +10,9 @@ public static class GlobalNetworkChecker
     const float Patience = 15, TryInterval = 2, ReachableInterval = 600;
 
     static Action<bool>? listeners;
-    static bool isReceived;
 
-    static GlobalNetworkChecker() => World.Emptied += static () => (IsReachable, isReceived) = (true, false);
+    /// Null while it isn't known.
+    static readonly PerWorld<bool?> reachable = new();
 
     /// Told when it changes, and at once to whoever joins later.
     public static event Action<bool> OnNetworkStateChanged
@@ -20,13 +20,13 @@ public static class GlobalNetworkChecker
         add
         {
             listeners += value;
-            if (isReceived) value(IsReachable);
+            if (reachable.Value is { } known) value(known);
         }
         remove => listeners -= value;
     }
 
     /// Until the contrary is known.
-    public static bool IsReachable { get; private set; } = true;
+    public static bool IsReachable => reachable.Value ?? true;
 
     /// Looks for them as long as the game runs. Where there are none, none are missed.
     public static async Task Watch()
@@ -43,8 +43,8 @@ public static class GlobalNetworkChecker
 
     internal static void NetworkStateChanged(bool isReachable)
     {
-        if (isReceived && isReachable == IsReachable) return;
-        (IsReachable, isReceived) = (isReachable, true);
+        if (isReachable == reachable.Value) return;
+        reachable.Value = isReachable;
         listeners.Call(isReachable);
     }
 }

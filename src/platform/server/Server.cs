@@ -8,9 +8,7 @@ public static class Server
 
     const string UnknownKey = "Invalid authentication credentials";
 
-    static Func<object, object?>? fake;
-
-    static Server() => World.Emptied += static () => fake = null;
+    static readonly PerWorld<Func<object, object?>?> fake = new();
 
     /// Where the services are that have no address of their own; null where there are none. The program that begins them says so.
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
@@ -24,7 +22,7 @@ public static class Server
 
     static async Task<Answer<T>> Send<T>(Call<T> call)
     {
-        if (fake != null) return Made<T>(fake(call) is var answered && answered is Task<object?> later ? await later : answered);
+        if (fake.Value is { } answering) return Made<T>(answering(call) is var answered && answered is Task<object?> later ? await later : answered);
         try
         {
             var sent = call.Send();
@@ -41,7 +39,7 @@ public static class Server
 
     /// For tests and the gallery: who answers instead, with a value, with a whole Answer, with null for silence, or
     /// with a task that ends with one of them.
-    public static void Fake(Func<object, object?>? answer) => fake = answer;
+    public static void Fake(Func<object, object?>? answer) => fake.Value = answer;
 
     static Answer<T> Made<T>(object? value) => value switch
     {

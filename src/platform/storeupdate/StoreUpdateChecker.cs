@@ -12,13 +12,14 @@ public static class StoreUpdateChecker
 
     sealed record Release(int versionCode, string? page);
 
-    static StoreUpdateChecker() => World.Emptied += static () => (VersionSuggestion, StorePage) = (null, null);
+    static readonly PerWorld<VersionSuggestion?> suggestion = new();
+    static readonly PerWorld<Uri?> storePage = new();
 
     /// The most urgent one, until the player has seen it.
-    static VersionSuggestion? VersionSuggestion { get; set; }
+    static VersionSuggestion? VersionSuggestion { get => suggestion.Value; set => suggestion.Value = value; }
 
     /// Where the newest version can be had.
-    static Uri? StorePage { get; set; }
+    static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
 
     /// At the program's start. Nobody waits for it.
     public static async Task InitializeAsync()

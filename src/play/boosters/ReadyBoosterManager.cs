@@ -6,16 +6,16 @@ public static class ReadyBoosterManager
     const string DidShowReadyBoosterTutorialKey = "READY_BOOSTER_TUTORIAL";
 
     /// Their balls lead every volley, in this order.
-    static readonly ReadyBooster[] readyBoosters =
+    static readonly PerPlayer<ReadyBooster[]> all = new(static () =>
     [
         new("trioball", "reward_booster_trio", price: 180, BallType.TRIOBALL, 10),
         new("flameball", "reward_booster_flame", price: 150, BallType.FLAME, 10),
         new("bubbleball", "reward_booster_bubbleballs", price: 100, BallType.BUBBLE, 10),
         new("add5ball", "reward_booster_add5", price: 0, BallType.ADD5, 5),
         new("removeghost", "reward_ghost", price: 120),
-    ];
+    ]);
 
-    static ReadyBoosterManager() => PlayerState.Forgotten += Init;
+    static ReadyBooster[] readyBoosters => all.Value;
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
 

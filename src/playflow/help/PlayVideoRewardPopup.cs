@@ -12,15 +12,13 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
     /// Offers that the player may pass over; then there are none until the next start of the game.
     const int MostOffers = 3;
 
-    static int showCount;
+    static readonly PerPlayer<int> showCount = new();
 
     readonly Label title, explanation;
     readonly Picture picture;
     readonly SceneObject rocket, laser;
     readonly VideoOffer video = new("AfterFailedItemPopup");
     string itemName = Laser;
-
-    static PlayVideoRewardPopup() => PlayerState.Forgotten += static () => showCount = 0;
 
     public PlayVideoRewardPopup()
     {
@@ -62,7 +60,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
     }
 
     /// After the second loss in a row, and every third.
-    public static bool IsShowPopup() => showCount < MostOffers && !PurchaseManager.IsPurchaseToday() && Offered != null;
+    public static bool IsShowPopup() => showCount.Value < MostOffers && !PurchaseManager.IsPurchaseToday() && Offered != null;
 
     static string? Offered => FailRush.ContinueFailCount switch
     {
@@ -85,7 +83,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         picture.Name = isRocket ? "img_reward_rocket" : "img_reward_crosslaser";
         title.Say(isRocket ? "FREE ROCKET" : "FREE LASER");
         explanation.Say(isRocket ? "It turns a block into a firecracker" : "Its balls hit whole rows and columns");
-        showCount++;
+        showCount.Value++;
         video.Expose(itemName, nameof(COFFREY_WHERE.playvideoreward), how: How.EVENT_EXPOSURE);
     }
 
@@ -98,7 +96,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
     async Task Claim()
     {
         if (await video.Watch(itemName) != Video.Result.COMPLETE_SHOW) return;
-        showCount = 0;
+        showCount.Value = 0;
         ClosePopup(itemName);
     }
 }

@@ -3,9 +3,9 @@ namespace QarthModule.Lumio;
 /// Switches overlays on and off by name.
 public static class OverlayManager
 {
-    static readonly Dictionary<string, OverlayHandler> overlays = [];
+    static readonly PerWorld<Dictionary<string, OverlayHandler>> known = new(static () => []);
 
-    static OverlayManager() => World.Emptied += overlays.Clear;
+    static Dictionary<string, OverlayHandler> overlays => known.Value;
 
     /// False, and an error in the log, where the name is taken.
     public static bool Add(string name, OverlayHandler overlay) => overlays.Register(name, overlay);

@@ -3,24 +3,26 @@ namespace QarthModule.Lumio;
 /// Shows one page at a time and changes between them by name. Popups stay open above a change.
 public static class PageManager
 {
-    static readonly Dictionary<string, IPageHandler> pages = [];
-
-    /// From the beginning of a change to its end; it goes with its scene.
-    static (IPageHandler To, IDisposable ScreenLock)? change;
-
-    static PageManager() => World.Emptied += () =>
+    sealed class State
     {
-        pages.Clear();
-        CurrentPage = null;
-        Transition = null;
-        change = null;
-    };
+        public readonly Dictionary<string, IPageHandler> Pages = [];
+        public IPageHandler? Current;
+        public IPageTransition? Transition;
+
+        /// From the beginning of a change to its end; it goes with its scene.
+        public (IPageHandler To, IDisposable ScreenLock)? Change;
+    }
+
+    static readonly PerWorld<State> state = new(static () => new());
+
+    static Dictionary<string, IPageHandler> pages => state.Value.Pages;
+    static ref (IPageHandler To, IDisposable ScreenLock)? change => ref state.Value.Change;
 
     /// Hides every change but an immediate one.
-    public static IPageTransition? Transition { get; set; }
+    public static IPageTransition? Transition { get => state.Value.Transition; set => state.Value.Transition = value; }
 
     public static bool IsChanging => change != null;
-    public static IPageHandler? CurrentPage { get; private set; }
+    public static IPageHandler? CurrentPage { get => state.Value.Current; private set => state.Value.Current = value; }
 
     /// False, and an error in the log, where the name is taken.
     public static bool Add(string pageName, IPageHandler page) => pages.Register(pageName, page);

@@ -7,15 +7,26 @@ public static class PopupManager
     /// What an awaited show ends with when the popup couldn't be shown.
     public static readonly object Refused = new();
 
-    static readonly Dictionary<string, IPopupHandler> popups = [];
+    sealed class State
+    {
+        public readonly Dictionary<string, IPopupHandler> Popups = [];
 
-    /// The last one is the top one.
-    static readonly List<PopupItem> popupStack = [];
+        /// The last one is the top one.
+        public readonly List<PopupItem> Stack = [];
 
-    static Change? running;
+        public Change? Running;
 
-    /// In seconds since the start of the program.
-    static double lastAllClosedTime = double.NegativeInfinity;
+        /// In seconds since the start of the program.
+        public double LastAllClosedTime = double.NegativeInfinity;
+
+        public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
+    }
+
+    static readonly PerWorld<State> state = new(static () => new());
+
+    static Dictionary<string, IPopupHandler> popups => state.Value.Popups;
+    static List<PopupItem> popupStack => state.Value.Stack;
+    static ref Change? running => ref state.Value.Running;
 
     /// A show or close from its beginning to its end.
     sealed class Change : IDisposable
@@ -37,21 +48,12 @@ public static class PopupManager
         }
     }
 
-    static PopupManager() => World.Emptied += () =>
-    {
-        popups.Clear();
-        popupStack.Clear();
-        running = null;
-        lastAllClosedTime = double.NegativeInfinity;
-        MemoryPolicy = new PopupInstantiatePolicy();
-    };
-
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
 
     /// No popup has been open for so many seconds.
     public static bool IsAllPopupClosedWithin(double seconds) =>
-        Top == null && !IsChanging && Clock.SinceStart - lastAllClosedTime > seconds;
+        Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
     /// No popup comes or goes any more.
     public static async Task WaitStable()
@@ -64,7 +66,7 @@ public static class PopupManager
     public static IGlobalPopupAnimation? GlobalAnimation { get; set; }
 
     /// Where popups come from that no scene has registered.
-    public static IPopupMemoryPolicy MemoryPolicy { get; set; } = new PopupInstantiatePolicy();
+    public static IPopupMemoryPolicy MemoryPolicy { get => state.Value.MemoryPolicy; set => state.Value.MemoryPolicy = value; }
 
     // ---- What there is ----
 
@@ -255,7 +257,7 @@ public static class PopupManager
     {
         popup.ResetSortingOrder();
         popup.Hide();
-        if (Top == null) lastAllClosedTime = Clock.SinceStart;
+        if (Top == null) state.Value.LastAllClosedTime = Clock.SinceStart;
         if (destroy && MemoryPolicy.DestroyPopup(popup.GetName())) Remove(popup.GetName());
     }
 }

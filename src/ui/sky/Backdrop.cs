@@ -9,14 +9,13 @@ public sealed class Backdrop : Drawable
     const float ChangeSeconds = 0.3f;
 
     static readonly SKPaint fade = new();
+    static readonly PerWorld<Sky> withoutPage = new(static () => Sky.Lobby);
     static Backdrop? current;
 
     readonly Sky? own;
     SkyScene? shown, former;
     Task<SkyScene>? next;
     double changedAt;
-
-    static Backdrop() => World.Emptied += static () => WithoutPage = Sky.Lobby;
 
     Backdrop() => TakesPointer = false;
 
@@ -31,7 +30,7 @@ public sealed class Backdrop : Drawable
     public bool IsPainted => next?.IsCompleted != false;
 
     /// While there is no page, as at the start of the game.
-    public static Sky WithoutPage { get; set; } = Sky.Lobby;
+    public static Sky WithoutPage { get => withoutPage.Value; set => withoutPage.Value = value; }
 
     public static SceneObject Build()
     {
