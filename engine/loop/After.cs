@@ -51,6 +51,10 @@ public static class After
     public static Task RealSeconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
 
+    /// Whether a task ends within so many real seconds: nobody in a hurry shortens them. It goes on in any case.
+    public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
+        task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;
+
     /// Tested now and then once a frame.
     public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>
         condition() ? Task.CompletedTask : Start(new(Wait.Moment.Frame, condition, 0, 0, cancel));

@@ -148,7 +148,7 @@ public static class TolvarRaceHelper
     /// The type's default where it takes longer.
     internal static async Task<T?> InTime<T>(Task<T> answer, double patience)
     {
-        if (answer == await Task.WhenAny(answer, After.Seconds(patience))) return await answer;
+        if (await answer.InTime(patience)) return await answer;
         answer.Forget();
         return default;
     }

@@ -42,7 +42,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
         {
             Browse();
             var code = signIn.Code(end.Token);
-            if (await Task.WhenAny(code, After.RealSeconds(LongestSignIn, end.Token)) != code) return false;
+            if (!await code.InTime(LongestSignIn, end.Token)) return false;
             if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token) is not { } user || (string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
             Credentials.Write(infoKey, new LoginInfo(token, id));

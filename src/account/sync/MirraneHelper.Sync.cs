@@ -50,8 +50,7 @@ public static partial class MirraneHelper
         if (!ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn) return SyncResult.NotAllowed;
         if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
         (IsSyncInitialized, isToRepeat) = (false, true);
-        await Task.WhenAny(After.Until(static () => IsReadyToSync), After.Seconds(Patience));
-        if (!IsReadyToSync) return SyncResult.Fail;
+        if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return SyncResult.Fail;
         await After.Until(static () => !IsUploading);
         for (int tries = 0; tries < MostTries; tries++)
         {

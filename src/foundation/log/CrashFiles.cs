@@ -1,9 +1,14 @@
+using System.Text.RegularExpressions;
+
 namespace Zephra;
 
 /// Keeps reports on this machine, a text file each: what went wrong, then the last lines of the log.
-public sealed class CrashFiles(string folder) : ICrashReporter
+public sealed partial class CrashFiles(string folder) : ICrashReporter
 {
     const int MaxReports = 20, MaxLines = 200;
+
+    /// The frame or thread that a line of the log begins with.
+    [GeneratedRegex(@"^(M\|\d+|T\d+)\|")] private static partial Regex Place { get; }
 
     readonly Dictionary<string, string> keys = [];
     readonly Queue<string> lines = new();
@@ -30,7 +35,7 @@ public sealed class CrashFiles(string folder) : ICrashReporter
         lock (lines)
         {
             // What fails in every frame is one report.
-            if (reported.Count == MaxReports || !reported.Add(error)) return;
+            if (reported.Count == MaxReports || !reported.Add(Place.Replace(error, ""))) return;
             Directory.CreateDirectory(folder);
             string file = Path.Combine(folder, $"{Clock.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt");
             File.WriteAllLines(file, [error, "", .. keys.Select(pair => $"{pair.Key}: {pair.Value}"), "", .. lines]);

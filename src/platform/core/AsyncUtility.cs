@@ -43,7 +43,7 @@ public static class AsyncUtility
     static Task Try(Func<Task> action, string name) => Guard.Try(async () =>
     {
         var work = action();
-        if (work.IsCompleted || await Task.WhenAny(work, After.RealSeconds(Patience)) == work) await work;
+        if (await work.InTime(Patience)) await work;
         else Debugger.Warning($"The game goes on without {name}: it takes too long");
     }, name);
 }

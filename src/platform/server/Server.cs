@@ -26,7 +26,7 @@ public static class Server
         try
         {
             var sent = call.Send();
-            var answer = sent == await Task.WhenAny(sent, After.RealSeconds(LongestCall)) ? await sent : new(default, Trouble.Unreachable, "timeout");
+            var answer = await sent.InTime(LongestCall) ? await sent : new(default, Trouble.Unreachable, "timeout");
             if (answer.Trouble != Trouble.None) Debugger.Verbose($"{call.GetType().Name} : {answer.Trouble} / {answer.Reason}");
             return answer;
         }

@@ -91,6 +91,23 @@ public class WaitTests
         Assert.Equal(0.8 * 4 + 0.2, Clock.Game, 0.1);
     }
 
+    /// Fast play and impatient taps don't make an answer come sooner.
+    [Fact]
+    public async Task PatienceIsMeasuredInRealTime()
+    {
+        Clock.Scale = 3;
+        var answer = new TaskCompletionSource();
+        Task<bool> isInTime = answer.Task.InTime(10), isTooLate = answer.Task.InTime(9);
+        for (double waited = 0; waited < 9.5; waited += 0.5)
+        {
+            Clock.Hurry();
+            Frames(1, 0.5);
+        }
+        answer.SetResult();
+        Frames(2);
+        Assert.Equal((true, false), (await isInTime, await isTooLate));
+    }
+
     [Fact]
     public void RoutinesEndWhenTheirObjectIsSwitchedOff()
     {

@@ -20,6 +20,28 @@ public sealed class CrashFilesTests : IDisposable
         Assert.DoesNotContain("line 99", report);
     }
 
+    sealed class Policy : IDebuggerInitializer
+    {
+        public bool IsDebuggerBlocked() => false;
+    }
+
+    [Fact]
+    public void WhatFailsInEveryFrameHidesNothingElse()
+    {
+        var stage = new Stage();
+        CrashlyticsInitializer.Reporter = new CrashFiles(folder);
+        CrashlyticsInitializer.InitCrashlytics();
+        Debugger.DebuggerInitializer = new Policy();
+        for (int i = 0; i < 30; i++)
+        {
+            Debugger.Error("The wind failed", new TimeoutException());
+            stage.Frames();
+        }
+        Debugger.Error("The sea failed", new TimeoutException());
+        Debugger.DebuggerInitializer = null;
+        Assert.Equal(["M|0|The wind failed", "M|30|The sea failed"], Directory.GetFiles(folder).Order().Select(file => File.ReadLines(file).First()));
+    }
+
     [Fact]
     public void ReportsNeverPileUp()
     {

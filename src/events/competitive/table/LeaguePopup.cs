@@ -93,7 +93,7 @@ public abstract class LeaguePopup : BasePopupHandler
             return;
         }
         var loading = Load();
-        await Task.WhenAny(loading, After.RealSeconds(Patience, leaving));
+        await loading.InTime(Patience, leaving);
         leaving.ThrowIfCancellationRequested();
         if (!loading.IsCompletedSuccessfully || !loading.Result)
         {
