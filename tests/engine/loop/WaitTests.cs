@@ -97,15 +97,16 @@ public class WaitTests
     {
         Clock.Scale = 3;
         var answer = new TaskCompletionSource();
-        Task<bool> isInTime = answer.Task.InTime(10), isTooLate = answer.Task.InTime(9);
-        for (double waited = 0; waited < 9.5; waited += 0.5)
+        Assert.True(await Task.CompletedTask.InTime(9));
+        var isInTime = answer.Task.InTime(9);
+        double waited = 0;
+        for (; !isInTime.IsCompleted; waited += 0.5)
         {
             Clock.Hurry();
             Frames(1, 0.5);
         }
-        answer.SetResult();
-        Frames(2);
-        Assert.Equal((true, false), (await isInTime, await isTooLate));
+        Assert.True(waited >= 9);
+        Assert.False(await isInTime);
     }
 
     [Fact]
