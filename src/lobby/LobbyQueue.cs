@@ -3,12 +3,11 @@ namespace Zephra;
 /// What the player is told when he comes into the lobby: one popup after the other, in the order of its table. It ends when he leaves.
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? lines = null)
 {
-    /// All there will ever be.
     static readonly LobbyStep[] all =
     [
-        new("the first sync", () => !LoadingHandler.IsInitSyncComplete, WaitForInitLogin),
+        new("the first sync", () => !LoadingHandler.IsInitSyncComplete, WaitForInitLogin) { IsUrgent = true },
         new("gift inbox", static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup()),
-        new("StoreUpdatePopup", StoreUpdateChecker.IsNeedUpdate, _ => StoreUpdateChecker.Offer()),
+        new("StoreUpdatePopup", StoreUpdateChecker.IsNeedUpdate, _ => StoreUpdateChecker.Offer()) { IsUrgent = true },
         new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
         new("WelcomebackPopup", WelcomeBackManager.CanGetReward, _ => WelcomebackPopup.Open()),
         new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),
@@ -18,11 +17,11 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("EventRewardPopup and EventAlarmPopup, the end", null, _ => EventManager.TellNews()),
         new Introduction("EventAlarmPopup, the start", EventManager.CanShowAlarmPopup, _ => EventManager.TellStart()),
         new("the race's result", TolvarRaceHelper.IsResultDue, _ => TolvarRaceHelper.ShowInLobby()),
-        new Introduction("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite),
+        new Introduction("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite) { Cards = 2 },
         new("StarLeaguePopup, the final result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
         new Introduction("the race's start", TolvarRaceHelper.IsStartDue, _ => TolvarRaceHelper.ShowInLobby()),
         new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged, _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
-        new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()),
+        new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()) { Cards = 2 },
         new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),
         new("GoldenCupAlarmPopup", GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
         new Introduction("EventOfferPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && EventManager.CanShowEventOfferPopup(),
@@ -34,7 +33,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new Introduction("PiggyBankPopup", () => OfferPopup.IsTime && PiggyBankManager.IsLeavePlayPageCheck(), _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
         new Introduction("BallSkinBundlePopup", () => OfferPopup.IsTime && BallSkinBundlePopup.CanShowPopup(),
             _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
-        new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()),
+        new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()) { Cards = 2 },
         new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
         new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
     ];
@@ -52,11 +51,18 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("premiumpass", () => PremiumPassManager.CanParticipate, _ => PremiumPassManager.OpenPopup()),
     ];
 
+    /// So many popups may come between the player and his next level. What is due after them is so at his next visit, too.
+    const int MostCards = 2;
+
     /// What has introduced itself to the player.
     const string MetKey = "LOBBY_MET";
 
     bool isRunning, isToRun, hasIntroduced;
+    int cards;
     string? reason;
+
+    /// He comes from somewhere else than another tab.
+    public void BeginVisit() => cards = 0;
 
     /// One at a time: for who comes again while it runs, it begins anew after what he has before him.
     public async Task Run(string? reason)
@@ -64,6 +70,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         (this.reason, isToRun) = (reason, true);
         if (isRunning) return;
         isRunning = true;
+        PopupEvent.OnWillEnter += CountCard;
         try
         {
             while (isToRun)
@@ -74,9 +81,14 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         }
         finally
         {
+            PopupEvent.OnWillEnter -= CountCard;
             isRunning = false;
         }
     }
+
+    void CountCard() => cards++;
+
+    bool HasRoom(LobbyStep step) => step.IsUrgent || cards == 0 || cards + step.Cards <= MostCards;
 
     async Task TakeAll(string? reason)
     {
@@ -129,7 +141,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         await Guard.Try(async () =>
         {
             bool isNew = step is Introduction && !Met.Contains(step.Name);
-            if (isNew && hasIntroduced || step.IsDue?.Invoke() == false) return;
+            if (isNew && hasIntroduced || !HasRoom(step) || step.IsDue?.Invoke() == false) return;
             if (isNew) Meet(step);
             await step.Show(home);
             home.ArrangeIcons();

@@ -59,6 +59,25 @@ public class LobbyQueueTests
         };
     }
 
+    /// Two popups at most lie before his next level. What can't wait comes all the same.
+    [Fact]
+    public void WhoHasBeenAwayIsToldALittleAVisit()
+    {
+        var queue = new LobbyQueue(Home,
+            [Notice("gift"), Notice("league") with { Cards = 2 }, Notice("prize"), Notice("update") with { IsUrgent = true }, Notice("offer")]);
+        foreach (string expected in (string[])["gift prize update", "gift prize update league offer"])
+        {
+            queue.BeginVisit();
+            var run = queue.Run(null);
+            flow.Stage.Until(() =>
+            {
+                if (GameFlow.Popup != null && !PopupManager.IsChanging && !ScreenMultiLock.IsLock) flow.Tap("btnOk");
+                return run.IsCompleted;
+            });
+            Assert.Equal(expected, string.Join(' ', shown));
+        }
+    }
+
     /// Though the last visit's queue still waits for something.
     [Fact]
     public void WhatIsDueSinceThenIsShownAtTheNextVisit()
