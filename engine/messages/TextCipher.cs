@@ -22,6 +22,7 @@ public sealed class TextCipher(string key)
     {
         using var aes = Aes.Create();
         aes.Key = key;
-        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(base64), key));
+        using var text = new StreamReader(new MemoryStream(aes.DecryptCbc(Convert.FromBase64String(base64), key)));
+        return text.ReadToEnd(); // without the mark that some begin a text with
     }
 }

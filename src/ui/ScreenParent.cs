@@ -9,10 +9,12 @@ public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> 
     {
         foreach (var screen in Owner.All<T>(withInactive: true))
         {
-            screen.Owner.Active = false;
+            Hide(screen);
             if (add(screen.Owner.Name, screen)) screens.Add(screen);
         }
     }
+
+    protected virtual void Hide(T screen) => screen.Owner.Active = false;
 
     protected override void OnDestroyed()
     {

@@ -20,7 +20,7 @@ public static class StringExtension
             : to != "" && !int.TryParse(to, out last) ? $"하이픈 뒤를 숫자로 변환할 수 없습니다: {piece} -> {to}"
             : last < first ? $"시작 숫자가 뒤 숫자보다 큽니다. {piece}"
             : "";
-        if (trouble == "") return Enumerable.Range(first, last - first + 1);
+        if (trouble == "") return Enumerable.Sequence(first, last, 1);
         Debugger.Info(trouble);
         Debugger.Info($"{piece}은 변환할 수 없습니다.");
         return [];

@@ -32,15 +32,16 @@ public static class PrefsHelper
         Preferences.Save();
     }
 
-    /// A new T where there is none or its text is damaged.
-    public static T LoadJson<T>(string key) where T : new()
+    /// A new T where there is none or its text is damaged. The kinds are those that it was saved with.
+    public static T LoadJson<T>(string key, params Type[] kinds) where T : new()
     {
         string text = Preferences.GetText(key);
         if (text == "") return new();
-        if (Json.Saved.TryRead(text, out T? value, out string error)) return value;
+        if (Json.Typed(kinds).TryRead(text, out T? value, out string error)) return value;
         Debugger.Error($"PrefsHelper.LoadJson: \"{key}\" holds no {typeof(T).Name}: {error}");
         return new();
     }
 
-    public static void SaveJson(string key, object value) => SetText(key, Json.Saved.Write(value));
+    /// Members may hold other types than declared only where these are told: nothing of them is lost, and no text has other ones created.
+    public static void SaveJson(string key, object value, params Type[] kinds) => SetText(key, Json.Typed(kinds).Write(value));
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// Borrows popups from the pool.
+/// Borrows popups from the pool. They live beside the scenes until they're given back.
 public sealed class PopupPoolPolicy : IPopupMemoryPolicy
 {
     readonly Dictionary<string, SceneObject> popupInstances = [];
@@ -12,6 +12,7 @@ public sealed class PopupPoolPolicy : IPopupMemoryPolicy
             if (!Pool.Contains(popupName)) return null;
             popupInstances.Add(popupName, instance = Pool.GetItem(popupName));
             instance.Active = false;
+            World.Keep(instance);
         }
         return instance.Get<IPopupHandler>();
     }

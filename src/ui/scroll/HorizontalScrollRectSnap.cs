@@ -15,7 +15,8 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     readonly SceneObject indicator = new("Indicator") { new Row(10) { FitWidth = true, FitHeight = true } };
     SceneObject[] items = [];
     int lastIndex;
-    double pressedSince;
+    double draggedSince;
+    float wheeled;
 
     public HorizontalScrollRectSnap(SceneObject content) : base(content)
     {
@@ -64,13 +65,20 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
     /// A page on its way to the middle isn't stopped by a tap.
-    public override void OnDragReady(Touch touch) => pressedSince = Clock.SinceStart;
+    public override void OnDragReady(Touch touch) { }
+
+    /// A finger may rest on a page before it turns it.
+    public override void OnDragStart(Touch touch)
+    {
+        base.OnDragStart(touch);
+        draggedSince = Clock.SinceStart;
+    }
 
     public override void OnDragEnd(Touch touch)
     {
         base.OnDragEnd(touch);
         if (items.Length == 0) return;
-        double time = Clock.SinceStart - pressedSince;
+        double time = Clock.SinceStart - draggedSince;
         float way = Owner.FromWorld(touch.Position).X - Owner.FromWorld(touch.PressedAt).X;
         if (time > SwipeThresholdTime || Math.Abs(way) < Window.Width * SwipeSensitivity * time)
             Move(Array.IndexOf(items, items.MinBy(item => Math.Abs(PlaceFor(item) - Content.X))));
@@ -78,10 +86,13 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         else Next();
     }
 
+    /// A touchpad takes many little steps to a page.
     public override void OnWheel(Vector2 steps)
     {
-        if (steps.X + steps.Y > 0) Prev();
-        else Next();
+        wheeled += steps.X + steps.Y;
+        if (Math.Abs(wheeled) < 1) return;
+        Move(lastIndex - Math.Sign(wheeled));
+        wheeled = 0;
     }
 
     void ShowIndicator()

@@ -9,6 +9,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit) : Component
 
     public void Rebuild(int pageCount, int colCount, int rowCount)
     {
+        if (colCount == 0 || rowCount == 0) pageCount = 0;
         var pager = Get<HorizontalScrollRectSnap>()!;
         var pages = pager.Content.Children;
         while (pages.Count < pageCount)

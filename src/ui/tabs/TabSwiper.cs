@@ -106,7 +106,8 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     public void OnLateFrame()
     {
         foreach (var info in tabInfos)
-            FadeEffect.FadeOf(info.Tab.Owner).Alpha = Math.Max(0, 1 - Math.Abs(tabParent.Offset.X + PlaceOf(info)) / TabSize.X);
+            if (info.IsVisible)
+                FadeEffect.FadeOf(info.Tab.Owner).Alpha = Math.Max(0, 1 - Math.Abs(tabParent.Offset.X + PlaceOf(info)) / TabSize.X);
     }
 
     // ---- Moves ----

@@ -21,6 +21,10 @@ public class CryptoTests
     }
 
     [Fact]
+    public void TheMarkThatSomePeersBeginWithIsntPartOfTheText() =>
+        Assert.Equal("abc", Crypto.DecryptWithAES(Crypto.EncryptWithAES("\uFEFFabc")));
+
+    [Fact]
     public void DamagedTextsFail()
     {
         Assert.Throws<FormatException>(() => Crypto.DecryptWithAES("?"));

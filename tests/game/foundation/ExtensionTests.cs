@@ -14,6 +14,9 @@ public class ExtensionTests
     public void AQueryNamesNumbers(string query, int[] numbers) => Assert.Equal(numbers, query.QueryToIndices(0, 9));
 
     [Fact]
+    public void AQueryMayNameAllNumbersThereAre() => Assert.Equal([0, 1], "0-2147483647".QueryToIndices(0, 9).Take(2));
+
+    [Fact]
     public void NeighboursGoRoundOrEnd()
     {
         int[] list = [1, 2, 3];

@@ -4,7 +4,7 @@ public class PreferenceTests
 {
     public PreferenceTests() => Preferences.DeleteAll();
 
-    sealed record Player(string Name)
+    record Player(string Name)
     {
         public List<int> Levels = [];
         public Player() : this("new") { }
@@ -30,6 +30,19 @@ public class PreferenceTests
         Preferences.SetText("player", "{\"Name\":");
         Assert.Equal("new", PrefsHelper.LoadJson<Player>("player").Name);
         Assert.Equal("new", PrefsHelper.LoadJson<Player>("nobody").Name);
+    }
+
+    sealed record Team { public Player? Leader; }
+
+    record Guest : Player { public string From = ""; }
+
+    [Fact]
+    public void AMemberOfAnotherKindComesBackWholeOrIsRefused()
+    {
+        var team = new Team { Leader = new Guest { From = "Busan" } };
+        PrefsHelper.SaveJson("team", team, typeof(Guest));
+        Assert.Equal("Busan", Assert.IsType<Guest>(PrefsHelper.LoadJson<Team>("team", typeof(Guest)).Leader).From);
+        Assert.ThrowsAny<Exception>(() => PrefsHelper.SaveJson("team", team));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public class PagerTests
@@ -37,11 +39,34 @@ public class PagerTests
     }
 
     [Fact]
+    public void AFingerMayRestOnAPageBeforeItFlicks()
+    {
+        Pointer.Press(Vector2.Transform(new(0.5f, 0), View.ToWindow));
+        stage.Seconds(1);
+        stage.Drag(new(0.5f, 0), new(-0.5f, 0), 0.1);
+        stage.Seconds(1);
+        Assert.Equal(1, Shown, 0.01f);
+    }
+
+    [Fact]
+    public void ManyLittleStepsOfATouchpadTurnOnePage()
+    {
+        Pointer.Move(Vector2.Transform(default, View.ToWindow));
+        for (int i = 0; i < 12; i++)
+        {
+            Pointer.Wheel(new(0, -0.1f));
+            stage.Frames();
+        }
+        stage.Seconds(1);
+        Assert.Equal(1, Shown, 0.01f);
+    }
+
+    [Fact]
     public void ATapDoesntStopAPageOnItsWay()
     {
         pager.Next();
         stage.Seconds(0.05);
-        stage.Tap(System.Numerics.Vector2.Zero);
+        stage.Tap(Vector2.Zero);
         stage.Seconds(1);
         Assert.Equal(1, Shown, 0.01f);
     }
@@ -49,7 +74,8 @@ public class PagerTests
     [Fact]
     public void WithoutPagesThereIsNoneToGoTo()
     {
-        levels.Rebuild(0, 2, 2);
+        levels.Rebuild(2, 0, 2);
+        Assert.DoesNotContain(content.Children, page => page.Active);
         pager.Next();
         pager.Prev(immediately: true);
         stage.Seconds(0.1);

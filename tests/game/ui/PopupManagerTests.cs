@@ -217,10 +217,10 @@ public class PopupManagerTests : UiWorld
         new SceneObject("scene") { new PopupParent(), own }.SetParent(null);
         for (int i = 0; i < 2; i++)
         {
+            Assert.True(own.IsLive && Renderer.ObjectAt(default) == null);
             PopupManager.Show("Own");
             Assert.Same(own, Renderer.ObjectAt(default));
             PopupManager.Close();
-            Assert.True(own.IsLive && Renderer.ObjectAt(default) == null);
         }
     }
 
@@ -234,5 +234,21 @@ public class PopupManagerTests : UiWorld
         stage.Seconds(0.5);
         Assert.Equal(["A.will enter", "A.did enter", "B.will enter"], Told());
         PopupManager.GlobalAnimation = null;
+    }
+
+    [Fact]
+    public void PopupsOfThePoolOutliveTheirSceneToo()
+    {
+        PopupManager.MemoryPolicy = new PopupPoolPolicy();
+        Show("A");
+        PopupManager.CloseImmediate();
+        Scenes.Add("next", () => new SceneObject("next"));
+        Scenes.Load("next");
+        stage.Frames(2);
+        Show("A");
+        Assert.True(PopupManager.CurrentPopup!.IsActivePopup());
+        Close();
+        Show("A");
+        Assert.True(PopupManager.CurrentPopup!.IsActivePopup());
     }
 }

@@ -180,6 +180,8 @@ public class TabSwiperTests
     public void SettingUpAgainStartsWithoutAPage()
     {
         swiper.UnInitialize();
+        stage.Frames();
+        Assert.All(strip.Children, page => Assert.Equal(0, page.Get<Fade>()!.Alpha));
         Assert.Equal(["un 0"], told);
         Assert.Null(swiper.CurrentTab);
         Drag(0.5f);

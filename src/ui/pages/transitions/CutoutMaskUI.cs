@@ -11,8 +11,8 @@ public sealed class CutoutMaskUI : Drawable
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        // One ring that reaches beyond the corners.
-        black.StrokeWidth = box.Width + box.Height;
+        // One ring that reaches beyond the window's corners.
+        black.StrokeWidth = canvas.LocalClipBounds.Width + canvas.LocalClipBounds.Height;
         canvas.DrawCircle(box.MidX, box.MidY, (HoleSize + black.StrokeWidth) / 2, black);
     }
 }

@@ -1,10 +1,12 @@
+using System.Numerics;
+
 namespace QarthModule.Lumio;
 
 /// A round hole in the dark closes and opens again, each in half of the duration.
 public sealed class SpotlightTransition(float duration = 1) : CoverTransition<CutoutMaskUI>("[SpotlightTransition]")
 {
-    /// So wide that nothing dark is left on the screen.
-    const float Open = Canvas.Height * 1.2f;
+    /// So wide that nothing dark is left in the window.
+    static float Open => new Vector2(View.Area.Width, View.Area.Height).Length();
 
     public float Duration { get; set; } = duration;
 

@@ -15,14 +15,19 @@ public sealed class SlideAnimation(SceneObject root) : Component, IPopupAnimatio
     public float OutDuration { get; set; } = 0.5f;
     public Ease OutEaseType { get; set; } = Ease.InBack;
 
-    static Vector2 GetTargetPosition(DIRECTION direction) => direction switch
+    /// Just outside of the window.
+    Vector2 GetTargetPosition(DIRECTION direction)
     {
-        DIRECTION.RANDOM => GetTargetPosition((DIRECTION)Random.Shared.Next(1, 5)),
-        DIRECTION.LEFT => new(-Canvas.Width, 0),
-        DIRECTION.RIGHT => new(Canvas.Width, 0),
-        DIRECTION.UP => new(0, Canvas.Height),
-        _ => new(0, -Canvas.Height),
-    };
+        var away = (new Vector2(View.Area.Width, View.Area.Height) + root.Size) / 2;
+        return direction switch
+        {
+            DIRECTION.RANDOM => GetTargetPosition((DIRECTION)Random.Shared.Next(1, 5)),
+            DIRECTION.LEFT => new(-away.X, 0),
+            DIRECTION.RIGHT => new(away.X, 0),
+            DIRECTION.UP => new(0, away.Y),
+            _ => new(0, -away.Y),
+        };
+    }
 
     public Task AnimationIn()
     {

@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Zephra.Game.Tests;
+
+/// What covers the screen or leaves it has to reach a wide window's edges.
+public class WideWindowTests
+{
+    readonly Stage stage = new(2560, 1080);
+
+    public WideWindowTests()
+    {
+        var white = Canvas.Screen("white", 0);
+        white.Add(new Curtain { Color = SKColors.White });
+        white.SetParent(null);
+    }
+
+    /// The darkest part of the window's middle row, from 0 to 1.
+    double Dark
+    {
+        get
+        {
+            using var picture = SKBitmap.FromImage(stage.Picture());
+            return Enumerable.Range(0, picture.Width).Count(x => picture.GetPixel(x, picture.Height / 2).Red < 128) / (double)picture.Width;
+        }
+    }
+
+    [Fact]
+    public void ASpotlightClosesOverAllOfItAndLeavesNothingDark()
+    {
+        var spotlight = new SpotlightTransition(2);
+        spotlight.TransitionOut(null!).Forget();
+        stage.Seconds(0.98);
+        Assert.Equal(1, Dark, 0.05);
+        stage.Seconds(0.1);
+        spotlight.TransitionIn(null!).Forget();
+        stage.Seconds(0.98);
+        Assert.Equal(0, Dark);
+    }
+
+    [Fact]
+    public void APopupSlidesInFromOutside()
+    {
+        var body = new SceneObject("body", 400, 400) { new PlaneMeshObject(SKColors.Black) };
+        var slide = new SlideAnimation(body) { InDirection = SlideAnimation.DIRECTION.LEFT };
+        var popup = Canvas.Screen("popup", 5);
+        popup.Add(slide);
+        popup.Add(body);
+        popup.SetParent(null);
+        slide.AnimationIn().Forget();
+        Assert.Equal(0, Dark);
+        stage.Seconds(1);
+        Assert.InRange(Dark, 0.1, 0.2);
+    }
+}
