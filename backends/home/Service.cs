@@ -48,8 +48,8 @@ public abstract class Service(Backend home, string name)
         try
         {
             var request = FlatMessage.Read<TRequest>(Convert.FromBase64String(cipher.Decrypt(await Read(http.Request) ?? "")));
-            var reply = home.InTurn(() => answer(user, request));
-            await http.Response.WriteAsync(cipher.Encrypt(Convert.ToBase64String(FlatMessage.Write(reply))));
+            byte[] reply = home.InTurn(() => FlatMessage.Write(answer(user, request)));
+            await http.Response.WriteAsync(cipher.Encrypt(Convert.ToBase64String(reply)));
         }
         catch (Exception e) when (e is Refusal or FormatException or CryptographicException or InvalidDataException)
         {
@@ -85,15 +85,16 @@ public abstract class Service(Backend home, string name)
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    object Run<TRequest>(Func<TRequest, object> answer, TRequest request)
+    /// As text before the turn ends: an answer may still look at what the next request changes.
+    string Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {
         try
         {
-            return home.InTurn(() => answer(request));
+            return home.InTurn(() => Json.Compact.Write(answer(request)));
         }
         catch (Refusal refusal)
         {
-            return new { result = refusal.Result, reason = refusal.Message };
+            return Json.Compact.Write(new { result = refusal.Result, reason = refusal.Message });
         }
     }
 
@@ -110,9 +111,11 @@ public abstract class Service(Backend home, string name)
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 
-    protected static Task Write(HttpContext http, object answer)
+    protected static Task Write(HttpContext http, object answer) => Write(http, Json.Compact.Write(answer));
+
+    static Task Write(HttpContext http, string json)
     {
         http.Response.ContentType = "application/json; charset=utf-8";
-        return http.Response.WriteAsync(Json.Compact.Write(answer));
+        return http.Response.WriteAsync(json);
     }
 }

@@ -51,7 +51,7 @@ sealed class ControlCentre : Service
         try
         {
             string vid = HttpUtility.ParseQueryString(cipher.Decrypt(http.Request.Query["data"]!))["vid"] ?? "";
-            return http.Response.WriteAsync(cipher.Encrypt(Json.Compact.Write(Home.InTurn(() => Profile(vid)))));
+            return http.Response.WriteAsync(cipher.Encrypt(Home.InTurn(() => Json.Compact.Write(Profile(vid)))));
         }
         catch (Exception e) when (e is FormatException or CryptographicException or ArgumentNullException)
         {
