@@ -54,6 +54,9 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// So many popups may come between the player and his next level. What is due after them is so at his next visit, too.
     const int MostCards = 2;
 
+    /// In seconds, between two popups.
+    const float Pause = 0.1f;
+
     /// What has introduced itself to the player.
     const string MetKey = "LOBBY_MET";
 
@@ -111,13 +114,13 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (home.IsInView) home.Refresh();
     }
 
-    /// The player may have opened something himself; what follows it comes a frame later.
+    /// The player may have opened something himself, and what follows it, such as a level, takes some frames to begin.
     static async Task Quiet()
     {
         while (IsBusy())
         {
             await After.Until(static () => !IsBusy());
-            await After.Frame();
+            await After.Seconds(Pause);
         }
 
         static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging;

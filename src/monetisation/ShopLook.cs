@@ -56,6 +56,14 @@ public static class ShopLook
             return count;
         }
 
+        /// Below every price: nobody shall take a tap on dollars for a payment.
+        public Label PlayMoneyNote(float x, float y, float width, float size = 18)
+        {
+            var note = on.Text("It’s all play: nothing is charged", x, y, width, 28, size);
+            note.Color = new(0xFFD9CFFA);
+            return note;
+        }
+
         /// A line for whoever has never bought anything.
         public SceneObject NoAdsNote(float middleY)
         {

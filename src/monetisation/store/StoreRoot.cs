@@ -88,7 +88,7 @@ public sealed class StoreRoot : Component
         scroll = new(sections);
         screen.Put(new("list") { scroll, new Clip(), sections }, 0, HeaderHeight, Canvas.Width, Canvas.Height - HeaderHeight);
         screen.Header("SHOP");
-        screen.Text("It’s all play: nothing is charged", 92, 74, 334, 24, 17, Tone.Ink);
+        screen.PlayMoneyNote(176, 74, 288, 17);
         screen.Add(this);
 
         (SceneObject, Func<bool>) Offer(StoreSection section)

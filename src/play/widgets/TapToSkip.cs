@@ -1,10 +1,13 @@
 namespace Zephra;
 
-/// Nothing is left to break: a tap anywhere calls the balls home that still fly.
+/// Nothing is left to break: a tap anywhere calls the balls home that still fly, and after some seconds the game does.
 public sealed class TapToSkip : Component, IFrame, ITappable
 {
     /// Over the edges of any window.
     const float Beyond = 3000;
+
+    /// In seconds.
+    const float Patience = 2.5f;
 
     readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };
 
@@ -17,7 +20,14 @@ public sealed class TapToSkip : Component, IFrame, ITappable
 
     static GameManager Game => GameManager.Instance;
 
-    public void OnFrame() => area.Active = Game.State == GameManager.STATE.MOVE_BALL && Game.IsNothingLeft;
+    float waited;
+
+    public void OnFrame()
+    {
+        area.Active = Game.State == GameManager.STATE.MOVE_BALL && Game.IsNothingLeft;
+        waited = area.Active ? waited + Clock.FrameDelta : 0;
+        if (waited >= Patience) Game.CallBallsHome();
+    }
 
     public void OnTap(Touch touch)
     {

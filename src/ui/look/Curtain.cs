@@ -27,14 +27,25 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
         clearAt = isClearing ? alpha * 255 : 0;
-        Color = Color.WithAlpha(0);
-        if (rising is { IsDestroyed: false })
-        {
-            Color = rising.Color;
-            rising.Owner.Destroy();
-        }
+        Begin();
         this.AlphaTo(alpha, seconds);
     }
+
+    /// Where the last curtain has come to, if it's still rising.
+    bool Begin()
+    {
+        Color = Color.WithAlpha(0);
+        if (rising is not { IsDestroyed: false }) return false;
+        Color = rising.Color;
+        rising.Owner.Destroy();
+        return true;
+    }
+
+    /// Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.
+    internal void Cover() => clearAt = Begin() ? rising!.clearAt : 0;
+
+    /// For the new page.
+    internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
     /// It takes longer than the popup, which may be gone before: the screen doesn't flicker when another popup follows at once.
     public void Rise()

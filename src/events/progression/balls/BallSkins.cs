@@ -30,14 +30,14 @@ public static class BallSkins
 
     public static bool HasClaimable => All.Exists(IsClaimable);
 
-    /// The player's stars, and how many the next ball costs.
+    /// The player's stars, and how many the next ball costs; empty where stars bring no more balls.
     public static string StarGoal
     {
         get
         {
             int stars = Director.totalStarCount;
             var next = All.Find(ball => ball.starCount > 0 && ball.starCount >= stars && !ball.record.isGet);
-            return $"{stars:D2}/{next?.starCount ?? 0:D2}";
+            return next == null || Wallet.Owns("allballskin") ? "" : $"{stars}/{next.starCount}";
         }
     }
 

@@ -13,10 +13,12 @@ public sealed class StarQuestButton : Component
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// Who owns all balls has no use for stars.
+    /// Who needs no more stars finds his balls behind the picture alone.
     public void Refresh()
     {
-        textStarQuest.Text = Wallet.Owns("allballskin") ? "" : BallSkins.StarGoal;
+        textStarQuest.Text = BallSkins.StarGoal;
+        var pill = Owner.Get<Picture>()!;
+        pill.Color = pill.Color.WithAlpha(textStarQuest.Text == "" ? byte.MinValue : byte.MaxValue);
         SetComplete(StarQuestPopup.HasClearStarQuest());
     }
 
