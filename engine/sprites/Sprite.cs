@@ -63,8 +63,30 @@ public sealed class Sprite
     {
         if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
         if (Pixels is not { } pixels) return;
-        if (slice == default) canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
-        else DrawSliced(canvas, box, pixels, paint);
+        if (slice != default) DrawSliced(canvas, box, pixels, paint);
+        else if (canvas.TotalMatrix is { SkewX: not 0 } turned) DrawTurned(canvas, box, pixels, paint, turned);
+        else canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
+    }
+
+    /// Some drivers tear a turned picture that reaches far over the window's edge, so only what can be seen of it is drawn.
+    static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
+    {
+        var (reach, seen) = (turned.MapRect(box), (SKRect)canvas.DeviceClipBounds);
+        if (seen.Contains(reach))
+        {
+            canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
+            return;
+        }
+        if (!seen.IntersectsWith(reach)) return;
+        reach.Intersect(seen);
+        var place = new SKMatrix(box.Width / pixels.Width, 0, box.Left, 0, box.Height / pixels.Height, box.Top, 0, 0, 1);
+        using var shader = pixels.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, SpritePaint.Sampling, place.PostConcat(turned));
+        canvas.Save();
+        canvas.ResetMatrix();
+        paint.Shader = shader;
+        canvas.DrawRect(reach, paint);
+        paint.Shader = null;
+        canvas.Restore();
     }
 
     /// The same with all its details, however large the box is. It takes long and leaves nothing behind: for what is drawn once, on any

@@ -49,6 +49,29 @@ public class SpriteTests
         Assert.Equal(plain.GetPixel(0, 0).Alpha, flat.GetPixel(0, 0).Alpha);
     }
 
+    [Fact]
+    public void ATurnedPictureLooksTheSameWhereItReachesOverTheEdge()
+    {
+        using var whole = Turned(90, middle: 45);
+        using var cut = Turned(34, middle: 17);
+        for (int y = 0; y < 34; y++)
+            for (int x = 0; x < 34; x++)
+            {
+                var (expected, seen) = (whole.GetPixel(x + 28, y + 28), cut.GetPixel(x, y));
+                Assert.InRange(Math.Abs(expected.Red - seen.Red) + Math.Abs(expected.Alpha - seen.Alpha), 0, 20);
+            }
+
+        static SKBitmap Turned(int size, float middle)
+        {
+            var picture = new SKBitmap(size, size);
+            using var canvas = new SKCanvas(picture);
+            canvas.Translate(middle, middle);
+            canvas.RotateDegrees(30);
+            Sprites.Find("obj_brick_1")!.Draw(canvas, new(-34, -25, 34, 25), new SKColor(255, 255, 255, 200));
+            return picture;
+        }
+    }
+
     static SKBitmap Picture(Sprite sprite, int width, int height, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
         View.Resize((int)Canvas.Width, (int)Canvas.Height);
