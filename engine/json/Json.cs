@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Zephra.Engine;
 
@@ -38,6 +39,15 @@ public sealed class Json
 
     /// Fails with a JsonException when the text isn't a T. Empty text is null.
     public T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
+
+    /// For who looks into the text first.
+    public T? Read<T>(JObject tree) => tree.ToObject<T>(JsonSerializer.Create(settings));
+
+    public static JObject ReadTree(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        return JObject.Load(reader);
+    }
 
     /// False, with the reason, when the text holds no T.
     public bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value, out string error)

@@ -25,6 +25,18 @@ public class ServerTests : TestServices
         Assert.Equal(trouble, Stage.Until(Server.Ask(new AskSomething("x")), atMost: 100).Trouble);
     }
 
+    sealed record WhereItIsRead() : JsonCall<WhereItIsRead.Place>("time", "/getTime")
+    {
+        public sealed class Place
+        {
+            public readonly bool IsMainThread = Loop.IsMainThread;
+        }
+    }
+
+    /// A board with a thousand rows would hold up a frame.
+    [Fact]
+    public void An_answer_is_read_on_another_thread() => Assert.False(Stage.Until(Server.Ask(new WhereItIsRead())).Value!.IsMainThread);
+
     [Fact]
     public void Nobody_answers_for_services_that_are_gone()
     {

@@ -14,7 +14,7 @@ public abstract record EntryCall<TAnswer>(string Api) : CloudCall<TAnswer>("/app
     private protected override Answer<TAnswer> Read(byte[] message)
     {
         var entry = FlatMessage.Read<EntryResp>(message);
-        ServerTime.Instance.JumpSec = entry.TimeDiff / 1000.0;
+        Loop.Post(() => ServerTime.Instance.JumpSec = entry.TimeDiff / 1000.0);
         if (entry.Error != ErrorCode.None) return new(default, Trouble.Refused, $"{entry.Error}");
         return entry.Data.Length > 0 ? base.Read(entry.Data) : default;
     }

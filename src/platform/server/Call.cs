@@ -31,7 +31,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         string? key = SessionKey ?? KaironHelper.SessionKey;
         if (key != null) headers["apiKey"] = key;
         var (error, text) = await Post(root + Path, ConfigManager.Get(Service, "timeOutSec", UsualPatience), headers);
-        if (!Server.IsExpired(error, text)) return Read(error, text);
+        if (!Server.IsExpired(error, text)) return await WebRequestHelper.Read(() => Read(error, text));
         KaironHelper.SetSessionExpire(key);
         return new(default, Trouble.Expired);
     }
@@ -57,16 +57,17 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     {
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
-        if (!Json.Compact.TryRead(text, out Verdict? verdict, out string fault) || !Json.Compact.TryRead(text, out TAnswer? value, out fault))
+        try
         {
-            Debugger.Warning($"{typeof(TAnswer).Name}: {fault}");
-            return new(default, Trouble.Damaged, fault);
+            var all = Json.ReadTree(text ?? "");
+            var value = Json.Compact.Read<TAnswer>(all);
+            string result = (string?)all["result"] ?? "", reason = (string?)all["reason"] ?? "";
+            return result is "" or "success" ? new(value) : new(value, Trouble.Refused, reason != "" ? reason : result);
         }
-        return verdict.result is "" or "success" ? new(value) : new(value, Trouble.Refused, verdict.reason != "" ? verdict.reason : verdict.result);
-    }
-
-    sealed class Verdict
-    {
-        public string result = "", reason = "";
+        catch (Exception e)
+        {
+            Debugger.Warning($"{typeof(TAnswer).Name}: {e.Message}");
+            return new(default, Trouble.Damaged, e.Message);
+        }
     }
 }

@@ -22,10 +22,11 @@ public abstract record CloudCall<TAnswer>(string Path) : Call<TAnswer>
         }
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Refused, text ?? error.text!);
-        return Read(Convert.FromBase64String(Crypto.DecryptWithAES(text!)));
+        return await WebRequestHelper.Read(() => Read(Convert.FromBase64String(Crypto.DecryptWithAES(text!))));
     }
 
     private protected virtual byte[] Message() => FlatMessage.Write(this);
 
+    /// On another thread.
     private protected virtual Answer<TAnswer> Read(byte[] message) => new(FlatMessage.Read<TAnswer>(message));
 }

@@ -17,6 +17,7 @@ public abstract record KestraRequest<TAnswer>(string Service, string Path) : Cal
             ConfigManager.Get(Service, "timeOutSec", UsualPatience));
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
-        return Json.Compact.TryRead(cipher.Decrypt(text!), out TAnswer? value, out string fault) ? new(value) : new(default, Trouble.Damaged, fault);
+        return await WebRequestHelper.Read<Answer<TAnswer>>(() =>
+            Json.Compact.TryRead(cipher.Decrypt(text!), out TAnswer? value, out string fault) ? new(value) : new(default, Trouble.Damaged, fault));
     }
 }

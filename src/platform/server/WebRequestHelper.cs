@@ -67,6 +67,19 @@ public static class WebRequestHelper
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
 
+    /// Makes something of an answer on another thread: long ones would hold up a frame.
+    internal static Task<T> Read<T>(Func<T> read) => Elsewhere(() => Task.FromResult(read()));
+
+    /// On another thread. The network is busy as long as it takes.
+    static Task<T> Elsewhere<T>(Func<Task<T>> work)
+    {
+        Interlocked.Increment(ref running);
+        var working = Task.Run(work);
+        // Not before the answer can be seen.
+        _ = working.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
+        return working;
+    }
+
     static HttpRequestMessage Request(HttpMethod method, string url, byte[]? data, IReadOnlyDictionary<string, string> headers)
     {
         var request = new HttpRequestMessage(method, url) { Content = method == HttpMethod.Get ? null : new ByteArrayContent(data ?? []) };
@@ -87,10 +100,7 @@ public static class WebRequestHelper
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         var (transfer, ending) = (new Transfer(), end.Token);
-        Interlocked.Increment(ref running);
-        var answer = Task.Run(() => Run(request, transfer, ending));
-        // Not before the answer can be seen.
-        _ = answer.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
+        var answer = Elsewhere(() => Run(request, transfer, ending));
         float silence = 0;
         for (int received = 0; !answer.IsCompleted; await After.Frame(cancel))
         {
