@@ -9,7 +9,7 @@ sealed class Login : Service
     /// In bytes: short enough for players to read out, and no secret.
     const int IdLength = 6;
 
-    /// So many installations share an account before the oldest has to sign in again.
+    /// So many computers share an account before the oldest has to sign in again.
     const int MostPasswords = 20;
 
     sealed record LoginParam(string userId, string password)
@@ -18,12 +18,13 @@ sealed class Login : Service
     }
 
     /// The token proves that the social account is the caller's.
-    sealed record SocialParam(string socialType, string socialId, string token, string? previousId)
+    sealed record SocialParam(string socialType, string socialId, string token, string? previousId, string deviceId)
     {
-        public SocialParam() : this("", "", "", null) { }
+        public SocialParam() : this("", "", "", null, "") { }
     }
 
-    /// Every installation that the account was given to has a password of its own; here are their hashes.
+    /// Every computer that the account was given to has a password of its own. Here are their hashes, each followed by that of the computer,
+    /// if it has said who it is.
     sealed record Account(List<string> Passwords, bool IsDeleted);
 
     sealed record Link(string UserId);
@@ -37,13 +38,13 @@ sealed class Login : Service
         On<object>("/CreateId", _ =>
         {
             string userId = Create();
-            return new { result = "success", reason = "", userId, password = NewPassword(userId), session = Home.Sessions.Open(userId) };
+            return new { result = "success", reason = "", userId, password = NewPassword(userId, ""), session = Home.Sessions.Open(userId) };
         });
         On<LoginParam>("/Login", login => accounts.Find(login.userId) switch
         {
             null => throw new Refusal("there's no such account", "not found"),
             { IsDeleted: true } => throw new Refusal("the account was deleted", "deleted"),
-            var account when account.Passwords.Contains(Sessions.Hash(login.password)) =>
+            var account when account.Passwords.Exists(known => known.StartsWith(Sessions.Hash(login.password))) =>
                 new { result = "success", reason = "", session = Home.Sessions.Open(login.userId) },
             _ => throw new Refusal("wrong password"),
         });
@@ -52,11 +53,12 @@ sealed class Login : Service
             Home.Forget(user);
             return new { result = "success", reason = "" };
         });
-        OnUser<SocialParam>("/GetSocialId", (user, social) =>
+        // Whose password is lost has no session.
+        On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string account = Confirm(social), owner = OwnerOf(account) ?? throw new Refusal("nobody has linked it", "not found");
             Home.Get<SocialNetwork>().PlayOn(account, owner);
-            return new { result = "success", reason = "", userId = owner, password = owner == user ? "" : NewPassword(owner) };
+            return new { result = "success", reason = "", userId = owner, password = owner == user ? "" : NewPassword(owner, social.deviceId) };
         });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
@@ -83,11 +85,12 @@ sealed class Login : Service
         return userId;
     }
 
-    string NewPassword(string userId)
+    /// In place of the one that the computer had.
+    string NewPassword(string userId, string device)
     {
-        string password = Sessions.Secret();
-        var known = accounts.Find(userId)!.Passwords;
-        accounts.Put(userId, new([.. known.TakeLast(MostPasswords - 1), Sessions.Hash(password)], false));
+        string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
+        var others = accounts.Find(userId)!.Passwords.Where(known => computer == "" || !known.EndsWith(computer));
+        accounts.Put(userId, new([.. others.TakeLast(MostPasswords - 1), Sessions.Hash(password) + computer], false));
         return password;
     }
 

@@ -8,11 +8,8 @@ namespace Zephra.Backends;
 /// Everything that the game talks to, on one port. It runs inside the game or by itself.
 public sealed class Backend : IAsyncDisposable
 {
-    /// Where games of one machine look for each other's.
+    /// Where a game's services are while no other program has the port.
     public const int UsualPort = 27340;
-
-    /// A home says this at its door: games of another version look for their own.
-    public static readonly string Greeting = $"Zephra {App.Version}";
 
     const int MostConnections = 500;
 
@@ -122,7 +119,7 @@ public sealed class Backend : IAsyncDisposable
         string name = end < 0 ? path[1..] : path[1..end];
         try
         {
-            if (name == "") await http.Response.WriteAsync(Greeting);
+            if (name == "") await http.Response.WriteAsync($"Zephra {App.Version}");
             else if (!services.TryGetValue(name, out var service)) http.Response.StatusCode = StatusCodes.Status404NotFound;
             else if (!await Faults.Strike(name, http) && !await service.Serve(path[(name.Length + 1)..], http))
                 http.Response.StatusCode = StatusCodes.Status404NotFound;

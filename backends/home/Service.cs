@@ -25,7 +25,11 @@ public abstract class Service(Backend home, string name)
 
     /// Anybody may ask. An empty request is a new one.
     protected void On<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
-        answers.Add(path, http => Answer<TRequest>(http, request => answer(request)));
+        On<TRequest>(path, (_, request) => answer(request));
+
+    /// The first value is the player's id, if he has a session.
+    protected void On<TRequest>(string path, Func<string?, TRequest, object> answer) where TRequest : new() =>
+        answers.Add(path, http => Answer<TRequest>(http, request => answer(home.UserOf(http), request)));
 
     /// Only players with a session may ask; the first value is the player's id.
     protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() => answers.Add(path, async http =>

@@ -36,6 +36,7 @@ static class AccountScreens
             stage.Frames(2);
         }),
         GalleryScreen.Popup("session", SessionExpiredHelper.Show),
+        GalleryScreen.Popup("account-lost", LostAccount.Tell),
         Player("deleteaccount", AccountDeletionPopup.Open, "dataNotice"),
         new("deleteaccount-word", stage =>
         {

@@ -6,6 +6,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     static readonly LobbyStep[] all =
     [
         new("the first sync", () => !LoadingHandler.IsInitSyncComplete, WaitForInitLogin) { IsUrgent = true },
+        new("the lost account", static () => LostAccount.IsToTell, static _ => LostAccount.Tell()) { IsUrgent = true },
         new("gift inbox", static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup()),
         new("StoreUpdatePopup", StoreUpdateChecker.IsNeedUpdate, _ => StoreUpdateChecker.Offer()) { IsUrgent = true },
         new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),

@@ -354,9 +354,78 @@ public class AccountTests : TestServices
         Play(13, First);
         Assert.Equal(At(13, First), OnServer(KaironHelper.UserId!));
 
-        Credentials.Write("KAIRON_LOGIN_INFO", new { userId = KaironHelper.UserId, password = "guessed" });
+    }
+
+    /// His game goes on in any case: with the same account where his sign-in proves that it's his.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_refused_finds_a_way_in(bool isSignedIn)
+    {
+        Play(11, First);
+        if (isSignedIn) SignIn();
+        string user = KaironHelper.UserId!;
+        Credentials.Write("KAIRON_LOGIN_INFO", new { userId = user, password = "not the right one" });
+        for (int start = 0; start < 2; start++)
+        {
+            Begin();
+            Assert.Equal((isSignedIn, !isSignedIn, isSignedIn), (KaironHelper.UserId == user, LostAccount.IsToTell, KaironHelper.IsSocialLoggedIn));
+            Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
+        }
+        if (!isSignedIn) Assert.Equal(LoginResult.Success, SignIn());
+        Assert.Empty(asked);
+    }
+
+    /// However often another computer comes and goes, this one's password stays good.
+    [Fact]
+    public void Nobody_is_locked_out_by_another_computer()
+    {
+        answer = Choice.SelectServer;
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        for (int i = 0; i < 21; i++)
+        {
+            Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
+            Assert.True(Stage.Until(KaironHelper.SocialLogout()));
+        }
+        App.Browse = _ => throw new InvalidOperationException("nobody has to sign in again");
+        Use(First);
+        Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"userId\": \"a1b2")]
+    public void A_damaged_key_to_the_account_has_a_copy(string damage)
+    {
+        string user = KaironHelper.UserId!, file = Path.Combine(Folders.Data, "credentials", "KAIRON_LOGIN_INFO");
+        File.WriteAllText(file, damage);
         Begin();
-        Assert.False(KaironHelper.IsReady);
+        Assert.Equal((user, damage), (KaironHelper.UserId, File.ReadAllText($"{file}.old")));
+        File.Delete(file);
+        Begin();
+        Assert.Equal(user, KaironHelper.UserId);
+    }
+
+    /// He plays with his own services, then with a friend's, then with his own again. They have nothing to do with each other.
+    [Fact]
+    public void With_other_services_a_player_has_another_account()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        var own = Backend;
+        Backend = BeginServices();
+        Server.HomeName = "friend";
+        Begin();
+        Play(12, First);
+        Assert.Equal((At(12, First), false, false), (OnServer(KaironHelper.UserId!), KaironHelper.UserId == user, KaironHelper.IsSocialLoggedIn));
+        EndServices();
+        (Backend, Server.HomeName) = (own, "");
+        Begin();
+        Assert.Equal((user, true, At(12, First)), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn, OnServer(user)));
+        Assert.Empty(asked);
     }
 
     [Fact]

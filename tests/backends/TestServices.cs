@@ -13,10 +13,10 @@ public class TestServices : IDisposable
         KaironHelper.Forget();
     }
 
-    protected Backend Backend { get; private set; }
+    protected Backend Backend { get; set; }
     protected Stage Stage { get; private set; }
 
-    static Backend BeginServices(string? folder = null)
+    protected static Backend BeginServices(string? folder = null)
     {
         folder ??= Path.Combine(Folders.Data, Path.GetRandomFileName());
         return Task.Run(() => Backend.Start(folder, port: 0)).Result;
@@ -37,7 +37,7 @@ public class TestServices : IDisposable
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
     }
 
-    void EndServices() => Task.Run(Backend.DisposeAsync().AsTask).Wait();
+    protected void EndServices() => Task.Run(Backend.DisposeAsync().AsTask).Wait();
 
     /// The program starts again, with everything that it has saved.
     protected Stage BeginGame()
@@ -73,7 +73,7 @@ public class TestServices : IDisposable
 
     public virtual void Dispose()
     {
-        Server.Home = Task.FromResult<Uri?>(null);
+        (Server.Home, Server.HomeName) = (Task.FromResult<Uri?>(null), "");
         EndServices();
         GC.SuppressFinalize(this);
     }

@@ -1,20 +1,54 @@
 namespace Zephra;
 
-/// What proves who the player is, in files that only he can read.
+/// What proves who the player is to the present services, in files that only he can read. Each has a copy: without it he would be nobody.
 static class Credentials
 {
-    static string FileOf(string name) => Path.Combine(Folders.Data, "credentials", name);
+    static string Folder => Path.Combine(Folders.Data, "credentials");
+
+    static string FileOf(string name) => Path.Combine(Folder, Server.AtHome(name));
+
+    static string CopyOf(string file) => $"{file}.copy";
+    static string OldOf(string file) => $"{file}.old";
 
     /// Null where there is none. A file that can't be read now is no missing one: that fails.
-    public static T? Read<T>(string name) where T : class =>
-        File.Exists(FileOf(name)) && Json.Compact.TryRead(File.ReadAllText(FileOf(name)), out T? value, out _) ? value : null;
+    public static T? Read<T>(string name) where T : class
+    {
+        string file = FileOf(name);
+        if (ReadFile<T>(file) is { } value) return value;
+        if (ReadFile<T>(CopyOf(file)) is not { } copy) return null;
+        Write(name, copy);
+        return copy;
+    }
+
+    static T? ReadFile<T>(string file) where T : class
+    {
+        if (!File.Exists(file)) return null;
+        if (Json.Compact.TryRead(File.ReadAllText(file), out T? value, out string fault)) return value;
+        Debugger.Error($"{file} is damaged: {fault}");
+        File.Move(file, OldOf(file), overwrite: true);
+        return null;
+    }
 
     public static void Write(string name, object? value)
     {
-        string file = FileOf(name), folder = Path.GetDirectoryName(file)!;
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        if (value == null) File.Delete(file);
-        else SafeFile.Write(file, Json.Compact.Write(value));
+        string file = FileOf(name);
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(Folder);
+        else Directory.CreateDirectory(Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        foreach (string place in (string[])[CopyOf(file), file])
+            if (value == null) File.Delete(place);
+            else SafeFile.Write(place, Json.Compact.Write(value));
+    }
+
+    /// Others take the place of those that the services refuse. Whoever helps the player may still need them.
+    public static void Replace(string name, object value)
+    {
+        string file = FileOf(name);
+        if (File.Exists(file)) File.Move(file, OldOf(file), overwrite: true);
+        Write(name, value);
+    }
+
+    public static void DeleteAll()
+    {
+        if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 }

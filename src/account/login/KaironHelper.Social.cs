@@ -3,7 +3,9 @@ namespace Zephra;
 /// Social accounts: one is linked to an account of the services, and whoever signs in with it gets that one.
 public static partial class KaironHelper
 {
-    sealed record GetSocialId(string socialType, string socialId, string token) : JsonCall<Linked>("kairon", "/GetSocialId", "socialUrl");
+    /// The computer gets one password for the account, however often it asks.
+    sealed record GetSocialId(string socialType, string socialId, string token, string deviceId)
+        : JsonCall<Linked>("kairon", "/GetSocialId", "socialUrl");
 
     sealed record LinkSocialId(string socialType, string socialId, string previousId, string token)
         : JsonCall<Linked>("kairon", "/LinkSocialId", "socialUrl");
@@ -12,15 +14,19 @@ public static partial class KaironHelper
 
     sealed record Linked(string? result, string? userId, string? password);
 
-    const string NotLinked = "not found";
+    const string NotLinked = "not found", TypeKey = "LH_LOGGEDIN_TYPE";
 
     static readonly LoginBridge[] bridges = [new(LoginBridge.TYPE.GOOGLE, "GO_LB_INFO"), new(LoginBridge.TYPE.FACEBOOK, "FB_LB_INFO")];
+
+    public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteSocialLogin;
+
+    public static event Action? OnCompleteSocialLogout;
 
     /// What the player is signed in with.
     public static LoginBridge.TYPE LoggedInType
     {
-        get => (LoginBridge.TYPE)Preferences.GetInt("LH_LOGGEDIN_TYPE");
-        private set => PrefsHelper.SetInt("LH_LOGGEDIN_TYPE", (int)value);
+        get => (LoginBridge.TYPE)Preferences.GetInt(Server.AtHome(TypeKey));
+        private set => PrefsHelper.SetInt(Server.AtHome(TypeKey), (int)value);
     }
 
     public static bool IsSocialLoggedIn => LoggedInType != LoginBridge.TYPE.NONE;
@@ -32,8 +38,15 @@ public static partial class KaironHelper
     /// Opens the player's browser. Where his social account has a game already, he chooses between that and this one.
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
+        var result = await SignIn(type, cancel);
+        OnCompleteSocialLogin.Call(result, type);
+        return result;
+    }
+
+    static async Task<LoginResult> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
+    {
         if (GetLoginBridge(type) is not { } bridge) return LoginResult.NotSupportedSocial;
-        if (!IsReady) return LoginResult.QarthLoginFail;
+        if (!await MakeReady()) return LoginResult.QarthLoginFail;
         // Who quit the game before he had chosen one may be somebody else, and his sign-in may be over.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
@@ -54,7 +67,11 @@ public static partial class KaironHelper
         return LoginResult.Success;
     }
 
-    static Task<Answer<Linked>> Find(LoginBridge bridge) => Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token));
+    static Task<Answer<Linked>> Find(LoginBridge bridge) => Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, MirraneHelper.DeviceId));
+
+    /// The account that belongs to the player's sign-in; refused where he has none.
+    static Task<Answer<Linked>> FindLinked() =>
+        GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge ? Find(bridge) : Task.FromResult(new Answer<Linked>(null, Trouble.Refused));
 
     static async Task<bool> Link(LoginBridge bridge, string previousId)
     {
@@ -64,12 +81,14 @@ public static partial class KaironHelper
     }
 
     /// At the start: the player may have linked his social account to another one meanwhile. Without an answer all stays as it is.
-    static async Task CheckSocialLink()
+    static async Task<LoginResult> CheckSocialLink()
     {
-        if (!IsSocialLoggedIn) return;
-        var linked = GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge ? await Find(bridge) : new(null, Trouble.Refused);
-        if (linked.Trouble == Trouble.Refused || linked.IsGood && linked.Value.userId != UserId && !await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value))
-            LeaveSocialAccount();
+        if (!IsSocialLoggedIn) return LoginResult.Success;
+        var linked = await FindLinked();
+        if (linked.IsGood ? linked.Value.userId == UserId : linked.Trouble != Trouble.Refused) return LoginResult.Success;
+        if (linked.IsGood && await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value)) return LoginResult.SuccessWithResolveDuplicateLogin;
+        LeaveSocialAccount();
+        return LoginResult.Success;
     }
 
     /// Here. It stays linked: whoever signs in with it again goes on with the same account.
@@ -106,9 +125,10 @@ public static partial class KaironHelper
     /// can't be had now.
     public static async Task<bool> SocialLogout()
     {
-        if (!IsReady || await Create() is not var (account, key)) return false;
+        if (!await MakeReady() || await Create() is not var (account, key)) return false;
         GetLoginBridge(LoggedInType)?.Logout();
         Switch(account, key, LoginBridge.TYPE.NONE, MirraneHelper.ForgetServer);
+        OnCompleteSocialLogout.Call();
         await MirraneHelper.Sync();
         return true;
     }
@@ -116,7 +136,7 @@ public static partial class KaironHelper
     /// The social account leads to no game any more.
     public static async Task<bool> DisconnectSocialLogin()
     {
-        if (!IsReady || GetLoginBridge(LoggedInType) is not { } bridge) return false;
+        if (!await MakeReady() || GetLoginBridge(LoggedInType) is not { } bridge) return false;
         if (!(await Server.Ask(new UnlinkSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token))).IsGood) return false;
         LeaveSocialAccount();
         return true;

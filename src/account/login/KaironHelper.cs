@@ -9,6 +9,14 @@ public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupporte
 
 /// Who the player is to the services. Every installation has an account without doing anything; with a social account its player finds his
 /// game again on another computer.
+///
+/// The login is a machine of five states, and each has a way on:
+///
+///     TryConnect      the game asks for a session                                              to Connected or Disconnected
+///     Disconnected    nobody answered; it asks again when the network is back or time is up    to TryConnect
+///     Connected       the player is known                                                      to DuplicateLogin or SessionExpired
+///     DuplicateLogin  he has two accounts and chooses one                                      to Connected
+///     SessionExpired  his password is refused: the game says so and ends                       to TryConnect, at the next start
 public static partial class KaironHelper
 {
     public sealed record LoginInfo(string userId, string password);
@@ -30,19 +38,27 @@ public static partial class KaironHelper
     /// The account, and the one that takes its place as soon as the preferences name it: what belongs to it arrives together with the name.
     const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO", NextKey = "KAIRON_NEXT_USER";
 
-    const double FreshSeconds = 60;
+    /// So long a session is fresh, and so long after a failed login comes the next.
+    const double FreshSeconds = 60, RetrySeconds = 10;
 
-    static LoginInfo? info;
-    static double loggedInAt;
+    static readonly PerWorld<LoginInfo?> info = new();
+    static readonly PerWorld<string?> sessionKey = new();
+    static readonly PerWorld<LoginState> state = new(static () => LoginState.TryConnect);
+    static readonly PerWorld<int> retries = new();
+    static readonly PerWorld<double> loggedInAt = new();
 
-    static KaironHelper() => World.Emptied += static () => (info, SessionKey, CurrentState) = (null, null, LoginState.TryConnect);
+    public static event Action? OnBeforeInit, OnSessionExpired;
 
-    public static event Action? OnSessionExpired;
+    /// A login has ended, well or not.
+    public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteInit;
 
-    public static LoginState CurrentState { get; private set; } = LoginState.TryConnect;
+    public static LoginState CurrentState { get => state.Value; private set => state.Value = value; }
+
+    /// How often the login was tried again.
+    public static int RetryInitCount { get => retries.Value; private set => retries.Value = value; }
 
     /// Goes with every request that is about the player.
-    public static string? SessionKey { get; private set; }
+    public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value; }
 
     public static string? UserId => Info?.userId;
 
@@ -50,32 +66,146 @@ public static partial class KaironHelper
 
     static LoginInfo? Info
     {
-        get
-        {
-            if (info != null) return info;
-            if (Credentials.Read<LoginInfo>(NextInfoKey) is not { } next) return info = Credentials.Read<LoginInfo>(InfoKey);
-            if (Preferences.GetText(NextKey) == next.userId) Credentials.Write(InfoKey, next);
-            Credentials.Write(NextInfoKey, null);
-            return info = Credentials.Read<LoginInfo>(InfoKey);
-        }
-        set => Credentials.Write(InfoKey, info = value);
+        get => info.Value ??= ReadInfo();
+        set => Credentials.Write(InfoKey, info.Value = value);
     }
 
-    /// At the program's start.
+    static LoginInfo? ReadInfo()
+    {
+        if (Credentials.Read<LoginInfo>(NextInfoKey) is { } next)
+        {
+            if (Preferences.GetText(Server.AtHome(NextKey)) == next.userId) Credentials.Write(InfoKey, next);
+            Credentials.Write(NextInfoKey, null);
+        }
+        return Credentials.Read<LoginInfo>(InfoKey);
+    }
+
+    // ---- From state to state ----
+
+    /// At the program's start, and whenever the login is tried again.
     public static async Task InitAsync()
     {
-        CurrentState = LoginState.TryConnect;
-        try
+        OnBeforeInit.Call();
+        (CurrentState, SessionKey) = (LoginState.TryConnect, null);
+        var result = LoginResult.QarthLoginFail;
+        await Guard.Try(async () =>
         {
             await LogIn();
-            if (!string.IsNullOrEmpty(SessionKey)) await CheckSocialLink();
-        }
-        finally
+            if (SessionKey != null) result = await CheckSocialLink();
+        }, "the login");
+        CurrentState = SessionKey == null ? LoginState.Disconnected : LoginState.Connected;
+        loggedInAt.Value = Clock.SinceStart;
+        Debugger.Verbose($"---- Kairon Login Result {result}");
+        TellUserId();
+        OnCompleteInit.Call(result, LoggedInType);
+        if (!IsReady) RetryInitAsync().Forget();
+    }
+
+    /// Where there are services at all. The network's return ends the wait.
+    static async Task RetryInitAsync()
+    {
+        if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
+        int retry = ++RetryInitCount;
+        double due = Clock.SinceStart + RetrySeconds;
+        await After.Until(() =>
         {
-            CurrentState = string.IsNullOrEmpty(SessionKey) ? LoginState.Disconnected : LoginState.Connected;
+            if (!GlobalNetworkChecker.IsReachable) due = 0;
+            return GlobalNetworkChecker.IsReachable && Clock.SinceStart >= due;
+        });
+        if (retry == RetryInitCount) await MakeReady();
+    }
+
+    /// For what needs the services now.
+    static async Task<bool> MakeReady()
+    {
+        if (CurrentState == LoginState.Disconnected) await InitAsync();
+        return IsReady;
+    }
+
+    /// True as soon as the player is logged in, false when that has failed.
+    public static async Task<bool> WaitReady()
+    {
+        await After.Until(static () => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
+        return IsReady;
+    }
+
+    /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or to
+    /// somebody without any, means nothing, and who refuses a fresh one has a trouble of his own.
+    public static void SetSessionExpire(string? key)
+    {
+        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - loggedInAt.Value < FreshSeconds) return;
+        loggedInAt.Value = Clock.SinceStart;
+        Renew(Info!).Forget();
+    }
+
+    static async Task Renew(LoginInfo known)
+    {
+        var answer = await Server.Ask(new Login(known.userId, known.password));
+        if (known != Info || !IsReady) return;
+        if (answer.IsGood) SessionKey = answer.Value.session;
+        else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
+        else if (answer.Trouble == Trouble.Refused)
+        {
+            Debugger.Info("------ KaironHelper :: SessionExpired !!!!!!!!!!!");
+            OnSessionExpired.Call();
+            CurrentState = LoginState.SessionExpired;
         }
-        loggedInAt = Clock.SinceStart;
-        Debugger.Verbose($"---- Kairon Login Result {CurrentState}");
+    }
+
+    // ---- The account ----
+
+    /// Nobody's answer leaves everything as it is.
+    static async Task LogIn()
+    {
+        if (Info is not { } known)
+        {
+            await BeginAccount();
+            return;
+        }
+        var answer = await Server.Ask(new Login(known.userId, known.password));
+        if (answer.IsGood) SessionKey = answer.Value.session;
+        else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount(); // the game ends there
+        else if (answer.Trouble == Trouble.Refused) await Regain(known);
+    }
+
+    /// The services have forgotten the account or its password. Who is signed in with its social account gets another password; otherwise the
+    /// game goes on with a new account, and brings everything along.
+    static async Task Regain(LoginInfo lost)
+    {
+        var linked = await FindLinked();
+        if (linked is { IsGood: true, Value.password: { Length: > 0 } password } && linked.Value.userId == lost.userId)
+        {
+            Info = lost with { password = password };
+            SessionKey = (await Server.Ask(new Login(lost.userId, password))).Value?.session;
+        }
+        else if (linked.IsGood || linked.Trouble == Trouble.Refused) await BeginAccount();
+    }
+
+    static async Task BeginAccount()
+    {
+        if (await Create() is not var (account, key)) return;
+        Credentials.Replace(InfoKey, account);
+        (info.Value, SessionKey) = (account, key);
+        if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
+    }
+
+    static async Task<(LoginInfo Info, string Key)?> Create() =>
+        await Server.Ask(new CreateId()) is { IsGood: true, Value: { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key } }
+            ? (new(id, password), key) : null;
+
+    /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
+    /// whenever the program ends.
+    static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
+    {
+        Credentials.Write(NextInfoKey, account);
+        Preferences.Together(() =>
+        {
+            change();
+            PrefsHelper.SetText(Server.AtHome(NextKey), account.userId);
+            LoggedInType = type;
+        });
+        (info.Value, SessionKey) = (account, key);
+        PlayerState.Forget();
         TellUserId();
     }
 
@@ -93,86 +223,6 @@ public static partial class KaironHelper
         if (UserId is not { } user) return;
         AnalyticsHelper.SetUserProperty("KaironId", user);
         if (!string.IsNullOrEmpty(SessionKey)) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
-    }
-
-    static async Task LogIn()
-    {
-        if (Info is not { } known)
-        {
-            await BeginAccount();
-            return;
-        }
-        var answer = await Server.Ask(new Login(known.userId, known.password));
-        switch (answer.Value?.result)
-        {
-            case "deleted":
-                AccountRemover.LeaveDeletedAccount().Forget();
-                break;
-            case "not found":
-                // The services have another home than last time. The game goes on with a new account and brings everything along.
-                await BeginAccount();
-                break;
-            default:
-                SessionKey = answer.IsGood ? answer.Value.session : null;
-                break;
-        }
-    }
-
-    static async Task BeginAccount()
-    {
-        if (await Create() is not var (account, key)) return;
-        (Info, SessionKey) = (account, key);
-        LeaveSocialAccount();
-    }
-
-    static async Task<(LoginInfo Info, string Key)?> Create() =>
-        await Server.Ask(new CreateId()) is { IsGood: true, Value: { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key } }
-            ? (new(id, password), key) : null;
-
-    /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
-    /// whenever the program ends.
-    static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
-    {
-        Credentials.Write(NextInfoKey, account);
-        Preferences.Together(() =>
-        {
-            change();
-            PrefsHelper.SetText(NextKey, account.userId);
-            LoggedInType = type;
-        });
-        (info, SessionKey) = (account, key);
-        PlayerState.Forget();
-        TellUserId();
-    }
-
-    /// True as soon as the player is logged in, false when that has failed.
-    public static async Task<bool> WaitReady()
-    {
-        await After.Until(static () => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
-        return IsReady;
-    }
-
-    /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or to
-    /// somebody without any, means nothing, and who refuses a fresh one has a trouble of his own.
-    public static void SetSessionExpire(string? key)
-    {
-        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - loggedInAt < FreshSeconds) return;
-        loggedInAt = Clock.SinceStart;
-        Renew(Info!).Forget();
-    }
-
-    static async Task Renew(LoginInfo known)
-    {
-        var answer = await Server.Ask(new Login(known.userId, known.password));
-        if (known != Info || !IsReady) return;
-        if (answer.IsGood) SessionKey = answer.Value.session;
-        else if (answer.Value?.result == "deleted") await AccountRemover.LeaveDeletedAccount();
-        else if (answer.Trouble == Trouble.Refused)
-        {
-            Debugger.Info("------ KaironHelper :: SessionExpired !!!!!!!!!!!");
-            OnSessionExpired.Call();
-            CurrentState = LoginState.SessionExpired;
-        }
     }
 
     /// The account and all that the services keep of the player. Who has linked it signs in once more before.
@@ -197,13 +247,12 @@ public static partial class KaironHelper
     }
 
     /// For tests and the gallery, where somebody else answers for the services: the player is logged in.
-    internal static void Pretend(string userId) => (info, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
+    internal static void Pretend(string userId) => (info.Value, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
 
-    /// The installation has no account any more.
+    /// The installation has no account any more, with whatever services.
     internal static void Forget()
     {
-        foreach (string key in (string[])[InfoKey, NextInfoKey]) Credentials.Write(key, null);
-        foreach (var bridge in bridges) bridge.Logout();
-        info = null;
+        Credentials.DeleteAll();
+        info.Value = null;
     }
 }

@@ -56,15 +56,18 @@ public static partial class MirraneHelper
     /// The server's mark on the records that it had from here, or gave here, last.
     static string LastUpdatedAt
     {
-        get => Preferences.GetText(StampKey, None);
-        set => PrefsHelper.SetText(StampKey, value);
+        get => Preferences.GetText(Server.AtHome(StampKey), None);
+        set => PrefsHelper.SetText(Server.AtHome(StampKey), value);
     }
+
+    /// It has had the player's game.
+    internal static bool IsKnownToServer => LastUpdatedAt != None;
 
     /// What the server has of each record, in short.
     static Dictionary<string, string> Sent
     {
-        get => PrefsHelper.LoadJson<Dictionary<string, string>>(SentKey);
-        set => PrefsHelper.SaveJson(SentKey, value);
+        get => PrefsHelper.LoadJson<Dictionary<string, string>>(Server.AtHome(SentKey));
+        set => PrefsHelper.SaveJson(Server.AtHome(SentKey), value);
     }
 
     static string InShort(string record) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(record)), 0, 8);

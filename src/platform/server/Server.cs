@@ -13,6 +13,12 @@ public static class Server
     /// Where the services are that have no address of their own; null where there are none. The program that begins them says so.
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
+    /// Empty while these are the game's own services. Others have a name, for the player has another account there.
+    public static string HomeName { get; set; } = "";
+
+    /// What is kept of an account under that key: one thing for each home.
+    internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
+
     public static async Task<Answer<T>> Ask<T>(Call<T> call)
     {
         int player = PlayerState.Version;

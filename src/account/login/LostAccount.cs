@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// The services don't open the player's account any more, and his game goes on with another one. He hears that in the lobby, where he can
+/// sign in: then no account of his is lost again.
+static class LostAccount
+{
+    const string Key = "ACCOUNT_LOST";
+
+    public static bool IsToTell => PrefsHelper.GetBool(Key);
+
+    public static void Remember()
+    {
+        Preferences.Together(static () =>
+        {
+            MirraneHelper.ForgetServer();
+            PrefsHelper.SetDone(Key, true);
+        });
+        PlayerState.Forget();
+    }
+
+    public static async Task Tell()
+    {
+        await LastWordPopup.Open("SORRY!", "img_error_session", "We can’t open your old account any more.\nYour levels and rubies are safe!", "OK");
+        PrefsHelper.SetDone(Key, false);
+        if (KaironHelper.IsReadyToSocialLogin) await DatasyncPopup.Open();
+    }
+}
