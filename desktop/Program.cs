@@ -10,11 +10,7 @@ bool isEditor = args is ["editor"];
 // With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 && !isEditor ? Gallery.Find(args[0]) : null;
 bool isTimed = args is ["--time"], isTried = args is ["--levels"];
-#if DEBUG
-bool isDeveloper = args is ["--developer"];
-#else
-bool isDeveloper = false; // players don't name themselves one
-#endif
+bool isDeveloper = Define.IS_DEVELOP && args is ["--developer"]; // players don't name themselves one
 if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isTried && !isDeveloper)
 {
     Console.Error.WriteLine($"There is no screen \"{args[0]}\".");

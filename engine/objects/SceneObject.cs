@@ -235,6 +235,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     /// By how many degrees it's drawn turned beyond its rotation, for the same reason.
     public float DrawnTurned { get; set; }
 
+    /// On its parent's pivot, upright and in its own size.
+    public void SetDefault() => (Position, Rotation, Scale) = (default, 0, Vector2.One);
+
     /// Degrees, counter-clockwise.
     public float Rotation { get; set; }
 

@@ -3,7 +3,11 @@ namespace Zephra.Engine;
 /// All pictures of the game by their names.
 public static class Sprites
 {
-    static readonly Dictionary<string, Sprite> all = Read();
+    /// What the art kit writes.
+    public const string Table = "art/sprites.tsv";
+
+    /// Other threads read it: it's exchanged and never changed.
+    static Dictionary<string, Sprite> all = [];
     static readonly HashSet<string> missing = [];
 
     public static IEnumerable<string> Names => all.Keys;
@@ -38,16 +42,27 @@ public static class Sprites
         foreach (var sprite in all.Values) sprite.LetGo();
     }
 
-    static Dictionary<string, Sprite> Read()
+    static Sprites() => Add(Table);
+
+    /// Makes a table's pictures known. A name that is taken keeps its picture.
+    public static void Add(string table)
     {
-        var all = new Dictionary<string, Sprite>();
-        var lines = Resources.Text("art/sprites.tsv")?.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
-        foreach (string line in lines?.Skip(1) ?? [])
-        {
-            var fields = line.Split('\t');
+        var more = new Dictionary<string, Sprite>(all);
+        foreach (string[] fields in Lines(table))
             // A line of two names gives the first one the picture of the second.
-            all[fields[0]] = fields.Length == 2 ? all[fields[1]] : new Sprite(fields);
-        }
-        return all;
+            if (!more.TryAdd(fields[0], fields.Length == 2 ? more[fields[1]] : new Sprite(fields))) Log.Error($"There are two sprites \"{fields[0]}\"");
+        all = more;
+        missing.Clear();
     }
+
+    /// Who shows them now keeps them.
+    public static void Remove(string table)
+    {
+        var rest = new Dictionary<string, Sprite>(all);
+        foreach (string[] fields in Lines(table)) rest.Remove(fields[0]);
+        all = rest;
+    }
+
+    static IEnumerable<string[]> Lines(string table) =>
+        Resources.Text(table)?.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(static line => line.Split('\t')) ?? [];
 }

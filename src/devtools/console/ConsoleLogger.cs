@@ -44,7 +44,7 @@ public static class ConsoleLogger
         {
             CustomLogType.Exception => new LogInfo(type, $"{text}: {error!.Message}", $"{error}"),
             CustomLogType.Error => new LogInfo(type, text, $"{new StackTrace(2)}"),
-            CustomLogType.Assert when text.Split('\n', 2) is [var title, var trace] => new(type, title, trace),
+            _ when text.Split("\n   at ", 2) is [var title, var trace] => new(type, title, $"   at {trace}"),
             _ => new(type, text, ""),
         });
     }

@@ -23,6 +23,8 @@ sealed class LogOptions : LogPanel
         maxErrorLogCountSlider.Changed += count => Do(() => ConsoleLogger.SetMaxErrorCount((int)count));
         Owner.PadButton("Clear all but errors", 22, 240, 300, 52, () => Do(ConsoleLogger.ClearExceptError), 20);
         Owner.PadButton("Clear all", 338, 240, 300, 52, () => Do(ConsoleLogger.ClearAll), 20);
+        Owner.PadToggle("Tell where warnings come from", 22, 320, width: 600, changed: isOn =>
+            Debugger.SetStackTraceLogType(LogLevel.Warning, isOn ? StackTraceLogType.ScriptOnly : StackTraceLogType.None));
         AddCloseButton(() => { });
     }
 

@@ -10,6 +10,7 @@ namespace Zephra;
 public static class SceneInspector
 {
     static readonly Dictionary<Type, PropertyInfo[]> known = [];
+    static readonly StaticFieldNamesInClass eases = new(typeof(Ease));
 
     /// The scene itself where it's null or gone.
     static SceneObject? target;
@@ -42,6 +43,7 @@ public static class SceneInspector
         Change(o.Size, layout.Vector2Field("Size", o.Size), value => o.Size = value);
         Change(o.Scale, layout.Vector2Field("Scale", o.Scale), value => o.Scale = value);
         o.Rotation = layout.FloatField("Rotation", o.Rotation);
+        if (layout.Button("As at first: no way, turn or scale")) o.SetDefault();
         foreach (var component in o.Components.ToArray())
         {
             layout.Label(component.GetType().Name, 19);
@@ -85,11 +87,19 @@ public static class SceneInspector
             string text => layout.TextField(name, text),
             Vector2 pair => layout.Vector2Field(name, pair),
             Enum choice => Choose(layout, name, choice),
+            Ease pace => Choose(layout, name, pace),
             SKColor color => SKColor.TryParse(layout.TextField(name, $"{color}"), out var read) ? read : color,
             _ => null,
         };
         if (now == null) layout.Label($"{name}: {value ?? "none"}", 14);
         else if (!now.Equals(value)) property.SetValue(component, now);
+    }
+
+    /// One of those with a name; another one stays until one is chosen.
+    static object Choose(InspectorLayout layout, string name, Ease pace)
+    {
+        int at = Math.Max(0, Array.IndexOf(eases.Values, pace)), now = layout.Popup(name, at, eases.FieldNames);
+        return now == at ? pace : eases.Values[now]!;
     }
 
     static object Choose(InspectorLayout layout, string name, Enum choice)

@@ -5,6 +5,14 @@ public static class StringExtension
     /// The same in every run, unlike GetHashCode.
     public static ulong Hash(this string text) => text.Aggregate(5381ul, (hash, c) => unchecked(hash * 33 + c));
 
+    /// For the log. The last line of an attempt clears what stands around them.
+    public static string WrapLog(this string text, bool clear = false)
+    {
+        string wrapped = $"{GlobalLogWrapper.Prefix}{text}{GlobalLogWrapper.Postfix}";
+        if (clear) GlobalLogWrapper.Reset();
+        return wrapped;
+    }
+
     /// The numbers that a query such as "1,3,5-7,8-" names, in its order; min and max fill open ends.
     /// What can't be read is logged and left out.
     public static IEnumerable<int> QueryToIndices(this string query, int min, int max) =>

@@ -3,8 +3,11 @@ namespace Zephra;
 /// The JSON that back ends and synced records are written in.
 public static class SimpleJsonConverter
 {
-    public static string Serialize(object? o) => Json.Compact.Write(o);
+    /// How it's written; all ends have to agree on it.
+    public static Json Serializer { get; set; } = Json.Compact;
+
+    public static string Serialize(object? o) => Serializer.Write(o);
 
     /// Fails where the text isn't a T.
-    public static T? Deserialize<T>(string jsonString) => Json.Compact.Read<T>(jsonString);
+    public static T? Deserialize<T>(string jsonString) => Serializer.Read<T>(jsonString);
 }

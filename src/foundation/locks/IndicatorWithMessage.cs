@@ -19,7 +19,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
     sealed class Hold(IndicatorWithMessage indicator, bool enableCurtain, string message) : IDisposable
     {
         public readonly bool EnableCurtain = enableCurtain;
-        public readonly string Message = message;
+        public string Message = message;
 
         /// Ends this hold and no other; a second time does nothing.
         public void Dispose() => indicator.Release(this);
@@ -42,6 +42,18 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         indicator = indicator is { IsDestroyed: false } ? indicator : new();
 
     public int HoldCount => IsDestroyed ? 0 : holds.Count;
+
+    /// Of the latest hold; nobody sees it without a curtain.
+    public string Text
+    {
+        get => holds is [.., var latest] ? latest.Message : "";
+        set
+        {
+            if (holds is not [.., var latest]) return;
+            latest.Message = value;
+            Refresh();
+        }
+    }
 
     public IDisposable Show(bool enableCurtain, string message)
     {

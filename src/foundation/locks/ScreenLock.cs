@@ -8,6 +8,9 @@ public static class ScreenLock
 
     public static bool IsLock => indicator is { HoldCount: > 0 };
 
+    /// May change while the player waits.
+    public static string Text { get => indicator?.Text ?? ""; set => indicator?.Text = value; }
+
     /// Without a curtain the lock can't be seen.
     public static IDisposable Lock(bool enableCurtain = false, string message = "Loading...") =>
         IndicatorWithMessage.Initialize(ref indicator).Show(enableCurtain, message);

@@ -18,6 +18,6 @@ public static class ColoredDebug
     public static void Log(string message)
     {
         if (EnablePrefix) Debugger.Info(Prefix);
-        Debugger.Info(message);
+        Debugger.Info(message.WrapLog());
     }
 }

@@ -23,6 +23,12 @@ public static class Debugger
 
     public static IDebuggerInitializer? DebuggerInitializer { get; set; }
 
+    /// Where the lines go.
+    public static IDebuggerWriter DebuggerWriter { private get; set; } = new EngineDebuggerWriter();
+
+    /// How much of the way to a line of this level is written with it.
+    public static void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => DebuggerWriter.SetStackTraceLogType(level, type);
+
     /// Lines below it aren't written.
     public static LogLevel CurrentLogLevel { get => EngineLog.Level; set => EngineLog.Level = value; }
 
@@ -51,7 +57,7 @@ public static class Debugger
     static void Write(LogLevel level, string text, Exception? error = null)
     {
         if (level < CurrentLogLevel) Send(level, text, error);
-        else EngineLog.Write(level, text, error);
+        else DebuggerWriter.Log(level, text, error);
     }
 
     /// An exception counts as a failed assertion.

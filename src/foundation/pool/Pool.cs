@@ -19,6 +19,7 @@ public sealed class Pool : SingletonComponent<Pool>
     readonly Dictionary<string, PoolInfo> poolInfos = new(StringComparer.OrdinalIgnoreCase);
     readonly Queue<Recycler> prepareQueue = new();
     readonly HashSet<IPoolEvent> listeners;
+    IPoolRecorder? recorder;
 
     public Pool() => listeners = SubjectManager.GetSubject<IPoolEvent>();
 
@@ -28,17 +29,27 @@ public sealed class Pool : SingletonComponent<Pool>
     protected override void Init()
     {
         Loop.Settling += Recycle;
-        if (!Configuration.Get("KzPoolRecordModeToDevice", false)) return;
-        IPoolRecorder recorder = Configuration.Get("KzPoolRecordSimpleMode", false) ? new PoolSimpleRecorder() : new PoolRecorder();
-        SubjectManager.SubscribeSubjectSpecific<IPoolEvent>(recorder);
-        App.Quitting += recorder.WriteProfile;
+        if (Configuration.Get("KzPoolRecordModeToDevice", false)) ApplyRecordMode();
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         Loop.Settling -= Recycle;
+        if (recorder != null) App.Quitting -= recorder.WriteProfile;
     }
+
+    /// From now on it's noted what is in use. That is written down whenever the recorder is told to, and at the end of the program.
+    public void ApplyRecordMode()
+    {
+        if (recorder != null) return;
+        recorder = Configuration.Get("KzPoolRecordSimpleMode", false) ? new PoolSimpleRecorder() : new PoolRecorder();
+        SubjectManager.SubscribeSubjects(recorder);
+        App.Quitting += recorder.WriteProfile;
+    }
+
+    /// Null while nobody records.
+    public static IPoolRecorder? GetRecorder() => Instance.recorder;
 
     // ---- Taking and giving back ----
 
@@ -128,7 +139,7 @@ public sealed class Pool : SingletonComponent<Pool>
         while (info.PooledObjects.Count < count) Instance.Instantiate(info, itemName, InstantiateReason.WarmUp);
     }
 
-    /// What is worth warming up while the game loads.
+    /// What is worth warming up when the game begins. A recorder finds out.
     public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
         Json.Compact.Read<WarmUpInfo[]>(Resources.Text("KzPoolSetting.json") ?? "") ?? [];
 
@@ -160,6 +171,10 @@ public sealed class Pool : SingletonComponent<Pool>
             .SelectMany(item => item.Value.PooledObjects).Where(r => r is { IsDestroyed: false, IsPrepared: false }).Select(r => r.Owner),
     ];
 
+    /// Of those, the ones with such a component.
+    public static List<SceneObject> GetUsingItems<T>(string? itemName = null) where T : class =>
+        GetUsingItems(itemName).FindAll(static item => item.Get<T>() != null);
+
     // ---- Clearing ----
 
     /// Takes a template of the caller's own; false where the name is taken.
@@ -169,13 +184,27 @@ public sealed class Pool : SingletonComponent<Pool>
     public static bool UnregisterPool(string itemName)
     {
         if (!Instance.poolInfos.Remove(itemName, out var info)) return false;
-        foreach (var recycler in info.PooledObjects) recycler.Owner.Destroy();
+        ClearPooledObjects(info);
         return true;
     }
 
+    static void ClearPooledObjects(PoolInfo info)
+    {
+        foreach (var recycler in info.PooledObjects) recycler.Owner.Destroy();
+        info.PooledObjects.Clear();
+    }
+
+    /// Destroys all instances; what they are made from stays known.
+    public static void ClearPool()
+    {
+        foreach (var info in Instance.poolInfos.Values) ClearPooledObjects(info);
+        foreach (var listener in Instance.listeners) listener.OnClearPool();
+    }
+
+    /// Forgets what callers have registered, too.
     public static void Clear()
     {
-        foreach (string itemName in Instance.poolInfos.Keys.ToArray()) UnregisterPool(itemName);
-        foreach (var listener in Instance.listeners) listener.OnClearPool();
+        ClearPool();
+        Instance.poolInfos.Clear();
     }
 }

@@ -8,6 +8,15 @@ public sealed class SubjectManager
 {
     readonly Dictionary<Type, object> subjects = [];
 
+    /// To all events that its class can hear of.
+    public void SubscribeSubjects(ISubjectEvent eventHandler)
+    {
+        var subscribe = GetType().GetMethod(nameof(SubscribeSubjectSpecific))!;
+        foreach (var subject in eventHandler.GetType().GetInterfaces())
+            if (subject != typeof(ISubjectEvent) && subject.IsAssignableTo(typeof(ISubjectEvent)))
+                subscribe.MakeGenericMethod(subject).Invoke(this, [eventHandler]);
+    }
+
     public void SubscribeSubjectSpecific<T>(T eventHandler) where T : ISubjectEvent => GetSubject<T>().Add(eventHandler);
     public void UnsubscribeSubjectSpecific<T>(T eventHandler) where T : ISubjectEvent => GetSubject<T>().Remove(eventHandler);
 

@@ -71,6 +71,9 @@ public static class KzSoundHelper
 
     // ---- Effects ----
 
+    /// For whoever makes sounds: tells of those that are left out because too many of their kind sound already.
+    public static bool WarnOnSkip { get; set; }
+
     /// Not twice in one frame: that would only be louder.
     public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
@@ -78,7 +81,9 @@ public static class KzSoundHelper
         effects.RemoveAll(static effect => !effect.Voice.IsPlaying);
         foreach (var effect in effects)
             if (effect.ClipName == clipName && effect.Frame == Clock.Frame) return;
-        effects.Add((clipName, volume, Clock.Frame, Sound.Play(clipName, VolumeSFX * volume, pitch, loop)));
+        var voice = Sound.Play(clipName, VolumeSFX * volume, pitch, loop);
+        if (WarnOnSkip && !voice.IsPlaying) Debugger.Warning($"KzSoundHelper : ChannelCount for clip[{clipName}] exceeded. skipping..");
+        effects.Add((clipName, volume, Clock.Frame, voice));
     }
 
     static bool Exists(string clipName)
@@ -94,10 +99,13 @@ public static class KzSoundHelper
         if (!IsPlaying(clipName)) Play(clipName, volume, loop, pitch);
     }
 
+    /// An effect or a piece of music.
     public static bool IsPlaying(string clipName)
     {
         foreach (var effect in effects)
             if (effect.ClipName == clipName && effect.Voice is { IsPlaying: true, Volume: > 0 }) return true;
+        foreach (var piece in pieces.Values)
+            if (piece.ClipName == clipName && piece.Voice is { IsPlaying: true, Volume: > 0 }) return true;
         return false;
     }
 
@@ -105,6 +113,8 @@ public static class KzSoundHelper
     {
         foreach (var effect in effects)
             if (effect.ClipName == clipName) effect.Voice.Stop();
+        foreach (var (channel, piece) in pieces.ToArray())
+            if (piece.ClipName == clipName) StopBGM(channel, useFade: false);
     }
 
     public static void StopAll()
@@ -144,6 +154,8 @@ public static class KzSoundHelper
         pieces[channel] = (clipName, loop, default);
         SwitchBGM(channel, useFade ? FadeSeconds : 0);
     }
+
+    public static bool IsPlayingBGM(int channel = 0) => pieces.TryGetValue(channel, out var piece) && piece.Voice.IsPlaying;
 
     public static void StopBGM(int channel = 0, bool useFade = true, float fadeTime = FadeSeconds)
     {

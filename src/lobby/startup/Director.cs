@@ -43,7 +43,7 @@ public sealed class Director : Component
 
     protected override void OnFirstFrame()
     {
-        Pool.WarmUpItem("DynamiteBlockCrash", 50);
+        foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting()) Pool.WarmUpItem(itemName, count);
         SetAd();
         BeginFeatures();
         OpenFirstPage();

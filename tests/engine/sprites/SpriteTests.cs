@@ -20,6 +20,17 @@ public class SpriteTests
     }
 
     [Fact]
+    public void ATableCanGoAndComeBack()
+    {
+        var shown = new Picture("obj_ball");
+        Sprites.Remove(Sprites.Table);
+        Assert.Null(Sprites.Find("obj_ball"));
+        Assert.NotNull(shown.Sprite);
+        Sprites.Add(Sprites.Table);
+        Assert.NotNull(Sprites.Find("obj_ball"));
+    }
+
+    [Fact]
     public void BordersKeepTheirShapeInALargeBoxAndShrinkTogetherInASmallOne()
     {
         var badge = Sprites.Find("ui_badge")!;

@@ -77,6 +77,18 @@ public sealed class DebuggerTests : IDisposable
         Assert.Empty(sent);
     }
 
+    [Fact]
+    public void TheWayToALineIsWrittenOnDemand()
+    {
+        Debugger.SetStackTraceLogType(LogLevel.Warning, StackTraceLogType.ScriptOnly);
+        Debugger.Warning("strange");
+        Debugger.Info("as ever");
+        Debugger.SetStackTraceLogType(LogLevel.Warning, StackTraceLogType.None);
+        Assert.StartsWith($"M|0|strange\n   at {typeof(DebuggerTests)}.{nameof(TheWayToALineIsWrittenOnDemand)}", sent[0].Text);
+        Assert.DoesNotContain("System.", sent[0].Text);
+        Assert.Equal("M|0|as ever", sent[1].Text);
+    }
+
     sealed class Reporter : ICrashReporter
     {
         public readonly List<string> Heard = [];

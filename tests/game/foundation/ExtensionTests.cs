@@ -48,4 +48,20 @@ public class ExtensionTests
         Assert.Equal(["", "", "two\nlines"], reader.ReadRow());
         Assert.Null(reader.ReadRow());
     }
+
+    [Fact]
+    public void ACloneDrawsWhatTheOriginalWill()
+    {
+        var dice = new ClonableRandom(7);
+        for (int i = 0; i < 5; i++) dice.Next();
+        var again = dice.DeepClone();
+        int[] drawn = [.. Draw(dice)];
+        Assert.Equal(drawn, Draw(again));
+        Assert.Equal(6, drawn.Distinct().Count());
+
+        static IEnumerable<int> Draw(Random dice)
+        {
+            for (int i = 0; i < 60; i++) yield return dice.Next(1, 7);
+        }
+    }
 }

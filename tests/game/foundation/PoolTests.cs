@@ -77,4 +77,32 @@ public class PoolTests
         Assert.False(Pool.Contains("Bal"));
         Assert.True(Pool.GetItem("Ball").IsLive);
     }
+
+    interface ISailEvent : ISubjectEvent;
+
+    sealed class Listener : IPoolEvent, ISailEvent
+    {
+        public readonly List<string> Heard = [];
+        public void OnInstantiate(string itemName, InstantiateReason reason) => Heard.Add($"new {itemName}");
+        public void OnGetItem(string itemName) => Heard.Add($"get {itemName}");
+        public void OnAbandon(string itemName) => Heard.Add($"abandon {itemName}");
+        public void OnClearPool() => Heard.Add("clear");
+    }
+
+    [Fact]
+    public void WhoeverListensHearsWhatComesAndGoes()
+    {
+        var (subjects, listener) = (Pool.Instance.SubjectManager, new Listener());
+        subjects.SubscribeSubjects(listener);
+        Assert.Same(listener, Assert.Single(subjects.GetSubject<ISailEvent>()));
+        var ball = Pool.GetItem("Ball");
+        Assert.Same(ball, Assert.Single(Pool.GetUsingItems<Recycler>()));
+        Assert.Empty(Pool.GetUsingItems<Picture>());
+        Pool.ClearPool();
+        Assert.True(ball.IsDestroyed);
+        Pool.GetItem("Ball");
+        subjects.UnsubscribeSubjectSpecific<IPoolEvent>(listener);
+        Pool.GetItem("Ball");
+        Assert.Equal(["new Ball", "get Ball", "clear", "new Ball", "get Ball"], listener.Heard);
+    }
 }

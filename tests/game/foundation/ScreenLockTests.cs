@@ -48,6 +48,18 @@ public class ScreenLockTests
     }
 
     [Fact]
+    public void WhatTheyTellMayChangeMeanwhile()
+    {
+        using (ScreenLock.Lock("Loading..."))
+        {
+            ScreenLock.Text = "";
+            ScreenMultiLock.Text = "nobody waits there";
+            Assert.Equal(("", ""), (ScreenLock.Text, ScreenMultiLock.Text));
+            Assert.DoesNotContain(World.All<Label>(), label => label.Text != "");
+        }
+    }
+
+    [Fact]
     public void NoLockReleasesTheOther()
     {
         ScreenLock.Lock();

@@ -57,6 +57,17 @@ public class SoundTests
     }
 
     [Fact]
+    public void MusicIsFoundAndStoppedByItsNameToo()
+    {
+        KzSoundHelper.PlayBGM("lobby", channel: 2);
+        KzSoundHelper.PlayOnce("lobby");
+        Assert.True(KzSoundHelper.IsPlaying("lobby") && KzSoundHelper.IsPlayingBGM(2));
+        KzSoundHelper.Stop("lobby");
+        stage.Frames(2);
+        Assert.False(KzSoundHelper.IsPlaying("lobby") || KzSoundHelper.IsPlayingBGM(2) || KzSoundHelper.IsPlayingBGM());
+    }
+
+    [Fact]
     public void MusicThatThereIsNotLeavesWhatPlays()
     {
         KzSoundHelper.PlayBGM("lobby");

@@ -1,0 +1,22 @@
+namespace Zephra;
+
+/// What developers ask of the program itself, beside the game.
+static class MachineCheats
+{
+    public static void Add() => CheatPadManager.AddCheatButtons("Machine",
+        ("Record the pool", Pool.Instance.ApplyRecordMode), ("Write the record", WriteRecord), ("See new pictures", SeeNewPictures));
+
+    static void WriteRecord()
+    {
+        Pool.GetRecorder()?.WriteProfile();
+        MessageBoxAnim.Show(Phrase.Foreign(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}"));
+    }
+
+    /// Whoever draws them needn't start the game again.
+    static void SeeNewPictures()
+    {
+        Sprites.Remove(Sprites.Table);
+        Sprites.Add(Sprites.Table);
+        Travel.StartAnew();
+    }
+}

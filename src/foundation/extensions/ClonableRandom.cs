@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// Random numbers that can come again: a clone draws the same ones as the original from then on.
+public sealed class ClonableRandom(ulong state) : Random
+{
+    const double Unit = 1.0 / (1ul << 53);
+
+    public ClonableRandom DeepClone() => new(state);
+
+    /// Every state comes once before the first comes back; mixed, neighbours have nothing in common.
+    protected override double Sample()
+    {
+        ulong mixed = state += 0x9E3779B97F4A7C15;
+        mixed = (mixed ^ mixed >> 30) * 0xBF58476D1CE4E5B9;
+        mixed = (mixed ^ mixed >> 27) * 0x94D049BB133111EB;
+        return ((mixed ^ mixed >> 31) >> 11) * Unit;
+    }
+
+    // These would go past it.
+
+    public override int Next() => Next(int.MaxValue);
+
+    public override void NextBytes(Span<byte> buffer)
+    {
+        foreach (ref byte one in buffer) one = (byte)Next(256);
+    }
+}

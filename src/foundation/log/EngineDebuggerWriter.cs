@@ -1,0 +1,24 @@
+using System.Diagnostics;
+using EngineLog = Zephra.Engine.Log;
+
+namespace QarthPlatform.Diagnostics;
+
+/// Hands the lines to the engine's log.
+public sealed class EngineDebuggerWriter : IDebuggerWriter
+{
+    readonly StackTraceLogType[] stackTraces = new StackTraceLogType[(int)LogLevel.Silent];
+
+    public void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => stackTraces[(int)level] = type;
+
+    public void Log(LogLevel level, string message, Exception? error) => EngineLog.Write(level, message + Way(stackTraces[(int)level]), error);
+
+    static string Way(StackTraceLogType type)
+    {
+        if (type == StackTraceLogType.None) return "";
+        var calls = new StackTrace().GetFrames().SkipWhile(static call => HomeOf(call) == typeof(EngineDebuggerWriter).Namespace);
+        if (type == StackTraceLogType.ScriptOnly) calls = calls.Where(static call => !HomeOf(call).StartsWith("System", StringComparison.Ordinal));
+        return $"\n{new StackTrace(calls)}";
+    }
+
+    static string HomeOf(StackFrame call) => call.GetMethod()?.DeclaringType?.Namespace ?? "";
+}
