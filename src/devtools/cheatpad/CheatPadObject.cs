@@ -4,7 +4,7 @@ namespace Zephra;
 
 /// The developers' pad itself: a screen above all others, with a tab for each view. The semicolon key calls for it, and the right mouse
 /// button when it's held.
-public sealed class CheatPadObject : Component, IFrame
+public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 {
     const int CanvasOrder = 30_500;
 
@@ -56,12 +56,19 @@ public sealed class CheatPadObject : Component, IFrame
         if (!CheatManager.IsCheat || screen.Active) return;
         CheatPadManager.IsActive = true;
         screen.Active = true;
+        EscapeButtonHandler.Instance.PushListener(this);
         ShowTabs();
     }
 
-    public void Close() => CheatPadManager.IsActive = screen.Active = false;
+    public void Close()
+    {
+        CheatPadManager.IsActive = screen.Active = false;
+        EscapeButtonHandler.Instance.Remove(this);
+    }
 
-    protected override void OnDestroyed() => CheatPadManager.IsActive = false;
+    public void OnEscape() => Close();
+
+    protected override void OnDisabled() => Close();
 
     /// Builds the tabs that have come and drops those that have gone. The chosen one stays chosen; where it's gone, it's the first.
     public void ShowTabs()

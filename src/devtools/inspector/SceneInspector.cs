@@ -43,7 +43,7 @@ public static class SceneInspector
         Change(o.Size, layout.Vector2Field("Size", o.Size), value => o.Size = value);
         Change(o.Scale, layout.Vector2Field("Scale", o.Scale), value => o.Scale = value);
         o.Rotation = layout.FloatField("Rotation", o.Rotation);
-        if (layout.Button("As at first: no way, turn or scale")) o.SetDefault();
+        if (layout.Button("Set default")) o.SetDefault();
         foreach (var component in o.Components.ToArray())
         {
             layout.Label(component.GetType().Name, 19);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// A little scene of the game in the place of an advertisement, above all else. It can be left at any time.
-abstract class AdScene : Component, IFrame
+abstract class AdScene : Component, IEscapeListener
 {
     /// Above the lock that keeps the player's hands off the game meanwhile.
     const int CanvasOrder = 31_000;
@@ -63,10 +63,10 @@ abstract class AdScene : Component, IFrame
         closed.TrySetResult(wasSeen);
     }
 
-    public void OnFrame()
-    {
-        if (Keyboard.WasReleased(Key.Escape)) Close(false);
-    }
+    public void OnEscape() => Close(false);
+
+    protected override void OnEnabled() => EscapeButtonHandler.Instance.PushListener(this);
+    protected override void OnDisabled() => EscapeButtonHandler.Instance.Remove(this);
 
     protected override void OnDestroyed() => closed.TrySetResult(false);
 

@@ -1,17 +1,25 @@
 namespace QarthModule.Lumio;
 
-/// Hands the back key to one screen: the top popup or, where none is open, the page. A list that is open on it closes before.
-/// While the game is busy the key is lost.
+/// Hands the back key to one screen: the top popup or, where none is open, the page. What lies above all popups listens by itself, and
+/// a list that is open closes before. While the game is busy the key is lost.
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
+    /// The last one is on top.
+    readonly List<IEscapeListener> listeners = [];
+
     static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenLock.IsLock || ScreenMultiLock.IsLock;
+
+    /// For what is neither a page nor a popup; it hears the key also while the game below is locked.
+    public void PushListener(IEscapeListener listener) => listeners.Add(listener);
+
+    public void Remove(IEscapeListener listener) => listeners.Remove(listener);
 
     public void OnFrame()
     {
         if (!Keyboard.WasReleased(Key.Escape)) return;
-        if (CheatPadManager.IsActive)
+        if (listeners is [.., var above])
         {
-            CheatPadManager.CloseCheatPad();
+            above.OnEscape();
             return;
         }
         if (IsBusy) return;
