@@ -39,7 +39,7 @@ static class LobbyScreens
     {
         UpdatePopup.CheckUpdatePopup();
         BallSkinBundlePopup.IsSeen = TeamManager.HasShownTutorial = true;
-        Daily7RewardManager.RestUntil(new(2099, 1, 1));
+        Daily7RewardManager.IsResting = true;
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Wallet.LoadFromJson("""["coin", 1250]""");
         var lobby = page?.Invoke() ?? new MainPage();

@@ -99,6 +99,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first);
         if (reason == GoldenCup) return;
         hasIntroduced = false;
+        EventCalendar.Update();
         foreach (var step in lines ?? all)
         {
             await Take(step);

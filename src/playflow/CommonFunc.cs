@@ -53,11 +53,11 @@ public static class CommonFunc
 
     // ---- Dates ----
 
-    /// The first time where nothing is stored, and stored in place of what isn't a time.
+    /// The first time where nothing is stored, and stored in place of what can't be a time that has been.
     public static DateTime GetTime(string key, DateTime initTime)
     {
         if (!Preferences.Has(key)) return initTime;
-        if (DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var time)) return time;
+        if (new DateTimePrefs(key).Get() is var time && time != default) return time;
         SetTime(key, initTime);
         return initTime;
     }

@@ -293,7 +293,7 @@ public class AccountTests : TestServices
     {
         Play(5, First);
         string user = KaironHelper.UserId!;
-        Daily7RewardManager.RestUntil(new(2099, 1, 1));
+        Daily7RewardManager.IsResting = true;
         Start();
         Tap("btnSetting", "btnDeleteAccount");
         Stage.Tap("dataNotice");

@@ -140,6 +140,7 @@ public class StarLeagueTests : TestServices
     public void Rivals_win_stars_while_the_ranking_runs()
     {
         long last = -1;
+        StarLeagueManager.SetLastRankingRank(1);
         foreach (double hours in (double[])[0.01, 12, 24, 47.9, 48.1, 100])
         {
             GoTo(First, hours);

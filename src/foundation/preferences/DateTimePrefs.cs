@@ -2,12 +2,23 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// One moment in the player's preferences, to the second, saved with every write.
-public sealed class DateTimePrefs(string key, DateTime defaultValue = default)
+/// One moment in the player's preferences, to the second, saved with every write. It knows how far ahead its rule can lead:
+///
+///     static readonly DateTimePrefs nextTime = new("RESCUEBUNDLE_TIME", ahead: waitAfterBuy);
+///
+/// What lies further ahead was written while the computer's clock was wrong, and counts as none.
+public sealed class DateTimePrefs(string key, DateTime defaultValue = default, TimeSpan ahead = default)
 {
-    public DateTime Get() =>
-        DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var date) ? date : defaultValue;
+    /// So far apart are the clocks of two places, and players travel.
+    static readonly TimeSpan journey = TimeSpan.FromHours(26);
+
+    /// For what is stored in another form. Until the services have told the time, it may be the clock that is wrong.
+    public static bool IsCredible(DateTime date, TimeSpan ahead = default) =>
+        !ServerTime.Instance.IsValidServerTime || date - ServerTimeManager.Now <= ahead + journey;
+
+    public DateTime Get() => DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var date) && IsCredible(date, ahead)
+        ? date : defaultValue;
 
     public void Set(DateTime date) => PrefsHelper.SetText(key, date.ToString(CultureInfo.InvariantCulture));
-    public void SetNow() => Set(Clock.Now);
+    public void SetNow() => Set(ServerTimeManager.Now);
 }

@@ -47,12 +47,19 @@ public sealed class LobbyIcons : Component
         layer.Add(this);
     }
 
+    /// What is done before they are looked at anew.
+    public Action? Ticked { get; init; }
+
     /// Whatever happened is seen after a second at the latest.
     protected override void OnEnabled() => Run(ArrangeEverySecond());
 
     IEnumerator<Wait> ArrangeEverySecond()
     {
-        for (;; Arrange()) yield return Wait.Seconds(1);
+        for (;; Arrange())
+        {
+            yield return Wait.Seconds(1);
+            Ticked?.Invoke();
+        }
     }
 
     /// Who has bought something there wouldn't like to lose it.

@@ -61,7 +61,7 @@ public sealed class Director : Component
     static void BeginFeatures()
     {
         Action[] features =
-            [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, BeginStarLeague, CustomAdventureManager.Init, NameStage];
+            [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, EventCalendar.Update, BeginStarLeague, NameStage];
         foreach (var begin in features) Guard.Try(begin);
     }
 
@@ -69,7 +69,6 @@ public sealed class Director : Component
     static void BeginMedalRush()
     {
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
-        if (MedalRushManager.IsEndEvent()) MedalRushManager.StartEvent();
     }
 
     /// Whoever is in a group sees the others move from the start on.

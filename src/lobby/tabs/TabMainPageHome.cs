@@ -30,7 +30,7 @@ public class TabMainPageHome : BaseTab
         levelDataSetSwitchButton = new(Owner);
         btnEditor = Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open());
         btnEditor.Caption.Text = "Editor";
-        this.icons = new(icons);
+        this.icons = new(icons) { Ticked = EventCalendar.Update };
         Owner.Add(this.icons.Owner);
         queue = new(this);
     }

@@ -12,7 +12,7 @@ public sealed class RescuebundlePopup : OfferPopup
     const string IndexKey = "RESCUEBUNDLE_INDEX";
 
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromHours(6);
-    static readonly DateTimePrefs nextTime = new("RESCUEBUNDLE_TIME");
+    static readonly DateTimePrefs nextTime = new("RESCUEBUNDLE_TIME", ahead: waitAfterBuy);
 
     static readonly OfferLook look = new("rescuebundle", Tone.Aqua, new(0xFF10A3BE), new(0xFFB8FBFF), "You were so close. Don’t give up!")
     {

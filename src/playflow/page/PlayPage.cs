@@ -101,6 +101,7 @@ public sealed partial class PlayPage : PageHandler
         var mode = GameMode.Current;
         SetPageView();
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
+        Guard.Try(WelcomeBackManager.SeePlayer);
         if (CanParticipateContentGameMode)
         {
             Guard.Try(MedalRushManager.StartLevel);

@@ -12,26 +12,27 @@ public static partial class PremiumPassManager
     const string SeasonKey = "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", AlarmKey = "Show_PremiumPass_AlarmPopup",
         TutorialKey = "Show_PremiumPass_Tutorial";
 
-    static PremiumPassManager() => PlayerState.Forgotten += static () => WillGetCollectCountThisGame = 0;
+    static readonly PerPlayer<int> willGetCollectCount = new();
 
     // ---- Seasons ----
 
     public static bool IsUnlocked => Root.Data.gameData.record.currentLevelIndex >= OpenLevel;
 
-    /// By the services' time alone: who has set his own clock far ahead loses no season.
+    /// By the services' time alone.
     public static SeasonInfo? NowSeasonInfo =>
         ServerTime.Instance.IsValidServerTime ? SeasonInfoManager.GetSeasonInfo(ServerTimeManager.Now) : null;
 
     /// The one that the player collects for. When it's over it stays his until he has been given what he has earned in it.
-    public static SeasonInfo? CurrentSeasonInfo
+    public static SeasonInfo? CurrentSeasonInfo => IsUnlocked && OwnSeasonInfo is { } season ? season : NowSeasonInfo;
+
+    /// None that hasn't begun: the clock was wrong when the player came to it.
+    static SeasonInfo? OwnSeasonInfo =>
+        SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season && DateTimePrefs.IsCredible(season.StartTime) ? season : null;
+
+    /// The player's first season is the one that is on.
+    public static void Update()
     {
-        get
-        {
-            if (!IsUnlocked) return NowSeasonInfo;
-            if (SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season) return season;
-            if (NowSeasonInfo is { } first) LoadSeasonInfo(first);
-            return NowSeasonInfo;
-        }
+        if (IsUnlocked && OwnSeasonInfo == null && NowSeasonInfo is { } first) LoadSeasonInfo(first);
     }
 
     /// Null is the one that is on when it's next asked for.
@@ -57,7 +58,7 @@ public static partial class PremiumPassManager
     public static bool CanCollectGame => CanParticipate && GameMode.Current.IsContentMode;
 
     /// What a clear of the level that is played would give.
-    public static int WillGetCollectCountThisGame { get; set; }
+    public static int WillGetCollectCountThisGame { get => willGetCollectCount.Value; set => willGetCollectCount.Value = value; }
 
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
 
@@ -78,6 +79,7 @@ public static partial class PremiumPassManager
     {
         var mode = GameMode.Current;
         if (!mode.IsContentMode || !IsUnlocked || CurrentSeasonInfo is not { } season) return;
+        Update();
         season.Collect(mode.IsMain && playedLevelIndex < OpenLevel ? 0 : GetCountByLevel(level));
         int before = season.GetOpenSteps(SeasonCountType.COLLECT), now = season.GetOpenSteps(SeasonCountType.CURRENT);
         if (now > before)

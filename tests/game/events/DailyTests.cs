@@ -39,7 +39,7 @@ public sealed class DailyTests
     {
         Daily7RewardPopup.Open().Forget();
         stage.Seconds(1);
-        Daily7RewardManager.RestUntil(firstDay.AddDays(2));
+        Daily7RewardManager.LastDay = firstDay.AddDays(1);
         stage.Tap("btnClaim");
         stage.Until(() => PopupManager.CurrentPopup == null);
     }
@@ -91,6 +91,27 @@ public sealed class DailyTests
         if (reward == "") return;
         Assert.Equal(reward, string.Join(", ", WelcomeBackManager.Reward.Select(gift => $"{gift.Id} {gift.Count}")));
         WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
+        Assert.False(WelcomeBackManager.CanGetReward());
+    }
+
+    /// He leaves the window open and plays every evening. When he's been greeted after a week away, he isn't on the days that follow.
+    [Fact]
+    public void Who_plays_every_day_is_never_away()
+    {
+        App.Pause(true);
+        App.Pause(false);
+        var flow = new GameFlow(cleared: 3);
+        Daily7RewardManager.IsResting = false;
+        for (int day = 1; day < 12; day++)
+        {
+            GoTo(day);
+            if (day > 1) Assert.False(WelcomeBackManager.CanGetReward());
+            flow.Enter(day % 2);
+        }
+        GoTo(30);
+        Assert.True(WelcomeBackManager.CanGetReward());
+        WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
+        GoTo(31);
         Assert.False(WelcomeBackManager.CanGetReward());
     }
 

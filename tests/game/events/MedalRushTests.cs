@@ -43,10 +43,12 @@ public class MedalRushTests
         AssertRemaining(TimeSpan.FromDays(2));
 
         HolidayTests.SetTime("2027-04-20 08:00:00");
+        MedalRushManager.Update();
         AssertRemaining(TimeSpan.FromDays(2));
         Assert.Equal(0, MedalRushManager.MedalRushCount);
 
         Preferences.SetText("END_MEDAL_RUSH_DATE_KEY", "soon");
+        MedalRushManager.Update();
         AssertRemaining(TimeSpan.FromDays(2));
     }
 

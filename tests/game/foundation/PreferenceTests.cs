@@ -50,9 +50,9 @@ public class PreferenceTests
     {
         var date = new DateTimePrefs("date", new(2020, 1, 2));
         Assert.Equal(new(2020, 1, 2), date.Get());
-        date.Set(new(2026, 12, 31, 23, 59, 58));
-        Assert.Equal("12/31/2026 23:59:58", Preferences.GetText("date"));
-        Assert.Equal(new(2026, 12, 31, 23, 59, 58), date.Get());
+        date.Set(new(2025, 12, 31, 23, 59, 58));
+        Assert.Equal("12/31/2025 23:59:58", Preferences.GetText("date"));
+        Assert.Equal(new(2025, 12, 31, 23, 59, 58), date.Get());
         Preferences.SetText("date", "soon");
         Assert.Equal(new(2020, 1, 2), date.Get());
     }

@@ -40,7 +40,7 @@ public class LobbyTests
         flow.Stage.Seconds(0.5);
         Preferences.DeleteAll();
         UpdatePopup.CheckUpdatePopup();
-        Daily7RewardManager.RestUntil(new(2099, 1, 1));
+        Daily7RewardManager.IsResting = true;
         Wallet.LoadFromJson("""["coin", 7]""");
         Wallet.Save();
         PlayerState.Forget();

@@ -15,8 +15,7 @@ sealed class GameFlow
         Preferences.SetInt("STARLEAGUE_TUTORIAL", int.MaxValue); // and knows the star league
         StarterKitManager.SetShownPopup(); // and seen what is on sale
         BallSkinBundlePopup.IsSeen = true;
-        Daily7RewardManager.RestUntil(new(2099, 1, 1));
-        CommonFunc.SetTime("WELCOMEBACK_LAST_DAY", new(2099, 1, 1));
+        Daily7RewardManager.IsResting = true;
         MissionPopup.IsExplained = TeamManager.HasShownTutorial = true;
         Root.Reload();
         for (int i = 0; i < cleared; i++)

@@ -108,7 +108,7 @@ public sealed class SeasonTests
         Assert.True(PremiumPassManager.HasSeasonChanged);
         PremiumPassManager.LoadSeasonInfo(Season(121));
         SetTime(Season(120).StartTime.AddDays(5));
-        Assert.Equal((false, false), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CanParticipate));
+        Assert.Equal((false, true), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CanParticipate));
     }
 
     /// What could be on the disk while goods are handed out.

@@ -11,37 +11,28 @@ public static class ChampionsLeagueManager
     /// Where the function keeps its data.
     static string RootRefPath => LoadingHandler.TestDBName;
 
-    static bool isLoaded;
+    static readonly PerPlayer<ChampionsLeagueInfo?> league = new(ChampionsLeagueInfo.Load);
+    static readonly PerPlayer<ChampionsLeagueTableInfo?> table = new(ChampionsLeagueTableInfo.Load);
+    static readonly PerPlayer<string?> myId = new();
+
     static int listener;
 
-    static ChampionsLeagueManager() => PlayerState.Forgotten += static () => (LeagueInfo, TableInfo, MyId, isLoaded) = (null, null, null, false);
-
     /// Null until it was known once.
-    public static ChampionsLeagueInfo? LeagueInfo
-    {
-        get
-        {
-            ReadLocalData();
-            return field;
-        }
-        private set;
-    }
+    public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
-    /// Null while the player hasn't cleared a level in the season. After its end it stays until he has his prize.
-    public static ChampionsLeagueTableInfo? TableInfo
-    {
-        get
-        {
-            ReadLocalData();
-            return field;
-        }
-        private set;
-    }
+    /// Null while the player hasn't cleared a level in the season. After its end it stays until he has his prize. One that hasn't begun was
+    /// joined while the clock was wrong.
+    public static ChampionsLeagueTableInfo? TableInfo => IsMine && table.Value is { } mine && DateTimePrefs.IsCredible(mine.StartTime) ? mine : null;
 
     static string AppName => PlatformContext.AppID;
 
     /// What the league calls the player; null until he's logged in.
-    public static string? MyId { get; internal set; }
+    public static string? MyId { get => myId.Value ??= KaironHelper.UserId; internal set => myId.Value = value; }
+
+    static string Owner => RootRefPath + MyId;
+
+    /// Another player's levels count for nobody else.
+    static bool IsMine => MyId != null && Preferences.GetText(OwnerKey) == Owner;
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
 
@@ -52,23 +43,19 @@ public static class ChampionsLeagueManager
     /// What is remembered, or else what the function says.
     public static async Task LoadLeagueInfo()
     {
-        if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true) await RequestGetChampionsLeague();
+        if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true) AwaitEnd();
+        else await RequestGetChampionsLeague();
         TimerManager.RemoveListener(listener);
         listener = TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd, static (_, _) => RequestGetChampionsLeague().Forget());
     }
 
-    static void ReadLocalData()
+    /// From now on what is remembered is this player's.
+    static void TakeOver()
     {
-        if (isLoaded || (MyId ??= KaironHelper.UserId) is not { } me) return;
-        isLoaded = true;
-        if (ChampionsLeagueInfo.Load() is { } season) Begin(season);
-        TableInfo = ChampionsLeagueTableInfo.Load();
-        string owner = RootRefPath + me;
-        if (Preferences.GetText(OwnerKey) == owner) return;
-        // Another player's levels count for nobody else.
+        if (IsMine || MyId == null) return;
         Preferences.Delete(LevelKey);
-        ResetTableInfo();
-        PrefsHelper.SetText(OwnerKey, owner);
+        DropTable();
+        PrefsHelper.SetText(OwnerKey, Owner);
     }
 
     public static async Task RequestGetChampionsLeague()
@@ -77,24 +64,23 @@ public static class ChampionsLeagueManager
         ChampionsLeagueInfo known = new(id, season.EventStartTime, season.EventEndTime,
             [.. season.RewardList.Select(reward => new ChampionsReward(reward.ItemId ?? "", reward.Count))]);
         known.Save();
-        Begin(known);
+        league.Value = known;
+        AwaitEnd();
     }
 
-    static void Begin(ChampionsLeagueInfo season)
-    {
-        LeagueInfo = season;
-        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd, DateTimeOffset.FromUnixTimeMilliseconds(season.endTimestamp).UtcDateTime);
-    }
+    static void AwaitEnd() =>
+        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd, DateTimeOffset.FromUnixTimeMilliseconds(league.Value!.endTimestamp).UtcDateTime);
 
     // ---- The player's levels ----
 
     /// Levels that he has cleared in the season, here or on another device.
-    public static int GetCurrentLevel() => Math.Max(Preferences.GetInt(LevelKey), MyInfo?.TrophyCount ?? 0);
+    public static int GetCurrentLevel() => IsMine ? Math.Max(Preferences.GetInt(LevelKey), MyInfo?.TrophyCount ?? 0) : 0;
 
     static string LevelKey => $"clLevel__{SeasonId}";
 
     public static Task<bool> LevelClear()
     {
+        TakeOver();
         PrefsHelper.SetInt(LevelKey, GetCurrentLevel() + 1);
         return Sync();
     }
@@ -104,6 +90,7 @@ public static class ChampionsLeagueManager
     /// Tells what the function hasn't heard yet, and brings the table up to date. False where it can't be reached, or has no table for him.
     public static async Task<bool> Sync()
     {
+        TakeOver();
         int player = PlayerState.Version, mine = GetCurrentLevel();
         if (MyId is not { } me) return false;
         bool isNews = mine > (MyInfo?.TrophyCount ?? 0) && SeasonId != null;
@@ -111,19 +98,20 @@ public static class ChampionsLeagueManager
             ? await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, SeasonId!, (ushort)Math.Min(mine, ushort.MaxValue)))
             : await Server.Ask(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
         if (!answer.IsGood || player != PlayerState.Version) return false;
-        if (answer.Value.TableInfo is { } table) return Adopt(table);
+        if (answer.Value.TableInfo is { } told) return Adopt(told);
         if (!isNews) ResetTableInfo();
         return false;
     }
 
     /// Rows that nobody can be known by are left out.
-    static bool Adopt(ChampionsLeagueTable table)
+    static bool Adopt(ChampionsLeagueTable told)
     {
-        if (table is not { UId: { } id, SeasonId: { } season }) return false;
-        TableInfo = new(season, id, table.EventStartTime, table.EventEndTime, table.Users.Where(user => !string.IsNullOrEmpty(user.UserId))
+        if (told is not { UId: { } id, SeasonId: { } season }) return false;
+        ChampionsLeagueTableInfo adopted = new(season, id, told.EventStartTime, told.EventEndTime, told.Users.Where(user => !string.IsNullOrEmpty(user.UserId))
             .DistinctBy(user => user.UserId).ToDictionary(user => user.UserId!,
                 user => new ChampionsLeagueTableInfo.LeagueUser(user.JoinIndex, user.UserId!, user.TrophyCount, user.UpdateTime, user.IsRewarded)));
-        TableInfo.Save();
+        adopted.Save();
+        table.Value = adopted;
         return true;
     }
 
@@ -131,15 +119,20 @@ public static class ChampionsLeagueManager
     public static void ResetTableInfo()
     {
         if (TableInfo != null) Preferences.Delete(LevelKey);
-        TableInfo = null;
+        DropTable();
+    }
+
+    static void DropTable()
+    {
+        table.Value = null;
         ChampionsLeagueTableInfo.ClearTableData();
     }
 
     /// True once the function has noted that the player has his prize, now or before: it lies in the reward exchange then.
     public static async Task<bool> RequestGetChampionsLeagueReward()
     {
-        if (MyId is not { } me || TableInfo is not { } table) return false;
-        var answer = await Server.Ask(new GetChampionsLeagueReward(AppName, RootRefPath, me, table.seasonId, table.tableId));
+        if (MyId is not { } me || TableInfo is not { } ended) return false;
+        var answer = await Server.Ask(new GetChampionsLeagueReward(AppName, RootRefPath, me, ended.seasonId, ended.tableId));
         return answer.IsGood && answer.Value.TableInfo?.Users.Any(user => user.UserId == me && user.IsRewarded) == true;
     }
 

@@ -20,6 +20,8 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
         Preferences.Save();
     }
 
+    public DateTime StartTime => DateTimeOffset.FromUnixTimeMilliseconds(startTimestamp).LocalDateTime;
+
     /// Most trophies first; among equals the faster one.
     public LeagueUser[] GetUsers() =>
         [.. users.Values.OrderByDescending(user => user.TrophyCount).ThenBy(user => user.UpdateTime).ThenBy(user => user.JoinIndex)];

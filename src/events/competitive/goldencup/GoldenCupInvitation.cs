@@ -3,9 +3,7 @@ namespace Zephra;
 /// Where the lobby, and the cup's own one, lead the player to the cup.
 static class GoldenCupInvitation
 {
-    static bool hasShownFirstTrophy;
-
-    static GoldenCupInvitation() => World.Emptied += static () => hasShownFirstTrophy = false;
+    static readonly PerPlayer<bool> hasShownFirstTrophy = new();
 
     // ---- The end ----
 
@@ -60,12 +58,12 @@ static class GoldenCupInvitation
     }
 
     /// The player has won his first trophy, and hasn't seen yet that it has brought him to a table.
-    public static bool IsFirstTrophyNew => !hasShownFirstTrophy && GoldenCupManager.GetCurrentRoundIndex() == 1;
+    public static bool IsFirstTrophyNew => !hasShownFirstTrophy.Value && GoldenCupManager.GetCurrentRoundIndex() == 1;
 
     public static async Task ShowFirstTrophy(TabMainPageHome home)
     {
         if (!IsFirstTrophyNew) return;
-        hasShownFirstTrophy = true;
+        hasShownFirstTrophy.Value = true;
         await ShowTable();
         if (home.IsInView) await home.OpenReadyPopupAndPlayAsync();
     }

@@ -19,9 +19,11 @@ public static class GoldenCupManager
     const string RankPopupKey = "Open_GoldenCup_RankPopup", AlarmKey = "Show_GoldenCupAlarmPopup", TutorialKey = "Show_GoldenCupTutorial",
         PlayerKey = "GoldenCupPlayer", PrizeKey = "GoldenCupPrize";
 
-    static Task<bool>? sync;
+    static readonly PerPlayer<Task<bool>?> syncs = new();
+    static readonly PerPlayer<int> myPrevRank = new();
+    static readonly PerPlayer<IReadOnlyDictionary<string, string>> names = new(static () => new Dictionary<string, string>());
 
-    static GoldenCupManager() => PlayerState.Forgotten += static () => (MyPrevRank, sync, Names) = (0, null, new Dictionary<string, string>());
+    static ref Task<bool>? sync => ref syncs.Value;
 
     /// Told when the player's table has changed, or is gone.
     public static event Action? OnUpdateTableInfo;
@@ -88,7 +90,7 @@ public static class GoldenCupManager
     public static int MyRank => ChampionsLeagueManager.MyInfo is { } me ? Array.IndexOf(TableInfo!.GetUsers(), me) + 1 : 0;
 
     /// Before his last clear.
-    public static int MyPrevRank { get; private set; }
+    public static int MyPrevRank { get => myPrevRank.Value; private set => myPrevRank.Value = value; }
 
     // ---- Rounds ----
 
@@ -115,7 +117,7 @@ public static class GoldenCupManager
     // ---- The table ----
 
     /// What others are called, by their ids.
-    public static IReadOnlyDictionary<string, string> Names { get; private set; } = new Dictionary<string, string>();
+    public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
     /// Everybody who asks meanwhile gets the same answer: whether the table is up to date.
     public static Task<bool> SyncWithServer() => sync is { IsCompleted: false } ? sync : sync = Sync();

@@ -14,7 +14,7 @@ public static class MedalRushManager
     const string EndKey = "END_MEDAL_RUSH_DATE_KEY", CountKey = "MEDAL_RUSH_COUNT", LevelKey = "MEDAL_RUSH_CHECK_LEVEL_CLEAR",
         PopupKey = "CHECK_SHOW_MEDALRUSHPOPUP_KEY";
 
-    static readonly DateTimePrefs start = new("START_MEDAL_RUSH_DATE_KEY"), end = new(EndKey);
+    static readonly DateTimePrefs start = new("START_MEDAL_RUSH_DATE_KEY"), end = new(EndKey, ahead: length);
 
     static DateTime Now => ServerTimeManager.Now;
 
@@ -37,7 +37,7 @@ public static class MedalRushManager
     public static void IncreaseMedalCount()
     {
         if (!CanPlayEvent()) return;
-        if (IsEndEvent()) StartEvent();
+        Update();
         MedalRushCount++;
     }
 
@@ -76,10 +76,12 @@ public static class MedalRushManager
         foreach (var (key, value) in counts) PrefsHelper.SetInt(key, value);
     });
 
-    public static TimeSpan GetRemainTime()
+    public static TimeSpan GetRemainTime() => end.Get() - Now;
+
+    /// One rush follows the other.
+    public static void Update()
     {
         if (IsEndEvent()) StartEvent();
-        return end.Get() - Now;
     }
 
     /// For developers and pictures: whatever the level and the time of the day.

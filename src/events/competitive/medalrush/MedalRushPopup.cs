@@ -38,7 +38,7 @@ public sealed class MedalRushPopup : BasePopupHandler
     /// A medal that was just earned comes in front of the player's eyes.
     public static Task Open(bool isWon = false) => Open<MedalRushPopup>(popup =>
     {
-        if (MedalRushManager.IsEndEvent()) MedalRushManager.StartEvent();
+        MedalRushManager.Update();
         popup.isWon = isWon;
         popup.celebration.Show(isWon);
         popup.UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));

@@ -18,15 +18,15 @@ public static class FirebaseRanking
 
     static readonly Dictionary<string, RankingInfo> rankings = [];
 
+    static readonly PerPlayer<Task?> checks = new(), writes = new();
+
     static IDisposable? cachedGroup;
-    static Task? check, writing;
     static bool isToWrite;
 
-    static FirebaseRanking() => PlayerState.Forgotten += static () =>
-    {
-        Leave();
-        (check, writing) = (null, null);
-    };
+    static FirebaseRanking() => PlayerState.Forgotten += Leave;
+
+    static ref Task? check => ref checks.Value;
+    static ref Task? writing => ref writes.Value;
 
     /// Once, when the game starts.
     public static void Register()
@@ -50,15 +50,11 @@ public static class FirebaseRanking
     public static bool AmIInTable => Mine != null;
 
     /// The ranking that the player is in, also after its end; else the present one.
-    public static int GetRankingIndex()
-    {
-        int index = Preferences.GetInt(IndexKey);
-        if (index == 0) return StarLeagueManager.GetRankingIndexByNow();
-        // The computer's own clock may be wrong.
-        if (StarLeagueManager.IsValidRankingIndex(index) || !ServerTime.Instance.IsValidServerTime) return index;
-        ResetRankingIndex();
-        return StarLeagueManager.GetRankingIndexByNow();
-    }
+    public static int GetRankingIndex() => Preferences.GetInt(IndexKey) is var index && index != 0 && !HasJoinedTooEarly
+        ? index : StarLeagueManager.GetRankingIndexByNow();
+
+    /// His ranking hasn't begun: the clock was wrong when he joined it. The computer's own one may still be.
+    public static bool HasJoinedTooEarly => ServerTime.Instance.IsValidServerTime && !StarLeagueManager.IsValidRankingIndex(Preferences.GetInt(IndexKey));
 
     static string PathOf(int ranking, int group) => $"{RootPath}/{ranking}/groups/{group}";
 
@@ -78,7 +74,9 @@ public static class FirebaseRanking
         if (!ServerTime.Instance.IsValidServerTime) await ServerTime.Instance.Fetch();
         bool isReady = ServerTime.Instance.IsValidServerTime && await KaironHelper.WaitReady() && player == PlayerState.Version;
         if (!isReady || KaironHelper.UserId is not { } me) return;
+        StarLeagueManager.Update();
         int ranking = GetRankingIndex(), group = Preferences.GetInt(GroupKey);
+        if (ranking < 1) return;
         if (group == 0) await Join(ranking, me, player);
         else if (await GetGroup(ranking, group) is not { } rows || player != PlayerState.Version) return;
         else if (rows.ContainsKey(me)) Watch(me, rows);

@@ -21,7 +21,6 @@ public sealed class IconStarLeague : BaseIcon
     public override void Refresh()
     {
         base.Refresh();
-        if (!StarLeagueManager.IsFinished) StarLeagueManager.RefreshRanking();
         RankTag.Show(textRank, StarLeagueManager.GetLastRankingRank());
     }
 }

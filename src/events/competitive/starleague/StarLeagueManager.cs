@@ -29,10 +29,10 @@ public static class StarLeagueManager
         ("thunder", 1), ("thunder", 1), ("thunder", 1), ("thunder", 1),
     ];
 
-    static StarLeagueManager() => World.Emptied += static () => IsResultPopupExposedThisSession = false;
+    static readonly PerPlayer<bool> isResultExposed = new();
 
     /// The lobby has led to it by itself already.
-    public static bool IsResultPopupExposedThisSession { get; set; }
+    public static bool IsResultPopupExposedThisSession { get => isResultExposed.Value; set => isResultExposed.Value = value; }
 
     // ---- The calendar ----
 
@@ -86,16 +86,16 @@ public static class StarLeagueManager
     /// The player has taken part in the present ranking, whatever became of it.
     public static bool IsEnterThisSeason => Preferences.Has(string.Format(SeasonKey, GetRankingIndexByNow()));
 
-    /// The player's ranking is over, and he hasn't seen the result yet. One that he never joined is forgotten.
-    public static bool IsFinished
+    /// The player's ranking is over, and he hasn't seen the result yet.
+    public static bool IsFinished => IsEnterRanking && IsOver;
+
+    static bool IsOver => FirebaseRanking.GetRankingIndex() is > 0 and var index && index < GetRankingIndexByNow();
+
+    /// Forgets a ranking that has ended without the player, or in which he can't be; in the others he sees his place change.
+    public static void Update()
     {
-        get
-        {
-            int index = FirebaseRanking.GetRankingIndex();
-            if (index <= 0 || index >= GetRankingIndexByNow()) return false;
-            if (!IsEnterRanking) FirebaseRanking.ResetRankingIndex();
-            return IsEnterRanking;
-        }
+        if (IsOver && !IsEnterRanking || IsOpen() && FirebaseRanking.HasJoinedTooEarly) FirebaseRanking.ResetRankingIndex();
+        if (!IsFinished) RefreshRanking();
     }
 
     /// Players meet others of about the same progress.
@@ -134,11 +134,11 @@ public static class StarLeagueManager
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
         [.. FirebaseRanking.rankingInfos.OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId)];
 
-    /// Everybody with as many stars as the player has his place.
+    /// The place is the one at the table: the prizes go by it.
     public static void RefreshRanking()
     {
         if (FirebaseRanking.Mine is not { } mine) return;
-        int rank = 1 + FirebaseRanking.rankingInfos.Select(row => row.score).Where(score => score > mine.score).Distinct().Count();
+        int rank = 1 + GetSortRankingList().Count(row => row.score > mine.score);
         if (rank != GetLastRankingRank()) SetLastRankingRank(rank);
     }
 

@@ -1,10 +1,9 @@
 namespace Zephra;
 
-/// The weekend adventure: stages of levels out of the main pack, each to be cleared in one go for a chest. Who loses a level begins its
-/// stage again. On Monday all begins anew, with other levels.
-public static class CustomAdventureManager
+/// The weekend adventure, with levels out of the main pack. On Monday all begins anew, with other levels.
+public sealed class CustomAdventureManager : AdventureManager<CustomAdventureManager>
 {
-    public static readonly IReadOnlyList<StageData> Stages =
+    static readonly StageData[] stages =
     [
         new(3, new("coin", 100), new("hammer", 1), new("doubleball", 1), new("laser", 1), new("thunder", 1)),
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
@@ -16,95 +15,24 @@ public static class CustomAdventureManager
     /// Until then no level comes twice at the same place, unless there are no others.
     const int MonthsToRepeat = 6;
 
-    static readonly IntPrefs stageIndex = new("ADVENTUREEVENT_STAGEINDEX"), clearCount = new("ADVENTUREEVENT_CLEARCOUNT");
-    static readonly DateTimePrefs endTime = new("WEEKENDEVENT_ENDTIME"), levelTime = new("WEEKENDEVENT_LEVELTIME"),
-        startNotice = new("SHOW_ADVENTURE_START_POPUP_DATE");
+    static readonly DateTimePrefs endTime = new("WEEKENDEVENT_ENDTIME", ahead: TimeSpan.FromDays(7)),
+        levelTime = new("WEEKENDEVENT_LEVELTIME", ahead: TimeSpan.FromDays(31 * MonthsToRepeat)), startNotice = new("SHOW_ADVENTURE_START_POPUP_DATE");
 
-    /// A level is being played whose result isn't known yet; the player hasn't heard yet that time was up.
-    static bool isPlaying, isEndDue;
+    /// The player hasn't heard yet that time was up.
+    static readonly PerPlayer<bool> isEndDue = new();
 
-    static CustomAdventureManager() => PlayerState.Forgotten += static () =>
-    {
-        isPlaying = isEndDue = false;
-        Acknowledge();
-    };
+    protected override IReadOnlyList<StageData> StageTable => stages;
+    protected override string StageKey => "ADVENTUREEVENT_STAGEINDEX";
+    protected override string CountKey => "ADVENTUREEVENT_CLEARCOUNT";
 
-    // ---- How far the player is ----
-
-    /// -1 until he enters the adventure, and behind the last stage when he has opened all chests.
-    public static int StageIndex
-    {
-        get => stageIndex.Get(-1);
-        private set => stageIndex.Set(value);
-    }
-
-    /// Levels cleared in a row.
-    public static int ClearCount
-    {
-        get => clearCount.Get();
-        private set => clearCount.Set(value);
-    }
-
-    /// What the board has shown of that.
-    public static int PrevStageIndex { get; private set; } = -1;
-    public static int PrevClearCount { get; private set; }
-
-    public static StageData Stage => Stages[StageIndex];
-
-    static bool IsPlayed => StageIndex != -1;
-    public static bool IsComplete => StageIndex >= Stages.Count;
-
-    /// The chest is reached, but not opened.
-    public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == Stage.levelCount;
-
-    /// The board shows all there is.
-    public static void Acknowledge() => (PrevStageIndex, PrevClearCount) = (StageIndex, ClearCount);
-
-    /// At the start, when a weekend may have passed.
-    public static void Init()
-    {
-        CheckDate();
-        Acknowledge();
-    }
-
-    public static void EnterEvent()
-    {
-        if (!IsPlayed) StageIndex = 0;
-    }
-
-    public static void StartLevel() => isPlaying = true;
-
-    /// Once for each time that a level is played.
-    public static void SetResult(bool isClear)
-    {
-        if (!isPlaying) return;
-        isPlaying = false;
-        PrevClearCount = ClearCount;
-        ClearCount = isClear ? ClearCount + 1 : 0;
-    }
-
-    /// Its coins are still to fly to their counter. False where no chest is reached.
-    public static bool OpenChest()
-    {
-        if (!IsClearStage) return false;
-        Preferences.Together(static () =>
-        {
-            Goods.Grant([.. Stage.rewards], nameof(COFFREY_WHERE.event_weekend), willFly: true);
-            Begin(StageIndex + 1);
-        });
-        PrevClearCount = 0;
-        return true;
-    }
-
-    static void Begin(int stage) => (StageIndex, ClearCount) = (stage, 0);
+    protected override void GetReward(StageData stage) => Goods.Grant([.. stage.rewards], nameof(COFFREY_WHERE.event_weekend), willFly: true);
 
     // ---- When ----
 
     static DateTime Today => ServerTimeManager.Today;
 
-    static bool IsOpen => Root.Data.gameData.LevelNumber > OpenLevel && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
+    protected override bool IsOpen => Root.Data.gameData.LevelNumber > OpenLevel && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
 
-    public static bool IsShow() => IsOpen && !IsComplete;
     public static TimeSpan GetRemainTime() => endTime.Get() - ServerTimeManager.Now;
 
     /// For places where no adventure is going on: one that's over ends now. A chest that was reached isn't lost.
@@ -116,10 +44,9 @@ public static class CustomAdventureManager
             foreach (var (stage, level) in Places) PrefsHelper.SetText(UsedKey(stage, level), "");
         }
         if (endTime.Get() > Today) return;
-        isEndDue = IsPlayed && !IsComplete;
+        isEndDue.Value = IsPlayed && !IsComplete;
         if (OpenChest()) CoinBar.DrawAllCoinInstantly();
-        Begin(-1);
-        Acknowledge();
+        Reset();
         endTime.Set(ServerTimeManager.NextMonday);
         ChooseLevels();
     }
@@ -167,15 +94,11 @@ public static class CustomAdventureManager
     // ---- In the lobby ----
 
     /// The last adventure has ended before its last chest.
-    public static bool IsShowEndPopup()
-    {
-        CheckDate();
-        return isEndDue;
-    }
+    public static bool IsShowEndPopup() => isEndDue.Value;
 
     public static Task TellEnd()
     {
-        isEndDue = false;
+        isEndDue.Value = false;
         return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
     }
 

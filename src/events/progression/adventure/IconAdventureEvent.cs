@@ -3,11 +3,7 @@ namespace Zephra;
 /// The way to the weekend adventure.
 public sealed class IconAdventureEvent() : BaseIcon("icon_adventure")
 {
-    public override bool CanActive()
-    {
-        CustomAdventureManager.CheckDate();
-        return CustomAdventureManager.IsShow();
-    }
+    public override bool CanActive() => CustomAdventureManager.IsShow();
 
     public override Task OnClick()
     {

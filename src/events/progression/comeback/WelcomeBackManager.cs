@@ -10,14 +10,17 @@ public static class WelcomeBackManager
 
     static WelcomeBackManager() => App.Paused += static pause =>
     {
-        if (pause) CommonFunc.SetTime(LastPlayedKey, ServerTimeManager.UtcNow);
+        if (pause) SeePlayer();
     };
+
+    /// He's there: he plays, or leaves just now.
+    public static void SeePlayer() => CommonFunc.SetTime(LastPlayedKey, ServerTimeManager.UtcNow);
 
     /// The player was away, and this day isn't welcomed yet. Asked before he's played.
     public static bool CanGetReward()
     {
         var today = ServerTimeManager.UtcNow.Date;
-        return (today - CommonFunc.GetTime(LastPlayedKey, PlatformContext.lastPlayed).Date).Days >= TermDays
+        return !Daily7RewardManager.IsResting && (today - CommonFunc.GetTime(LastPlayedKey, PlatformContext.lastPlayed).Date).Days >= TermDays
             && (!Preferences.Has(DayKey) || today > CommonFunc.GetTime(DayKey, today).Date);
     }
 
@@ -37,9 +40,10 @@ public static class WelcomeBackManager
         }
     }
 
-    /// Once a day: a program that is ended now has welcomed him with it.
+    /// Once: a program that is ended now has welcomed him with it.
     public static void GetReward((string Id, int Count)[] reward) => Preferences.Together(() =>
     {
+        SeePlayer();
         CommonFunc.SetTime(DayKey, ServerTimeManager.UtcNow);
         Goods.Grant(reward, nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
     });

@@ -24,18 +24,22 @@ public static partial class EventManager
     /// For developers: it's on sale again.
     public static void ForgetEventOffer() => PrefsHelper.SetDone(OfferKey("OFFER"), false);
 
-    /// Decided once for an event; only who never bought anything may still come to buy something first.
-    public static ShopItem EventOffer
+    public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(Bundle is "" ? Bundle1ID : Bundle)!;
+
+    /// None for who never bought anything: he may still come to buy something first.
+    static string Bundle => Preferences.GetText(OfferKey("BUNDLE")) switch
     {
-        get
-        {
-            string key = OfferKey("BUNDLE"), bundle = Preferences.GetText(key);
-            if (bundle == "" && PurchaseManager.LastPurchaseDate is var last && last != default)
-                bundle = last < Running?.StartIn(Running.YearAt(Now)!.Value) ? Bundle2ID : Bundle1ID;
-            else if (bundle == ObsoleteBundle2ID) bundle = Bundle2ID;
-            if (bundle != "" && bundle != Preferences.GetText(key)) PrefsHelper.SetText(key, bundle);
-            return CoffreyInstance.GetShopItemByID(bundle == "" ? Bundle1ID : bundle)!;
-        }
+        "" => PurchaseManager.LastPurchaseDate is var last && last == default ? ""
+            : last < Running?.StartIn(Running.YearAt(Now)!.Value) ? Bundle2ID : Bundle1ID,
+        ObsoleteBundle2ID => Bundle2ID,
+        var bundle => bundle,
+    };
+
+    /// It's decided once for an event, whatever the player buys after that.
+    public static void ChooseOffer()
+    {
+        if (Running != null && Bundle is not "" and var bundle && bundle != Preferences.GetText(OfferKey("BUNDLE")))
+            PrefsHelper.SetText(OfferKey("BUNDLE"), bundle);
     }
 
     /// For the business log, a name of COFFREY_WHERE.

@@ -51,7 +51,9 @@ public static partial class EventManager
     /// January still belongs to the last Christmas.
     static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
 
-    static bool IsYearOver => GetLastEventYear() < CurrentYear;
+    /// Or it hasn't begun: the clock was wrong when the player came to it.
+    static bool IsYearOver =>
+        GetLastEventYear() is var year && (year < CurrentYear || !DateTimePrefs.IsCredible(EventInfos[0].StartIn(year)));
 
     public static int GetLastEventYear() => Preferences.GetInt(YearKey, CurrentYear);
     public static void SetLastEventYear(int year) => PrefsHelper.SetInt(YearKey, year);

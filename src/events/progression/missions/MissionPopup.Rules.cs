@@ -29,9 +29,8 @@ public sealed partial class MissionPopup
     ];
 
     /// Looked up once: blocks ask for it whenever one breaks.
-    static (int Row, int Target, DateTime Day)? known;
-
-    static MissionPopup() => PlayerState.Forgotten += static () => known = null;
+    static readonly PerPlayer<(int Row, int Target, DateTime Day)?> kept = new();
+    static ref (int Row, int Target, DateTime Day)? known => ref kept.Value;
 
     static List<MissionInfo> Table => Root.Data.mission.missions;
     static int PlayersLevel => Root.Data.PlayersLevelIndex;
@@ -56,7 +55,7 @@ public sealed partial class MissionPopup
     {
         int[] place = [.. Preferences.GetText(PlaceKey).Split('/').Select(text => int.TryParse(text, out int number) ? number : -1)];
         var day = Preferences.GetText(DayKey).ToExactDateTimeOrDefault();
-        return place is [>= 0 and var row, >= 0 and var i] && row < Table.Count && i < Table[row].count.Length && day != default
+        return place is [>= 0 and var row, >= 0 and var i] && row < Table.Count && i < Table[row].count.Length && day != default && DateTimePrefs.IsCredible(day)
             ? (row, Table[row].count[i], day) : (-1, 0, default);
     }
 

@@ -5,7 +5,9 @@ public static class Daily7RewardManager
 {
     public static readonly int[] RewardCoins = [5, 5, 10, 10, 15, 15, 30];
 
-    const string DayKey = "REWARD7_GET_DAY", CountKey = "REARD7_GET_COUNT";
+    const string CountKey = "REARD7_GET_COUNT", RestKey = "GIFTS_REST";
+
+    static readonly DateTimePrefs lastDay = new("REWARD7_GET_DAY");
 
     /// The rewards that the player has had.
     internal static int Count
@@ -17,18 +19,22 @@ public static class Daily7RewardManager
     /// Of the last one; null before the first.
     internal static DateTime? LastDay
     {
-        get => Preferences.Has(DayKey) ? CommonFunc.GetTime(DayKey, ServerTimeManager.Today) : null;
-        set => CommonFunc.SetTime(DayKey, value!.Value);
+        get => lastDay.Get() is var day && day != default ? day : null;
+        set => lastDay.Set(value!.Value);
     }
 
-    /// Nothing is due before that day.
-    internal static void RestUntil(DateTime day) => LastDay = day.AddDays(-1);
+    /// For tests and pictures: nobody is given anything for coming by.
+    internal static bool IsResting
+    {
+        get => Preferences.Has(RestKey);
+        set => PrefsHelper.SetDone(RestKey, value);
+    }
 
     /// Of the seven, from 0, the one that is next.
     public static int Day => Count % RewardCoins.Length;
 
     /// Once a day.
-    public static bool CanGetDailyReward() => LastDay is not { } last || ServerTimeManager.Today > last;
+    public static bool CanGetDailyReward() => !IsResting && (LastDay is not { } last || ServerTimeManager.Today > last);
 
     /// False where today's are the player's already. A video doubles them.
     public static bool GetReward(bool hasSeenVideo)

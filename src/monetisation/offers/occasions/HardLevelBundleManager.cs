@@ -6,7 +6,7 @@ public static class HardLevelBundleManager
     const string ShownKey = "SEEN_HARDLEVELBUNDLE_POPUP_LEVEL";
 
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromDays(1);
-    static readonly DateTimePrefs nextTime = new("CAN_SHOW_HARDLEVELBUNDLE_POPUP_TIME");
+    static readonly DateTimePrefs nextTime = new("CAN_SHOW_HARDLEVELBUNDLE_POPUP_TIME", ahead: waitAfterBuy);
 
     public static bool CanShow(LevelData level, GAME_MODE mode) =>
         mode is not (GAME_MODE.GOLDENCUP or GAME_MODE.WEEKEND) && !level.record.isClear && !Preferences.Has($"{ShownKey}{level.index}")
