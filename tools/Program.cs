@@ -20,6 +20,7 @@ var root = new RootCommand("For the people who make Zephra.")
     PlayCommand.Create(),
     SolveCommand.Create(),
     SoakCommand.Create(),
+    LoadCommand.Create(),
     LevelsCommand.Create(),
     PackCommand.Create(),
 };

@@ -80,7 +80,7 @@ sealed class ChampionsLeague : Service
     }
 
     long Now => new DateTimeOffset(UtcNow).ToUnixTimeMilliseconds();
-    int Season => (int)((UtcNow - firstStart.UtcDateTime) / length);
+    int Season => (int)Math.Floor((UtcNow - firstStart.UtcDateTime) / length);
 
     static long StartOf(int season) => (firstStart + season * length).ToUnixTimeMilliseconds();
 
@@ -89,7 +89,9 @@ sealed class ChampionsLeague : Service
     /// Null where he has no seat there.
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
-    IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) => tables.All.Where(table => (table.Value.place ?? "") == (place ?? ""));
+    /// Without those of seasons to come: somebody's clock was ahead.
+    IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
+        tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
 
     /// The oldest one that still owes him a prize, else that of this season. Rewarded ones are over.
     string? TableOf(string user, string? place) => TablesIn(place).Where(table => Row(table.Value, user) is { IsRewarded: false })

@@ -11,7 +11,8 @@ public sealed class Backend : IAsyncDisposable
     /// Where a game's services are while no other program has the port.
     public const int UsualPort = 27340;
 
-    const int MostConnections = 500;
+    /// A game keeps two lines open, and some more while it asks. Many players are welcome; a flood isn't.
+    const int MostConnections = 10_000;
 
     static readonly TimeSpan patienceAtTheEnd = TimeSpan.FromSeconds(1);
 

@@ -8,38 +8,44 @@ public sealed record Person(string Id, string Name, string Country, int Level, i
 
     const double DaysToHalfInterest = 10;
 
-    /// How much of a usual day's minutes he plays, by his temper.
-    double Share(DateOnly day, int daysSince)
-    {
-        double luck = new Random(HashCode(day.DayNumber)).NextDouble();
-        return Temper switch
-        {
-            "streaky" => luck < 0.45 ? 0.1 : 1.8,
-            "weekend" => day.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday ? 2.4 : 0.4,
-            "fading" => Math.Max(LeastInterest, Math.Pow(0.5, daysSince / DaysToHalfInterest)),
-            _ => 0.8 + 0.4 * luck,
-        };
-    }
+    /// Nobody plays longer, whatever the computer's clock says.
+    static readonly TimeSpan longestCareer = TimeSpan.FromDays(3650);
 
-    int HashCode(int day) => Id.Aggregate(day * 397, static (hash, letter) => hash * 31 + letter) & int.MaxValue;
+    /// How much of a usual day's minutes he plays, by his temper.
+    double Share(DateTime day, int daysSince) => Temper switch
+    {
+        "streaky" => Luck(day) < 0.45 ? 0.1 : 1.8,
+        "weekend" => day.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday ? 2.4 : 0.4,
+        "fading" => Math.Max(LeastInterest, Math.Pow(0.5, daysSince / DaysToHalfInterest)),
+        _ => 0.8 + 0.4 * Luck(day),
+    };
+
+    /// From 0 to 1, and the same whenever it's asked. A seeded Random takes too long to make for every day of everybody's years.
+    double Luck(DateTime day)
+    {
+        uint mixed = (uint)(day.Ticks / TimeSpan.TicksPerDay);
+        foreach (char letter in Id) mixed = (mixed ^ letter) * 0x9E3779B1;
+        mixed = (mixed ^ mixed >> 15) * 0x85EBCA6B;
+        return (mixed ^ mixed >> 13) / (double)uint.MaxValue;
+    }
 
     /// Minutes that he has played between two moments. The same whenever it's asked, and never less for a later end.
     public double MinutesPlayed(DateTime from, DateTime to)
     {
         if (to <= from) return 0;
-        DateTime begin = from.AddHours(UtcOffset), end = to.AddHours(UtcOffset);
+        DateTime begin = from.AddHours(UtcOffset), end = begin + (to - from < longestCareer ? to - from : longestCareer);
         double played = 0;
-        var first = DateOnly.FromDateTime(begin);
-        for (var day = first; day <= DateOnly.FromDateTime(end); day = day.AddDays(1))
+        for (var (day, days) = (begin.Date, 0); day <= end; (day, days) = (day.AddDays(1), days + 1))
         {
-            double perHour = Minutes * Share(day, day.DayNumber - first.DayNumber) / Hours.Length;
-            foreach (int hour in Hours)
-            {
-                var start = day.ToDateTime(new(hour, 0));
-                var (earliest, latest) = (start > begin ? start : begin, start.AddHours(1) < end ? start.AddHours(1) : end);
-                if (latest > earliest) played += perHour * (latest - earliest).TotalHours;
-            }
+            bool isWhole = day >= begin && day.AddDays(1) <= end;
+            played += Minutes * Share(day, days) * (isWhole ? 1 : Hours.Sum(hour => PartOfHour(day.AddHours(hour))) / Hours.Length);
         }
         return played;
+
+        double PartOfHour(DateTime hour)
+        {
+            var (earliest, latest) = (hour > begin ? hour : begin, hour.AddHours(1) < end ? hour.AddHours(1) : end);
+            return latest > earliest ? (latest - earliest).TotalHours : 0;
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
+using System.Text;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -70,6 +71,9 @@ public abstract class Service(Backend home, string name)
         OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
             ? answer(http) : Backend.RefuseKey(http));
 
+    /// Nobody is stopped for a text that is too long.
+    protected static string Text(string? text, int longest) => text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
+
     /// Nothing is left of a player who has deleted his account.
     public virtual void Forget(string user) { }
 
@@ -90,17 +94,19 @@ public abstract class Service(Backend home, string name)
     }
 
     /// As text before the turn ends: an answer may still look at what the next request changes.
-    string Run<TRequest>(Func<TRequest, object> answer, TRequest request)
+    ReadyAnswer Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {
         try
         {
-            return home.InTurn(() => Json.Compact.Write(answer(request)));
+            return home.InTurn(() => Finish(answer(request)));
         }
         catch (Refusal refusal)
         {
-            return Json.Compact.Write(new { result = refusal.Result, reason = refusal.Message });
+            return Finish(new { result = refusal.Result, reason = refusal.Message });
         }
     }
+
+    static ReadyAnswer Finish(object answer) => answer as ReadyAnswer ?? new([Encoding.UTF8.GetBytes(Json.Compact.Write(answer))]);
 
     /// As JSON, where it came as a form. Null where it's too long.
     protected static async Task<string?> Read(HttpRequest request)
@@ -108,18 +114,17 @@ public abstract class Service(Backend home, string name)
         Stream body = request.Headers.ContentEncoding == "gzip"
             ? new System.IO.Compression.GZipStream(request.Body, System.IO.Compression.CompressionMode.Decompress) : request.Body;
         using var reader = new StreamReader(body);
-        var text = new System.Text.StringBuilder();
+        var text = new StringBuilder();
         var part = new char[8192];
         for (int length; (length = await reader.ReadAsync(part)) > 0;)
             if (text.Append(part, 0, length).Length > LongestRequest) return null;
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 
-    protected static Task Write(HttpContext http, object answer) => Write(http, Json.Compact.Write(answer));
-
-    static Task Write(HttpContext http, string json)
+    protected static async Task Write(HttpContext http, object answer)
     {
-        http.Response.ContentType = "application/json; charset=utf-8";
-        return http.Response.WriteAsync(json);
+        var parts = Finish(answer).Parts;
+        (http.Response.ContentType, http.Response.ContentLength) = ("application/json; charset=utf-8", parts.Sum(static part => part.Length));
+        foreach (var part in parts) await http.Response.Body.WriteAsync(part);
     }
 }

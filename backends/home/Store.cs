@@ -6,6 +6,7 @@ namespace Zephra.Backends;
 public sealed class Store : IDisposable
 {
     readonly SqliteConnection disk;
+    readonly Dictionary<string, SqliteCommand> commands = [];
     SqliteTransaction? together;
 
     public Store(string file)
@@ -21,24 +22,23 @@ public sealed class Store : IDisposable
     /// Values stand as $1, $2 and so on.
     public void Run(string sql, params object?[] values)
     {
-        using var command = Command(sql, values);
-        command.ExecuteNonQuery();
+        Command(sql, values).ExecuteNonQuery();
     }
 
     public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)
     {
-        using var command = Command(sql, values);
-        using var reader = command.ExecuteReader();
+        using var reader = Command(sql, values).ExecuteReader();
         List<T> rows = [];
         while (reader.Read()) rows.Add(read(reader));
         return rows;
     }
 
+    /// There are few, and SQLite reads each of them only once.
     SqliteCommand Command(string sql, object?[] values)
     {
-        var command = disk.CreateCommand();
-        command.CommandText = sql;
+        if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);
         command.Transaction = together;
+        command.Parameters.Clear();
         for (int i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
         return command;
     }
@@ -63,5 +63,9 @@ public sealed class Store : IDisposable
         }
     }
 
-    public void Dispose() => disk.Dispose();
+    public void Dispose()
+    {
+        foreach (var command in commands.Values) command.Dispose();
+        disk.Dispose();
+    }
 }

@@ -1,9 +1,23 @@
+using Zephra.Engine;
+
 namespace Zephra.Backends;
 
 /// The people whom a new player meets, the same on every machine: players, their teams, and what they say.
 public sealed class World
 {
     const string English = "en";
+
+    readonly Dictionary<string, Person> byId;
+
+    public World()
+    {
+        byId = People.ToDictionary(person => person.Id);
+        LastLevel = People.Max(person => person.Level);
+        while (Resources.Has($"MASTER/000_NORMAL/000_NORMAL/{LastLevel}.bin")) LastLevel++;
+    }
+
+    /// How far one can come: the game's levels are numbered from 0.
+    public int LastLevel { get; }
 
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
 
@@ -33,7 +47,7 @@ public sealed class World
         string[] Of(string language) => [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];
     }
 
-    public Person? Find(string id) => People.FirstOrDefault(person => person.Id == id);
+    public Person? Find(string id) => byId.GetValueOrDefault(id);
 
     static IEnumerable<string[]> Rows(string name)
     {

@@ -1,18 +1,21 @@
-using Zephra.Engine;
-
 namespace Zephra.Backends;
 
-/// The one clock of all services. Developers move it and let it run faster, so that a week's league is over in two minutes.
+/// The one clock of all services: the computer's. Developers move it and let it run faster, so that a week's league is over in two minutes.
 public sealed class WorldClock
 {
-    sealed record Course(DateTime From, double Since, double Speed);
+    /// Before this there was no game: the computer doesn't know what time it is.
+    public static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    volatile Course course = new(DateTime.UtcNow, Uptime.Seconds, 1);
+    sealed record Course(DateTime From, DateTime Since, double Speed);
 
-    public DateTime UtcNow => course is var now ? now.From.AddSeconds((Uptime.Seconds - now.Since) * now.Speed) : default;
+    volatile Course course = new(Earliest, Earliest, 1);
+
+    public DateTime UtcNow => course is var now ? now.From + (DateTime.UtcNow - now.Since) * now.Speed : default;
+
+    public bool IsPlausible => UtcNow >= Earliest;
 
     /// Seconds of the world in a second.
     public double Speed => course.Speed;
 
-    public void Set(DateTime utcNow, double speed = 1) => course = new(utcNow, Uptime.Seconds, speed);
+    public void Set(DateTime utcNow, double speed = 1) => course = new(utcNow, DateTime.UtcNow, speed);
 }

@@ -1,12 +1,17 @@
+using Zephra.Engine;
+
 namespace Zephra.Backends;
 
 /// Who has come how far, of everybody and of a country. Most are the people of this world, who play on.
 sealed class Leaderboards : Service
 {
-    const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64, LastLevel = 120;
+    const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
 
     /// A level takes the people so long, and a round of the cup, once they have cleared all levels.
     const double MinutesALevel = 45, MinutesARound = 60;
+
+    /// Others' rows are at most so old: they are the same for everybody who looks.
+    static readonly TimeSpan boardsLast = TimeSpan.FromSeconds(5);
 
     sealed record ListRequest(string? country)
     {
@@ -24,23 +29,25 @@ sealed class Leaderboards : Service
     /// When this world began; its people have played since.
     sealed record Born(DateTime Time);
 
+    Dictionary<string, Board> boards = [];
+    DateTime boardsMade;
+
     public Leaderboards(Backend home) : base(home, "leaderboards")
     {
         (players, born) = (new(home.Store, "leaderboard player"), new(home.Store, "leaderboard world"));
-        OnUser<ListRequest>("/players/list", (user, request) =>
-        {
-            var all = All();
-            return new { result = "success", global = Best(all, user), local = Best(all.Where(row => row.country == request.country), user) };
-        });
+        OnUser<ListRequest>("/players/list", (user, request) => new ReadyAnswer(
+        [
+            """{"result":"success","global":["""u8.ToArray(), .. ListFor(user, ""),
+            """],"local":["""u8.ToArray(), .. ListFor(user, request.country ?? ""), "]}"u8.ToArray(),
+        ]));
         OnUser<Row>("/players/update", (user, row) =>
         {
-            players.Put(user, row with { userId = user, name = Shorten(row.name), country = Shorten(row.country) });
+            players.Put(user, new(user, Text(row.name, LongestName), Count(row.score1), Count(row.score2), Text(row.country, LongestName)));
             return new { result = "success", reason = "" };
         });
-        OnUser("/players/friends", user =>
+        OnUser("/players/friends", user => new
         {
-            var mine = All().ToLookup(row => row.userId == user);
-            return new { result = "success", friends = Best([.. mine[false].Where(row => IsFriend(user, row.userId!)).Take(MostFriends), .. mine[true]], user) };
+            result = "success", friends = (players.Find(user) is { } own ? FriendsOf(user).Append(own) : FriendsOf(user)).Select(Describe),
         });
         OnUser<ListRequest>("/teams/list", (_, request) =>
         {
@@ -55,32 +62,60 @@ sealed class Leaderboards : Service
         });
     }
 
-    DateTime Start => (born.Find("") ?? born.Put("", new(UtcNow))).Time;
+    public override void Forget(string user)
+    {
+        players.Remove(user);
+        boards.Clear();
+    }
+
+    // ---- The people ----
+
+    /// A computer whose clock was wrong may have begun it at another time than its people can have lived.
+    DateTime Start
+    {
+        get
+        {
+            if (!Home.Clock.IsPlausible) return UtcNow;
+            var start = born.Find("")?.Time ?? default;
+            return start >= WorldClock.Earliest && start <= UtcNow ? start : born.Put("", new(UtcNow)).Time;
+        }
+    }
 
     /// How far somebody of the world has come by now.
     public (int Level, int Rounds) ProgressOf(Person person)
     {
         double levels = person.Level + person.MinutesPlayed(Start, UtcNow) / MinutesALevel;
-        return ((int)Math.Min(levels, LastLevel), levels > LastLevel ? (int)((levels - LastLevel) * MinutesALevel / MinutesARound) : 0);
+        int last = Home.World.LastLevel;
+        return ((int)Math.Min(levels, last), levels > last ? (int)((levels - last) * MinutesALevel / MinutesARound) : 0);
     }
 
-    /// The people first, so that the friends a player has are always the same.
-    List<Row> All() =>
-    [
-        .. Home.World.People.Select(person => ProgressOf(person) is var (level, rounds)
-            ? new Row(person.Id, person.Name, level, rounds, person.Country) : new()),
-        .. players.All.Select(player => player.Value),
-    ];
+    Row RowOf(Person person) => ProgressOf(person) is var (level, rounds) ? new(person.Id, person.Name, level, rounds, person.Country) : new();
 
-    /// And whoever asks, wherever he stands.
-    IEnumerable<object> Best(IEnumerable<Row> rows, string user) => rows.OrderByDescending(row => row.score1)
-        .Where((row, place) => place < MostPlayers || row.userId == user)
-        .Select(row => new { row.userId, row.name, row.score1, row.score2, row.country, metaData = new { teamInfo = TeamOf(row.userId!) } });
+    // ---- What players see ----
+
+    /// Of a country, or of everybody.
+    Board BoardOf(string country)
+    {
+        if ((UtcNow - boardsMade).Duration() > boardsLast) (boards, boardsMade) = ([], UtcNow);
+        return boards.TryGetValue(country, out var board) ? board : boards[country] = new(Home.World.People.Select(RowOf)
+            .Concat(players.All.Select(player => player.Value)).Where(row => country == "" || row.country == country)
+            .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
+    }
+
+    /// Whoever asks is on it as he is now, wherever he stands.
+    IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
+        BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
+
+    /// The people first, so that the friends a player has are always the same.
+    IEnumerable<Row> FriendsOf(string user) => Home.World.People.Where(person => IsFriend(user, person.Id)).Select(RowOf)
+        .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value)).Take(MostFriends);
 
     static bool IsFriend(string user, string person) => (user + person).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
 
-    static string Shorten(string? text) => text?.Length > LongestName ? text[..LongestName] : text ?? "";
+    object Describe(Row row) =>
+        new { row.userId, row.name, row.score1, row.score2, row.country, metaData = new { teamInfo = Home.Get<Teams>().InfoOf(row.userId!) } };
 
-    object? TeamOf(string userId) => Home.Get<Teams>().TeamOf(userId) is { } team
-        ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
+    string Write(Row row) => Json.Compact.Write(Describe(row));
+
+    static int Count(int score) => Math.Clamp(score, 0, Teams.MostLevels);
 }

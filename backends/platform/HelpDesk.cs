@@ -28,7 +28,8 @@ sealed class HelpDesk : Service
         {
             if (visits.Count == MostVisits) visits.Clear();
             string visit = Sessions.Secret();
-            visits[visit] = (request.metaData ?? []).ToDictionary(pair => Cut(pair.Key), pair => Cut(pair.Value));
+            visits[visit] = (request.metaData ?? []).DistinctBy(pair => Text(pair.Key, LongestValue))
+                .ToDictionary(pair => Text(pair.Key, LongestValue), pair => Text(pair.Value, LongestValue));
             return new { visit };
         });
         OnRequest("/faq", http => Show(http, $"""
@@ -42,8 +43,6 @@ sealed class HelpDesk : Service
         OnRequest("/message", TakeMessage);
         OnLocal<object>("/messages", _ => messages.All.Select(message => message.Value).ToArray());
     }
-
-    static string Cut(string? text) => text is { Length: > LongestValue } ? text[..LongestValue] : text ?? "";
 
     Dictionary<string, string> MetaDataOf(HttpContext http) => Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 

@@ -15,6 +15,8 @@ sealed class Race : Service
     /// A player takes a person's seat while nobody has come further.
     const int HeadStart = 2;
 
+    const int LongestName = 64;
+
     static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
 
@@ -66,7 +68,7 @@ sealed class Race : Service
 
     // ---- Seasons ----
 
-    int Season => (int)((UtcNow - firstStart) / seasonLength);
+    int Season => (int)Math.Floor((UtcNow - firstStart) / seasonLength);
 
     static DateTime StartOf(int season) => firstStart + season * seasonLength;
 
@@ -91,10 +93,18 @@ sealed class Race : Service
 
     // ---- Groups ----
 
+    /// Else it was joined while the clock was ahead.
+    bool HasBegun(Group group) => group.since - UtcNow < raceLength;
+
+    IEnumerable<KeyValuePair<string, Group>> Groups => groups.All.Where(group => HasBegun(group.Value));
+
     static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
 
+    /// It ends at the first "|" for games.
+    static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
+
     /// Null where the player isn't in a race, or is through with it.
-    string? Find(string user) => groups.All.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
+    string? Find(string user) => Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
 
     string FindOrRefuse(string user) => Find(user) ?? throw new Refusal("ranking not found");
 
@@ -136,7 +146,11 @@ sealed class Race : Service
             ["result"] = result, ["reason"] = "", ["group"] = Document(id, group), ["isOver"] = IsOver(group),
             ["remainingTime"] = (int)Math.Max(0, (EndOf(group) - UtcNow).TotalSeconds),
             [rockets] = Standing(group).ToDictionary(place => $"{place.Racer.name}|{place.Racer.lane}",
-                place => new { place.Racer.userId, score = place.Score, metaData = new { laneNumber = place.Racer.lane } }),
+                place => new
+                {
+                    place.Racer.userId, score = place.Score,
+                    metaData = new { laneNumber = place.Racer.lane, teamInfo = Home.Get<Teams>().InfoOf(place.Racer.userId) },
+                }),
         };
     }
 
@@ -146,14 +160,14 @@ sealed class Race : Service
     {
         if (Find(user) is { } known) return Answer("rankingGroup", known, "In a group");
         if (request.rankingId != IdOf(Season) || UtcNow >= LastTimeToJoin(Season)) throw new Refusal("Cannot register to this ranking");
-        if (!int.TryParse(request.tier, out int tier) || string.IsNullOrWhiteSpace(request.name)) throw new Refusal("invalid input");
-        return Answer("rankingGroup", Seat(user, request.name, tier));
+        if (!int.TryParse(request.tier, out int tier) || NameOf(request) is not { Length: > 0 } name) throw new Refusal("invalid input");
+        return Answer("rankingGroup", Seat(user, name, tier));
     }
 
     string Seat(string user, string name, int tier)
     {
         LeaveOldOnes(user);
-        if (groups.All.Where(group => IsOpen(group.Value)).Select(group => group.Key).FirstOrDefault() is { } id)
+        if (Groups.Where(group => IsOpen(group.Value)).Select(group => group.Key).FirstOrDefault() is { } id)
         {
             var group = groups.Find(id)!;
             var seat = Standing(group).Last(place => !IsPlayer(place.Racer)).Racer;
@@ -176,7 +190,7 @@ sealed class Race : Service
     {
         foreach (var (id, group) in groups.All.ToArray())
         {
-            if (Row(group, user) == null || group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null)) continue;
+            if (Row(group, user) == null || HasBegun(group) && group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null)) continue;
             group.racers.RemoveAll(racer => racer.userId == user);
             if (group.racers.Exists(IsPlayer)) groups.Put(id, group);
             else groups.Remove(id);
@@ -218,7 +232,7 @@ sealed class Race : Service
             int score = Math.Clamp(request.score, racer.score, Goal);
             group.racers[group.racers.IndexOf(racer)] = racer with
             {
-                name = string.IsNullOrWhiteSpace(request.name) ? racer.name : request.name, score = score,
+                name = NameOf(request) is { Length: > 0 } name ? name : racer.name, score = score,
                 landed = racer.landed ?? (score == Goal ? UtcNow : null),
             };
             groups.Put(id, group);
@@ -243,7 +257,7 @@ sealed class Race : Service
     {
         if (Find(user) is not { } id)
         {
-            var last = groups.All.Select(group => group.Value).Where(group => Row(group, user) != null).MaxBy(group => group.since);
+            var last = Groups.Select(group => group.Value).Where(group => Row(group, user) != null).MaxBy(group => group.since);
             if (last == null || Row(last, user)!.endedOn != request.deviceId) throw new Refusal("ranking not found");
             return new { result = "success" };
         }

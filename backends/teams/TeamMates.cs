@@ -18,7 +18,8 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
 
     static readonly string[] smallTalk = ["any", "clear", "fail", "hard"];
 
-    DateTime Now => home.Clock.UtcNow;
+    /// What was said at a time that hasn't come yet, by a clock that was wrong, was said long ago.
+    TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
     /// An occasion that needs none.
     public static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
@@ -41,7 +42,7 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
     /// The oldest request first.
     void LetIn(TeamRecord team, MemberRecord leader)
     {
-        if (chat.Log(team._id).FirstOrDefault(message => message.type == "j" && Now - message.createdAt > firstPause) is not { } request) return;
+        if (chat.Log(team._id).FirstOrDefault(message => message.type == "j" && AgeOf(message) > firstPause) is not { } request) return;
         try
         {
             teams.Accept(team._id, request.userId, leader);
@@ -55,7 +56,7 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
     void Talk(TeamRecord team, MemberRecord mate)
     {
         if (chat.Log(team._id).LastOrDefault(message => message.type is "n" or "s") is not { } last) return;
-        var age = Now - last.createdAt;
+        var age = AgeOf(last);
         bool isPlayers = IsPlayer(last.userId) && age > firstPause && age < longestWait && last._id[^1] % OfAll < Answered;
         if (isPlayers && last.type == "s") Say(last.context.EndsWith("joined the team!", StringComparison.Ordinal) ? "joined" : "any");
         else if (isPlayers) Say(OccasionOf(last.context));
@@ -72,7 +73,7 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
     void Knock(TeamRecord team, int count)
     {
         var last = chat.Log(team._id).LastOrDefault(message => message.type is "s" or "j");
-        if (count >= MostKnocks || last?.type == "j" || last != null && Now - last.createdAt < knockPause * count * count) return;
+        if (count >= MostKnocks || last?.type == "j" || last != null && AgeOf(last) < knockPause * count * count) return;
         Person[] free = [.. home.World.People.Where(person => person.Level >= team.requiredLevel && teams.IsFree(person.Id))];
         if (free.Length == 0) return;
         var person = free[Random.Shared.Next(free.Length)];

@@ -14,7 +14,10 @@ sealed class Teams : Service, IDisposable
 
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
-    const int LongestName = 40, LongestDescription = 200, MostLevels = 100_000, MostWaiting = 20;
+    /// More than anybody has cleared.
+    public const int MostLevels = 100_000;
+
+    const int LongestName = 40, LongestDescription = 200, MostWaiting = 20;
 
     /// Of what games remember with a team or a member.
     const int MostMetaData = 16, LongestMetaData = 64;
@@ -153,6 +156,9 @@ sealed class Teams : Service, IDisposable
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
+    /// What boards and races show of somebody's team.
+    public object? InfoOf(string user) => TeamOf(user) is { } team ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
+
     /// With the sum of their members' levels, which count from 0 here and from 1 for players.
     public IEnumerable<(TeamRecord Team, int Score, int Count)> Scores()
     {
@@ -249,9 +255,6 @@ sealed class Teams : Service, IDisposable
     static Dictionary<string, string>? MetaData(Dictionary<string, string>? data) =>
         data is { Count: > 0 and <= MostMetaData } && data.All(pair => pair.Key.Length <= LongestMetaData && pair.Value is { Length: <= LongestMetaData })
             ? data : null;
-
-    /// Nobody is stopped for a text that is too long.
-    static string Text(string? text, int longest) => text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
     // ---- Coming ----
 

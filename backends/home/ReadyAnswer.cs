@@ -1,0 +1,4 @@
+namespace Zephra.Backends;
+
+/// An answer that is JSON already: the parts of a long one that many get nearly alike needn't be written for each of them.
+sealed record ReadyAnswer(IReadOnlyList<ReadOnlyMemory<byte>> Parts);

@@ -1,0 +1,37 @@
+using System.CommandLine;
+
+namespace Zephra.Tools;
+
+/// Many players at once on services that run alone, as somebody would run them for all.
+static class LoadCommand
+{
+    public static Command Create()
+    {
+        var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = static _ => 1000 };
+        var seconds = new Option<int>("--seconds") { Description = "So long, once all have come.", DefaultValueFactory = static _ => 60 };
+        var command = new Command("load", "Lets many players chat, race, save and look at the boards; run it with -c Release.") { players, seconds };
+        command.SetAction((parsed, _) => Run(parsed.GetValue(players), parsed.GetValue(seconds)));
+        return command;
+    }
+
+    static async Task<int> Run(int count, int seconds)
+    {
+        using var services = await LoneServices.Start();
+        var answers = new LoadAnswers();
+        var players = Enumerable.Range(0, count).Select(i => new LoadPlayer(services.Address, i, answers)).ToArray();
+        try
+        {
+            await LoadPlayer.Come(players);
+            Console.WriteLine($"{count} players have come in {answers.Seconds:0} s");
+            answers.Clear();
+            await Task.WhenAll(players.Select(player => player.Play(TimeSpan.FromSeconds(seconds))));
+            answers.Print(Console.Out);
+            Console.WriteLine($"The services needed {services.Needs}");
+            return answers.Refused == 0 ? 0 : 1;
+        }
+        finally
+        {
+            foreach (var player in players) player.Dispose();
+        }
+    }
+}

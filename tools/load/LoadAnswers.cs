@@ -1,0 +1,43 @@
+using System.Diagnostics;
+
+namespace Zephra.Tools;
+
+/// How long many players have waited for what, and who was sent away.
+sealed class LoadAnswers
+{
+    readonly Dictionary<string, List<double>> waits = [];
+    readonly Dictionary<string, int> refusals = [];
+    long start = Stopwatch.GetTimestamp();
+
+    public double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
+    public int Refused => refusals.Values.Sum();
+
+    public void Clear()
+    {
+        lock (waits) waits.Clear();
+        start = Stopwatch.GetTimestamp();
+    }
+
+    /// Null is no refusal.
+    public void Add(string what, TimeSpan wait, string? refusal)
+    {
+        lock (waits)
+        {
+            if (!waits.TryGetValue(what, out var all)) waits[what] = all = [];
+            all.Add(wait.TotalMilliseconds);
+            if (refusal != null) refusals[$"{what}: {refusal}"] = refusals.GetValueOrDefault($"{what}: {refusal}") + 1;
+        }
+    }
+
+    public void Print(TextWriter output)
+    {
+        output.WriteLine($"{"",-10} {"answers",7} {"median",7} {"95 %",7} {"longest",7} ms");
+        foreach (var (what, all) in waits.Append(new("all", [.. waits.Values.SelectMany(static all => all)])))
+        {
+            all.Sort();
+            output.WriteLine($"{what,-10} {all.Count,7} {all[all.Count / 2],7:0} {all[all.Count * 95 / 100],7:0} {all[^1],7:0}");
+        }
+        output.WriteLine($"{"refused",-10} {Refused,7}");
+        foreach (var (refusal, count) in refusals) output.WriteLine($"{count} times {refusal}");
+    }
+}

@@ -1,0 +1,166 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Text;
+using Newtonsoft.Json.Linq;
+using QarthPlatform.Trovan.Database;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// What the services hear from one game, with its own connections. Every second or two it wants something.
+sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDisposable
+{
+    const int TeamSize = 25, AtOnce = 50;
+
+    /// Of a player who has come far.
+    const int SavedBytes = 20_000;
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
+
+    readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = services, Timeout = patience };
+    readonly CancellationTokenSource end = new();
+    readonly ConcurrentDictionary<string, TaskCompletionSource> unheard = new();
+    readonly Random random = new(number);
+    readonly string name = $"Player{number}", saved = new('7', SavedBytes);
+    string user = "", team = "", season = "";
+    EventLine? chat;
+    int levels, lines;
+
+    /// Who leads a team first, then who joins it.
+    public static async Task Come(LoadPlayer[] players)
+    {
+        var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };
+        await Parallel.ForEachAsync(players.Where(static (_, i) => i % TeamSize == 0), options, (player, _) => player.Come(null));
+        await Parallel.ForEachAsync(players.Where(static (_, i) => i % TeamSize != 0), options,
+            (player, _) => player.Come(players[player.Number / TeamSize * TeamSize].team));
+    }
+
+    int Number => number;
+
+    async ValueTask Come(string? known)
+    {
+        var account = await Ask("login", "/login/CreateId", "");
+        user = $"{account["userId"]}";
+        string key = $"{account["session"]}";
+        http.DefaultRequestHeaders.Add("apiKey", key);
+        var token = (await Ask("login", "/auth/v1/accounts:signUp", ""))["idToken"];
+        _ = Listen($"/database/push.json?auth={token}");
+        await Ask("sync", "/sync/ReplaceDataIfNotEqual", new { deviceId = name, lastUpdatedAt = "", clientData = new { gamedata = saved } });
+        await Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120, score2 = 0, country = "US" });
+        team = known ?? $"{(await Ask("team", "/teams/teams/create", new
+        {
+            userName = name, name = $"Team {number}", country = "US", type = "Open", metaData = new { badgeIndex = "1" },
+        }))["teamId"]}";
+        if (known != null) await Ask("team", "/teams/teams/members/create", new { teamId = team, name });
+        season = $"{(await Ask("race", "/race/GetRankings", ""))["rankings"]?[0]?["rankingId"]}";
+        await Ask("race", "/race/Register", new { deviceId = name, rankingId = season, tier = "1", name });
+        chat = new(key);
+        await Measure("chat", async () =>
+        {
+            await chat.Open(new(services, "/teamchat/socket/"), patience, end.Token);
+            _ = Hear(chat);
+            return null;
+        });
+    }
+
+    public async Task Play(TimeSpan time)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (Pause() is var pause && Stopwatch.GetElapsedTime(start) + pause < time)
+        {
+            await Task.Delay(pause);
+            await (random.Next(6) switch
+            {
+                0 => Write(),
+                1 => Ask("boards", "/leaderboards/players/list", new { country = "US" }),
+                2 => Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120 + levels, score2 = 0, country = "US" }),
+                3 => Ask("sync", "/sync/UpdateData", new { deviceId = name, maps = new { gamedata = saved + levels++ } }),
+                4 => Ask("race", "/race/Submit", new { deviceId = name, rankingId = season, name, score = levels }),
+                _ => Ask("race", "/race/GetMyGroup", new { deviceId = name, rankingId = season }),
+            });
+        }
+
+        TimeSpan Pause() => TimeSpan.FromSeconds(1 + random.NextDouble() * 2);
+    }
+
+    /// Empty where there's no good answer.
+    async Task<JObject> Ask(string what, string path, object request)
+    {
+        string text = "";
+        bool isGood = await Measure(what, async () =>
+        {
+            using var body = new StringContent(request as string ?? Json.Compact.Write(request), Encoding.UTF8, "application/json");
+            using var answer = await http.PostAsync(path, body);
+            text = await answer.Content.ReadAsStringAsync();
+            return answer.IsSuccessStatusCode && !text.StartsWith("""{"result":"failure""") ? null : $"{(int)answer.StatusCode} {text}";
+        });
+        // Boards are long, and nobody here reads them.
+        return isGood && text.Length < SavedBytes ? JObject.Parse(text) : [];
+    }
+
+    /// The step tells why it was refused, if it was.
+    async Task<bool> Measure(string what, Func<Task<string?>> step)
+    {
+        long start = Stopwatch.GetTimestamp();
+        string? refusal;
+        try
+        {
+            refusal = await step();
+        }
+        catch (Exception e)
+        {
+            refusal = e.Message;
+        }
+        answers.Add(what, Stopwatch.GetElapsedTime(start), refusal);
+        return refusal == null;
+    }
+
+    // ---- Open lines ----
+
+    /// Until the line with this text comes back, as everybody in the team sees it.
+    Task Write() => Measure("chat", async () =>
+    {
+        string id = $"{user}-{++lines}";
+        var heard = unheard[id] = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        await chat!.Send("chat", new { _id = id, teamId = team, type = "n", userName = name, message = "One more level!" });
+        await heard.Task.WaitAsync(patience);
+        return null;
+    });
+
+    async Task Hear(EventLine line)
+    {
+        try
+        {
+            await foreach (var (what, json) in line.Events(end.Token))
+                if (what == "requestInfo") await line.Send("enterTeamChat", new { teamId = team });
+                else if (what == "chat" && json.Contains(user))
+                    foreach (var (id, heard) in unheard)
+                        if (json.Contains($"\"{id}\"") && unheard.TryRemove(id, out _)) heard.SetResult();
+        }
+        catch (Exception) when (end.IsCancellationRequested)
+        {
+            // The trial is over.
+        }
+    }
+
+    async Task Listen(string path)
+    {
+        try
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Get, path) { Headers = { Accept = { new("text/event-stream") } } };
+            using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token);
+            await answer.Content.CopyToAsync(Stream.Null, end.Token);
+        }
+        catch (Exception) when (end.IsCancellationRequested)
+        {
+            // The trial is over.
+        }
+    }
+
+    public void Dispose()
+    {
+        end.Cancel();
+        chat?.Dispose();
+        http.Dispose();
+    }
+}
