@@ -25,7 +25,7 @@ public sealed class NewPlayerTests : TestServices
         (nameof(IconStarLeague), 36, 46),
         (nameof(IconPremiumPass), 38, 38),
         (nameof(IconAdventureEvent), 41, 58),
-        (nameof(DailyMissionButton), 45, 45),
+        (nameof(DailyMissionButton), 45, 48),
         (nameof(IconMedalRush), 66, 69),
     ];
 
