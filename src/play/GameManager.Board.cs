@@ -74,7 +74,7 @@ public sealed partial class GameManager
         if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
             tile = new(TileType.NORMAL, tile.life, tile.moveRange, tile.rotDir);
         if (BlockKinds.Find(tile.type) is not { } kind) return null;
-        if (tile.type == TileType.NONE && GameMode.Current.IsEndless) return null;
+        if (tile.type == TileType.NONE && Mode.IsEndless) return null;
         if (tile.type == TileType.KEY) isKeyLevel = true;
         var block = Pool.GetItem<CBlock>(kind.Template, blockParent);
         block.SetInfo(tile);
@@ -174,7 +174,7 @@ public sealed partial class GameManager
         block.PauseAnimation();
         block.SetTransparent(true);
         if (!brokenBlocks.Contains(block)) brokenBlocks.Add(block);
-        bool isCelebrated = !SolverManager.IsActive && !GameMode.Current.IsEndless;
+        bool isCelebrated = !SolverManager.IsActive && !Mode.IsEndless;
         if (isCelebrated && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
     }
 

@@ -68,7 +68,7 @@ public sealed partial class GameManager
             State = STATE.MOVE_BLOCK;
             while (MoveBlocks()) yield return Wait.Step;
         }
-        if (GameMode.Current.IsEndless) AddNextLine();
+        if (Mode.IsEndless) AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
         if (tutorialHandler.IsTutorial) tutorialHandler.NextTutorial();
         scoreHandler.UpdateScoreAfterTurnEnd(turnCount);
@@ -131,7 +131,7 @@ public sealed partial class GameManager
         yield return Wait.Seconds(delay);
         warningHandler.Close();
         hammerHandler.StopGlowAnimation();
-        bool isEndless = GameMode.Current.IsEndless;
+        bool isEndless = Mode.IsEndless;
         if (RemoveBlocks.Count == 0 && !isEndless)
         {
             State = STATE.GAMECLEAR;
@@ -169,7 +169,7 @@ public sealed partial class GameManager
     {
         State = STATE.MOVE_BLOCK;
         while (MoveBlocks()) yield return Wait.Step;
-        if (GameMode.Current.IsEndless) AddNextLine();
+        if (Mode.IsEndless) AddNextLine();
         CheckGameState(CheckDelay);
     }
 

@@ -80,8 +80,9 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
 
     STATE state;
     int turnLocks;
-    GameMode? mode;
 
+    /// What is played, and by which rules.
+    public GameMode Mode { get; internal set; } = GameMode.Of(GAME_MODE.NORMAL);
     public LevelData? currentLevelData { get; private set; }
     public int currentLevelIndex { get; private set; } = -1;
     public int turnCount { get; set; }
@@ -138,10 +139,11 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     }
 
     /// Starts a level. The one before must have been released.
-    public void Init(LevelData level, StartGifts gifts = default)
+    public void Init(LevelData level, StartGifts gifts = default, GameMode? mode = null)
     {
-        bool isSameLevel = (GameMode.Current, level.index) == (mode, currentLevelIndex);
-        mode = GameMode.Current;
+        mode ??= GameMode.Current;
+        bool isSameLevel = (mode, level.index) == (Mode, currentLevelIndex);
+        Mode = mode;
         currentLevelData = level;
         currentLevelIndex = level.index;
         turnLocks = 0;

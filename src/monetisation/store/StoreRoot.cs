@@ -52,7 +52,7 @@ public sealed class StoreRoot : Component
         {
             CanShow = static () => PremiumPassManager.CanShowStoreWidget, Open = static where => PremiumPassManager.ShowPurchaseFlow(where),
         }.Banner("icon_premiumpass", "Two prizes on every step");
-        (passPicture, passTitle) = (pass.Owner.Children[0].Get<Picture>()!, pass.Owner.Children[1].Get<Label>()!);
+        (passPicture, passTitle) = (pass.Emblem!, pass.Title!);
         var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure) { HasCountdown = true };
         offers =
         [

@@ -27,6 +27,10 @@ public sealed class StoreSection : Component
     /// Those in it.
     public SceneObject? Rubies { get; internal set; }
 
+    /// Where they follow something else than the catalogue.
+    public Picture? Emblem { get; set; }
+    public Label? Title { get; set; }
+
     /// Remembers that it was bought, where that ends the offer.
     public Action? Settle { get; init; }
 

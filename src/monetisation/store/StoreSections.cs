@@ -46,8 +46,9 @@ static class StoreSections
         public StoreSection Banner(string picture, string sentence)
         {
             var on = section.Owner;
-            on.Picture(picture, 13, 2, 96, 96);
-            on.Text(section.Item.name, 128, 16, 314, 40, 25, align: 0).Color = Tone.Gold.Deep;
+            section.Emblem = on.Picture(picture, 13, 2, 96, 96);
+            section.Title = on.Text(section.Item.name, 128, 16, 314, 40, 25, align: 0);
+            section.Title.Color = Tone.Gold.Deep;
             on.Text(sentence, 128, 52, 314, 30, 19, align: 0).Color = Tone.Gold.Deep;
             on.Price(section, 448, 14, 146, 72, 27, Tone.Azure);
             return section;

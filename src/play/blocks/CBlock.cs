@@ -116,7 +116,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     /// Life, kind and motion from the level.
     public virtual void SetInfo(TileData tile)
     {
-        life = BaseLife = (int)MathF.Ceiling(tile.life * GameMode.Current.LifeFactor);
+        life = BaseLife = (int)MathF.Ceiling(tile.life * Game.Mode.LifeFactor);
         TT = tile.type;
         MoveRange = tile.moveRange;
         RotDir = tile.rotDir;

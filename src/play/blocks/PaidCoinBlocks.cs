@@ -9,7 +9,7 @@ static class PaidCoinBlocks
         public List<int> blocks = [];
     }
 
-    static string Key => GameMode.Current.KeyOf("COIN_BLOCKS");
+    static string Key => GameManager.Instance.Mode.KeyOf("COIN_BLOCKS");
 
     static List<int> MainBlocks => Root.Data.gameData.record.coinAddBlockIndex;
 
@@ -22,11 +22,11 @@ static class PaidCoinBlocks
         }
     }
 
-    public static bool Contains(int index) => (GameMode.Current.IsMain ? MainBlocks : Level.blocks).Contains(index);
+    public static bool Contains(int index) => (GameManager.Instance.Mode.IsMain ? MainBlocks : Level.blocks).Contains(index);
 
     public static void Add(int index)
     {
-        if (GameMode.Current.IsMain)
+        if (GameManager.Instance.Mode.IsMain)
         {
             MainBlocks.Add(index);
             Root.Data.gameData.SaveContext();

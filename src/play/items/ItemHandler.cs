@@ -46,7 +46,7 @@ public abstract class ItemHandler : Component
 
     public virtual void Init(int levelIndex)
     {
-        IsFree = GameMode.Current.IsMain && levelIndex + 1 == tutorialLevel
+        IsFree = GameManager.Instance.Mode.IsMain && levelIndex + 1 == tutorialLevel
             && !Root.Data.pack.levelRecords[levelIndex].record.isClear;
         IsLock = button.IsAdvised = false;
         HideTutorial();

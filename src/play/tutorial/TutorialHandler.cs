@@ -73,7 +73,7 @@ public sealed class TutorialHandler : Component
     public void CheckTutorial(int level)
     {
         Release();
-        if (!GameMode.Current.IsMain) return;
+        if (!Game.Mode.IsMain) return;
         currentLevel = level;
         if (SolverManager.IsActive) return;
         switch (level)

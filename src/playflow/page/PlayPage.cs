@@ -116,7 +116,7 @@ public sealed partial class PlayPage : PageHandler
         Guard.Try(FirebaseData.Init);
         Guard.Try(() => FirebaseData.SetCurrentLevel(level));
         Guard.Try(() => ConnectionStepLogHelper.SendEnterLevel(level));
-        game.Init(Level, TakeGifts());
+        game.Init(Level, TakeGifts(), mode);
         Guard.Try(() => PlayLogger.StartStageEvent(Level));
         if (SolverManager.IsActive) return;
         ShowOffers();

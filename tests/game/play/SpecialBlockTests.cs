@@ -105,16 +105,15 @@ public class SpecialBlockTests
     {
         var board = new TestBoard("normal 9, coinadd 1, -");
         board.Game.OnCoinAnimation += (_, _) => { };
-        MainPage.gameMode = GAME_MODE.SUMMER;
+        StartAgain(GAME_MODE.SUMMER);
         board.Play();
-        Assert.Equal("normal 9, normal 1, -", StartAgain());
-        MainPage.gameMode = GAME_MODE.NORMAL;
-        Assert.Equal("normal 9, coinadd 1, -", StartAgain());
+        Assert.Equal("normal 9, normal 1, -", StartAgain(GAME_MODE.SUMMER));
+        Assert.Equal("normal 9, coinadd 1, -", StartAgain(GAME_MODE.NORMAL));
 
-        string StartAgain()
+        string StartAgain(GAME_MODE mode)
         {
             board.Game.Release();
-            board.Game.Init(board.Game.currentLevelData!);
+            board.Game.Init(board.Game.currentLevelData!, mode: GameMode.Of(mode));
             return board.Rows;
         }
     }

@@ -5,6 +5,11 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
 
+    /// After that the player is asked once more.
+    const int DaysToThink = 7;
+
+    static readonly DateTimePrefs asked = new("DATASYNC_ASKED");
+
     readonly SceneObject body;
     CancellationTokenSource? signingIn;
 
@@ -15,11 +20,12 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// The player has bought something that he wouldn't like to lose.
     public static bool IsPurchased { get; set; }
 
-    public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased;
+    public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && asked.Get() <= ServerTimeManager.Today.AddDays(-DaysToThink);
 
     public static Task<bool> Open()
     {
         IsPurchased = false;
+        asked.Set(ServerTimeManager.Today);
         return Open<DatasyncPopup>(popup => popup.Offer());
     }
 
