@@ -71,6 +71,7 @@ sealed unsafe class Window : IDisposable
         {
             if (!SDL_OpenURL(address)) Log.Warning($"{address} can't be shown: {SDL_GetError()}");
         };
+        App.Vibrate = Haptics.Vibrate;
         App.Notify = (title, text) => SDL_RequestNotificationPermission() && SDL_ShowNotification(title, text, 0, 0, 0) != 0;
     }
 

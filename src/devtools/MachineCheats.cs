@@ -4,7 +4,8 @@ namespace Zephra;
 static class MachineCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",
-        ("Record the pool", Pool.Instance.ApplyRecordMode), ("Write the record", WriteRecord), ("See new pictures", SeeNewPictures));
+        ("Record the pool", Pool.Instance.ApplyRecordMode), ("Write the record", WriteRecord), ("See new pictures", SeeNewPictures),
+        ("Vibrate", Vibrate));
 
     static void WriteRecord()
     {
@@ -18,5 +19,10 @@ static class MachineCheats
         Sprites.Remove(Sprites.Table);
         Sprites.Add(Sprites.Table);
         Travel.StartAnew();
+    }
+
+    static void Vibrate()
+    {
+        if (!KzSoundHelper.Vibrate(500)) MessageBoxAnim.Show(Phrase.Foreign("There's no gamepad or mouse that can."));
     }
 }

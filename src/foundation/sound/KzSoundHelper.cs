@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Effects and music as loud as the player wants them.
+/// Effects and music as loud as the player wants them, and what he feels instead of hearing it.
 public static class KzSoundHelper
 {
     const float FadeSeconds = 0.5f;
 
-    const string SfxKey = "Sound.enableSFX", BgmKey = "Sound.enableBGM";
+    const string SfxKey = "Sound.enableSFX", BgmKey = "Sound.enableBGM", HapticKey = "Sound.enableHaptic";
     const string MasterVolumeKey = "Sound.volumeMaster", SfxVolumeKey = "Sound.volumeSFX", BgmVolumeKey = "Sound.volumeBGM";
 
     /// Effects that may still sound, each with its share of the effects' volume and the frame that it began in.
@@ -37,6 +37,12 @@ public static class KzSoundHelper
             foreach (var (channel, piece) in pieces.ToArray())
                 if (piece.Loop || !value) SwitchBGM(channel, FadeSeconds);
         }
+    }
+
+    public static bool EnableHaptic
+    {
+        get => PrefsHelper.GetBool(HapticKey, true);
+        set => PrefsHelper.SetBool(HapticKey, value);
     }
 
     public static float VolumeMaster
@@ -144,6 +150,10 @@ public static class KzSoundHelper
         void Bend(Voice voice) =>
             Tween.Number(voice.Pitch, amount, useFade ? FadeSeconds : 0, pitch => voice.Pitch = pitch).InRealTime().Id(id);
     }
+
+    /// False where nothing can, or where the player doesn't want it.
+    public static bool Vibrate(int milliseconds, Vibration.IOSVibrationType type = Vibration.IOSVibrationType.HEAVY) =>
+        EnableHaptic && Vibration.Vibrate(milliseconds, type);
 
     // ---- Music: a piece on each channel, all of which sound together ----
 

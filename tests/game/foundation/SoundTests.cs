@@ -68,6 +68,23 @@ public class SoundTests
     }
 
     [Fact]
+    public void NothingShakesInTheHandOfWhoeverDoesntWantIt()
+    {
+        List<(float, int)> felt = [];
+        var before = App.Vibrate;
+        App.Vibrate = (strength, milliseconds) =>
+        {
+            felt.Add((strength, milliseconds));
+            return true;
+        };
+        Assert.True(KzSoundHelper.Vibrate(200));
+        KzSoundHelper.EnableHaptic = false;
+        Assert.False(KzSoundHelper.Vibrate(200));
+        App.Vibrate = before;
+        Assert.Equal([(1f, 200)], felt);
+    }
+
+    [Fact]
     public void MusicThatThereIsNotLeavesWhatPlays()
     {
         KzSoundHelper.PlayBGM("lobby");

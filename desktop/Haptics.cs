@@ -1,0 +1,38 @@
+using SDL;
+using Zephra.Engine;
+using static SDL.SDL3;
+
+namespace Zephra.Desktop;
+
+/// Lets gamepads shake, and mice that can. Looked for when somebody first wants to.
+static unsafe class Haptics
+{
+    static readonly Lazy<bool> isReady = new(static () => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_HAPTIC));
+    static SDL_Haptic* mouse;
+
+    /// False where nothing does.
+    public static bool Vibrate(float strength, int milliseconds)
+    {
+        if (!isReady.Value)
+        {
+            Log.Info($"Nothing can vibrate: {SDL_GetError()}");
+            return false;
+        }
+        bool isFelt = VibrateMouse(strength, (uint)milliseconds);
+        ushort force = (ushort)(strength * ushort.MaxValue);
+        using var gamepads = SDL_GetGamepads();
+        for (int i = 0; i < gamepads?.Count; i++)
+        {
+            var gamepad = SDL_GetGamepadFromID(gamepads[i]);
+            if (gamepad == null) gamepad = SDL_OpenGamepad(gamepads[i]);
+            isFelt |= gamepad != null && SDL_RumbleGamepad(gamepad, force, force, (uint)milliseconds);
+        }
+        return isFelt;
+    }
+
+    static bool VibrateMouse(float strength, uint milliseconds)
+    {
+        if (mouse == null && SDL_IsMouseHaptic() && (mouse = SDL_OpenHapticFromMouse()) != null) SDL_InitHapticRumble(mouse);
+        return mouse != null && SDL_PlayHapticRumble(mouse, strength, milliseconds);
+    }
+}
