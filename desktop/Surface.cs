@@ -13,6 +13,7 @@ abstract unsafe class Surface : IDisposable
 
     SKSurface? target;
     int width, height;
+    SDL_Rect safeArea;
 
     public static Surface? Open(string title, int width, int height, SDL_WindowFlags flags)
     {
@@ -53,14 +54,17 @@ abstract unsafe class Surface : IDisposable
         return new OnGpu(gpu, context) { Window = window };
     }
 
-    /// Follows the window's size.
+    /// Follows the window's size, and what a camera in the screen's edge leaves of it.
     public void Fit()
     {
         int w, h;
         SDL_GetWindowSizeInPixels(Window, &w, &h);
-        if (target != null && (w, h) == (width, height) && IsValid) return;
-        (width, height) = (w, h);
-        View.Resize(w, h);
+        SDL_Rect safe;
+        SDL_GetWindowSafeArea(Window, &safe);
+        if (target != null && (w, h) == (width, height) && safe.Equals(safeArea) && IsValid) return;
+        (width, height, safeArea) = (w, h, safe);
+        float density = SDL_GetWindowPixelDensity(Window);
+        View.Resize(w, h, SKRect.Create(safe.x * density, safe.y * density, safe.w * density, safe.h * density));
         target?.Dispose();
         target = Create(w, h);
     }

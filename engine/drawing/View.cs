@@ -15,13 +15,18 @@ public static class View
     /// Pixels of one canvas unit.
     public static float Scale { get; private set; } = 1;
 
-    /// The place in the world that the window's middle shows.
+    /// The part of the window that surely can be seen, in pixels from its upper left corner: a camera may look out of the rest.
+    public static SKRect SafeArea { get; private set; } = new(0, 0, Canvas.Width, Canvas.Height);
+
+    /// The place in the world that the middle of the screen shows.
     public static Vector2 Center { get; set; }
 
-    public static void Resize(int width, int height)
+    /// The screen fits into the safe area, if there is one; the sky fills the window.
+    public static void Resize(int width, int height, SKRect? safeArea = null)
     {
         Window = new(Math.Max(1, width), Math.Max(1, height));
-        Scale = Math.Min(Window.X / Canvas.Width, Window.Y / Canvas.Height);
+        SafeArea = safeArea ?? new(0, 0, Window.X, Window.Y);
+        Scale = Math.Min(SafeArea.Width / Canvas.Width, SafeArea.Height / Canvas.Height);
     }
 
     /// From the world, where y points up, to pixels of the window.
@@ -30,23 +35,17 @@ public static class View
         get
         {
             float s = Scale * Canvas.PerUnit;
-            return new(s, 0, 0, -s, Window.X / 2 - Center.X * s, Window.Y / 2 + Center.Y * s);
+            return new(s, 0, 0, -s, SafeArea.MidX - Center.X * s, SafeArea.MidY + Center.Y * s);
         }
     }
 
     public static Vector2 FromWindow(Vector2 pixel)
     {
         float s = Scale * Canvas.PerUnit;
-        return new((pixel.X - Window.X / 2) / s + Center.X, (Window.Y / 2 - pixel.Y) / s + Center.Y);
+        return new((pixel.X - SafeArea.MidX) / s + Center.X, (SafeArea.MidY - pixel.Y) / s + Center.Y);
     }
 
     /// All that the window shows, in canvas units from the screen's upper left corner; y points down.
-    public static SKRect Area
-    {
-        get
-        {
-            var size = Window / Scale;
-            return SKRect.Create((Canvas.Width - size.X) / 2, (Canvas.Height - size.Y) / 2, size.X, size.Y);
-        }
-    }
+    public static SKRect Area => SKRect.Create(Canvas.Width / 2 - SafeArea.MidX / Scale, Canvas.Height / 2 - SafeArea.MidY / Scale,
+        Window.X / Scale, Window.Y / Scale);
 }

@@ -13,6 +13,7 @@ static class WindowScreens
         In("wide-play", 1920, 1080, "play-volley"),
         In("wide-popup", 1920, 1080, "ready"),
         In("wide-events", 1920, 1080, "event-christmas"),
+        In("wide-notch", 1512, 982, "lobby", notch: 37),
         new("wide-holiday", stage =>
         {
             ServerTime.Instance.Set(EventScreens.Christmas);
@@ -20,9 +21,10 @@ static class WindowScreens
         }),
     ];
 
-    static GalleryScreen In(string name, int width, int height, string screen) => new(name, stage =>
+    /// A notebook's camera may look into the picture from above.
+    static GalleryScreen In(string name, int width, int height, string screen, int notch = 0) => new(name, stage =>
     {
-        View.Resize(width, height);
+        View.Resize(width, height, new(0, notch, width, height));
         Gallery.Find(screen)!.Build(stage);
     });
 }

@@ -17,9 +17,9 @@ public sealed class EditorScreen : Component, IFrame
 
     public void OnFrame()
     {
-        var window = View.Area;
-        float fit = Math.Min(window.Width / Width, window.Height / Height);
-        var size = new Vector2(window.Width, window.Height) / fit;
+        var window = new Vector2(View.SafeArea.Width, View.SafeArea.Height) / View.Scale;
+        float fit = Math.Min(window.X / Width, window.Y / Height);
+        var size = window / fit;
         if (Owner.Size == size) return;
         Owner.Size = size;
         Owner.Scale = new(fit / Canvas.PerUnit);

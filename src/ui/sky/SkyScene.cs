@@ -148,7 +148,9 @@ sealed class SkyScene : IDisposable
     // ---- How it looks ----
 
     /// Made for the sky and the window as they are now.
-    public bool Fits(Sky sky) => Sky == sky && window == View.Window;
+    public bool Fits(Sky sky) => Sky == sky && FitsWindow;
+
+    bool FitsWindow => (window, area) == (View.Window, View.Area);
 
     /// Paints what stands still; takes a while, and may happen on any thread.
     public SkyScene Paint()
@@ -190,7 +192,7 @@ sealed class SkyScene : IDisposable
     /// In the screen's space; the wind has blown for so many seconds.
     public void Draw(SKCanvas canvas, float seconds)
     {
-        if (window == View.Window) canvas.DrawImage(picture, area, smooth);
+        if (FitsWindow) canvas.DrawImage(picture, area, smooth);
         else DrawFurther(canvas);
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }

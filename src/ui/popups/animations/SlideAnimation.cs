@@ -15,19 +15,15 @@ public sealed class SlideAnimation(SceneObject root) : Component, IPopupAnimatio
     public float OutDuration { get; set; } = 0.5f;
     public Ease OutEaseType { get; set; } = Ease.InBack;
 
-    /// Just outside of the window.
-    Vector2 GetTargetPosition(DIRECTION direction)
+    /// Outside of the window, however wide it is.
+    static Vector2 GetTargetPosition(DIRECTION direction) => direction switch
     {
-        var away = (new Vector2(View.Area.Width, View.Area.Height) + root.Size) / 2;
-        return direction switch
-        {
-            DIRECTION.RANDOM => GetTargetPosition((DIRECTION)Random.Shared.Next(1, 5)),
-            DIRECTION.LEFT => new(-away.X, 0),
-            DIRECTION.RIGHT => new(away.X, 0),
-            DIRECTION.UP => new(0, away.Y),
-            _ => new(0, -away.Y),
-        };
-    }
+        DIRECTION.RANDOM => GetTargetPosition((DIRECTION)Random.Shared.Next(1, 5)),
+        DIRECTION.LEFT => new(-View.Area.Width, 0),
+        DIRECTION.RIGHT => new(View.Area.Width, 0),
+        DIRECTION.UP => new(0, View.Area.Height),
+        _ => new(0, -View.Area.Height),
+    };
 
     public Task AnimationIn()
     {

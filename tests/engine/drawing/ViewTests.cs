@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Zephra.Engine.Tests;
+
+public sealed class ViewTests : IDisposable
+{
+    public void Dispose() => View.Resize(640, 1136);
+
+    /// A notebook's window over the whole screen, with a camera in the middle of its upper edge.
+    [Fact]
+    public void TheScreenKeepsClearOfWhatTheWindowMayHide()
+    {
+        View.Resize(1512, 982, new(0, 37, 1512, 982));
+        var top = Vector2.Transform(new(0, View.HalfHeight), View.ToWindow);
+        Assert.Equal(756, top.X, 0.01f);
+        Assert.Equal(37, top.Y, 0.01f);
+        Assert.Equal(View.HalfHeight, View.FromWindow(top).Y, 0.001f);
+        Assert.Equal(0, View.Area.Top * View.Scale + 37, 0.01f);
+        Assert.Equal(982, (View.Area.Bottom - View.Area.Top) * View.Scale, 0.01f);
+    }
+}
