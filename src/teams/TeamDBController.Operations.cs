@@ -56,14 +56,27 @@ public sealed partial class TeamDBController
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
+        isCreating = GetTrovan.IsCreatingMyTeam = true;
         var error = await Certain(server.CreateTeam(teamName, teamDesc, isClosed, minLevel, GetTrovan.GetTeamMetaData($"{badgeIndex}")),
             () => MyRank == MemberRank.Leader);
+        isCreating = false;
+        if (error != DBErrorCode.UnknownError) EndCreating(error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
-        GetTrovan.AfterCreateMyTeam();
         await UpdateMyInfoAsync();
         Announce(SystemMessage.Joined, GetTrovan.MyUserName);
         TeamLogHelper.SendTeamLog(TeamLogAction.Create, TeamData);
         return DBErrorCode.None;
+    }
+
+    /// Whether the player has founded his team is known now: he pays for it, once.
+    void EndCreating(bool isCreated)
+    {
+        if (!GetTrovan.IsCreatingMyTeam) return;
+        Preferences.Together(() =>
+        {
+            GetTrovan.IsCreatingMyTeam = false;
+            if (isCreated) GetTrovan.AfterCreateMyTeam();
+        });
     }
 
     /// PendingJoinRequest is the usual answer of a closed team.

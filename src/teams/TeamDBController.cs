@@ -12,7 +12,7 @@ public sealed partial class TeamDBController
     readonly QarthTeamServerConnector server;
     readonly QarthChatServerConnector chat;
     Task refreshing = Task.CompletedTask, telling = Task.CompletedTask;
-    bool isStale, isKnown, willRetry, hasLog;
+    bool isStale, isKnown, willRetry, hasLog, isCreating;
 
     /// Changes with the player: answers for an earlier one count no more.
     int player;
@@ -76,7 +76,7 @@ public sealed partial class TeamDBController
         (host.Level, host.Crown, host.HelpCount) = (0, 0, 0);
         (cachedTeamList, cachedTeamInfo) = (null, null);
         (refreshing, telling) = (Task.CompletedTask, Task.CompletedTask);
-        (isStale, isKnown, willRetry) = (false, false, false);
+        (isStale, isKnown, willRetry, isCreating) = (false, false, false, false);
         (LostTeam, IsDeclined) = (Team.None, false);
         OnMyChatValueChanged.Forget();
         SetTeam(Team.None, MemberRank.None, []);
@@ -150,6 +150,7 @@ public sealed partial class TeamDBController
         IsDeclined |= PendingTeamIds.Except(pending).Any();
         if (team.UId != "") (LostTeam, IsDeclined) = (Team.None, false);
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);
+        if (!isCreating) EndCreating(MyRank == MemberRank.Leader);
         KeepDrafts();
         EnterRooms().Forget();
         OnMyDataValueChanged.Call();

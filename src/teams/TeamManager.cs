@@ -11,7 +11,8 @@ public sealed class TeamManager : Trovan
 
     public const int TeamCreatePrice = 20;
 
-    const string HasShownTutorialKey = "HasShowTeamTutorial", HasEverJoinTeamKey = "HasEverJoinTeamKey";
+    const string HasShownTutorialKey = "HasShowTeamTutorial", HasEverJoinTeamKey = "HasEverJoinTeamKey",
+        CreatingKey = "TEAM_CREATING";
 
     static TeamManager() => World.Emptied += static () => HasHearts = false;
 
@@ -63,6 +64,12 @@ public sealed class TeamManager : Trovan
 
     public override void AfterCreateMyTeam() =>
         Goods.Pay("coin", TeamCreatePrice, nameof(COFFREY_WHERE.teamscene_create), nameof(COFFREY_WHERE.teamscene_create));
+
+    public override bool IsCreatingMyTeam
+    {
+        get => Preferences.Has(CreatingKey);
+        set => PrefsHelper.SetDone(CreatingKey, value);
+    }
 
     /// Nothing is given for the first time in somebody else's team, but it's counted.
     public static void AfterJoinTeam() => CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);

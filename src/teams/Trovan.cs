@@ -57,7 +57,11 @@ public class Trovan
         return true;
     }
 
+    /// Once for each team that the player founds.
     public virtual void AfterCreateMyTeam() { }
+
+    /// The player is founding a team. It isn't known yet whether he has, maybe not before the program's next start.
+    public virtual bool IsCreatingMyTeam { get; set; }
 
     public virtual bool BeforeRequestHeart(out string failMessage)
     {

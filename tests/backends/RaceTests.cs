@@ -97,7 +97,11 @@ public class RaceTests : TestServices
 
     static void Pass(double seconds)
     {
-        for (double passed = 0; passed < seconds; passed += 0.1) Loop.Frame(0.1);
+        for (double passed = 0; passed < seconds; passed += 0.1)
+        {
+            SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy);
+            Loop.Frame(0.1);
+        }
     }
 
     /// The player looks at the race and does this or that there, until he's back.

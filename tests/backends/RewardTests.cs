@@ -49,6 +49,18 @@ public class RewardTests : TestServices
     }
 
     [Fact]
+    public void Who_asks_twice_while_he_is_logged_in_gets_a_prize_once()
+    {
+        var (coins, _, _) = Owned;
+        Give(KaironHelper.UserId!);
+        var login = KaironHelper.InitAsync();
+        Task<bool>[] claims = [.. Enumerable.Range(0, 2).Select(_ => ExchangeRewardManager.CheckAndConsumeRewards(Where, static _ => Task.CompletedTask))];
+        Stage.Until(login);
+        Assert.Equal([true, false], Stage.Until(Task.WhenAll(claims)));
+        Assert.Equal(coins + 50, Owned.Item1);
+    }
+
+    [Fact]
     public void What_cannot_be_fetched_now_comes_later()
     {
         var (coins, _, _) = Owned;

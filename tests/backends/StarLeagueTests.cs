@@ -90,6 +90,31 @@ public class StarLeagueTests : TestServices
     }
 
     [Fact]
+    public void A_player_with_two_computers_is_paid_on_one()
+    {
+        GoTo(First, 3);
+        OpenLeague();
+        CloseAll();
+        StarLeagueManager.CollectStars(150);
+        GoTo(First, 60);
+        var otherComputer = Preferences.Copy();
+        OpenLeague(nameof(LeagueRewardPopup));
+        CloseAll();
+        int coins = Coins;
+
+        // He goes on there with the game that he has here.
+        var game = new UserGameDataConverter().LoadFromClient();
+        var wallet = Wallet.ToJson();
+        Preferences.Restore(otherComputer);
+        PlayerState.Forget();
+        Assert.True(StarLeagueManager.IsFinished);
+        new UserGameDataConverter().SaveToClient((BaseUserData)game);
+        Wallet.LoadFromJson(wallet);
+        StarLeagueManager.Update();
+        Assert.Equal((false, false, coins), (StarLeagueManager.IsFinished, StarLeagueManager.IsEnterRanking, Coins));
+    }
+
+    [Fact]
     public void Players_meet_in_one_group_and_see_each_other_move()
     {
         GoTo(First, 5);

@@ -79,6 +79,28 @@ public sealed class TeamTests : TestServices
         Assert.Empty(bob.Chats);
     }
 
+    /// Also where he hears of it only after the next start.
+    [Theory]
+    [InlineData(Fault.Lost, TeamManager.TeamCreatePrice)]
+    [InlineData(Fault.Cut, 0)]
+    public void A_team_is_paid_for_once_if_it_is_founded(Fault fault, int price)
+    {
+        Login();
+        var me = TeamDBController.Instance;
+        games.Add(me);
+        int coins = Wallet.GetItemCount("coin");
+        Backend.Faults["teams"] = fault;
+        Do(me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false), DBErrorCode.UnknownError);
+        Assert.Equal(coins, Wallet.GetItemCount("coin"));
+
+        Preferences.Open(Folders.Data);
+        BeginGame();
+        Backend.Faults.Mend();
+        Login();
+        for (int i = 0; i < 2; i++) Stage.Until(me.UpdateMyInfoAsync());
+        Assert.Equal((price > 0, coins - price), (me.HasTeam, Wallet.GetItemCount("coin")));
+    }
+
     /// It's the one change that a player has.
     [Fact]
     public void A_new_name_outlasts_an_answer_from_before()

@@ -18,49 +18,48 @@ public static class ExchangeRewardManager
         : CloudCall<Done>("/exchangeReward_v2/startConsumeReward");
 
     sealed record EndConsumeReward(string appName, string testDBName, string userId, string rewardUId)
-        : CloudCall<Done>("/exchangeReward_v2/endConsumeReward");
+        : CloudCall<Done>("/exchangeReward_v2/endConsumeReward")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     sealed record Done;
 
     static readonly ReceivedGifts received = new("exchange");
-    static bool isProcessing;
-
-    static ExchangeRewardManager() => World.Emptied += static () => isProcessing = false;
+    static readonly PerPlayer<Task<bool>?> running = new();
 
     /// One reward after the other. When it's shown, all of it is the player's already, however he leaves the popup; coins may fly to their
     /// counter then. False where the service didn't answer, or hands out already.
-    public static async Task<bool> CheckAndConsumeRewards(COFFREY_WHERE where, Func<Reward, Task> show)
+    public static Task<bool> CheckAndConsumeRewards(COFFREY_WHERE where, Func<Reward, Task> show) =>
+        running.Value is { IsCompleted: false } ? Task.FromResult(false) : running.Value = Consume(where, show);
+
+    static async Task<bool> Consume(COFFREY_WHERE where, Func<Reward, Task> show)
     {
-        if (isProcessing || !await KaironHelper.WaitReady()) return false;
-        isProcessing = true;
-        try
+        int player = PlayerState.Version;
+        if (!await KaironHelper.WaitReady()) return false;
+        string user = KaironHelper.UserId!;
+        var answer = await Server.Ask(new CheckRewards(PlatformContext.AppID, LoadingHandler.TestDBName, user));
+        if (!answer.IsGood) return false;
+        received.ForgetAllBut(answer.Value.rewards.Select(reward => reward.uid));
+        foreach (var reward in answer.Value.rewards)
         {
-            string user = KaironHelper.UserId!;
-            if (await Server.Ask(new CheckRewards(PlatformContext.AppID, LoadingHandler.TestDBName, user)) is not { IsGood: true, Value.rewards: var rewards }) return false;
-            received.ForgetAllBut(rewards.Select(reward => reward.uid));
-            foreach (var reward in rewards)
+            // A later version of the game may know what it is.
+            if (reward.uid is not { } id || !Array.Exists(reward.items, item => item.IsKnown)) continue;
+            if (!received.Has(id))
             {
-                // A later version of the game may know what it is.
-                if (reward.uid is not { } id || !Array.Exists(reward.items, item => item.IsKnown)) continue;
-                if (!received.Has(id))
-                {
-                    if (!(await Server.Ask(new StartConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id))).IsGood) return false;
-                    var goods = reward.items.Where(item => item.IsKnown).Select(item => (item.itemId!, item.count)).ToArray();
-                    received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
-                    await show(reward);
-                    CoinBar.DrawAllCoinInstantly();
-                }
-                End(user, id).Forget();
+                if (!(await Server.Ask(new StartConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id))).IsGood) return false;
+                var goods = reward.items.Where(item => item.IsKnown).Select(item => (item.itemId!, item.count)).ToArray();
+                received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
+                await show(reward);
+                if (player != PlayerState.Version) return false;
+                CoinBar.DrawAllCoinInstantly();
             }
-            return true;
+            End(user, id).Forget();
         }
-        finally
-        {
-            isProcessing = false;
-        }
+        return true;
     }
 
-    /// Who isn't heard says it again next time.
+    /// What the service doesn't hear now it hears with the next claim.
     static async Task End(string user, string id)
     {
         if (!(await Server.Ask(new EndConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id))).IsGood) AnalyticsHelper.LogEvent("RewardComsumeFail");

@@ -15,11 +15,14 @@ sealed class ReceivedGifts(string service)
 
     string Mark(string id) => $"{service}/{id}";
 
+    public IEnumerable<string> Ids => All.Where(mark => mark.StartsWith(Mark(""))).Select(mark => mark[Mark("").Length..]);
+
     public bool Has(string id) => All.Contains(Mark(id));
 
-    /// Gives it and remembers that: after the program's sudden end, both or neither has happened.
+    /// Gives it and remembers that, once: after the program's sudden end, both or neither has happened.
     public void Receive(string id, Action give)
     {
+        if (Has(id)) return;
         Preferences.Together(() =>
         {
             All = [.. All, Mark(id)]; // first: what fails halfway isn't given twice

@@ -7,16 +7,19 @@ public static class YulfenHelper
 
     sealed record Loaded(ItemInfo[]? items);
 
-    sealed record ReceiveMultipleItems(string[] itemIds) : JsonCall<Loaded>("yulfen", "/ReceiveMultipleItems");
+    sealed record ReceiveMultipleItems(string[] itemIds) : JsonCall<Loaded>("yulfen", "/ReceiveMultipleItems")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     const string Tag = "yulfen";
 
     static readonly ReceivedGifts received = new(Tag);
 
-    static YulfenHelper() => PlayerState.Forgotten += static () => Items = [];
+    static readonly PerPlayer<ItemInfo[]> items = new(static () => []);
 
     /// Without those that this version of the game can't give.
-    public static ItemInfo[] Items { get; private set; } = [];
+    public static ItemInfo[] Items { get => items.Value; private set => items.Value = value; }
 
     /// After the login.
     public static async Task Load()
@@ -32,9 +35,10 @@ public static class YulfenHelper
     /// Who doesn't want them now is asked at the next start.
     public static async Task ShowDefaultReceiveItemsPopup()
     {
+        int player = PlayerState.Version;
         var items = Items;
         Items = [];
-        if (!await ReceiveItemsPopup.Open(items)) return;
+        if (!await ReceiveItemsPopup.Open(items) || player != PlayerState.Version) return;
         foreach (var item in items)
             if (item.Find(Tag) is { } give) Guard.Try(() => received.Receive(item._id!, give));
         CoinBar.DrawAllCoinInstantly();

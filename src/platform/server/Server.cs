@@ -22,8 +22,15 @@ public static class Server
     public static async Task<Answer<T>> Ask<T>(Call<T> call)
     {
         int player = PlayerState.Version;
-        var answer = await Send(call);
+        if (call.SavesFirst && !await Save()) return new(default, Trouble.Unreachable, "the disk refuses what belongs to it");
+        var answer = player == PlayerState.Version ? await Send(call) : default;
         return player == PlayerState.Version ? answer : new(default, Trouble.Unreachable, "for another player");
+    }
+
+    static async Task<bool> Save()
+    {
+        await WebRequestHelper.DoBefore(Preferences.Flush);
+        return !Preferences.IsRefused;
     }
 
     static async Task<Answer<T>> Send<T>(Call<T> call)

@@ -24,8 +24,25 @@ public static class WebRequestHelper
 
     static int running;
 
-    /// A request waits for its answer.
+    /// A request waits for its answer, or for what must be done before it.
     public static bool IsBusy => running > 0;
+
+    /// On another thread.
+    internal static Task DoBefore(Action work)
+    {
+        Interlocked.Increment(ref running);
+        return Task.Run(() =>
+        {
+            try
+            {
+                work();
+            }
+            finally
+            {
+                Interlocked.Decrement(ref running);
+            }
+        });
+    }
 
     sealed class Transfer
     {

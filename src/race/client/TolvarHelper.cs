@@ -19,7 +19,11 @@ public static class TolvarHelper
 
     sealed record GetRankings() : TolvarCall<Documents>("/GetRankings");
 
-    sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register");
+    sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register")
+    {
+        /// The service then forgets the last race.
+        internal override bool SavesFirst => true;
+    }
 
     sealed record GetMyGroup(string deviceId, string rankingId) : TolvarCall<Race>("/GetMyGroup");
 
@@ -27,7 +31,10 @@ public static class TolvarHelper
 
     sealed record ReceiveReward(string deviceId, string rankingId) : TolvarCall<Prize>("/ReceiveReward");
 
-    sealed record ConfirmEnd(string deviceId, string rankingId) : TolvarCall<object>("/Confirm");
+    sealed record ConfirmEnd(string deviceId, string rankingId) : TolvarCall<object>("/Confirm")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     internal sealed record Documents(RankingDocument?[]? rankings, GroupDocument?[]? groups);
 

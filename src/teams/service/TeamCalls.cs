@@ -16,7 +16,10 @@ static class TeamCalls
     public sealed record TeamList(string country, string search) : TeamCall<Teams>("/teams/list");
 
     public sealed record TeamCreate(string userName, string country, string name, string description, string type, int requiredLevel, int score1,
-        int score2, string? apikey, ImmutableDictionary<string, string> metaData) : TeamCall<Created>("/teams/create");
+        int score2, string? apikey, ImmutableDictionary<string, string> metaData) : TeamCall<Created>("/teams/create")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     public sealed record TeamUpdate(string teamId, string description, string type, int requiredLevel, string? apikey,
         ImmutableDictionary<string, string> metaData) : TeamCall<object>("/teams/update");

@@ -14,7 +14,10 @@ static class ChampionsLeagueProtocol
         : CloudCall<TableResp>(Root + "updateChampionsLeagueProgress");
 
     public sealed record GetChampionsLeagueReward(string appName, string dbRootRefPath, string userId, string seasonId, string tableId)
-        : CloudCall<RewardResp>(Root + "getChampionsLeagueReward");
+        : CloudCall<RewardResp>(Root + "getChampionsLeagueReward")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     public sealed record DeleteUser(string appName, string dbRootRefPath, string userId) : CloudCall<DeleteUserResp>(Root + "deleteUser");
 

@@ -31,6 +31,9 @@ public static class StarLeagueManager
 
     static readonly PerPlayer<bool> isResultExposed = new();
 
+    /// The last ranking whose result the player has seen.
+    static readonly ReceivedGifts settled = new("starleague");
+
     /// The lobby has led to it by itself already.
     public static bool IsResultPopupExposedThisSession { get => isResultExposed.Value; set => isResultExposed.Value = value; }
 
@@ -87,14 +90,14 @@ public static class StarLeagueManager
     public static bool IsEnterThisSeason => Preferences.Has(string.Format(SeasonKey, GetRankingIndexByNow()));
 
     /// The player's ranking is over, and he hasn't seen the result yet.
-    public static bool IsFinished => IsEnterRanking && IsOver;
+    public static bool IsFinished => IsEnterRanking && IsOver && !IsSettled(FirebaseRanking.GetRankingIndex());
 
     static bool IsOver => FirebaseRanking.GetRankingIndex() is > 0 and var index && index < GetRankingIndexByNow();
 
-    /// Forgets a ranking that has ended without the player, or in which he can't be; in the others he sees his place change.
+    /// Forgets a ranking that has ended without the player or is settled, or in which he can't be; in the others he sees his place change.
     public static void Update()
     {
-        if (IsOver && !IsEnterRanking || IsOpen() && FirebaseRanking.HasJoinedTooEarly) FirebaseRanking.ResetRankingIndex();
+        if (IsOver && !IsFinished || IsOpen() && FirebaseRanking.HasJoinedTooEarly) FirebaseRanking.ResetRankingIndex();
         if (!IsFinished) RefreshRanking();
     }
 
@@ -145,12 +148,24 @@ public static class StarLeagueManager
     /// Null without a prize. Whoever hasn't won a star gets none.
     public static (string Id, int Count)? GetReward(int rank, long score) => rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;
 
-    /// The player's place counts: he gets his prize, once, and is free for the next ranking.
+    /// The player's place counts: he gets his prize, once on all his computers, and is free for the next ranking.
     public static void Settle((string Id, int Count)? reward) => Preferences.Together(() =>
     {
-        if (reward is { } prize) Goods.Grant([prize], nameof(COFFREY_WHERE.event_starleague), nameof(COFFREY_WHERE.event_starleague), willFly: true);
+        int ranking = FirebaseRanking.GetRankingIndex();
+        if (!IsSettled(ranking))
+        {
+            settled.ForgetAllBut([]);
+            settled.Receive($"{ranking}", () =>
+            {
+                if (reward is { } prize) Goods.Grant([prize], nameof(COFFREY_WHERE.event_starleague), nameof(COFFREY_WHERE.event_starleague), willFly: true);
+            });
+        }
         FirebaseRanking.ResetRankingIndex();
     });
+
+    /// On whatever computer. Rankings come one after the other, so the last one tells of all; one that is still to come tells of a wrong clock.
+    static bool IsSettled(int ranking) =>
+        settled.Ids.Any(id => int.TryParse(id, out int last) && last >= ranking && last <= GetRankingIndexByNow());
 
     /// Nothing is left of the ranking.
     internal static void InitRankingData()
