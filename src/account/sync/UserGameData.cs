@@ -24,4 +24,10 @@ public sealed class UserGameData : BaseUserData
     /// How many daily rewards he has had, and when the last. Old records don't know.
     public int dailyRewards { get; set; }
     public DateTime? lastDailyReward { get; set; }
+
+    /// The day of the last mission whose rubies he has had, and how far he is in the weekend adventure that ends then.
+    public DateTime? lastMission { get; set; }
+    public DateTime? adventureEnd { get; set; }
+    public int adventureStage { get; set; }
+    public int adventureClears { get; set; }
 }

@@ -27,7 +27,9 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
             receivedGifts = ReceivedGifts.All,
             dailyRewards = Daily7RewardManager.Count,
             lastDailyReward = Daily7RewardManager.LastDay,
+            lastMission = MissionPopup.LastClaimed,
         };
+        (data.adventureEnd, data.adventureStage, data.adventureClears) = CustomAdventureManager.Progress;
         data.starCounts!.AddRange(StarsOf(Root.Data.pack));
         foreach (var (type, pack, stars) in events)
         {
@@ -62,6 +64,8 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         }
         ReceivedGifts.All = data.receivedGifts ?? [];
         if (data.lastDailyReward is { } day) (Daily7RewardManager.Count, Daily7RewardManager.LastDay) = (data.dailyRewards, day);
+        MissionPopup.LastClaimed = data.lastMission;
+        CustomAdventureManager.Progress = (data.adventureEnd, data.adventureStage, data.adventureClears);
     }
 
     static bool IsClear(List<int>? stars, int level) => level < stars?.Count && stars[level] != UserGameData.Uncleared;

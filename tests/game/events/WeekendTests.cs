@@ -149,6 +149,31 @@ public class WeekendTests
         Assert.NotEqual(level, CustomAdventureManager.Level.index);
     }
 
+    /// What this weekend and this day have paid, they have paid there, too.
+    [Fact]
+    public void OnAnotherComputerThePlayerGoesOnWhereHeWas()
+    {
+        Clear(3);
+        Assert.True(CustomAdventureManager.OpenChest());
+        Clear(2);
+        MissionPopup.DrawIfDue();
+        MissionPopup.Complete();
+        Assert.True(MissionPopup.Claim());
+        var converter = new UserGameDataConverter();
+        string record = converter.LoadFromClient().ToJsonStr();
+
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        converter.SaveToClient(converter.LoadFromJsonStr(record)!);
+        Assert.Equal(((1, 2), MissionPopup.Stage.Claimed), (Place, MissionPopup.GetStage()));
+
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        HolidayTests.SetTime("2027-03-13 00:00:00");
+        converter.SaveToClient(converter.LoadFromJsonStr(record)!);
+        Assert.Equal(((-1, 0), MissionPopup.Stage.None), (Place, MissionPopup.GetStage()));
+    }
+
     /// Half a year long.
     [Fact]
     public void NoLevelComesTwiceAtTheSamePlaceInHalfAYear()

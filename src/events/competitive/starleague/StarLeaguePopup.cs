@@ -32,6 +32,6 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
         return Task.FromResult<Result?>(mine.Prize is var (id, count)
             ? new("Congratulations!", new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}")), true,
                 () => LeagueRewardPopup.Open(LeagueLook.Star, id, count))
-            : new("Well done!", "Keep enjoying next league!", false, () => Task.CompletedTask));
+            : new("Cheer up!", "You can do better next time!", false, () => Task.CompletedTask));
     }
 }

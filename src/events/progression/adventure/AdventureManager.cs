@@ -49,7 +49,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     // ---- What he does ----
 
-    static void Stand(int stage, int clears) => Preferences.Together(() =>
+    protected static void Stand(int stage, int clears) => Preferences.Together(() =>
     {
         _ = shown.Value;
         PrefsHelper.SetInt(Instance.StageKey, stage);

@@ -25,7 +25,24 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     protected override string StageKey => "ADVENTUREEVENT_STAGEINDEX";
     protected override string CountKey => "ADVENTUREEVENT_CLEARCOUNT";
 
-    protected override void GetReward(StageData stage) => Goods.Grant([.. stage.rewards], nameof(COFFREY_WHERE.event_weekend), willFly: true);
+    protected override void GetReward(StageData stage)
+    {
+        Goods.Grant([.. stage.rewards], nameof(COFFREY_WHERE.event_weekend), willFly: true);
+        MirraneHelper.UploadClientData("gamedata");
+    }
+
+    /// As it travels with the player to another computer. It says nothing about a later weekend.
+    internal static (DateTime? End, int Stage, int Clears) Progress
+    {
+        get => (endTime.Get(), StageIndex, ClearCount);
+        set
+        {
+            CheckDate();
+            if (value.End != endTime.Get()) return;
+            int stage = Math.Clamp(value.Stage, -1, stages.Length);
+            Stand(stage, Math.Clamp(value.Clears, 0, stages.ElementAtOrDefault(stage)?.levelCount ?? 0));
+        }
+    }
 
     // ---- When ----
 

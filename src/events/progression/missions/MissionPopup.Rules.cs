@@ -107,6 +107,18 @@ public sealed partial class MissionPopup
         known = null;
     }
 
+    /// The day whose mission has paid. It travels with the player to another computer.
+    internal static DateTime? LastClaimed
+    {
+        get => GetStage() == Stage.Claimed ? Current.Day : null;
+        set
+        {
+            if (value < ServerTimeManager.Today || value == null) return;
+            DrawIfDue();
+            PrefsHelper.SetInt(ClaimedKey, 1);
+        }
+    }
+
     /// False where there's nothing to claim.
     public static bool Claim()
     {
@@ -117,6 +129,7 @@ public sealed partial class MissionPopup
             Preferences.SetInt(ClaimedKey, 1);
             Goods.Grant("coin", RewardCoins, nameof(COFFREY_WHERE.daily_mission), "dailymission", willFly: true);
         });
+        MirraneHelper.UploadClientData("gamedata");
         return true;
     }
 }
