@@ -72,7 +72,7 @@ public static class Startup
         TeamDBController.Register();
         Register();
         Scenes.Load("splash");
-        GlobalNetworkChecker.Watch().Forget();
+        GlobalNetworkChecker.SetCheckerWithHttpHead(ConfigManager.Get("network", "url", ""), 5, 2, 600);
         StoreUpdateChecker.InitializeAsync().Forget();
         KaironHelper.InitAsync().Forget();
         ServerTime.Instance.Fetch().Forget();

@@ -2,6 +2,8 @@ namespace Zephra.Backends.Tests;
 
 public sealed class NetworkTests : TestServices
 {
+    sealed record Nothing() : JsonCall<object>("help", "/nothing");
+
     readonly List<bool> heard = [];
 
     public override void Dispose()
@@ -17,18 +19,45 @@ public sealed class NetworkTests : TestServices
         Server.Home = dead;
         Assert.False(ServerTime.Instance.IsValidServerTime);
         GlobalNetworkChecker.OnNetworkStateChanged += heard.Add;
-        GlobalNetworkChecker.Watch().Forget();
+        GlobalNetworkChecker.SetCheckerWithHttpHead("/", 5, 2, 600);
         Stage.Until(() => heard.Count == 1);
         Server.Home = alive;
         Stage.Until(() => heard.Count == 2);
         Stage.Until(() => ServerTime.Instance.IsValidServerTime);
         Server.Home = dead;
-        Stage.Until(() => heard.Count == 3, atMost: 700);
+        Server.Ask(new Nothing()).Forget();
+        Stage.Until(() => heard.Count == 3, atMost: 5);
         Assert.Equal([false, true, false], heard);
 
         List<bool> late = [];
         GlobalNetworkChecker.OnNetworkStateChanged += late.Add;
         GlobalNetworkChecker.OnNetworkStateChanged -= late.Add;
         Assert.Equal([false], late);
+    }
+
+    /// What the computer itself says needs no request. Services on it are there all the same.
+    [Fact]
+    public void Without_a_network_only_what_is_on_this_computer_can_be_reached()
+    {
+        List<bool> far = [], near = [];
+        int[] keys =
+        [
+            NetworkChecker.AddCheckerWithHttpHead("http://far.example/", 5, 2, 600, far.Add),
+            NetworkChecker.AddCheckerWithHttpHead("/", 5, 2, 600, near.Add),
+            NetworkChecker.AddCheckerWithEngineDefault(5, 2, 600, heard.Add),
+        ];
+        SystemNetwork.IsAvailable = false;
+        try
+        {
+            Stage.Until(() => far.Count + near.Count + heard.Count == 3, atMost: 5);
+            Assert.Equal((false, true, false), (far[0], near[0], heard[0]));
+            SystemNetwork.IsAvailable = true;
+            Stage.Until(() => heard is [false, true], atMost: 5);
+        }
+        finally
+        {
+            SystemNetwork.IsAvailable = true;
+            foreach (int key in keys) NetworkChecker.RemoveChecker(key);
+        }
     }
 }

@@ -1,18 +1,14 @@
 namespace Zephra;
 
-/// Whether the game's services can be reached, whatever the operating system says of the network.
+/// Whether the game's services can be reached. What needs them asks here first.
 public static class GlobalNetworkChecker
 {
-    /// So many tries in a row that nobody answers mean that nobody is there.
-    const int MaxTryCount = 5;
-
-    /// In seconds: for an answer, until the next try without one, and with one.
-    const float Patience = 15, TryInterval = 2, ReachableInterval = 600;
-
-    static Action<bool>? listeners;
+    static readonly PerWorld<CheckRoutine?> routine = new();
 
     /// Null while it isn't known.
     static readonly PerWorld<bool?> reachable = new();
+
+    static Action<bool>? listeners;
 
     /// Told when it changes, and at once to whoever joins later.
     public static event Action<bool> OnNetworkStateChanged
@@ -28,18 +24,22 @@ public static class GlobalNetworkChecker
     /// Until the contrary is known.
     public static bool IsReachable => reachable.Value ?? true;
 
-    /// Looks for them as long as the game runs. Where there are none, none are missed.
-    public static async Task Watch()
+    /// From now on that service counts.
+    public static void SetCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval) =>
+        Set(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
+
+    /// From now on the computer's own word counts.
+    public static void SetCheckerWithEngineDefault(byte maxTryCount, float tryInterval, float reachableInterval) =>
+        Set(new EngineDefaultCheckRoutine(maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
+
+    static void Set(CheckRoutine next)
     {
-        int failures = 0;
-        while (await Server.Address(ConfigManager.Get("network", "url", "")) is { } address)
-        {
-            var (error, _) = await WebRequestHelper.Head(address, Patience);
-            failures = error.isNetworkError ? failures + 1 : 0;
-            if (failures is 0 or >= MaxTryCount) NetworkStateChanged(failures == 0);
-            await After.RealSeconds(failures == 0 ? ReachableInterval : TryInterval);
-        }
+        routine.Value?.Dispose();
+        routine.Value = next;
     }
+
+    /// A request has found nobody.
+    internal static void Doubt() => routine.Value?.Doubt();
 
     internal static void NetworkStateChanged(bool isReachable)
     {

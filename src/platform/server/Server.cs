@@ -40,6 +40,7 @@ public static class Server
         {
             var sent = call.Send();
             var answer = await sent.InTime(LongestCall) ? await sent : new(default, Trouble.Unreachable, "timeout");
+            if (answer.Trouble == Trouble.Unreachable) GlobalNetworkChecker.Doubt();
             if (answer.Trouble != Trouble.None) Debugger.Verbose($"{call.GetType().Name} : {answer.Trouble} / {answer.Reason}");
             return answer;
         }

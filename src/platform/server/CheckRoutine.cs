@@ -1,0 +1,64 @@
+namespace Zephra;
+
+/// Asks again and again whether something can be reached, and tells whenever that has changed. It runs until it's disposed of.
+public abstract class CheckRoutine : IDisposable
+{
+    readonly byte maxTryCount;
+    readonly float tryInterval, reachableInterval;
+    readonly Action<bool> callback;
+    readonly CancellationTokenSource stopped = new();
+    bool? isReachable;
+    double due;
+
+    /// So many tries in a row that fail mean that it can't be reached. In seconds: until the next try after one that has failed, and after
+    /// one that hasn't.
+    protected CheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
+    {
+        (this.maxTryCount, this.tryInterval, this.reachableInterval, this.callback) = (maxTryCount, tryInterval, reachableInterval, callback);
+        UpdateLoop().Forget();
+    }
+
+    protected abstract Task<bool> Check(CancellationToken cancel);
+
+    /// Whether the computer's own word that it has no network settles the question.
+    protected virtual Task<bool> NeedsNetwork => Task.FromResult(true);
+
+    /// Somebody has met nobody there: it looks at once, and one more failure is enough.
+    public void Doubt()
+    {
+        if (isReachable == true) due = 0;
+    }
+
+    async Task UpdateLoop()
+    {
+        var cancel = stopped.Token;
+        await After.Frame(cancel);
+        for (int failures = 0;;)
+        {
+            bool needsNetwork = await NeedsNetwork;
+            if (needsNetwork && !SystemNetwork.IsAvailable)
+            {
+                Tell(false);
+                await After.Until(static () => SystemNetwork.IsAvailable, cancel);
+            }
+            bool isInDoubt = isReachable == true && due == 0, isReached = await Check(cancel);
+            failures = isReached ? 0 : failures + 1;
+            if (isReached || isInDoubt || failures >= maxTryCount) Tell(isReached);
+            due = Clock.SinceStart + (isReached ? reachableInterval : tryInterval);
+            await After.Until(() => Clock.SinceStart >= due || needsNetwork && !SystemNetwork.IsAvailable, cancel);
+        }
+    }
+
+    void Tell(bool now)
+    {
+        if (now == isReachable) return;
+        isReachable = now;
+        callback(now);
+    }
+
+    public void Dispose()
+    {
+        stopped.Cancel();
+        stopped.Dispose();
+    }
+}

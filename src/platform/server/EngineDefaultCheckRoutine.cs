@@ -1,0 +1,8 @@
+namespace Zephra;
+
+/// Whether this computer has a network.
+public sealed class EngineDefaultCheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
+    : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
+{
+    protected override Task<bool> Check(CancellationToken cancel) => Task.FromResult(SystemNetwork.IsAvailable);
+}

@@ -1,0 +1,15 @@
+namespace Zephra;
+
+/// A service can be reached when it answers anything at all. One on this computer needs no network.
+public sealed class HeadCheckRoutine(string url, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
+    : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
+{
+    const float Patience = 15;
+
+    protected override async Task<bool> Check(CancellationToken cancel) =>
+        await Server.Address(url) is not { } address || !(await WebRequestHelper.Head(address, Patience, cancel)).Error.isNetworkError;
+
+    protected override Task<bool> NeedsNetwork => IsElsewhere();
+
+    async Task<bool> IsElsewhere() => Uri.TryCreate(await Server.Address(url), UriKind.Absolute, out var address) && !address.IsLoopback;
+}

@@ -1,0 +1,26 @@
+namespace Zephra;
+
+/// For whoever wants to know whether a service of his own can be reached.
+public static class NetworkChecker
+{
+    static readonly Dictionary<int, CheckRoutine> routineList = [];
+    static int nextKey;
+
+    /// The answer is for RemoveChecker.
+    public static int AddCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback) =>
+        Add(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, callback));
+
+    public static int AddCheckerWithEngineDefault(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback) =>
+        Add(new EngineDefaultCheckRoutine(maxTryCount, tryInterval, reachableInterval, callback));
+
+    static int Add(CheckRoutine routine)
+    {
+        routineList.Add(++nextKey, routine);
+        return nextKey;
+    }
+
+    public static void RemoveChecker(int key)
+    {
+        if (routineList.Remove(key, out var routine)) routine.Dispose();
+    }
+}

@@ -1,0 +1,13 @@
+using System.Net.NetworkInformation;
+
+namespace Zephra;
+
+/// What the operating system says of the network.
+static class SystemNetwork
+{
+    static volatile bool isAvailable = NetworkInterface.GetIsNetworkAvailable();
+
+    static SystemNetwork() => NetworkChange.NetworkAvailabilityChanged += static (_, change) => isAvailable = change.IsAvailable;
+
+    public static bool IsAvailable { get => isAvailable; internal set => isAvailable = value; }
+}
