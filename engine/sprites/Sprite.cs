@@ -68,11 +68,14 @@ public sealed class Sprite
         else canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
     }
 
+    /// In pixels of the window. Nobody sees a tear in anything smaller, and a cloud of sparks has no time for it.
+    const float TornSide = 200;
+
     /// Some drivers tear a turned picture that reaches far over the window's edge, so only what can be seen of it is drawn.
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {
         var (reach, seen) = (turned.MapRect(box), (SKRect)canvas.DeviceClipBounds);
-        if (seen.Contains(reach))
+        if (seen.Contains(reach) || Math.Max(reach.Width, reach.Height) < TornSide)
         {
             canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
             return;
