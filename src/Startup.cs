@@ -69,6 +69,7 @@ public static class Startup
         ControlCenter.Register();
         FirebaseRanking.Register();
         SessionExpiredHelper.Register();
+        LoadingHandler.Register();
         TeamDBController.Register();
         Register();
         Scenes.Load("splash");

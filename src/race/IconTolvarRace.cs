@@ -39,7 +39,7 @@ public sealed class IconTolvarRace : BaseIcon
         get
         {
             var end = IsJoined ? Data!.RankingDocument?.endTime : Data!.RankingDocument?.lastTimeToJoin;
-            return Data.State != LeaderBoardState.Finished && end - ServerTimeManager.UtcNow is { Ticks: > 0 } left ? Countdown(left) : $"{new Phrase("Finished")}";
+            return Data.State != LeaderBoardState.Finished && end - ClientTime.GetClientTime() is { Ticks: > 0 } left ? Countdown(left) : $"{new Phrase("Finished")}";
         }
     }
 

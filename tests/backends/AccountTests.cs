@@ -511,6 +511,23 @@ public class AccountTests : TestServices
         Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!.Single(row => row.IsMine).Score);
     }
 
+    [Fact]
+    public void Who_starts_without_a_network_has_everything_soon_after_it_is_back()
+    {
+        Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
+        Preferences.SetInt("UPDATE_NUMBER", int.MaxValue);
+        Platform.IsTOSAgreed = true;
+        BeginGame();
+        var alive = Server.Home;
+        Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
+        Startup.Start();
+        Stage.Until(() => LoadingHandler.IsInitSyncComplete && !GlobalNetworkChecker.IsReachable);
+        Play(11, First);
+        Server.Home = alive;
+        Stage.Until(() => KaironHelper.IsReady && ServerTime.Instance.IsValidServerTime && YulfenHelper.Items.Length > 0 && GoldenCupManager.GetSeasonNumber() >= 0);
+        Stage.Until(() => OnServer(KaironHelper.UserId!) == At(11, First));
+    }
+
     void Start()
     {
         BeginGame();
@@ -674,7 +691,8 @@ public class AccountTests : TestServices
         Preferences.Flush();
         Backend.Faults.Begin(step, fault);
         var going = way == "sign in" ? KaironHelper.SocialLogin(Network.GOOGLE) : way == "sign out" ? KaironHelper.SocialLogout() : (Task)MirraneHelper.Sync();
-        Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None);
+        // Nobody tells the game that the browser has failed.
+        Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None, atMost: 700);
         if (isKilled) Kill();
         else Settle();
         Backend.Faults.Mend();

@@ -4,14 +4,14 @@ namespace Zephra.Backends.Tests;
 
 public sealed class FaultTests : TestServices
 {
-    /// From the program's start to the lobby.
-    const double UsualSeconds = 2;
+    /// From the program's start to the lobby; and so long the game waits for the time, but for nothing else.
+    const double UsualSeconds = 2, SecondsForTime = 5;
 
-    /// A level is played and kept, no later than with good services, and nobody hears of their trouble who hasn't asked for one.
+    /// A level is played and kept, and nobody hears of the services' trouble who hasn't asked for one.
     void Play()
     {
         var flow = new GameFlow(cleared: 3);
-        Assert.InRange(Clock.SinceStart, 1.5, UsualSeconds);
+        Assert.InRange(Clock.SinceStart, 1.5, UsualSeconds + (Backend.Faults["time"] == Fault.None ? 0 : SecondsForTime));
         flow.Tap("btnPlay");
         flow.Begin(3);
         flow.End(isClear: true);

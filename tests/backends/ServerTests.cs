@@ -44,6 +44,21 @@ public class ServerTests : TestServices
         Assert.Equal(Trouble.Unreachable, Stage.Until(Server.Ask(new AskSomething("x"))).Trouble);
     }
 
+    /// What comes and goes by the time begins with the main scene.
+    [Fact]
+    public void The_game_begins_when_it_knows_the_time()
+    {
+        Platform.IsTOSAgreed = true;
+        var late = new TaskCompletionSource<Uri?>();
+        Server.Home = late.Task;
+        Startup.Start();
+        Stage.Seconds(4);
+        Assert.Equal("Loading", Scenes.Current);
+        late.SetResult(Backend.Address);
+        Stage.Until(() => Scenes.Current == "play");
+        Assert.True(ServerTime.Instance.IsValidServerTime);
+    }
+
     /// Also where only the second of them answers.
     [Theory]
     [InlineData(false)]

@@ -18,29 +18,31 @@ public sealed class ServerTime : Singleton<ServerTime>
         public Told() : this(null, 0, 1) { }
     }
 
-    DateTime serverDate;
-    double since, speed;
-
-    public ServerTime()
+    /// What it was, and when by the computer's monotonic clock.
+    readonly record struct Reading(DateTime Date, double Since, double Speed)
     {
-        Reset();
-        World.Emptied += Reset;
-        GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
-        {
-            if (isReachable && State == ServerTimeState.Invalid) Fetch().Forget();
-        };
+        public Reading(DateTime date, double speed = 1) : this(date, Clock.WithSleep, speed) { }
     }
 
-    void Reset() => (serverDate, since, speed, JumpSec, State) = (Clock.UtcNow, Clock.WithSleep, 1, 0, ServerTimeState.Invalid);
+    readonly PerWorld<Reading> known = new(static () => new(Clock.UtcNow));
+    readonly PerWorld<ServerTimeState> state = new();
+    readonly PerWorld<double> jump = new();
+    readonly PerWorld<bool> wasAway = new();
+
+    public ServerTime() => GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
+    {
+        if (isReachable && (wasAway.Value || State == ServerTimeState.Invalid)) Fetch().Forget();
+        wasAway.Value = !isReachable;
+    };
 
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
 
     public ServerTimeState State
     {
-        get;
+        get => state.Value;
         private set
         {
-            field = value;
+            state.Value = value;
             onServerTimeStateChangedHandler.Call(value);
         }
     }
@@ -48,19 +50,20 @@ public sealed class ServerTime : Singleton<ServerTime>
     public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
 
     /// Developers may look ahead.
-    public double JumpSec { get; set; }
+    public double JumpSec { get => jump.Value; set => jump.Value = value; }
 
     public DateTime GetServerTime(bool withoutJump = false)
     {
+        var (date, since, speed) = known.Value;
         double seconds = (Clock.WithSleep - since) * speed;
         if (Profile.IsEnableCheat && IsValidServerTime && !withoutJump) seconds += JumpSec;
-        return serverDate.AddMilliseconds(Math.Round(seconds * 1000));
+        return date.AddMilliseconds(Math.Round(seconds * 1000));
     }
 
     /// From now on it's that time.
-    public void Set(DateTime utcNow, double newSpeed = 1)
+    public void Set(DateTime utcNow, double speed = 1)
     {
-        (serverDate, since, speed) = (utcNow, Clock.WithSleep, newSpeed);
+        known.Value = new(utcNow, speed);
         State = ServerTimeState.Valid;
     }
 
@@ -77,7 +80,7 @@ public sealed class ServerTime : Singleton<ServerTime>
             if (error.IsError || Read(text!) is not { now: { } now } told) continue;
             Set(DateTime.UnixEpoch.AddMilliseconds(now), told.speed);
             JumpSec = told.diff / 1000.0;
-            Debugger.Verbose($"Received ServerTime >> {serverDate.ToExactString()}");
+            Debugger.Verbose($"Received ServerTime >> {known.Value.Date.ToExactString()}");
             return;
         }
         State = ServerTimeState.Invalid;

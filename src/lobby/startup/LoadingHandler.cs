@@ -8,6 +8,9 @@ public sealed class LoadingHandler : Component
     /// However fast the machine is, the bar is seen to fill.
     const double LeastSeconds = 0.6;
 
+    /// So long the services may take to tell the time.
+    const double MostSeconds = 5;
+
     /// So much of the bar belongs to the platform; of the rest, so much says how time goes by and the end that everything is there.
     const float ShareOfPlatform = 0.3f, ShareOfTime = 0.9f;
 
@@ -22,6 +25,8 @@ public sealed class LoadingHandler : Component
     ];
 
     const string TestDBKey = "USE_TEST_DB";
+
+    static readonly PerWorld<bool> isInitSyncComplete = new();
 
     readonly Bar progress;
 
@@ -38,7 +43,7 @@ public sealed class LoadingHandler : Component
     internal static List<Func<Task>> Services { get; } = [GoldenCupManager.InitAsync];
 
     /// The player's records are the ones to go by: the first sync with the server is over, whatever came of it.
-    public static bool IsInitSyncComplete { get; private set; }
+    public static bool IsInitSyncComplete { get => isInitSyncComplete.Value; private set => isInitSyncComplete.Value = value; }
 
     /// Developers may meet elsewhere than players do, in one of three places; 0 is the players' own.
     public static int UseTestDB
@@ -56,6 +61,13 @@ public sealed class LoadingHandler : Component
         _ => "",
     };
 
+    /// Once, when the game starts.
+    public static void Register()
+    {
+        KaironHelper.OnCompleteInit -= OnCompleteInitKairon;
+        KaironHelper.OnCompleteInit += OnCompleteInitKairon;
+    }
+
     public static SceneObject Build() => new LoadingHandler(SplashHandler.Picture("Loading")).Owner;
 
     protected override void OnFirstFrame() => LoadAsync().Forget();
@@ -68,20 +80,26 @@ public sealed class LoadingHandler : Component
         Guard.Try(MigrateLevelData);
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         await Guard.Try(StoreUpdateChecker.Offer); // the player takes his time
-        DataSyncAsync().Forget();
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
-        var services = Task.WhenAll(Services.Select(AsyncUtility.Try));
+        var services = AskServices();
         double start = Clock.Game;
         var main = Scenes.LoadAsync("play");
         for (float rest = 0; rest < 1; await After.Frame())
         {
-            rest = Math.Min((float)((Clock.Game - start) / LeastSeconds), services.IsCompleted ? 1 : ShareOfTime);
+            double seconds = Clock.Game - start;
+            bool isReady = services.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
+            rest = Math.Min((float)(seconds / LeastSeconds), isReady ? 1 : ShareOfTime);
             progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
         }
         Debugger.Verbose("---- Scene Load Complete");
         Guard.Try(ConnectionStepLogHelper.SendLoadComplete);
         main.AllowActivation = true;
     }
+
+    static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
+
+    /// Events come and go by the services' time, for the computer's clock may be wrong. Without a network nobody tells it.
+    static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
 
     /// Early versions kept their records by the levels' places in the data. They are taken over once; what is cleared since then stays.
     static void MigrateLevelData()
@@ -100,6 +118,21 @@ public sealed class LoadingHandler : Component
                 if (old != "" && (current == "" || current.Contains("\"isClear\":false"))) Preferences.SetText(level.key, old);
             }
         }
+    }
+
+    static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result).Forget();
+
+    /// After each login, the first of which may come long after the start: now the services know the player.
+    static async Task CheckLoginAndSync(LoginResult result)
+    {
+        await After.Until(static () => Platform.IsInitialized);
+        if (result is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin))
+        {
+            IsInitSyncComplete = true;
+            return;
+        }
+        if (KaironHelper.RetryInitCount > 0) AskServices().Forget();
+        await DataSyncAsync();
     }
 
     /// It may take as long as the player thinks about which game he goes on with.

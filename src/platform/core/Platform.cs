@@ -8,6 +8,8 @@ public static partial class Platform
     static readonly Delegate[] steps =
         [PreventInvalidCalendarException, InitConsentAsync, InvokeInitBAAS, Module.InitAsync, Profile.Init, InvokeOnCompleteInitializeAsync];
 
+    static readonly PerWorld<bool> isInitialized = new();
+
     /// The player has given his answers; who talks to a service may begin now.
     public static event Action? InitBAAS;
 
@@ -17,7 +19,7 @@ public static partial class Platform
     /// The player is back from somewhere else, not just from a page that the game had opened.
     public static event Action? OnEnterFromApplicationPause;
 
-    public static bool IsInitialized { get; private set; }
+    public static bool IsInitialized { get => isInitialized.Value; private set => isInitialized.Value = value; }
 
     /// Once, when the player has given his answers. The progress goes from 0 to 1.
     public static async Task InitAsync(Action<float>? progress = null)

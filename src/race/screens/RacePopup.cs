@@ -16,6 +16,6 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
     protected static void CountDown(Timer timer, DateTime end, Action? ended = null)
     {
         timer.StopTimer();
-        timer.CountDown(() => end - ServerTimeManager.UtcNow, ended, "Finished");
+        timer.CountDown(() => end - ClientTime.GetClientTime(), ended, "Finished");
     }
 }
