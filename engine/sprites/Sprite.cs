@@ -7,8 +7,20 @@ namespace Zephra.Engine;
 /// A picture of the game. Its sizes and places are units of a screen canvas.
 public sealed class Sprite
 {
+    /// Each step doubles the size.
+    const int FewestSteps = -2, MostSteps = 3;
+
+    /// Stretched by so much a picture still looks sharp.
+    const float Stretch = 1.2f;
+
+    /// Pixels that every driver turns well.
+    const int SafeSize = 256;
+
     readonly Margins slice;
     readonly SpriteImage image;
+
+    /// For where the picture is shown much larger or smaller than its own size.
+    readonly SpriteImage?[] others = new SpriteImage?[MostSteps - FewestSteps + 1];
 
     /// From a line of the table that the art kit writes: name, set, width, height, slice, text, pivot, native size.
     internal Sprite(string[] fields)
@@ -56,26 +68,43 @@ public sealed class Sprite
     /// Has the picture ready before it's first seen.
     public void Prepare() => image.Prepare();
 
-    internal void LetGo() => image.LetGo();
+    internal void LetGo()
+    {
+        image.LetGo();
+        foreach (var other in others) other?.LetGo();
+    }
 
     /// Fills the box, in whose space y points down.
     public void Draw(SKCanvas canvas, SKRect box, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
         if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
-        if (Pixels is not { } pixels) return;
+        var matrix = canvas.TotalMatrix;
+        if ((slice == default ? PixelsFor(box, matrix) : Pixels) is not { } pixels) return;
         if (slice != default) DrawSliced(canvas, box, pixels, paint);
-        else if (canvas.TotalMatrix is { SkewX: not 0 } turned) DrawTurned(canvas, box, pixels, paint, turned);
+        else if (matrix.SkewX != 0) DrawTurned(canvas, box, pixels, paint, matrix);
         else canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
     }
 
-    /// In pixels of the window. Nobody sees a tear in anything smaller, and a cloud of sparks has no time for it.
-    const float TornSide = 200;
+    SKImage? PixelsFor(SKRect box, in SKMatrix matrix)
+    {
+        float wide = new Vector2(matrix.ScaleX, matrix.SkewY).Length() * box.Width / Width;
+        float high = new Vector2(matrix.SkewX, matrix.ScaleY).Length() * box.Height / Height;
+        float times = MathF.Max(wide, high) / Sprites.Scale;
+        if (times is > 0.5f and <= Stretch) return image.Current;
 
-    /// Some drivers tear a turned picture that reaches far over the window's edge, so only what can be seen of it is drawn.
+        int steps = (int)MathF.Ceiling(MathF.Log2(times > 1 ? times / Stretch : times));
+        steps = Math.Clamp(steps, FewestSteps, MostSteps);
+        while (steps > 0 && MathF.ScaleB(Width, steps) > Canvas.Width) steps--; // what fills the screen is soft light
+        if (steps == 0) return image.Current;
+        var other = others[steps - FewestSteps] ??= new(Name, Size, MathF.ScaleB(1, steps));
+        return other.Current ?? (image.IsMade ? image.Current : null);
+    }
+
+    /// Some drivers tear a large turned picture that reaches over the window's edge, so only what can be seen of it is drawn.
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {
         var (reach, seen) = (turned.MapRect(box), (SKRect)canvas.DeviceClipBounds);
-        if (seen.Contains(reach) || Math.Max(reach.Width, reach.Height) < TornSide)
+        if (MathF.Max(reach.Width, reach.Height) < SafeSize || seen.Contains(reach))
         {
             canvas.DrawImage(pixels, box, SpritePaint.Sampling, paint);
             return;

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// The pixels of a sprite for the window's size.
-sealed class SpriteImage(string name, Vector2 size)
+/// The pixels of a sprite for the window's size, where it's shown so many times as large as drawn.
+sealed class SpriteImage(string name, Vector2 size, float times = 1)
 {
     sealed record Pixels(SKImage Image, float Scale);
 
@@ -20,13 +20,17 @@ sealed class SpriteImage(string name, Vector2 size)
 
     public override string ToString() => $"the sprite \"{name}\"";
 
+    float Scale => Sprites.Scale * times;
+
+    public bool IsMade => shown != null || next != null;
+
     /// Until the right pixels are ready there are those for another size of the window, or none.
     public SKImage? Current
     {
         get
         {
             seen = Sprites.Turns;
-            float scale = Sprites.Scale;
+            float scale = Scale;
             if (shown?.Scale != scale)
             {
                 if (Sprites.Immediate) Show(Make(scale));
@@ -71,7 +75,7 @@ sealed class SpriteImage(string name, Vector2 size)
 
     internal void MakePrepared()
     {
-        if (shown == null && next == null && ordered == 0) MakeAside(Sprites.Scale);
+        if (shown == null && next == null && ordered == 0) MakeAside(Scale);
     }
 
     /// Large pictures may lie on the disk.
@@ -79,7 +83,7 @@ sealed class SpriteImage(string name, Vector2 size)
     {
         using var bitmap = Blank(scale);
         byte[] source = Source;
-        bool isLarge = size.X * size.Y >= AreaWorthKeeping;
+        bool isLarge = times == 1 && size.X * size.Y >= AreaWorthKeeping;
         bool isKept = isLarge && PixelStore.Read(name, source, bitmap.GetPixelSpan());
         if (!isKept) Draw(bitmap, source);
         Interlocked.Exchange(ref next, Finish(bitmap, scale))?.Image.Dispose();

@@ -60,17 +60,28 @@ public class SpriteTests
         Assert.Equal(plain.GetPixel(0, 0).Alpha, flat.GetPixel(0, 0).Alpha);
     }
 
+    /// As if it were drawn for this size alone.
+    [Theory]
+    [InlineData("obj_ball_moon", 96)]
+    [InlineData("img_pinwheel", 50)]
+    public void APictureIsSharpHoweverLargeItIsShown(string name, int size)
+    {
+        var sprite = Sprites.Find(name)!;
+        using var shown = Picture(sprite, size, size);
+        using var exact = new SKBitmap(size, size);
+        using (var canvas = new SKCanvas(exact)) sprite.Paint(canvas, new(0, 0, size, size));
+        double difference = shown.Pixels.Zip(exact.Pixels).Average(pair => Math.Abs(pair.First.Green - pair.Second.Green));
+        Assert.InRange(difference, 0, 2);
+    }
+
     [Fact]
     public void ATurnedPictureLooksTheSameWhereItReachesOverTheEdge()
     {
-        using var whole = Turned(90, middle: 45);
-        using var cut = Turned(34, middle: 17);
-        for (int y = 0; y < 34; y++)
-            for (int x = 0; x < 34; x++)
-            {
-                var (expected, seen) = (whole.GetPixel(x + 28, y + 28), cut.GetPixel(x, y));
-                Assert.InRange(Math.Abs(expected.Red - seen.Red) + Math.Abs(expected.Alpha - seen.Alpha), 0, 20);
-            }
+        using var whole = Turned(500, middle: 250);
+        using var cut = Turned(200, middle: 100);
+        for (int y = 0; y < 200; y++)
+            for (int x = 0; x < 200; x++)
+                Assert.InRange(whole.GetPixel(x + 150, y + 150).Alpha - cut.GetPixel(x, y).Alpha, -9, 9);
 
         static SKBitmap Turned(int size, float middle)
         {
@@ -78,7 +89,7 @@ public class SpriteTests
             using var canvas = new SKCanvas(picture);
             canvas.Translate(middle, middle);
             canvas.RotateDegrees(30);
-            Sprites.Find("obj_brick_1")!.Draw(canvas, new(-34, -25, 34, 25), new SKColor(255, 255, 255, 200));
+            Sprites.Find("fx_rays")!.Draw(canvas, new(-170, -170, 170, 170), new SKColor(255, 255, 255, 200));
             return picture;
         }
     }
