@@ -57,14 +57,17 @@ sealed class Login : Service
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string account = Confirm(social), owner = OwnerOf(account) ?? throw new Refusal("nobody has linked it", "not found");
+            if (user != null && user != owner) LeaveBoards(user);
             Home.Get<SocialNetwork>().PlayOn(account, owner);
             return new { result = "success", reason = "", userId = owner, password = owner == user ? "" : NewPassword(owner, social.deviceId) };
         });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
             string account = Confirm(social);
-            if (OwnerOf(account) is { } owner && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
+            string? owner = OwnerOf(account);
+            if (owner != null && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
             links.Put(account, new(user));
+            if (owner != null) LeaveBoards(owner);
             return new { result = "success", reason = "" };
         });
         OnUser<SocialParam>("/UnlinkSocialId", (user, social) =>
@@ -103,6 +106,12 @@ sealed class Login : Service
     {
         if (!links.TryFind(account, out var link) && Home.Get<SocialNetwork>().BeginGame(account) is { } userId) link = links.Put(account, new(userId));
         return link?.UserId;
+    }
+
+    /// An account to which no sign-in leads is given up for another one. Where it's played on, it comes back with the next level.
+    void LeaveBoards(string user)
+    {
+        if (links.All.All(link => link.Value.UserId != user)) Home.Get<Leaderboards>().Forget(user);
     }
 
     /// The id is never given to another one.

@@ -77,7 +77,7 @@ sealed partial class SocialNetwork : Service
             http.Response.ContentType = "text/html; charset=utf-8";
             await http.Response.WriteAsync(Page(network));
         }
-        else if ((string?)(await http.Request.ReadFormAsync())["person"] is var person && person != NeverAnswers)
+        else if ((string?)(await ReadForm(http.Request))["person"] is var person && person != NeverAnswers)
         {
             string answer = person is null or "" ? "error=access_denied" : person == Fails ? "error=server_error"
                 : $"code={Home.InTurn(() => NewCode(path, person, query["code_challenge"]!, back))}";
@@ -105,7 +105,7 @@ sealed partial class SocialNetwork : Service
 
     async Task Exchange(HttpContext http, string network)
     {
-        var form = await http.Request.ReadFormAsync();
+        var form = await ReadForm(http.Request);
         string verifier = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes((string?)form["code_verifier"] ?? "")));
         string? token = Home.InTurn(() =>
         {

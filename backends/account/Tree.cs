@@ -20,8 +20,11 @@ sealed class Tree : Service, IDisposable
     /// Who reads so slowly that more waits for him is cut off; when he comes back he gets the whole node.
     const int MostUnsent = 256;
 
-    /// In characters. Players have little to say here.
-    const int LongestValue = 10_000;
+    /// In characters: of one request, and of all that a player keeps in one place, which others read. Players have little to say here.
+    const int LongestValue = 10_000, LongestPlace = 40_000;
+
+    /// Of keys, one below the other.
+    const int Deepest = 32;
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
 
@@ -34,6 +37,9 @@ sealed class Tree : Service, IDisposable
 
     /// In the turn of who is about to read a node: its path. What others only write when somebody looks is written now.
     public event Action<string>? Reading;
+
+    /// Whether others can live with what a player writes. The path ends with a slash.
+    public Func<string, JsonNode?, bool> IsSound { get; set; } = static (_, _) => true;
 
     readonly List<(string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
     readonly Timer timer;
@@ -57,8 +63,9 @@ sealed class Tree : Service, IDisposable
             try
             {
                 var changes = Changes(request.Method, path, request.Method == "GET" ? "" : await Read(request) ?? "");
-                if (!Array.TrueForAll(changes, change => IsAllowed(user, change.Path))) answer.StatusCode = StatusCodes.Status403Forbidden;
-                else await Answer(answer, path, request.Headers.IfMatch, changes);
+                string?[] places = [.. changes.Select(change => PlaceOf(user, change.Path))];
+                if (places.Contains(null)) answer.StatusCode = StatusCodes.Status403Forbidden;
+                else await Answer(answer, path, request.Headers.IfMatch, changes, places.Distinct());
             }
             catch (Exception e) when (e is JsonException or ArgumentException) // which a name that comes twice causes
             {
@@ -66,7 +73,7 @@ sealed class Tree : Service, IDisposable
             }
     }
 
-    Task Answer(HttpResponse answer, string path, string? expected, (string, JsonNode?)[] changes)
+    Task Answer(HttpResponse answer, string path, string? expected, (string Path, JsonNode? Value)[] changes, IEnumerable<string?> places)
     {
         string json = Home.InTurn(() =>
         {
@@ -75,6 +82,9 @@ sealed class Tree : Service, IDisposable
             if (expected != null && expected != Tag(now)) answer.StatusCode = StatusCodes.Status412PreconditionFailed;
             else if (changes.Length > 0)
             {
+                if (!Array.TrueForAll(changes, change => IsSound(change.Path, change.Value))) throw new JsonException();
+                int longest = LongestPlace - changes.Sum(change => Json(change.Value).Length);
+                if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place!)).Length > longest)) throw new JsonException();
                 Write(changes);
                 return Json(Read(path));
             }
@@ -98,11 +108,13 @@ sealed class Tree : Service, IDisposable
         };
     }
 
-    static bool IsAllowed(string user, string path)
+    /// Where the player may write this, and all below it; null where he may not.
+    static string? PlaceOf(string user, string path)
     {
-        var keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        return writable.Any(rule => rule.Length <= keys.Length
-            && rule.Zip(keys).All(pair => pair.First == "*" || pair.Second == (pair.First == "$user" ? user : pair.First)));
+        string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
+        return Array.Find(writable, rule => rule.Length <= keys.Length
+            && rule.Zip(keys).All(pair => pair.First == "*" || pair.Second == (pair.First == "$user" ? user : pair.First))) is { } place
+            ? Clean(string.Join('/', keys[..place.Length])) : null;
     }
 
     static string Clean(string path) => string.Concat(path.Split('/', StringSplitOptions.RemoveEmptyEntries).Select(key => key + "/"));
@@ -180,6 +192,7 @@ sealed class Tree : Service, IDisposable
         if (value is JsonObject parts)
             foreach (var (key, part) in parts)
                 Insert(key != "" && !key.Contains('/') ? $"{path}{key}/" : throw new JsonException(), part);
+        else if (path.Count(static letter => letter == '/') > Deepest) throw new JsonException();
         else if (value != null)
         {
             // A plain value further up gives way.

@@ -3,14 +3,18 @@ namespace Zephra.Backends;
 /// Takes what is reported to the world outside, in place of those who would read it there.
 sealed class Collector : Service
 {
-    const int MostKept = 10_000;
+    const int MostKept = 10_000, LongestReport = 32 * 1024;
 
     public Collector(Backend home, string name) : base(home, name)
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS collected (id INTEGER PRIMARY KEY, service TEXT, json TEXT)");
         OnRequest("", async http =>
         {
-            if (await Read(http.Request) is not { } json) return;
+            if (await Read(http.Request) is not { Length: <= LongestReport } json)
+            {
+                http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
+                return;
+            }
             home.InTurn(() =>
             {
                 home.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);

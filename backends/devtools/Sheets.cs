@@ -15,7 +15,7 @@ sealed class Sheets : Service
         folder = Path.Combine(home.Folder, "sheets");
         OnLocal("", async http =>
         {
-            var form = await http.Request.ReadFormAsync();
+            var form = await ReadForm(http.Request);
             if (Home.InTurn(() => Do(form)) is { } value) await Write(http, new Reply(value));
             else http.Response.StatusCode = StatusCodes.Status400BadRequest;
         });

@@ -34,6 +34,7 @@ sealed class StarLeague : Service, IDisposable
     {
         this.tree = tree;
         tree.Reading += Visit;
+        tree.IsSound = IsSound;
         timer = new(_ => home.InTurn(PlayOn), null, interval, interval);
     }
 
@@ -61,8 +62,17 @@ sealed class StarLeague : Service, IDisposable
         var (start, end) = Period(ranking);
         int type = group / GroupsOfType;
         return start <= UtcNow && UtcNow < end && type is >= 1 and <= 5
-            && group == (tree.Read($"{Root}/{ranking}/info/current_group/{type}/") is JsonValue value && value.TryGetValue(out int current)
-                ? current : type * GroupsOfType);
+            && group == (NumberIn(tree.Read($"{Root}/{ranking}/info/current_group/{type}/")) ?? type * GroupsOfType);
+    }
+
+    static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
+
+    /// Games lead all players from one group to the next, and to no other.
+    bool IsSound(string path, JsonNode? value)
+    {
+        if (path.Split('/') is not [Root, _, "info", .., var last, ""] keys) return true;
+        return keys.Length == 6 && int.TryParse(last, CultureInfo.InvariantCulture, out int type) && NumberIn(value) is { } next
+            && next - (NumberIn(tree.Read(path)) ?? type * GroupsOfType) is 0 or 1;
     }
 
     static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";

@@ -64,6 +64,8 @@ public sealed class Backend : IAsyncDisposable
 
     public IEnumerable<string> Names => services.Keys;
 
+    internal IEnumerable<string> Paths => services.Values.SelectMany(service => service.Paths);
+
     /// Fails with an IOException where the port is taken; port 0 is any that is free.
     public static async Task<Backend> Start(string folder, int port = UsualPort, IPAddress? address = null)
     {
@@ -113,6 +115,17 @@ public sealed class Backend : IAsyncDisposable
         return http.Response.WriteAsync("Invalid authentication credentials");
     }
 
+    /// Any page in the player's browser can send something here, or give this machine a name of its own. Only our own pages may.
+    static bool IsFromElsewhere(HttpContext http)
+    {
+        var (headers, host) = (http.Request.Headers, http.Request.Host.Host);
+        bool isOwnName = IPAddress.TryParse(host.Trim('[', ']'), out _) || host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
+            || host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
+        return headers.Origin is [{ } origin, ..] && origin != $"{http.Request.Scheme}://{http.Request.Host}"
+            || $"{headers["Sec-Fetch-Site"]}" is "cross-site" or "same-site"
+            || !isOwnName && http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller);
+    }
+
     async Task Serve(HttpContext http)
     {
         string path = http.Request.Path.Value!;
@@ -120,14 +133,19 @@ public sealed class Backend : IAsyncDisposable
         string name = end < 0 ? path[1..] : path[1..end];
         try
         {
-            if (name == "") await http.Response.WriteAsync($"Zephra {App.Version}");
+            if (IsFromElsewhere(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else if (name == "") await http.Response.WriteAsync($"Zephra {App.Version}");
             else if (!services.TryGetValue(name, out var service)) http.Response.StatusCode = StatusCodes.Status404NotFound;
             else if (!await Faults.Strike(name, http) && !await service.Serve(path[(name.Length + 1)..], http))
                 http.Response.StatusCode = StatusCodes.Status404NotFound;
         }
-        catch (Exception e) when (http.RequestAborted.IsCancellationRequested || e is BadHttpRequestException or InvalidDataException)
+        catch (Exception) when (http.RequestAborted.IsCancellationRequested)
         {
-            // Gone, or talks nonsense.
+            // Gone.
+        }
+        catch (Exception e) when (e is BadHttpRequestException or InvalidDataException && !http.Response.HasStarted)
+        {
+            http.Response.StatusCode = (e as BadHttpRequestException)?.StatusCode ?? StatusCodes.Status400BadRequest;
         }
         catch (Exception e)
         {

@@ -18,6 +18,8 @@ public abstract class Service(Backend home, string name)
 
     public string Name => name;
 
+    internal IEnumerable<string> Paths => answers.Keys.Select(path => $"/{name}{path}");
+
     protected Backend Home => home;
     protected DateTime UtcNow => home.Clock.UtcNow;
 
@@ -89,7 +91,7 @@ public abstract class Service(Backend home, string name)
     {
         if (await Read(http.Request) is not { } text) http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
         else if (text == "") await Write(http, Run(answer, new()));
-        else if (Json.Compact.TryRead(text, out TRequest? request, out _)) await Write(http, Run(answer, request));
+        else if (Json.Compact.TryRead(text, out TRequest? request, out _) && Whole<TRequest>.Is(request)) await Write(http, Run(answer, request));
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
@@ -120,6 +122,10 @@ public abstract class Service(Backend home, string name)
             if (text.Append(part, 0, length).Length > LongestRequest) return null;
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
+
+    /// Of a page; empty where it's something else.
+    protected static Task<IFormCollection> ReadForm(HttpRequest request) =>
+        request.HasFormContentType ? request.ReadFormAsync() : Task.FromResult<IFormCollection>(FormCollection.Empty);
 
     protected static async Task Write(HttpContext http, object answer)
     {

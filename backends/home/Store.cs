@@ -12,11 +12,22 @@ public sealed class Store : IDisposable
     public Store(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Hide(file);
         disk = new($"Data Source={file}");
         disk.Open();
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
+    }
+
+    /// Only their owner reads what players say to each other. SQLite gives the files beside it the same rights.
+    static void Hide(string file)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        File.Open(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, UnixCreateMode = own }).Dispose();
+        foreach (string known in (string[])[file, $"{file}-wal", $"{file}-shm"])
+            if (File.Exists(known)) File.SetUnixFileMode(known, own);
     }
 
     /// Values stand as $1, $2 and so on.

@@ -7,7 +7,7 @@ namespace Zephra.Backends;
 /// Help pages that know who asks, and take a message to the makers. Those read them at GET /help/messages.
 sealed class HelpDesk : Service
 {
-    const int MostVisits = 1000, LongestMessage = 4000, LongestValue = 200, MostMessages = 10_000;
+    const int MostVisits = 1000, MostValues = 50, LongestMessage = 4000, LongestValue = 200, MostMessages = 10_000;
 
     sealed record VisitParam(Dictionary<string, string>? metaData)
     {
@@ -28,7 +28,7 @@ sealed class HelpDesk : Service
         {
             if (visits.Count == MostVisits) visits.Clear();
             string visit = Sessions.Secret();
-            visits[visit] = (request.metaData ?? []).DistinctBy(pair => Text(pair.Key, LongestValue))
+            visits[visit] = (request.metaData ?? []).Take(MostValues).DistinctBy(pair => Text(pair.Key, LongestValue))
                 .ToDictionary(pair => Text(pair.Key, LongestValue), pair => Text(pair.Value, LongestValue));
             return new { visit };
         });
@@ -57,7 +57,7 @@ sealed class HelpDesk : Service
 
     async Task TakeMessage(HttpContext http)
     {
-        string text = http.Request.HasFormContentType ? $"{(await http.Request.ReadFormAsync())["text"]}".Trim() : "";
+        string text = $"{(await ReadForm(http.Request))["text"]}".Trim();
         if (text.Length is 0 or > LongestMessage)
         {
             http.Response.StatusCode = StatusCodes.Status400BadRequest;

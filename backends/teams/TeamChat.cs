@@ -173,14 +173,14 @@ sealed class TeamChat : Service
                 line.Send("chatlog", LogOf(team).Select(entry => entry.Message));
                 break;
             case "chat" when isMember && Text("type", 1) == "n" && Text("message", LongestText) is { Length: > 0 } text:
-                Hear(guest, team, Text("_id", LongestId), Text("userName", LongestId), text);
+                Hear(guest, team, Text("_id", LongestId), text);
                 break;
             case "requestHeart" when isMember:
                 Delete(team, message => message.type == "h" && message.userId == user);
-                Write(NewId, team, "h", user, Text("requestUserName", LongestId), Text("message", LongestText));
+                Write(NewId, team, "h", user, Teams.NameOf(user), Text("message", LongestText));
                 break;
             case "sendHeart" when isMember:
-                GiveHeart(team, user, Text("senderUserName", LongestId), Text("requestUserId", LongestId));
+                GiveHeart(team, user, Text("requestUserId", LongestId));
                 break;
             case "checkHeartMessage" when letters.Find(user) is { } waiting:
                 guest.Handed = waiting.Hearts.Length;
@@ -193,24 +193,21 @@ sealed class TeamChat : Service
                 break;
         }
 
-        string Text(string key, int longest)
-        {
-            if (said.ValueKind != JsonValueKind.Object || !said.TryGetProperty(key, out var value) || value.ValueKind != JsonValueKind.String) return "";
-            string text = value.GetString()!.Trim();
-            return text.Length > longest ? text[..longest] : text;
-        }
+        string Text(string key, int longest) => said.ValueKind == JsonValueKind.Object && said.TryGetProperty(key, out var value)
+            && value.ValueKind == JsonValueKind.String ? Service.Text(value.GetString(), longest) : "";
     }
 
     /// A game that doesn't know whether it was heard says the same again, under the same id.
-    void Hear(Guest guest, string team, string id, string name, string text)
+    void Hear(Guest guest, string team, string id, string text)
     {
         if (!id.StartsWith($"{guest.User}-", StringComparison.Ordinal)) id = NewId;
         if (LogOf(team).Find(entry => entry.Message._id == id).Message is { } known) guest.Line.Send("chat", known);
-        else Write(id, team, "n", guest.User, name, text);
+        else Write(id, team, "n", guest.User, Teams.NameOf(guest.User), text);
     }
 
-    void GiveHeart(string team, string giver, string giverName, string asker)
+    void GiveHeart(string team, string giver, string asker)
     {
+        string giverName = Teams.NameOf(giver);
         var log = LogOf(team);
         int at = log.FindIndex(entry => entry.Message.type == "h" && entry.Message.userId == asker);
         if (at < 0 || asker == giver || log[at].Message.senders.Contains(giver)) return;

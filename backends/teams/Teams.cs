@@ -148,6 +148,9 @@ sealed class Teams : Service, IDisposable
 
     public TeamRank RankIn(string team, string user) => members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
+    /// Whatever his game says.
+    public string NameOf(string user) => members.Find(user)?.name ?? "";
+
     public bool IsWaiting(string team, string user) => members.Find(user)?.waitingTeams.Contains(team) == true;
 
     public TeamRecord? TeamOf(string user)

@@ -267,6 +267,7 @@ public class AccountTests : TestServices
         Use(Second);
         answer = Choice.SelectServer;
         SignIn();
+        Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
         Assert.True(Stage.Until(KaironHelper.DeleteUser()).IsOk);
         Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'", static row => row.GetString(0)),
             row => row.Contains(user));
@@ -285,6 +286,23 @@ public class AccountTests : TestServices
         Begin();
         Assert.Equal((1, 0), (Game.Level, Game.Stars));
         Assert.NotEqual(user, KaironHelper.UserId);
+    }
+
+    [Fact]
+    public void Who_signs_out_and_in_again_stands_on_the_boards_once()
+    {
+        Play(11, First);
+        SignIn();
+        Upload();
+        Assert.True(Stage.Until(KaironHelper.SocialLogout()));
+        Upload();
+        answer = Choice.SelectServer;
+        SignIn();
+        Upload();
+        var rows = Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        Assert.Single(rows, static row => row.Name == "Anna");
+
+        void Upload() => Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
     }
 
     /// From the settings to the next start, past whatever isn't a clear yes.

@@ -1,94 +1,44 @@
-using Zephra.Game.Tests;
+using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends.Tests;
 
-/// Somebody starts the game once while his computer's clock is wrong, looks at everything there, and sets it right again.
-public class WrongClockTests : TestServices
+/// The computer doesn't know the time when somebody plays first, and then does.
+public sealed class WrongClockTests : LoneServices
 {
-    /// A Saturday in the Christmas event, and the Monday before it.
-    static readonly DateTime monday = new(2026, 12, 21, 20, 0, 0, DateTimeKind.Utc), today = monday.AddDays(5);
-
-    GameFlow flow = null!;
-
-    static void SetPlayersClock(DateTime utcNow) => Clock.MoveWall(utcNow - Clock.UtcNow);
-
-    void Start(DateTime utcNow)
-    {
-        Backend.Clock.Set(utcNow);
-        if (flow == null)
-        {
-            SetPlayersClock(utcNow);
-            flow = new(cleared: 70);
-        }
-        else flow.Restart(() => SetPlayersClock(utcNow));
-        flow.Stage.Until(() => ServerTime.Instance.IsValidServerTime && LoadingHandler.IsInitSyncComplete);
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
-        SeeAll();
-    }
-
-    /// Past all that the lobby has to say.
-    void SeeAll()
-    {
-        for (int quiet = 0; quiet < 60; quiet = PopupManager.CurrentPopup == null && !PopupManager.IsChanging ? quiet + 1 : 0)
-        {
-            flow.Stage.Frames();
-            if (PopupManager.CurrentPopup is Component popup && !PopupManager.IsChanging && !ScreenMultiLock.IsLock)
-            {
-                if (popup.Owner.Find("btnClaim") is { IsLive: true }) flow.Tap("btnClaim");
-                else flow.Stage.Press(Key.Escape);
-            }
-        }
-    }
-
-    static readonly EventInfo christmas = EventManager.GetEvent(EVENT_TYPE.CHRISTMAS)!;
-
-    /// Where the player stands in all that time ends.
-    static string State => $"""
-        pass {PremiumPassManager.CurrentSeasonInfo?.SeasonNumber} {PremiumPassManager.CanParticipate} {PremiumPassManager.CurrentSeasonInfo?.GetCount(SeasonCountType.CURRENT)}
-        daily {Daily7RewardManager.Count} {Daily7RewardManager.CanGetDailyReward()}
-        mission {MissionPopup.Info?.category} {MissionPopup.Count} {MissionPopup.GetStage()}
-        weekend {CustomAdventureManager.IsShow()} {CustomAdventureManager.StageIndex} {CustomAdventureManager.ClearCount} {CustomAdventureManager.GetRemainTime().Days}
-        Christmas {EventManager.IsActivated()} {EventManager.GetLastEventYear()} {EventManager.GetCurrEventLevelIndex(christmas)} {EventManager.HasGotReward(EVENT_TYPE.CHRISTMAS, 0)}
-        medals {MedalRushManager.MedalRushCount} {MedalRushManager.GetRemainTime().Days}
-        welcome {WelcomeBackManager.CanGetReward()}
-        offers {WeekendSaleManager.CanShow()} {StarterKitManager.CanShowPopup()} {PurchaseManager.LastPurchaseDate:d}
-        """;
+    static readonly DateTime now = new(2026, 5, 5, 12, 0, 0, DateTimeKind.Utc);
 
     [Theory]
-    [InlineData(2031)]
-    [InlineData(2024)]
     [InlineData(1970)]
-    public void All_goes_on_when_it_is_right_again(int year)
+    [InlineData(2010)]
+    [InlineData(2031)]
+    [InlineData(2226)]
+    public async Task All_is_right_when_the_clock_is(int year)
     {
-        Start(today);
-        Daily7RewardManager.IsResting = false;
-        Daily7RewardManager.GetReward(false);
-        PremiumPassManager.ProcessAfterGameClear(70, new() { index = 70 });
-        MissionPopup.DrawIfDue();
-        Preferences.SetInt("MISSION_COLLECT_COUNT_KEY", 1);
-        CustomAdventureManager.EnterEvent();
-        CustomAdventureManager.StartLevel();
-        CustomAdventureManager.SetResult(true);
-        foreach (var level in christmas.Levels.levelRecords.Take(7))
-        {
-            level.record.isClear = true;
-            level.SaveContext();
-        }
-        EventManager.SetLastEventType(EVENT_TYPE.CHRISTMAS);
-        EventManager.GetReward(christmas, 0);
-        MedalRushManager.CheatStart();
-        MedalRushManager.MedalRushCount = 2;
-        WelcomeBackManager.SeePlayer();
-        SeeAll();
-        string before = State;
-        Assert.Contains("weekend True 0 1", before);
+        Home.Clock.Set(new(year, 5, 6, 12, 0, 0, DateTimeKind.Utc));
+        using var ann = new Caller(Home, "ann");
+        await ann.Ask("/leaderboards/players/list", new { country = "US" });
+        await Race(ann);
+        await ann.Ask("/teams/teams/create", new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
 
-        Start(new(year, 12, 27, 20, 0, 0, DateTimeKind.Utc));
-        Daily7RewardManager.GetReward(false);
-        MissionPopup.DrawIfDue();
-        Assert.NotEqual(before, State);
-
-        Start(today.AddHours(1));
-        Assert.Equal(before, State);
+        Home.Clock.Set(now);
+        int levels = await Levels(ann);
+        // A race of another time is over.
+        await ann.Send(HttpMethod.Post, "/race/Confirm", """{"deviceId": "d"}""");
+        Assert.InRange((int)(await Race(ann))["remainingTime"]!, 1, 24 * 3600);
+        Home.Clock.Set(now.AddDays(2));
+        Assert.InRange(await Levels(ann) - levels, 1, 3000);
+        for (int i = 0; i < 100; i++) Home.InTurn(Home.Get<Teams>().Visit);
+        var chat = Home.InTurn(() => Home.Get<TeamChat>().Log(Home.Get<Teams>().TeamOf("ann")!._id).ToArray());
+        Assert.Contains(chat, static message => message.userId != "ann");
     }
+
+    static async Task<JObject> Race(Caller player)
+    {
+        var season = (await player.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
+        return await player.Ask("/race/Register", new { deviceId = "d", rankingId = season["rankingId"], tier = "1", name = "Ann" });
+    }
+
+    /// Of all people together.
+    static async Task<int> Levels(Caller player) =>
+        (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(static row => (int)row["score1"]!);
 }

@@ -1,0 +1,15 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Zephra.Backends;
+
+/// Whether a request has a value wherever its type says so: its JSON may say null all the same.
+static class Whole<TRequest>
+{
+    static readonly (PropertyInfo Member, bool HasValues)[] members = [.. typeof(TRequest).GetProperties().Select(static member =>
+        (member, new NullabilityInfoContext().Create(member))).Where(static known => known.Item2.ReadState == NullabilityState.NotNull)
+        .Select(static known => (known.member, known.Item2.GenericTypeArguments is [_, { ReadState: NullabilityState.NotNull }]))];
+
+    public static bool Is(TRequest request) => Array.TrueForAll(members, member =>
+        member.Member.GetValue(request) is { } value && !(member.HasValues && value is IDictionary values && values.Values.Cast<object?>().Contains(null)));
+}

@@ -1,0 +1,39 @@
+using System.Net;
+using System.Text;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra.Backends.Tests;
+
+/// Asks the services as anybody can who knows how games do it.
+sealed class Caller : IDisposable
+{
+    readonly HttpClient http = new();
+
+    public Caller(Backend home, string user)
+    {
+        http.BaseAddress = home.Address;
+        Key = home.InTurn(() => home.Sessions.Open(user));
+        http.DefaultRequestHeaders.Add("apiKey", Key);
+    }
+
+    public string Key { get; }
+
+    public async Task<HttpStatusCode> Send(HttpMethod method, string path, string body = "", params (string Name, string Value)[] headers)
+    {
+        using var request = new HttpRequestMessage(method, path) { Content = new StringContent(body, Encoding.UTF8, "application/json") };
+        foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+        using var answer = await http.SendAsync(request);
+        return answer.StatusCode;
+    }
+
+    /// What the answer says, which is a good one.
+    public async Task<JObject> Ask(string path, object request)
+    {
+        using var answer = await http.PostAsync(path, new StringContent(Json.Compact.Write(request), Encoding.UTF8, "application/json"));
+        string text = await answer.Content.ReadAsStringAsync();
+        Assert.StartsWith("""{"result":"success",""", text);
+        return Json.ReadTree(text);
+    }
+
+    public void Dispose() => http.Dispose();
+}

@@ -1,0 +1,84 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+
+namespace Zephra.Backends.Tests;
+
+/// Somebody who writes his own requests hurts nobody else.
+public sealed class GuardTests : LoneServices
+{
+    const string Order = "/controlcentre/send", Gift = """{"item": "coin", "amount": "99999"}""";
+
+    [Theory]
+    [InlineData("Origin", "https://example.com", false)]
+    [InlineData("Origin", "null", false)]
+    [InlineData("Host", "example.com", false)]
+    [InlineData("Sec-Fetch-Site", "cross-site", false)]
+    [InlineData("Sec-Fetch-Site", "none", true)]
+    public async Task No_page_in_the_browser_gives_orders(string header, string value, bool isHeard)
+    {
+        using var page = new Caller(Home, "ann");
+        foreach (var method in (HttpMethod[])[HttpMethod.Get, HttpMethod.Post])
+            Assert.Equal(isHeard ? HttpStatusCode.OK : HttpStatusCode.Forbidden, await page.Send(method, Order, Gift, (header, value)));
+    }
+
+    [Fact]
+    public async Task What_a_player_writes_into_the_database_bothers_nobody()
+    {
+        using var ann = new Caller(Home, "ann");
+        string auth = $".json?auth={ann.Key}", row = "/database/new_starleague/2260/groups/100000/ann";
+        Assert.Equal(HttpStatusCode.OK, await Put(row, """{"name": "Ann", "score": 3}"""));
+        Assert.Equal(HttpStatusCode.BadRequest, await Put(row + string.Concat(Enumerable.Repeat("/a", 1100)), "1"));
+        for (int i = 0; i < 10; i++) await Put($"{row}/{i}", $"\"{new string('x', 9000)}\"");
+        Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read("new_starleague/2260/groups/100000/ann/"))!.ToJsonString().Length, 1, 40_000);
+        string group = "/database/new_starleague/2260/info/current_group/1";
+        foreach (var (value, status) in ((string, HttpStatusCode)[])
+            [("100000", HttpStatusCode.OK), ("100001", HttpStatusCode.OK), ("199999", HttpStatusCode.BadRequest), ("\"x\"", HttpStatusCode.BadRequest)])
+            Assert.Equal(status, await Put(group, value));
+
+        Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, path + auth, value);
+    }
+
+    [Fact]
+    public async Task Names_and_scores_have_a_size()
+    {
+        using var ann = new Caller(Home, "ann");
+        string name = new('x', 100_000);
+        await ann.Ask("/leaderboards/players/update", new { name, score1 = int.MaxValue, score2 = -1, country = "US" });
+        var season = (await ann.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
+        var race = await ann.Ask("/race/Register", new { rankingId = season["rankingId"], tier = "1", name });
+        var row = (await ann.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
+        Assert.Equal((64, 100_000, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
+        Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
+    }
+
+    /// Nothing, nulls, rubbish and far too much.
+    [Fact]
+    public async Task No_request_breaks_a_service_or_is_answered_as_if_it_were_good()
+    {
+        string[] names =
+        [
+            "userId", "password", "deviceId", "lastUpdatedAt", "clientData", "maps", "itemIds", "socialType", "socialId", "token", "name", "country",
+            "metaData", "teamId", "targetUserId", "tier", "rankingId", "userName", "search", "type", "rank",
+        ];
+        string nulls = $"{{{string.Join(',', names.Select(static name => $"\"{name}\":null"))}}}";
+        foreach (string path in Home.Paths)
+            foreach (string body in (string[])["", "{}", "[]", "null", "{", nulls, """{"maps":{"a":null},"clientData":{"a":null}}"""])
+            {
+                using var anybody = new Caller(Home, "anybody");
+                Assert.True(await anybody.Send(HttpMethod.Post, path, body) < HttpStatusCode.InternalServerError, $"{path} {body}");
+            }
+        using var ann = new Caller(Home, "ann");
+        string tooLong = new('x', 5 << 20);
+        foreach (string path in (string[])["/sync/UpdateData", "/events", "/teams/teams/create"])
+            Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await ann.Send(HttpMethod.Post, path, tooLong));
+    }
+
+    [Fact]
+    public void Only_its_owner_reads_what_the_services_keep()
+    {
+        string[] files = Directory.GetFiles(Folder, "services.db*");
+        Assert.True(files.Length > 1);
+        Assert.All(files, static file =>
+            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file));
+    }
+}

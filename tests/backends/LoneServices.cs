@@ -1,0 +1,40 @@
+namespace Zephra.Backends.Tests;
+
+/// The services by themselves. Each test has new ones, and none of them may write an error.
+public abstract class LoneServices : IAsyncLifetime
+{
+    readonly List<string> faults = [];
+
+    protected Backend Home { get; private set; } = null!;
+
+    protected string Folder { get; } = Path.Combine(Folders.Data, Path.GetRandomFileName());
+
+    public async ValueTask InitializeAsync()
+    {
+        Log.Written += Note;
+        await Start();
+    }
+
+    protected async Task Start() => Home = await Backend.Start(Folder, port: 0);
+
+    /// On the same folder, after something was done to it.
+    protected async Task Restart(Action? meanwhile = null)
+    {
+        await Home.DisposeAsync();
+        meanwhile?.Invoke();
+        await Start();
+    }
+
+    void Note(LogLevel level, string text, Exception? error)
+    {
+        if (level >= LogLevel.Error) lock (faults) faults.Add($"{text} {error}");
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Home.DisposeAsync();
+        Log.Written -= Note;
+        Assert.Empty(faults);
+        GC.SuppressFinalize(this);
+    }
+}
