@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 static class ScrollFeel
 {
     /// The part of its speed that flying content loses in a second, and how strongly edges and goals pull.
-    const float Friction = 2.2f, EdgePull = 13, GlidePull = 15;
+    const float Friction = 2.2f, EdgePull = 13;
 
     /// How much of a drag beyond the edge the content follows at first; the farther, the less.
     const float Give = 0.55f;
@@ -36,9 +36,9 @@ static class ScrollFeel
     }
 
     /// False: arrived.
-    public static bool Glide(SceneObject content, Vector2 goal)
+    public static bool Glide(SceneObject content, Vector2 goal, float pull)
     {
-        var left = (content.Position - goal) * MathF.Exp(-GlidePull * Clock.FrameDelta);
+        var left = (content.Position - goal) * MathF.Exp(-pull * Clock.FrameDelta);
         bool isUnderWay = left.Length() > Near;
         content.Position = isUnderWay ? goal + left : goal;
         return isUnderWay;

@@ -30,6 +30,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// Flies on after a drag.
     public bool Inertia { get; set; } = true;
 
+    /// How strongly a place pulls that the content is led to: the way that is left shrinks to a third in 1 / so many seconds.
+    public float SnapSpeed { get; set; } = 15;
+
     /// Without edges.
     public bool Unrestricted { get; set; }
 
@@ -183,7 +186,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
             return;
         }
         if (Content.Position != leftAt) Stop(); // whoever moves it by code has the say
-        else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal);
+        else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
         else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
             Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));
         leftAt = Content.Position;

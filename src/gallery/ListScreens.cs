@@ -24,7 +24,7 @@ static class ListScreens
             foreach (var (name, isShownCount, count) in news)
             {
                 for (int i = 0; i < count; i++) BadgeManager.Instance.AddBadge(sample, $"{name}/{i}");
-                World.Find(name)!.Find("icon")!.Add(new Badge()).SetBadgePath(sample, isShownCount, name);
+                World.Find(name)!.Find("icon")!.Add(new Badge()).SetBadgePath(sample, isShownCount ? BadgeSize.Large : BadgeSize.Small, isShownCount, name);
             }
             stage.Frames();
         }),

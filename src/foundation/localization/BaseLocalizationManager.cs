@@ -11,7 +11,8 @@ public class BaseLocalizationManager
     public BaseLocalizationManager(params IEnumerable<string> tables)
     {
         foreach (string table in tables)
-            if (Resources.Text(table) is { } json) localizationString.LoadStringInfosFromJson(json);
+            if (table.EndsWith(".csv")) localizationString.LoadStringTable(new MemoryStream(Resources.Bytes(table) ?? []));
+            else if (Resources.Text(table) is { } json) localizationString.LoadStringInfosFromJson(json);
     }
 
     public event Action<DeviceLanguage>? OnChangeLanguage;

@@ -25,6 +25,25 @@ public sealed class LocalizationString
         }
     }
 
+    /// Languages by the names that rows of texts have.
+    static readonly Dictionary<string, DeviceLanguage> locales = new()
+    {
+        ["EN"] = DeviceLanguage.English, ["SE"] = DeviceLanguage.Swedish, ["DK"] = DeviceLanguage.Danish, ["NO"] = DeviceLanguage.Norwegian,
+        ["DE"] = DeviceLanguage.German,
+    };
+
+    /// Adds a table of comma-separated rows: the first one has the keys, each other one the texts of the language that it begins with.
+    public void LoadStringTable(Stream table)
+    {
+        using var rows = new CsvFileReader(table);
+        string[] keys = [.. (rows.ReadRow() ?? []).Skip(1)];
+        while (rows.ReadRow() is [var locale, .. var texts])
+        {
+            if (texts.Count != keys.Length) Debugger.Error($"Miss match Locale String Table : {keys.ElementAtOrDefault(texts.Count)}");
+            foreach (var (key, text) in keys.Zip(texts)) strings.TryAdd((locales.GetValueOrDefault(locale, DeviceLanguage.Unknown), key), text);
+        }
+    }
+
     /// The key itself where it has no text in this language.
     public bool TryGetString(DeviceLanguage language, string key, out string message)
     {

@@ -2,12 +2,51 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A box of one colour.
-public sealed class PlaneMeshObject(SKColor color) : Drawable, IColored
+/// A box of one colour, or with one in each corner: lower left, upper left, lower right and upper right. They tint its texture, if it has one.
+public sealed class PlaneMeshObject : Drawable, IColored
 {
-    readonly SKPaint paint = new() { Color = color };
+    static readonly ushort[] triangles = [0, 1, 3, 0, 3, 2];
 
-    public SKColor Color { get => paint.Color; set => paint.Color = value; }
+    readonly SKColor[] colors;
+    readonly SKPaint paint = new();
 
-    protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawRect(box, paint);
+    public PlaneMeshObject(SKColor color) => colors = [color, color, color, color];
+
+    public PlaneMeshObject(SKColor lowerLeft, SKColor upperLeft, SKColor lowerRight, SKColor upperRight) =>
+        colors = [lowerLeft, upperLeft, lowerRight, upperRight];
+
+    /// That of the lower left corner; of all four, once it's set.
+    public SKColor Color { get => colors[0]; set => Array.Fill(colors, value); }
+
+    public SKImage? Texture
+    {
+        get;
+        set
+        {
+            field = value;
+            paint.Shader = value?.ToShader();
+        }
+    }
+
+    /// The part of the texture that fills the box, from its upper left corner (0, 0) to (1, 1).
+    public SKRect Uv { get; set; } = new(0, 0, 1, 1);
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        if (Texture == null && !colors.AsSpan().ContainsAnyExcept(Color))
+        {
+            paint.Color = Color;
+            canvas.DrawRect(box, paint);
+            return;
+        }
+        paint.Color = SKColors.White;
+        var places = Texture == null ? null : Corners(Uv, Texture.Width, Texture.Height);
+        canvas.DrawVertices(SKVertexMode.Triangles, Corners(box), places, colors, SKBlendMode.Modulate, triangles, paint);
+    }
+
+    static SKPoint[] Corners(SKRect box, float width = 1, float height = 1) =>
+    [
+        new(box.Left * width, box.Bottom * height), new(box.Left * width, box.Top * height),
+        new(box.Right * width, box.Bottom * height), new(box.Right * width, box.Top * height),
+    ];
 }

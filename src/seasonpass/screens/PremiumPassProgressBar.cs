@@ -3,12 +3,13 @@ namespace Zephra;
 /// The step that the player works on: a bar of badges, and its number on the bar's end.
 public sealed class PremiumPassProgressBar : Component
 {
-    /// Of a whole step, and between two steps.
-    const float FillSeconds = 0.5f, StepPause = 0.1f;
+    /// Between two steps.
+    const float StepPause = 0.1f;
 
     const string FinishText = "COMPLETED";
 
     readonly Bar bar;
+    readonly Gauge gauge;
     readonly Picture tier;
     readonly Label tierText;
     readonly Particles sparks;
@@ -17,6 +18,7 @@ public sealed class PremiumPassProgressBar : Component
     {
         on.Put(new(nameof(PremiumPassProgressBar)) { this }, x, y, width, height);
         bar = Owner.Bar(0, 0, width, height);
+        gauge = Owner.Add(new Gauge(bar));
         float badge = height * 1.6f, left = width - badge / 2 - 2;
         tier = Owner.Picture("img_tier_locked", left, (height - badge * 1.05f) / 2, badge, badge * 1.05f);
         tierText = Owner.Text("", left, (height - badge) / 2 - 3, badge, badge, badge * 0.4f, Tone.Mute);
@@ -50,7 +52,7 @@ public sealed class PremiumPassProgressBar : Component
         for (var step = GetStepToProgress(season, from); ; step = season.StepInfos[step.StepIndex + 1])
         {
             ShowStep(step, isCompleted: false);
-            await Tween.Number(bar.Rate, (float)step.GetLocalCount(badges) / step.Goal, FillSeconds, rate => bar.Rate = rate).On(this).Done(cancel);
+            await gauge.UpdateGauge((float)step.GetLocalCount(badges) / step.Goal)!.Done(cancel);
             ShowBadges(step, badges);
             if (badges < step.GoalSum) return;
             KzSoundHelper.Play("itemball");

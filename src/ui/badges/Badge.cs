@@ -3,17 +3,19 @@ namespace Zephra;
 /// A red dot on the corner of a button while there is news below some paths, with their number on request.
 public sealed class Badge : Component
 {
-    const float Size = 30;
+    /// Of the number, in heights of the dot.
+    const float TextSize = 0.57f;
 
     readonly Label numText = new("", new(17));
     BadgeType type = new(0, "");
+    BadgeSize size = BadgeSize.Large;
     string[] paths = [];
     bool isShownCount;
     SceneObject? badgeNode;
 
-    public void SetBadgePath(BadgeType type, bool isShownCount, params string[] paths)
+    public void SetBadgePath(BadgeType type, BadgeSize size, bool isShownCount, params string[] paths)
     {
-        (this.type, this.isShownCount, this.paths) = (type, isShownCount, paths);
+        (this.type, this.size, this.isShownCount, this.paths) = (type, size, isShownCount, paths);
         UpdateBadge();
     }
 
@@ -34,14 +36,16 @@ public sealed class Badge : Component
 
     SceneObject Build()
     {
+        float dot = size.Val, margin = dot * 0.23f;
+        numText.Style = numText.Style with { Size = dot * TextSize };
         var badge = new SceneObject("badge")
         {
             new Picture("ui_badge") { TakesPointer = false },
-            new Row { FitWidth = true, FitHeight = true, MinSize = new(Size), Padding = new(7, 0, 7, 3) },
+            new Row { FitWidth = true, FitHeight = true, MinSize = new(dot), Padding = new(margin, 0, margin, dot * 0.1f) },
             new SceneObject("count") { numText, new FitText() },
         };
         badge.Anchors = Anchors.At(1, 1);
-        badge.Offset = new(-Size / 6); // a third of it hangs out
+        badge.Offset = new(-dot / 6); // a third of it hangs out
         return badge;
     }
 

@@ -7,12 +7,8 @@ public sealed class HorizontalScrollRectSnap : ScrollView
 {
     public enum ITEM_INDICATOR_ALIGN { DISABLE, TOP, BOTTOM }
 
-    /// A flick takes no longer, in seconds, and is faster than so many widths of the view a second.
-    const double SwipeThresholdTime = 0.2;
-    const float SwipeSensitivity = 0.3f;
-
-    readonly Row row = new() { FitWidth = true };
-    readonly SceneObject indicator = new("Indicator") { new Row(10) { FitWidth = true, FitHeight = true } };
+    readonly Row row = new() { FitWidth = true }, icons = new(10) { FitWidth = true, FitHeight = true };
+    readonly SceneObject indicator = new("Indicator");
     SceneObject[] items = [];
     int lastIndex;
     double draggedSince;
@@ -24,21 +20,39 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         content.Pivot = new(0, 0.5f);
         content.Anchors = Anchors.At(0, 0.5f);
         content.Add(row);
+        indicator.Add(icons);
     }
+
+    /// Between two pages there's as much room as beside the first one: only one is seen at a time.
+    public bool UseScreenSpacing { get; set; }
+
+    /// A flick leads to the next page, wherever it ends. It takes no longer, in seconds, and is faster than so many widths of the view a second.
+    public bool UseSwipeBySpeed { get; set; } = true;
+    public double SwipeThresholdTime { get; set; } = 0.2;
+    public float SwipeSensitivity { get; set; } = 0.3f;
 
     /// At which edge of the view there are icons, one for each page.
     public ITEM_INDICATOR_ALIGN ItemIndicatorAlign { get; init; }
     public string? ActiveIcon { get; init; }
     public string? DeactiveIcon { get; init; }
 
+    /// From icon to icon, and how far they all are from the edge.
+    public float IndicatorInterval { get => icons.Spacing.X; set => icons.Spacing = new(value); }
+    public float IndicatorOffset { get; set; }
+
     /// When another page starts on its way to the middle.
     public event Action<int, SceneObject>? OnChangeItem;
+
+    /// Every page, each time they are looked through.
+    public event Action<int, SceneObject>? OnUpdateItem;
 
     /// To be called after pages came or went.
     public void Refresh()
     {
         items = [.. Content.Children.Where(item => item.Active)];
+        for (int i = 0; i < items.Length; i++) OnUpdateItem?.Invoke(i, items[i]);
         if (items.Length > 0) row.Padding = new((Window.Width - items[0].Width) / 2, 0, (Window.Width - items[^1].Width) / 2, 0);
+        row.Spacing = new(UseScreenSpacing ? row.Padding.Left : 0);
         row.ArrangeNow();
         lastIndex = Math.Clamp(lastIndex, 0, Math.Max(0, items.Length - 1));
         ShowIndicator();
@@ -80,7 +94,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (items.Length == 0) return;
         double time = Clock.SinceStart - draggedSince;
         float way = Owner.FromWorld(touch.Position).X - Owner.FromWorld(touch.PressedAt).X;
-        if (time > SwipeThresholdTime || Math.Abs(way) < Window.Width * SwipeSensitivity * time)
+        if (!UseSwipeBySpeed || time > SwipeThresholdTime || Math.Abs(way) < Window.Width * SwipeSensitivity * time)
             Move(Array.IndexOf(items, items.MinBy(item => Math.Abs(PlaceFor(item) - Content.X))));
         else if (way > 0) Prev();
         else Next();
@@ -101,6 +115,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (indicator.Parent == null) Owner.Add(indicator);
         indicator.Anchors = ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? Anchors.TopCenter : Anchors.BottomCenter;
         indicator.Pivot = indicator.Anchors.Min; // inside of the edge
+        indicator.Offset = new(0, ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? -IndicatorOffset : IndicatorOffset);
         while (indicator.Children.Count < items.Length) indicator.Add(new SceneObject("Icon") { new Picture(DeactiveIcon) });
         for (int i = 0; i < indicator.Children.Count; i++)
         {

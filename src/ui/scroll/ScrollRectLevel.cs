@@ -1,8 +1,10 @@
 namespace Zephra;
 
 /// Fills a pager with grids of level buttons. What it has made stays for the next time.
-public sealed class ScrollRectLevel(Func<SceneObject> levelKit) : Component
+public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject>? pageKit = null) : Component
 {
+    HorizontalScrollRectSnap Pager => Get<HorizontalScrollRectSnap>()!;
+
     /// Fills a page, by its index, and a level button, by the page's index and its own on the page.
     public Action<int, SceneObject>? OnUpdatePage { get; init; }
     public Action<int, int, SceneObject>? OnUpdateLevel { get; init; }
@@ -10,29 +12,43 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit) : Component
     public void Rebuild(int pageCount, int colCount, int rowCount)
     {
         if (colCount == 0 || rowCount == 0) pageCount = 0;
-        var pager = Get<HorizontalScrollRectSnap>()!;
-        var pages = pager.Content.Children;
-        while (pages.Count < pageCount)
-            pager.Content.Add(new SceneObject($"Page {pages.Count}", Owner.Width, Owner.Height) { new Grid(colCount) { FillWidth = true, FillHeight = true } });
-        for (int page = 0; page < pages.Count; page++)
+        var pages = Pager.Content.Children;
+        while (pages.Count < pageCount) Pager.Content.Add(BuildPage(pages.Count));
+        for (int i = 0; i < pages.Count; i++)
         {
-            pages[page].Active = page < pageCount;
-            if (page < pageCount) Fill(page, pages[page], colCount, rowCount);
+            pages[i].Active = i < pageCount;
+            if (i < pageCount) Fit(pages[i], colCount, rowCount);
         }
-        pager.Refresh();
+        UpdateLevels();
+        Pager.Refresh();
     }
 
-    void Fill(int index, SceneObject page, int colCount, int rowCount)
+    /// As large as the view, unless there's a kit for it.
+    SceneObject BuildPage(int index)
+    {
+        var page = pageKit?.Invoke() ?? new("", Owner.Width, Owner.Height);
+        page.Name = $"Page {index}";
+        page.Add(new Grid(1) { FillWidth = true, FillHeight = true });
+        return page;
+    }
+
+    void Fit(SceneObject page, int colCount, int rowCount)
     {
         page.Get<Grid>()!.Columns = colCount;
-        OnUpdatePage?.Invoke(index, page);
         int count = colCount * rowCount;
         while (page.Children.Count < count) page.Add(new SceneObject("Cell") { levelKit() });
-        for (int level = 0; level < page.Children.Count; level++)
+        for (int i = 0; i < page.Children.Count; i++) page.Children[i].Active = i < count;
+    }
+
+    /// Tells of all pages and levels again, when what they show has changed.
+    public void UpdateLevels()
+    {
+        var pages = Pager.Content.Children;
+        for (int page = 0; page < pages.Count && pages[page].Active; page++)
         {
-            var cell = page.Children[level];
-            cell.Active = level < count;
-            if (level < count) OnUpdateLevel?.Invoke(index, level, cell.Children[0]);
+            OnUpdatePage?.Invoke(page, pages[page]);
+            var cells = pages[page].Children;
+            for (int level = 0; level < cells.Count && cells[level].Active; level++) OnUpdateLevel?.Invoke(page, level, cells[level].Children[0]);
         }
     }
 }

@@ -54,6 +54,18 @@ public class LocalizationTests
     }
 
     [Fact]
+    public void ATableMayHaveARowForEachLanguage()
+    {
+        var texts = new LocalizationString();
+        texts.LoadStringTable(new MemoryStream("""
+            locale,yes,no,"so, so"
+            EN,Yes,No,Well
+            NO,Ja,Nei
+            """u8.ToArray()));
+        Assert.Equal(["Ja", "Nei", "Well", "ever"], ((string[])["yes", "no", "so, so", "ever"]).Select(key => texts.GetString(DeviceLanguage.Norwegian, key)));
+    }
+
+    [Fact]
     public void TheChosenLanguageStaysAndIsTold()
     {
         Preferences.DeleteAll();

@@ -81,4 +81,19 @@ public class TimerTests
         stage.Seconds(0.9);
         Assert.True(toast.IsLive);
     }
+
+    [Fact]
+    public void AMomentToWaitForIsKept()
+    {
+        Preferences.DeleteAll();
+        Assert.Null(QarthModule.Utility.TimerManager.GetTimer("rest"));
+        QarthModule.Utility.TimerManager.SetTimer("rest", Clock.Now.AddSeconds(3723));
+        var rest = QarthModule.Utility.TimerManager.GetTimer("rest")!;
+        Assert.Equal("01:02:03", rest.Display);
+        stage.Seconds(1);
+        Assert.Equal("2 min", rest.DisplayByFormat("{1} min"));
+        Assert.False(rest.IsDone);
+        Clock.MoveWall(TimeSpan.FromHours(2));
+        Assert.True(rest.IsDone);
+    }
 }

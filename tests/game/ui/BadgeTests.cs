@@ -42,7 +42,7 @@ public class BadgeTests
     {
         var stage = new Stage();
         var badge = new Badge();
-        badge.SetBadgePath(type, true, "mail", "team");
+        badge.SetBadgePath(type, BadgeSize.Large, true, "mail", "team");
         var button = new SceneObject("button") { badge };
         button.SetParent(null);
         Assert.Empty(button.Children);

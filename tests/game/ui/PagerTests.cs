@@ -62,6 +62,23 @@ public class PagerTests
     }
 
     [Fact]
+    public void APagerMayBeSetToItsScreen()
+    {
+        (pager.UseScreenSpacing, pager.UseSwipeBySpeed, pager.IndicatorOffset) = (true, false, 20);
+        levels.Rebuild(3, 2, 2);
+        foreach (var page in content.Children) page.Width = 300;
+        int updated = 0;
+        pager.OnUpdateItem += (_, _) => updated++;
+        pager.Refresh();
+        Assert.Equal(3, updated);
+        Assert.Equal([100, 500, 900], content.Children.Select(page => page.X + page.Corner.X - content.Corner.X));
+        stage.Drag(new(0.2f, 0), new(-0.2f, 0), 0.1); // a flick no longer
+        stage.Seconds(1);
+        Assert.Equal(0, content.Offset.X, 0.01f);
+        Assert.Equal(20, pager.Owner.Find("Indicator")!.Offset.Y);
+    }
+
+    [Fact]
     public void ATapDoesntStopAPageOnItsWay()
     {
         pager.Next();

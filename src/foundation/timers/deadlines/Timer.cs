@@ -1,0 +1,14 @@
+namespace QarthModule.Utility;
+
+/// What is left until a moment, by this computer's clock.
+public sealed record Timer(DateTime DestTime)
+{
+    /// Below zero once it's done.
+    public TimeSpan Span => DestTime - Clock.Now;
+    public bool IsDone => Span <= TimeSpan.Zero;
+
+    /// Hours, minutes and seconds; whoever waits for days says so by himself.
+    public string Display => DisplayByFormat("{0:d2}:{1:d2}:{2:d2}");
+
+    public string DisplayByFormat(string format) => string.Format(format, Span.Hours, Span.Minutes, Span.Seconds);
+}

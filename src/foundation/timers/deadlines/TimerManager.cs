@@ -1,0 +1,10 @@
+namespace QarthModule.Utility;
+
+/// Moments to wait for, by keys of their own. They are kept from run to run.
+public static class TimerManager
+{
+    public static void SetTimer(string key, DateTime destTime) => new DateTimePrefs(key).Set(destTime);
+
+    /// Null where none was set.
+    public static Timer? GetTimer(string key) => new DateTimePrefs(key).Get() is var time && time != default ? new(time) : null;
+}

@@ -1,0 +1,7 @@
+namespace Zephra;
+
+/// How large a badge is, in canvas units.
+public class BadgeSize(int val, string name) : EnumAlt<BadgeSize>(val, name)
+{
+    public static readonly BadgeSize Large = new(30, nameof(Large)), Small = new(22, nameof(Small));
+}
