@@ -34,14 +34,13 @@ if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 if (isTimed || isTried) StartTimes.UseOwnData();
-AnalyticsSkeldSender? logs = null;
 if (isEditor) Startup.StartEditor();
 else if (screen == null)
 {
     Server.Home = LocalServices.Start();
     AnalyticsHelper.AddSender(new AnalyticsFirebaseSender());
     AnalyticsHelper.AddSender(new AnalyticsAppsflyerSender());
-    AnalyticsHelper.AddSender(logs = new());
+    AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
     Startup.Start();
     if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
 }
@@ -56,7 +55,7 @@ using var sound = SoundDevice.Open();
 if (isTimed) StartTimes.Report();
 if (isTried) LevelTrial.Report();
 window.Run();
-logs?.Dispose();
+AnalyticsHelper.CloseSenders();
 Preferences.Flush();
 return 0;
 

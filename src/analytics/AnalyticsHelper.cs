@@ -20,6 +20,13 @@ public static partial class AnalyticsHelper
 
     public static void RemoveSender(IAnalyticsSender sender) => senders.Remove(sender);
 
+    /// When the game ends: what they still have to send is on the disk then.
+    public static void CloseSenders()
+    {
+        foreach (var sender in senders) (sender as IDisposable)?.Dispose();
+        senders.Clear();
+    }
+
     /// The values are called "v1", "v2" and so on.
     public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
 

@@ -22,7 +22,7 @@ public sealed class LogTests : TestServices
     public override void Dispose()
     {
         Remove();
-        File.Delete(Path.Combine(Folders.Data, AnalyticsSkeldSender.FileName));
+        LogQueue.DeleteAll();
         base.Dispose();
     }
 

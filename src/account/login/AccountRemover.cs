@@ -52,7 +52,7 @@ static class AccountRemover
     {
         if (!PrefsHelper.GetBool(DeletedKey) && !PrefsHelper.GetBool(DeletedElsewhereKey)) return;
         KaironHelper.Forget();
-        foreach (string log in Directory.GetFiles(Folders.Data, $"{AnalyticsSkeldSender.FileName}*")) File.Delete(log);
+        LogQueue.DeleteAll();
         Preferences.DeleteAll();
         Preferences.Flush();
         PlayerState.Forget();

@@ -8,27 +8,30 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
     /// Days after the installation that they want to hear of.
     static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
 
-    /// The player's last answer in this run was no.
-    static bool isRefused;
+    /// The player's last answer was no.
+    static bool IsRefused
+    {
+        get => Preferences.Has("ATTRIBUTION_REFUSED");
+        set => PrefsHelper.SetDone("ATTRIBUTION_REFUSED", value);
+    }
 
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.APPSFLYER;
 
     public override void SendLog(string eventName, Dictionary<string, object> parameters)
     {
-        if (!isRefused) base.SendLog(eventName, parameters);
+        if (!IsRefused) base.SendLog(eventName, parameters);
     }
 
     protected override object Body(string eventName, Dictionary<string, object> parameters)
     {
         var value = UserProperties.ToDictionary(property => property.Key, property => (object)property.Value);
         foreach (var (key, own) in parameters) value[key] = Convert.ToString(own, CultureInfo.InvariantCulture)!;
-        return new { appsflyer_id = Profile.VID, eventName, eventValue = value };
+        return new { appsflyer_id = Profile.VID, eventName, eventTime = ServerTimeManager.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture), eventValue = value };
     }
 
     /// With every start, once the player's earlier answers were told.
     public static void Initialize()
     {
-        isRefused = false;
         Platform.OnChangeConsentAgree -= OnChangeConsentAgree;
         Platform.OnChangeConsentAgree += OnChangeConsentAgree;
         AnalyticsHelper.SetUserProperty("af_id", Profile.VID);
@@ -37,7 +40,7 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 
     static void OnChangeConsentAgree(Platform.CONSENT type, bool isAgreed)
     {
-        isRefused = !isAgreed;
+        IsRefused = !isAgreed;
         Debugger.Verbose(isAgreed ? "AppsFlyer on" : "AppsFlyer off");
     }
 

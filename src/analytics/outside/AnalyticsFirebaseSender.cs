@@ -11,6 +11,7 @@ public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
     protected override object Body(string eventName, Dictionary<string, object> parameters) => new
     {
         app_instance_id = Profile.VID,
+        timestamp_micros = (ServerTimeManager.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond,
         user_properties = UserProperties.ToDictionary(property => property.Key, property => new { value = property.Value }),
         events = new[] { new { name = eventName, @params = parameters.ToDictionary(pair => pair.Key, pair => Shorten(pair.Value)) } },
     };

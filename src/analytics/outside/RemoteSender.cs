@@ -1,15 +1,21 @@
 namespace Zephra;
 
-/// A service outside of the house that takes one event a request. What can't be sent soon is let go.
-public abstract class RemoteSender(string service) : IAnalyticsSender
+/// A service outside of the house that takes one event a request. What it hasn't got when the game ends goes out with the next start.
+public abstract class RemoteSender : IAnalyticsSender, IDisposable
 {
-    const int MostWaiting = 100;
     const float Patience = 10;
 
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/json" };
 
-    readonly Queue<object> waiting = new();
-    bool isSending;
+    readonly LogQueue queue;
+    readonly TellicDispatcher dispatcher;
+
+    protected RemoteSender(string service)
+    {
+        queue = new(service);
+        dispatcher = new(queue, service, static async (address, row, cancel) =>
+            (await WebRequestHelper.Post(address, row.Log, Patience, headers, cancel)).Error);
+    }
 
     public abstract ANALYTICS_TYPE AnalyticsType { get; }
 
@@ -19,25 +25,15 @@ public abstract class RemoteSender(string service) : IAnalyticsSender
 
     public virtual void SendLog(string eventName, Dictionary<string, object> parameters)
     {
-        if (waiting.Count >= MostWaiting) return;
-        waiting.Enqueue(Body(eventName, parameters));
-        if (!isSending) Send().Forget();
+        queue.Add(new(Guid.NewGuid(), Clock.UtcNow, eventName, Json.Compact.Write(Body(eventName, parameters))));
+        dispatcher.Start();
     }
 
     protected abstract object Body(string eventName, Dictionary<string, object> parameters);
 
-    async Task Send()
+    public void Dispose()
     {
-        isSending = true;
-        try
-        {
-            if (await Server.Address(ConfigManager.Get(service, "url", "")) is { } address)
-                while (waiting.TryDequeue(out object? body)) await WebRequestHelper.Post(address, Json.Compact.Write(body), Patience, headers);
-            else waiting.Clear();
-        }
-        finally
-        {
-            isSending = false;
-        }
+        dispatcher.Stop();
+        queue.Dispose();
     }
 }

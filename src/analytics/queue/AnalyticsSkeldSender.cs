@@ -7,13 +7,17 @@ namespace Zephra;
 /// The house's own log service. Each event is a row that says, beside its own values, who plays what on which machine.
 public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
 {
-    internal const string FileName = "analyticsskeldsender.db";
+    const float Patience = 3;
 
     readonly Dictionary<string, string> userProperties = [];
-    readonly LogQueue queue = new(Path.Combine(Folders.Data, FileName));
+    readonly LogQueue queue = new("analyticsskeldsender");
     readonly TellicDispatcher dispatcher;
 
-    public AnalyticsSkeldSender() => dispatcher = new(queue);
+    public AnalyticsSkeldSender() => dispatcher = new(queue, "log", static async (address, row, cancel) =>
+    {
+        string date = Escape($"{TellicDispatcher.WorldTime(row).ToExactString()} GMT");
+        return (await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", Patience, cancel)).Error;
+    });
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.SKELD;
 

@@ -7,15 +7,23 @@ namespace Zephra;
 /// that no frame waits for the disk.
 sealed class LogQueue : IDisposable
 {
+    const string Ending = ".db";
+
     readonly string file;
     readonly Channel<Action<SqliteConnection>> work = Channel.CreateUnbounded<Action<SqliteConnection>>(new() { SingleReader = true });
     readonly Thread thread;
 
-    public LogQueue(string file)
+    public LogQueue(string name)
     {
-        this.file = file;
+        file = Path.Combine(Folders.Data, name + Ending);
         thread = new(Run) { IsBackground = true, Name = "log queue" };
         thread.Start();
+    }
+
+    /// Of all queues, while none is open.
+    public static void DeleteAll()
+    {
+        foreach (string file in Directory.GetFiles(Folders.Data, $"*{Ending}*")) File.Delete(file);
     }
 
     public void Add(LogSchema row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO tellic VALUES ($1, $2, $3, $4)",

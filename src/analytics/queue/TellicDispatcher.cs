@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Sends what waits in the queue, a few rows every second. A row leaves the queue when the service has it, or when it's three days old.
-sealed class TellicDispatcher(LogQueue queue)
+/// Sends what waits in the queue to its service, a few rows every second. A row leaves the queue when the service has it, or when it's three
+/// days old. How a row travels is the sender's: it answers whether it has arrived.
+sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
     const double Interval = 1, LongestPause = 300;
     const int RequestCountAtOnce = 10;
-    const float Patience = 3;
 
     static readonly TimeSpan expiry = TimeSpan.FromDays(3);
 
@@ -30,7 +30,7 @@ sealed class TellicDispatcher(LogQueue queue)
 
     async Task Run(CancellationToken cancel)
     {
-        address = await Server.Address(ConfigManager.Get("log", "url", ""));
+        address = await Server.Address(ConfigManager.Get(service, "url", ""));
         while (address != null)
         {
             await After.RealSeconds(pause, cancel);
@@ -53,12 +53,10 @@ sealed class TellicDispatcher(LogQueue queue)
         underway.Add(row.LogSchemaId);
         try
         {
-            var time = row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
-            string date = AnalyticsSkeldSender.Escape($"{time.ToExactString()} GMT");
-            var (error, _) = await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", Patience, cancel);
+            var error = await post(address!, row, cancel);
             if (error.isNetworkError || error.isHttpError)
             {
-                Debugger.Verbose($"AnalyticsSkeldSender.SendLog:: Complete with error code response: {error.text}");
+                Debugger.Verbose($"{service} hasn't taken {row.EventName}: {error.text}");
                 hasFailed = true;
                 return;
             }
@@ -70,4 +68,7 @@ sealed class TellicDispatcher(LogQueue queue)
             underway.Remove(row.LogSchemaId);
         }
     }
+
+    /// When something happened by the world's clock, whatever the computer's says.
+    public static DateTime WorldTime(LogSchema row) => row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
 }
