@@ -16,6 +16,7 @@ public static class Pointer
     static readonly List<IHoverable> hovered = [], under = [];
     static readonly List<IPressable> pressed = [];
     static Touch? touch;
+    static bool isSecondaryHeld, isMiddleHeld;
 
     /// Far from everything, until the pointer has moved for the first time.
     static readonly Vector2 nowhere = new(-1000);
@@ -25,6 +26,9 @@ public static class Pointer
 
     /// The topmost object under the pointer.
     public static SceneObject? Over { get; private set; }
+
+    /// What was it at the last press, wherever the pointer is now, and whatever has come in its place.
+    public static SceneObject? PressedOn { get; private set; }
 
     /// Held at the moment of the last event, or pressed and released within this frame.
     public static bool IsDown { get; private set; }
@@ -41,6 +45,7 @@ public static class Pointer
     internal static void Dispatch()
     {
         IsDown = touch != null;
+        (IsSecondaryDown, IsMiddleDown) = (isSecondaryHeld, isMiddleHeld);
         WasPressed = WasReleased = false;
         while (events.TryDequeue(out var e))
         {
@@ -51,8 +56,8 @@ public static class Pointer
             }
             MoveTo(View.FromWindow(e.At));
             if (e.What == What.Move) continue;
-            if (e.Button == PointerButton.Secondary) IsSecondaryDown = e.What == What.Press;
-            if (e.Button == PointerButton.Middle) IsMiddleDown = e.What == What.Press;
+            if (e.Button == PointerButton.Secondary) IsSecondaryDown |= isSecondaryHeld = e.What == What.Press;
+            if (e.Button == PointerButton.Middle) IsMiddleDown |= isMiddleHeld = e.What == What.Press;
             if (e.Button != PointerButton.Primary) continue;
             if (e.What == What.Press) Press();
             else Release();
@@ -71,6 +76,7 @@ public static class Pointer
         Cancel(); // its release was never seen
         IsDown = WasPressed = true;
         Look();
+        PressedOn = Over;
         var begun = touch = new Touch { Position = Position, PressedAt = Position, Target = Over };
         Focus.PointerPressed(Over);
         pressed.Clear();

@@ -18,7 +18,7 @@ public sealed partial class GameManager
         // A press that began elsewhere doesn't shoot when it ends here.
         if (Pointer.WasPressed)
         {
-            isAiming = touchArea.Active && Pointer.Over == touchArea && !CheatPadManager.IsActive;
+            isAiming = touchArea.Active && Pointer.PressedOn == touchArea && !CheatPadManager.IsActive;
             earlyShot = null;
             if (IsStarting) Clock.Hurry();
         }

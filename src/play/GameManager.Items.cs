@@ -61,7 +61,7 @@ public sealed partial class GameManager
             return;
         }
         if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
-        if (!item.IsFree && !Goods.Use(item.ShopID, item.Price, COFFREY_WHERE.playscene, item.ShopID))
+        if (!item.IsFree && !Pay(item.ShopID, item.Price))
         {
             StorePopup.Open(lacksCoins: true).Forget();
             return;
@@ -76,6 +76,9 @@ public sealed partial class GameManager
         }
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
+
+    static bool Pay(string shopID, int price) =>
+        !GameMode.Current.IsForReal || Goods.Use(shopID, price, COFFREY_WHERE.playscene, shopID);
 
     void DisableLockTexts()
     {
@@ -98,7 +101,7 @@ public sealed partial class GameManager
     public void OnClickUndo()
     {
         if (state == STATE.UNDO || moveballCount <= 0) return;
-        if (!Goods.Use("undo", UndoPrice, COFFREY_WHERE.playscene, "undo"))
+        if (!Pay("undo", UndoPrice))
         {
             OpenStoreInFlight().Forget();
             return;

@@ -13,6 +13,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     readonly bool hasLines;
     double lastPress = double.MinValue;
     int clicks;
+    bool hasJustCome;
 
     /// In a field that has lines, Enter begins a new one instead of submitting.
     public InputField(TextStyle style, bool hasLines = false) : base("")
@@ -36,6 +37,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     /// Otherwise the text can only be selected and copied.
     public bool IsEditable { get; set; } = true;
+
+    /// The click that comes to the field selects what is written, for a number that's seldom added to.
+    public bool IsSelectedByClick { get; set; }
 
     /// The player came to the field.
     public Action<string>? Selected { get; set; }
@@ -72,6 +76,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     {
         edit.Forget();
         edit.SelectAll();
+        hasJustCome = true;
         look.IsFocused = true;
         Selected.Call(Value);
     }
@@ -103,6 +108,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         lastPress = Clock.SinceStart;
         look.ShowCaret();
         int at = look.PlaceAt(touch.Position);
+        bool isSelected = IsSelectedByClick && hasJustCome;
+        hasJustCome = false;
+        if (isSelected) return;
         if (clicks == 1) edit.MoveTo(at, keepAnchor: Keyboard.IsDown(Key.Shift));
         else if (clicks == 2) edit.SelectWord(at);
         else edit.SelectAll();

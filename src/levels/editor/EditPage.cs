@@ -30,6 +30,9 @@ public sealed class EditPage : PageHandler
         folder = screen.EditField("folder", 276, 12, 520, OpenFolder, glyph: "ic_folder", height: 48);
         screen.EditButton("btnLoad", "Load", 808, 12, 112, () => Go(level.Number), "ic_replay", 48);
         screen.EditButton("btnNew", "New level", 930, 12, 146, () => New().Forget(), "ic_plus", 48);
+        screen.EditButton("btnMove", "", 1086, 12, 48, () => Move().Forget(), "ic_slide", 48);
+        screen.EditButton("btnCopy", "", 1144, 12, 48, () => Copy().Forget(), "ic_copy", 48);
+        screen.EditButton("btnDelete", "", 1202, 12, 48, () => Delete().Forget(), "ic_trash", 48);
 
         palette = new(screen, Choose);
         var panel = screen.Plate("board", 0, 0, 0, 0, new(0xFF201656), EditorLook.Line, 14);
@@ -283,6 +286,40 @@ public sealed class EditPage : PageHandler
         trial.index = level.Number - 1;
         TrialMode.IsOn = true;
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(trial, GAME_MODE.NORMAL, GAME_MODE.NORMAL));
+    }
+
+    // ---- Files as a whole ----
+
+    async Task Move()
+    {
+        string? to = await EditorErrorPopup.Ask($"Move level {level.Number}", $"To which number, from 1 to {level.Folder.Count}?\n"
+            + "Or to the end of which folder, such as easter?\nPlayers' stars stay with the numbers.", "MOVE");
+        if (to == null) return;
+        if (int.TryParse(to, out int number)) await ChangeFiles(() => level.Folder.Move(level.Number, number), number);
+        else if (!LevelFolder.Names.Contains(to)) Tell($"There is no folder \"{to}\".");
+        else await ChangeFiles(() => level.Folder.Move(level.Number, new LevelFolder(to)), level.Number);
+    }
+
+    async Task Copy()
+    {
+        string name = level.Folder.Name;
+        string? to = await EditorErrorPopup.Ask($"Copy all of {name}", $"What is the new folder's name?\nOne such as {name}.C is another data set.", "COPY");
+        if (to != null && Try(() => level.Folder.Copy(to))) Tell($"levels/{to}/ has the same levels now.");
+    }
+
+    async Task Delete()
+    {
+        if (await EditorErrorPopup.Open($"Delete level {level.Number}", "Its file is lost.\nThe levels behind it move up by one.", "DELETE"))
+            await ChangeFiles(() => level.Folder.Delete(level.Number), level.Number);
+    }
+
+    async Task ChangeFiles(Action change, int next)
+    {
+        if (!await MayLose()) return;
+        Try(change);
+        Try(() => level.Load(Math.Clamp(next, 1, level.Folder.Count)));
+        Refresh();
+        await Pack();
     }
 
     // ---- All levels ----

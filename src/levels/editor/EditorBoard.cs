@@ -1,21 +1,21 @@
 namespace Zephra;
 
 /// The board of the level editor: its tiles row by row, the lowest first. A change that a level can't have is refused with one line that
-/// says why, and changes nothing.
+/// says why, and changes nothing; every other one can be undone.
 public sealed class EditorBoard
 {
     const int UsualLife = 10, NewBoardLife = 100;
 
-    /// Of a level that's put on another one, so many rows at the bottom are left out where they are empty.
-    const int MergedFloor = 5;
-
+    readonly Stack<State> past = [];
     readonly List<EditorTile> tiles = [];
+
+    readonly record struct State(int Width, int VisibleHeight, EditorTile[] Tiles);
 
     public int Width { get; private set; } = 9;
     public int Height => tiles.Count / Width;
 
     /// Rows that the player sees at first.
-    public int VisibleHeight { get; set; } = 8;
+    public int VisibleHeight { get; private set; } = 8;
 
     /// Since it was loaded or saved.
     public bool IsChanged { get; set; }
@@ -31,33 +31,71 @@ public sealed class EditorBoard
 
     static EditorTile NewTile(int life = UsualLife) => new(new(TileType.NONE, life, 0, 0));
 
-    // ---- The whole board ----
-
-    public void MakeBoard(int width, int height)
+    /// As far as it's the board's.
+    public LevelData ToLevel() => new()
     {
-        (Width, VisibleHeight) = (width, Math.Clamp(VisibleHeight, 1, Math.Max(1, height)));
-        tiles.Clear();
-        tiles.AddRange(Enumerable.Range(0, width * height).Select(_ => NewTile(NewBoardLife)));
-        IsChanged = false;
-    }
+        width = Width, height = Height, visibleHeight = VisibleHeight,
+        tiles = [.. tiles.Select(static tile => tile.IsFree ? new TileData(TileType.NONE, 0, 0, 0) : tile.Data)],
+    };
 
-    public void MakeBoard(LevelData level)
-    {
-        (Width, VisibleHeight) = (level.width, level.visibleHeight);
-        tiles.Clear();
-        tiles.AddRange(level.tiles.Take(level.width * level.height).Select(tile => new EditorTile(tile)));
-        IsChanged = false;
-    }
+    // ---- Changes ----
 
-    /// On top of what is there.
-    public void AddBoard(LevelData level)
+    /// As long as a stroke of the brush goes on, all that it changes is undone at once.
+    public bool IsInStroke { get; set; }
+
+    void Change(Action change)
     {
-        VisibleHeight = level.visibleHeight;
-        var rows = level.tiles.Take(level.width * level.height).Chunk(level.width);
-        if (tiles.Count > 0) rows = rows.Where((row, i) => i >= MergedFloor || Array.Exists(row, tile => tile.type != TileType.NONE));
-        else Width = level.width;
-        tiles.AddRange(rows.SelectMany(row => row).Select(tile => new EditorTile(tile)));
+        if (!IsInStroke) past.Push(Remember());
+        change();
         IsChanged = true;
+    }
+
+    /// Answers which rule the board would then break.
+    string? TryChange(Action change)
+    {
+        var before = Remember();
+        LevelFault[] faults = [.. LevelRules.Misplaced(ToLevel())];
+        change();
+        if (LevelRules.Misplaced(ToLevel()).Except(faults).FirstOrDefault() is { } fault)
+        {
+            Restore(before);
+            return fault.Text;
+        }
+        if (!IsInStroke) past.Push(before);
+        IsChanged = true;
+        return null;
+    }
+
+    State Remember() => new(Width, VisibleHeight, [.. tiles.Select(static tile => tile.Copy())]);
+
+    void Restore(State state)
+    {
+        (Width, VisibleHeight) = (state.Width, state.VisibleHeight);
+        tiles.Clear();
+        tiles.AddRange(state.Tiles);
+    }
+
+    public string? Undo()
+    {
+        if (!past.TryPop(out var before)) return "There is nothing to undo.";
+        Restore(before);
+        IsChanged = true;
+        return null;
+    }
+
+    // ---- Another board ----
+
+    public void MakeBoard(int width, int height) => Begin(new(width, Math.Clamp(VisibleHeight, 1, Math.Max(1, height)),
+        [.. Enumerable.Range(0, width * height).Select(static _ => NewTile(NewBoardLife))]));
+
+    public void MakeBoard(LevelData level) =>
+        Begin(new(level.width, level.visibleHeight, [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditorTile(tile))]));
+
+    void Begin(State state)
+    {
+        Restore(state);
+        past.Clear();
+        IsChanged = false;
     }
 
     /// Above the view they would wait for ever.
@@ -67,8 +105,10 @@ public sealed class EditorBoard
             if (tile.Kind.IsFixed) tile.SetType(TileType.NORMAL, UsualLife);
     }
 
+    // ---- Rows and columns ----
+
     /// Keeps what lies inside.
-    public void ChangeBoard(int width, int height)
+    public void ChangeBoard(int width, int height) => Change(() =>
     {
         EditorTile[] old = [.. tiles];
         int oldWidth = Width, oldHeight = Height;
@@ -76,102 +116,64 @@ public sealed class EditorBoard
         for (int row = 0; row < height; row++)
             for (int x = 0; x < width; x++) tiles.Add(x < oldWidth && row < oldHeight ? old[x + row * oldWidth] : NewTile());
         Width = width;
-        IsChanged = true;
-    }
+    });
 
-    /// Below the row that has been there, from 0.
-    public void AddLine(int row)
+    public void ShowRows(int count) => Change(() => VisibleHeight = Math.Clamp(count, 1, Height));
+
+    /// Below the row that has been there, from 0. The view may grow by it.
+    public void AddLine(int row, bool isInView = false) => Change(() =>
     {
         tiles.InsertRange(row * Width, Enumerable.Range(0, Width).Select(_ => NewTile()));
-        IsChanged = true;
-    }
+        if (isInView) VisibleHeight++;
+    });
 
-    public void RemoveLine(int row)
+    public void RemoveLine(int row, bool isInView = false) => Change(() =>
     {
         tiles.RemoveRange(row * Width, Width);
-        IsChanged = true;
-    }
+        if (isInView || Height < VisibleHeight) VisibleHeight = Math.Max(1, VisibleHeight - 1);
+    });
 
-    public void ChangeLife(int row, int life)
-    {
-        foreach (var tile in GetRow(row)) tile.SetLife(life);
-        IsChanged = true;
-    }
+    public void ChangeLife(int row, int life) => Change(() => SetLife(GetRow(row), life));
 
-    public void ChangeAllLife(int life)
+    public void ChangeAllLife(int life) => Change(() => SetLife(tiles, life));
+
+    static void SetLife(IEnumerable<EditorTile> tiles, int life)
     {
-        for (int row = 0; row < Height; row++) ChangeLife(row, life);
+        foreach (var tile in tiles) tile.SetLife(life);
     }
 
     // ---- One tile ----
 
     /// A larger block from further left or below reaches here.
-    public bool IsCovered(int x, int row) => GetCovering(x, row) != null;
-
-    EditorTile? GetCovering(int x, int row)
+    public bool IsCovered(int x, int row)
     {
         for (int down = 0; down <= Math.Min(row, 2); down++)
             for (int left = 0; left <= Math.Min(x, 2); left++)
-                if (left + down > 0 && this[x - left, row - down] is var tile && tile.Kind.Span > Math.Max(left, down)) return tile;
-        return null;
+                if (left + down > 0 && this[x - left, row - down].Kind.Span > Math.Max(left, down)) return true;
+        return false;
     }
 
     /// The block that is there already gets more life instead.
     public string? Paint(int x, int row, TileType type)
     {
         if (this[x, row].Type != type) return ChangeType(x, row, type);
-        this[x, row].AddLife();
-        IsChanged = true;
+        Change(() => this[x, row].AddLife());
         return null;
     }
 
-    public string? ChangeType(int x, int row, TileType type)
+    /// What a larger block covers gives way.
+    public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
     {
-        if (Refuse(x, row, type) is { } reason) return reason;
         int span = type.Kind.Span, life = GetLife(row);
-        for (int up = 0; up < span; up++)
-            for (int right = 0; right < span; right++)
-                if (right + up > 0) this[x + right, row + up].SetType(TileType.NONE, life);
-        this[x, row].SetType(type, life);
-        IsChanged = true;
-        return null;
-    }
+        for (int up = 0; up < Math.Min(span, Height - row); up++)
+            for (int right = 0; right < Math.Min(span, Width - x); right++)
+                this[x + right, row + up].SetType(right + up == 0 ? type : TileType.NONE, life);
+    });
 
-    string? Refuse(int x, int row, TileType type)
-    {
-        var kind = type.Kind;
-        if (GetCovering(x, row) is { } larger) return $"{larger.Type} covers this cell.";
-        if (kind.IsFixed && row >= VisibleHeight) return $"{type} stays where it is, so it must be in view.";
-        if (type == TileType.KEY && tiles.Exists(tile => tile.Type == type)) return "There is a key already.";
-        if (x + kind.Span > Width || row + kind.Span > Height) return $"{type} needs {kind.Span} x {kind.Span} cells, and there aren't as many.";
-        for (int up = 0; up < kind.Span; up++)
-            for (int right = 0; right < kind.Span; right++)
-                if (GetCovering(x + right, row + up) is { } other && other != this[x, row]) return $"{type} would overlap {other.Type}.";
-        return null;
-    }
+    public void SetLife(int x, int row, int life) => Change(() => this[x, row].SetLife(life));
 
-    public void SetLife(int x, int row, int life)
-    {
-        this[x, row].SetLife(life);
-        IsChanged = true;
-    }
+    public string? Slide(int x, int row, int by) => TryChange(() => this[x, row].Data.moveRange += by);
 
-    public string? Slide(int x, int row, int by)
-    {
-        var tile = this[x, row].Data;
-        int range = tile.moveRange + by;
-        if (x + range < 0 || x + range >= Width) return "The board ends there.";
-        tile.moveRange = range;
-        IsChanged = true;
-        return null;
-    }
-
-    public string? Turn(int x, int row, int by)
-    {
-        var tile = this[x, row].Data;
-        if (tile.type != TileType.ROT) return $"Only {TileType.ROT} turns.";
-        tile.rotDir = Math.Clamp(tile.rotDir + by, -1, 1);
-        IsChanged = true;
-        return null;
-    }
+    /// Left, not at all, right.
+    public void Turn(int x, int row, int by) => Change(() => this[x, row].Data.rotDir = Math.Clamp(this[x, row].Data.rotDir + by, -1, 1));
 }

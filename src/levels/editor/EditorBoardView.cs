@@ -124,15 +124,17 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         Arrange();
         hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
         if (!Pointer.IsDown) (painted, isPressSpent) = (null, false);
+        if (!Pointer.IsDown && !Pointer.IsSecondaryDown) board.IsInStroke = false;
+        if (!Focus.IsTyping && Keyboard.IsDown(Key.Control) && Keyboard.WasPressed(Key.Z)) Edit(board.Undo);
         if (hovered is not var (x, row)) return;
         if (Pointer.IsDown && !isPressSpent) UseBrush(x, row);
-        else if (Pointer.IsSecondaryDown && !board[x, row].IsFree) Edit(() => board.ChangeType(x, row, TileType.NONE));
+        else if (Pointer.IsSecondaryDown && !board[x, row].IsFree) Stroke(() => board.ChangeType(x, row, TileType.NONE));
         else if (Pointer.IsMiddleDown && !board[x, row].IsFree) OpenTileLife(x, row);
-        if (Focus.IsTyping) return;
+        if (Focus.IsTyping || board[x, row].IsFree) return;
         if (Keyboard.WasReleased(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
         if (Keyboard.WasReleased(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
-        if (Keyboard.WasReleased(Key.Q)) Edit(() => board.Turn(x, row, -1));
-        if (Keyboard.WasReleased(Key.W)) Edit(() => board.Turn(x, row, 1));
+        if (Keyboard.WasReleased(Key.Q)) Tell(() => board.Turn(x, row, -1));
+        if (Keyboard.WasReleased(Key.W)) Tell(() => board.Turn(x, row, 1));
     }
 
     /// A press changes each cell once. Only the first one gets more life; those that follow just get the kind.
@@ -146,15 +148,22 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
             SelectType = board[x, row].IsFree ? SelectType : board[x, row].Type;
             Picked?.Invoke();
         }
-        else if (isFirst) Edit(() => board.Paint(x, row, SelectType));
-        else if (board[x, row].Type != SelectType) Edit(() => board.ChangeType(x, row, SelectType));
+        else if (isFirst) Stroke(() => board.Paint(x, row, SelectType));
+        else if (board[x, row].Type != SelectType) Stroke(() => board.ChangeType(x, row, SelectType));
     }
 
-    void Edit(Func<string?> edit)
+    /// Until the button is let go, it's one change.
+    void Stroke(Func<string?> edit)
+    {
+        if (Edit(edit)) board.IsInStroke = true;
+    }
+
+    bool Edit(Func<string?> edit)
     {
         string? refusal = edit();
         Refresh();
         Edited?.Invoke(refusal);
+        return refusal == null;
     }
 
     void OpenTileLife(int x, int row)
@@ -221,7 +230,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     void DrawTiles(SKCanvas canvas, int firstRow, int endRow)
     {
-        float most = board.Tiles.Take(board.Width * board.VisibleHeight).Select(static tile => tile.IsFree ? 1 : tile.Data.life).Append(1).Max();
+        float most = LevelRules.GetMostLife(board.Tiles.Take(board.Width * board.VisibleHeight).Select(static tile => tile.Data));
         for (int row = firstRow; row < endRow; row++)
             for (int x = 0; x < board.Width; x++)
             {

@@ -22,6 +22,19 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
     /// The other answer is offered where it's named.
     public static Task<bool> Open(string title, string text, string? other = null) => Open<EditorErrorPopup>(popup => popup.Show(title, text, other));
 
+    /// What its maker writes below the text; null where he changes his mind.
+    public static async Task<string?> Ask(string title, string text, string button)
+    {
+        InputField? answer = null;
+        bool goesOn = await Open<EditorErrorPopup>(popup =>
+        {
+            popup.Show(title, $"{text}\n", button);
+            answer = popup.box.EditField("answer", 44, popup.box.Height - ButtonRoom - 68, Width - 88, _ => popup.Answer(true), height: 44);
+            Focus.Current = answer;
+        });
+        return goesOn ? answer!.Value.Trim() : null;
+    }
+
     void Show(string title, string text, string? other)
     {
         string[] lines = text.Split('\n');

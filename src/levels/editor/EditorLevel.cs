@@ -4,6 +4,9 @@ namespace Zephra;
 /// the disk.
 public sealed class EditorLevel
 {
+    /// Of a level that's put on another one, so many rows at the bottom are left out where they are empty.
+    const int MergedFloor = 5;
+
     public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);
 
     /// That of its file, from 1.
@@ -35,11 +38,11 @@ public sealed class EditorLevel
         IsChanged = false;
     }
 
-    /// At the end of the folder. It's empty, and begins with the numbers of the one that was here; but few have a reward.
+    /// At the end of the folder. It's empty; author and balls are those of the one that was here.
     public void New(int width, int height)
     {
         Number = Folder.Count + 1;
-        Data.reward = 0;
+        Data = new() { author = Data.author, ballCount = Data.ballCount };
         Board.MakeBoard(width, height);
     }
 
@@ -49,23 +52,31 @@ public sealed class EditorLevel
         LevelData[] parts = [.. numbers.Select(Folder.Read)];
         if (Array.Find(parts, part => part.width != parts[0].width) is { } other)
             return $"Level {other.index + 1} is {other.width} columns wide, and the first one {parts[0].width}.";
-        int balls = Folder.Read(Folder.Count).ballCount;
-        New(parts[0].width, height: 0);
-        foreach (var part in parts) Board.AddBoard(part);
+        var (width, last) = (parts[0].width, parts[^1]);
+        TileData[][] rows = [.. parts.SelectMany((part, n) => part.tiles.Chunk(width)
+            .Where((row, i) => n == 0 || i >= MergedFloor || Array.Exists(row, static tile => tile.type != TileType.NONE)))];
+        if (LevelRules.RefuseSize(width, rows.Length) is { } refusal) return refusal;
+        Number = Folder.Count + 1;
+        Data = new() { author = last.author, type = last.type, ballCount = Folder.Read(Folder.Count).ballCount };
+        Board.MakeBoard(new LevelData { width = width, height = rows.Length, visibleHeight = last.visibleHeight, tiles = [.. rows.SelectMany(static row => row)] });
         Board.LoosenHiddenBlocks();
-        Data = new() { author = parts[^1].author, type = parts[^1].type, ballCount = balls };
+        IsChanged = true;
         return null;
     }
 
     // ---- The level as it stands ----
 
-    public LevelData ToLevel() => new()
+    /// Where nobody has written star scores, they are what boards of this kind usually bring.
+    public LevelData ToLevel()
     {
-        author = Data.author, type = Data.type, reward = Data.reward, ballCount = Data.ballCount,
-        star1 = Data.star1, star2 = Data.star2, star3 = Data.star3,
-        width = Board.Width, height = Board.Height, visibleHeight = Board.VisibleHeight,
-        tiles = [.. Board.Tiles.Select(tile => tile.IsFree ? new TileData(TileType.NONE, 0, 0, 0) : tile.Data)],
-    };
+        var level = Board.ToLevel();
+        (level.author, level.type, level.reward, level.ballCount) = (Data.author, Data.type, Data.reward, Data.ballCount);
+        var (star1, star2, star3) = LevelStatistics.GuessStars(level.tiles);
+        level.star1 = Data.star1 > 0 ? Data.star1 : star1;
+        level.star2 = Data.star2 > 0 ? Data.star2 : star2;
+        level.star3 = Data.star3 > 0 ? Data.star3 : star3;
+        return level;
+    }
 
     public LevelFault[] GetFaults() => [.. LevelRules.Faults(ToLevel())];
 }

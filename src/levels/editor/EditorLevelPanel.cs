@@ -36,18 +36,18 @@ public sealed class EditorLevelPanel : Component
         var board = on.EditPanel("BOARD", x, 340, 292, 330);
         width = Size("Width", 16, ResizeLater);
         height = Size("Height", 104, ResizeLater);
-        visible = Size("Visible", 192, rows => SetBoard(() => level.Board.VisibleHeight = Math.Clamp(rows, 1, level.Board.Height)));
+        visible = Size("Visible", 192, rows => SetBoard(() => level.Board.ShowRows(rows)));
         board.EditButton("changeBoard", "Change board", 16, 106, 260,
             () => Resize((columns, rows) => SetBoard(() => level.Board.ChangeBoard(columns, rows))), "ic_grid");
         board.EditLine(156);
         board.Words("Bottom row", 16, 174, 120);
-        board.EditButton("addUnderLine", "", 188, 168, 42, () => AddLine(0, isVisible: true), "ic_row_add_low");
-        board.EditButton("removeUnderLine", "", 234, 168, 42, () => RemoveLine(0, isVisible: true), "ic_row_remove_low");
+        board.EditButton("addUnderLine", "", 188, 168, 42, () => ChangeRows(1, () => level.Board.AddLine(0, isInView: true)), "ic_row_add_low");
+        board.EditButton("removeUnderLine", "", 234, 168, 42, () => ChangeRows(-1, () => level.Board.RemoveLine(0, isInView: true)), "ic_row_remove_low");
         board.Words("Row", 16, 218, 80);
         row = board.NumberField("row", 100, 212, 80, _ => { });
         row.Value = "1";
-        board.EditButton("addLine", "", 188, 212, 42, () => AddLine(Row, isVisible: false), "ic_row_add");
-        board.EditButton("removeLine", "", 234, 212, 42, () => RemoveLine(Row, isVisible: false), "ic_row_remove");
+        board.EditButton("addLine", "", 188, 212, 42, () => ChangeRows(1, () => level.Board.AddLine(Row)), "ic_row_add");
+        board.EditButton("removeLine", "", 234, 212, 42, () => ChangeRows(-1, () => level.Board.RemoveLine(Row)), "ic_row_remove");
         board.EditLine(262);
         board.Words("Life of all", 16, 282, 120);
         board.NumberField("life", 188, 276, 88, life => SetBoard(() => level.Board.ChangeAllLife(life))).Value = "10";
@@ -101,7 +101,6 @@ public sealed class EditorLevelPanel : Component
     void SetBoard(Action change)
     {
         change();
-        level.IsChanged = true;
         edited(null);
     }
 
@@ -116,38 +115,23 @@ public sealed class EditorLevelPanel : Component
     /// Makes something of the size that is written there, if a board can have it.
     public void Resize(Action<int, int> make)
     {
-        if (int.TryParse(width.Value, out int columns) && int.TryParse(height.Value, out int rows)
-            && columns is > 0 and <= LevelText.Most && rows is > 0 and <= LevelText.Most)
-            make(columns, rows);
-        else edited($"A board has 1 to {LevelText.Most} columns and rows.");
+        _ = int.TryParse(width.Value, out int columns);
+        _ = int.TryParse(height.Value, out int rows);
+        if (LevelRules.RefuseSize(columns, rows) is { } refusal) edited(refusal);
+        else make(columns, rows);
     }
 
-    void AddLine(int at, bool isVisible)
+    void ChangeRows(int by, Action change)
     {
-        if (level.Board.Height >= LevelText.Most) edited($"A board has at most {LevelText.Most} rows.");
-        else SetBoard(() =>
-        {
-            level.Board.AddLine(at);
-            if (isVisible) level.Board.VisibleHeight++;
-        });
-    }
-
-    void RemoveLine(int at, bool isVisible)
-    {
-        var board = level.Board;
-        if (board.Height < 2) edited("One row must stay.");
-        else SetBoard(() =>
-        {
-            board.RemoveLine(at);
-            if (isVisible || board.Height < board.VisibleHeight) board.VisibleHeight = Math.Max(1, board.VisibleHeight - 1);
-        });
+        if (LevelRules.RefuseSize(level.Board.Width, level.Board.Height + by) is { } refusal) edited(refusal);
+        else SetBoard(change);
     }
 
     // ---- What is there ----
 
     public void Refresh(LevelFault[] faults)
     {
-        var data = level.Data;
+        var data = level.ToLevel();
         author.SetQuietly(data.author);
         type.Text = $"{data.type}";
         (InputField Field, int Value)[] numbers =

@@ -37,9 +37,15 @@ static class EditorLook
         {
             var field = on.PadField(name, x, y, width, height: height, glyph: glyph, size: 17, align: align);
             field.MinTouch = 0;
+            field.IsSelectedByClick = true;
             string before = "";
             field.Selected = text => before = text;
-            field.Submitted = Tell;
+            // Whoever has pressed Enter is done: the keys are the board's again.
+            field.Submitted = text =>
+            {
+                Tell(text);
+                Focus.Current = null;
+            };
             field.Ended = text =>
             {
                 if (text != before) Tell(text);

@@ -6,8 +6,8 @@ namespace Zephra;
 /// All kinds of blocks, by family; the chosen one is painted. Below stands what mouse and keys do on the board.
 public sealed class EditorPalette : Component
 {
-    const int Columns = 5, Step = 3;
-    const float Width = 50, Height = 42, PitchX = 53, PitchY = 46, HeadRoom = 34, BrickScale = 0.547f, TallestBlock = 30;
+    const int FewestColumns = 5, Step = 3;
+    const float Width = 50, Height = 42, PitchX = 53, PitchY = 46, HeadRoom = 34, Top = 34, Bottom = 570, BrickScale = 0.547f, TallestBlock = 30;
 
     static readonly (BlockFamily Family, string Title)[] families =
     [
@@ -24,23 +24,34 @@ public sealed class EditorPalette : Component
     {
         var panel = page.Plate("palette", 12, 74, 288, 914, EditorLook.Panel, EditorLook.Line, 14);
         panel.Add(this);
-        float y = 34;
+        // With more kinds there are more to a row, each a little smaller.
+        var (columns, fit, y) = (FewestColumns, 1f, Top);
+        while (HeightWith(columns, fit) > Bottom) fit = (float)FewestColumns / ++columns;
         foreach (var (family, title) in families)
         {
             panel.Words(title, 16, y - 26, 260, 13, EditorLook.Head);
-            BlockKind[] kinds = [.. BlockKinds.All.Where(kind => kind.Family == family)];
-            for (int i = 0; i < kinds.Length; i++) AddButton(panel, kinds[i], 12 + i % Columns * PitchX, y + i / Columns * PitchY, choose);
-            y += (kinds.Length + Columns - 1) / Columns * PitchY + HeadRoom;
+            BlockKind[] kinds = KindsOf(family);
+            for (int i = 0; i < kinds.Length; i++)
+                AddButton(panel, kinds[i], 12 + i % columns * PitchX * fit, y + i / columns * PitchY * fit, fit, choose);
+            y += RowsOf(family, columns) * PitchY * fit + HeadRoom;
         }
-        panel.EditLine(570);
+        panel.EditLine(Bottom);
         panel.Put(new("picture") { picture }, 12, 580, 64, 48);
         name = panel.Words("", 84, 592, 196, 20, SKColors.White);
         AddLegend(panel, 632);
     }
 
-    void AddButton(SceneObject panel, BlockKind kind, float x, float y, Action<TileType> choose)
+    static BlockKind[] KindsOf(BlockFamily family) => [.. BlockKinds.All.Where(kind => kind.Family == family)];
+
+    static int RowsOf(BlockFamily family, int columns) => (KindsOf(family).Length + columns - 1) / columns;
+
+    static float HeightWith(int columns, float fit) => Top + families.Sum(each => RowsOf(each.Family, columns) * PitchY * fit + HeadRoom) - HeadRoom;
+
+    void AddButton(SceneObject panel, BlockKind kind, float x, float y, float fit, Action<TileType> choose)
     {
-        var plate = panel.Plate($"{kind.Type}", x, y, Width, Height, resting, resting, 9);
+        float less = (1 - fit) / 2;
+        var plate = panel.Plate($"{kind.Type}", x - Width * less, y - Height * less, Width, Height, resting, resting, 9);
+        plate.Scale = new(fit);
         plate.Put(new("block") { new Block(BrickScale) { Kind = kind } }, 0, 0, Width, Height);
         var frame = plate.Picture("ui_focus", -4, -4, Width + 8, Height + 8);
         frame.Color = Tone.Gold.Base;
@@ -65,6 +76,7 @@ public sealed class EditorPalette : Component
         [
             (["ic_mouse_left"], "paint; again: life ×2, ×3"), (["ic_mouse_right"], "empty"), (["ic_mouse_wheel"], "type the life"),
             (["Ctrl", "ic_mouse_left"], "take the kind"), (["[", "]"], "slide"), (["Q", "W"], "turn"), (["Tab"], "next row’s life"),
+            (["Ctrl", "Z"], "undo"),
         ];
         foreach (var (signs, text) in lines)
         {

@@ -10,6 +10,8 @@ public sealed class EditorTile(TileData tile)
     public TileData Data => tile;
     public TileType Type => tile.type;
     public BlockKind Kind => tile.type.Kind;
+    public EditorTile Copy() => new(new(tile.type, tile.life, tile.moveRange, tile.rotDir)) { baseLife = baseLife, times = times };
+
     public bool IsFree => tile.type == TileType.NONE;
 
     /// An empty cell remembers its life for the next block.

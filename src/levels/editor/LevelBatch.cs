@@ -2,7 +2,7 @@ namespace Zephra;
 
 using static TileType;
 
-/// Changes all levels of a folder at once. A number without a file is passed over.
+/// Changes all levels of a folder at once. A number without a file of its own is passed over: another folder only lends it.
 public sealed class LevelBatch(LevelFolder folder)
 {
     const int AddedRows = 5;
@@ -32,16 +32,16 @@ public sealed class LevelBatch(LevelFolder folder)
             if (!spared.Contains(tile.type)) tile.life = Math.Min((int)(tile.life * LifeFactor), Math.Max(tile.life, LevelRules.MostLife));
     });
 
-    /// All are read first: one that can't be read leaves the others as they are, too.
+    /// All are changed before the first is written: one that can't be read, or would break a rule, leaves the others as they are, too.
     void Change((int First, int Last) numbers, Action<LevelData> change)
     {
-        var present = Enumerable.Range(1, numbers.Last).Where(number => number >= numbers.First && folder.Has(number));
-        LevelData[] levels = [.. present.Select(folder.Read)];
+        LevelData[] levels = [.. folder.OwnNumbers.Where(number => number >= numbers.First && number <= numbers.Last).Select(folder.Read)];
         foreach (var level in levels)
         {
-            int number = level.index + 1;
             change(level);
-            folder.Write(number, level);
+            if (LevelRules.Faults(level).FirstOrDefault() is { } fault)
+                throw new IOException($"{folder.Name}/{level.index + 1}.txt can't have that, and nothing has changed. {fault.Text}");
         }
+        foreach (var level in levels) folder.Write(level.index + 1, level);
     }
 }

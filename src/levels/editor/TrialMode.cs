@@ -11,6 +11,7 @@ public sealed class TrialMode() : GameMode(GAME_MODE.NORMAL)
     /// What the editor tells when its maker is back.
     public static string? Result { get => result.Value; set => result.Value = value; }
 
+    public override bool IsForReal => false;
     public override bool IsMain => false;
     public override bool CanRevive => false;
 

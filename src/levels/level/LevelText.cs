@@ -3,15 +3,11 @@ namespace Zephra;
 /// The form in which levels are made: a JSON object with one row of the board a line, the lowest first.
 public static class LevelText
 {
-    /// Columns or rows.
-    public const int Most = 99;
-
     /// What holds no level is an InvalidDataException that says why.
     public static LevelData Read(string text)
     {
         if (!Json.Compact.TryRead<LevelData>(text, out var level, out string error)) throw new InvalidDataException(error);
-        if (level.width is < 1 or > Most || level.height is < 1 or > Most)
-            throw new InvalidDataException($"No level is {level.width} x {level.height} cells large");
+        if (LevelRules.RefuseSize(level.width, level.height) is { } refusal) throw new InvalidDataException(refusal);
         int cells = level.width * level.height, tiles = level.tiles?.Count(tile => tile != null) ?? 0;
         if (tiles < cells) throw new InvalidDataException($"The level has {tiles} tiles, too few for {level.width} x {level.height}");
         return level.tiles!.Find(tile => BlockKinds.Find(tile.type) == null) is { } tile

@@ -6,13 +6,16 @@ public sealed class LevelFolder(string name)
 {
     public static string Root => Path.Join(Resources.Root, "levels");
 
-    public static string[] Names { get; } = [.. Resources.In("levels")
+    public static string[] Names => [.. Resources.In("levels")
         .Where(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out _))
         .Select(static file => Path.GetFileName(Path.GetDirectoryName(file)!)).Distinct()];
 
     public static LevelFolder Of(string pack, string dataSet) => new(dataSet == DataSetHandler.MasterName ? pack : $"{pack}.{dataSet}");
 
     public string Name => name;
+
+    /// It has only those levels that differ from another folder's.
+    bool IsVariant => name.Contains('.');
 
     /// Up to the first number that's missing.
     public int Count
@@ -30,6 +33,9 @@ public sealed class LevelFolder(string name)
     /// Without those that another folder lends.
     public string[] OwnFiles => Directory.Exists(Place) ? Directory.GetFiles(Place, "*.txt") : [];
 
+    public int[] OwnNumbers => [.. OwnFiles.Select(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
+        .Where(static number => number > 0).Order()];
+
     string OwnFileOf(int number) => Path.Join(Place, $"{number}.txt");
 
     /// From where a level is read.
@@ -37,6 +43,50 @@ public sealed class LevelFolder(string name)
         File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(Root, name.Split('.')[0], $"{number}.txt");
 
     public bool Has(int number) => File.Exists(FileOf(number));
+
+    // ---- Whole files. An IOException or UnauthorizedAccessException says what is in the way ----
+
+    /// Those behind it move up, as no number may be missing; a variant has the usual level again.
+    public void Delete(int number)
+    {
+        if (!IsVariant) Move(number, Count);
+        File.Delete(OwnFileOf(IsVariant ? number : Count));
+    }
+
+    /// Takes a level out and puts it in at another number. Those between make room; in a variant that number must be free.
+    public void Move(int number, int to)
+    {
+        if (number == to) return;
+        string aside = $"{OwnFileOf(number)}.moved";
+        if (IsVariant) File.Move(OwnFileOf(number), OwnFileOf(to));
+        else if (!Has(to)) throw new IOException($"There is no {name}/{to}.txt whose place it could take.");
+        else
+        {
+            int step = Math.Sign(to - number);
+            File.Move(OwnFileOf(number), aside);
+            for (int free = number; free != to; free += step) File.Move(OwnFileOf(free + step), OwnFileOf(free));
+            File.Move(aside, OwnFileOf(to));
+        }
+    }
+
+    /// To the end of another folder.
+    public void Move(int number, LevelFolder other)
+    {
+        File.Copy(FileOf(number), other.OwnFileOf(other.Count + 1));
+        Delete(number);
+    }
+
+    /// All its own levels, as a new folder.
+    public void Copy(string newName)
+    {
+        var copy = new LevelFolder(newName);
+        if (newName == "" || Path.GetFileName(newName) != newName) throw new IOException($"\"{newName}\" is no name for a folder.");
+        if (copy.OwnFiles.Length > 0) throw new IOException($"There is a folder {newName} already.");
+        Directory.CreateDirectory(copy.Place);
+        foreach (int number in OwnNumbers) File.Copy(OwnFileOf(number), copy.OwnFileOf(number));
+    }
+
+    // ---- What they hold ----
 
     public LevelData Read(int number)
     {

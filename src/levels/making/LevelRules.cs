@@ -2,15 +2,32 @@ namespace Zephra;
 
 using static TileType;
 
-/// What a level must obey: where blocks may be placed, and that no level can get stuck.
+/// What a level must obey: where blocks may be placed, and that no level can get stuck. Editor, tools and build all ask here.
 public static class LevelRules
 {
     public const int MostLife = 499;
+
+    /// Columns or rows.
+    public const int MostCells = 99;
+
     const int LowestRow = 3;
+
+    /// What keeps a level of this size from being read, if anything does.
+    public static string? RefuseSize(int width, int height) => width is > 0 and <= MostCells && height is > 0 and <= MostCells ? null
+        : $"A board has 1 to {MostCells} columns and rows, not {width} x {height}.";
+
+    /// By the strongest block in view that is to be broken, the game colours all of them.
+    public static int GetMostLife(IEnumerable<TileData> inView) =>
+        inView.Where(static tile => tile.type.Kind.IsToBreak).Select(static tile => tile.life).Append(1).Max();
 
     public static IEnumerable<LevelFault> Faults(LevelData level)
     {
         var tiles = level.tiles;
+        if (RefuseSize(level.width, level.height) is { } refusal)
+        {
+            yield return new(refusal);
+            yield break;
+        }
         if (tiles.Count != level.width * level.height)
         {
             yield return new($"{tiles.Count} tiles instead of {level.width} x {level.height}");
@@ -26,33 +43,19 @@ public static class LevelRules
         if (level.star1 < 1) yield return new("no score for the first star");
         if (level.star1 > level.star2 || level.star2 > level.star3) yield return new("star scores don't rise");
 
-        var covered = new bool[tiles.Count];
+        foreach (var fault in Misplaced(level)) yield return fault;
         for (int i = 0; i < tiles.Count; i++)
         {
             var tile = tiles[i];
             if (tile.type == NONE) continue;
-            int x = i % level.width, row = i / level.width;
-            var kind = tile.type.Kind;
-            LevelFault At(string text, LevelFaultKind fault = default) => new($"{Place(level, x, row)} {text}", fault, i);
-            if (tile.life > MostLife) yield return At($"has life {tile.life}", LevelFaultKind.OverLife);
-            else if (tile.life < 1) yield return At($"has life {tile.life}");
-            if (kind.Balls > 0 && kind.Balls != tile.life) yield return At($"gives {tile.life} balls");
-            if (x + tile.moveRange < 0 || x + tile.moveRange >= level.width) yield return At("slides off the board");
-            if (tile.rotDir is < -1 or > 1 || tile.rotDir != 0 && tile.type != ROT) yield return At($"turns by {tile.rotDir}");
-            if (kind.IsFixed && row >= level.visibleHeight) yield return At("is out of view and would never come down", LevelFaultKind.Unmovable);
-            if (kind.IsToBreak && row < LowestRow) yield return At("starts too close to the ground");
-            for (int cell = 0; cell < kind.Span * kind.Span; cell++)
-            {
-                int right = x + cell % kind.Span, up = row + cell / kind.Span, at = right + up * level.width;
-                if (right >= level.width || up >= level.height) yield return At("sticks out of the board");
-                else if (covered[at] || cell > 0 && tiles[at].type != NONE) yield return At("overlaps another block");
-                else covered[at] = true;
-            }
+            if (tile.life > MostLife) yield return At(level, i, $"has life {tile.life}", LevelFaultKind.OverLife);
+            else if (tile.life < 1) yield return At(level, i, $"has life {tile.life}");
+            if (tile.type.Kind is { Balls: > 0 and var balls } && balls != tile.life) yield return At(level, i, $"gives {tile.life} balls");
+            if (tile.type.Kind.IsToBreak && i / level.width < LowestRow) yield return At(level, i, "starts too close to the ground");
         }
 
         int Count(TileType type) => tiles.Count(tile => tile.type == type);
         if (!tiles.Exists(tile => tile.type.Kind.IsToBreak)) yield return new("nothing to break");
-        if (Count(KEY) > 1) yield return new("more than one key");
         if (Count(LOCK) > 0 && Count(KEY) == 0)
             yield return new("a lock without a key", LevelFaultKind.NoKey, tiles.FindIndex(static tile => tile.type == LOCK));
         if (Count(PORTALIN) != Count(PORTALOUT) || Count(PORTALIN) > 1) yield return new("portals come as one pair");
@@ -60,14 +63,48 @@ public static class LevelRules
         for (int x = 0; x < level.width; x++)
             if (TypeAt(level, x, level.visibleHeight - 1) == INFINITYFIXED && Waits(x))
                 yield return new($"column {x + 1}: a wall in the top row of the view holds up for ever what waits above it");
-        bool Waits(int x) => Enumerable.Range(level.visibleHeight, level.height - level.visibleHeight)
-            .Any(row => covered[x + row * level.width]);
+        bool Waits(int column) => Enumerable.Range(0, tiles.Count)
+            .Any(i => tiles[i].type != NONE && CellsOf(level, i).Any(cell => cell.X == column && cell.Row >= level.visibleHeight));
 
         foreach (var (x, row) in Unreachable(level, INFINITYFIXED))
             yield return new($"{Place(level, x, row)} can't be reached", Cell: x + row * level.width);
         foreach (var (x, row) in Unreachable(level, INFINITYFIXED, LOCK))
             if (TypeAt(level, x, row) == KEY) yield return new("the key lies behind its own locks");
     }
+
+    /// Blocks that can't be where they are, or can't move as they should. The editor doesn't let anybody put them there.
+    public static IEnumerable<LevelFault> Misplaced(LevelData level)
+    {
+        var tiles = level.tiles;
+        var covered = new bool[tiles.Count];
+        for (int i = 0; i < tiles.Count; i++)
+        {
+            if (tiles[i] is not { type: not NONE } tile) continue;
+            int x = i % level.width, slid = x + tile.moveRange;
+            if (slid < 0 || tile.moveRange > 0 && slid + tile.type.Kind.Span > level.width) yield return At(level, i, "slides off the board");
+            if (tile.rotDir is < -1 or > 1) yield return At(level, i, $"turns by {tile.rotDir}");
+            if (tile.type.Kind.IsFixed && i / level.width >= level.visibleHeight)
+                yield return At(level, i, "is out of view and would never come down", LevelFaultKind.Unmovable);
+            foreach (var cell in CellsOf(level, i))
+            {
+                int at = cell.X + cell.Row * level.width;
+                if (cell.X >= level.width || cell.Row >= level.height) yield return At(level, i, "sticks out of the board");
+                else if (covered[at] || at != i && tiles[at].type != NONE) yield return At(level, i, "overlaps another block");
+                else covered[at] = true;
+            }
+        }
+        if (tiles.Count(static tile => tile.type == KEY) > 1) yield return new("more than one key");
+    }
+
+    /// Those that the block there takes up, itself included. Some may lie outside.
+    static IEnumerable<(int X, int Row)> CellsOf(LevelData level, int block)
+    {
+        int span = level.tiles[block].type.Kind.Span;
+        for (int cell = 0; cell < span * span; cell++) yield return (block % level.width + cell % span, block / level.width + cell / span);
+    }
+
+    static LevelFault At(LevelData level, int cell, string text, LevelFaultKind kind = default) =>
+        new($"{Place(level, cell % level.width, cell / level.width)} {text}", kind, cell);
 
     static TileType TypeAt(LevelData level, int x, int row) => level.tiles[x + row * level.width].type;
 

@@ -34,6 +34,9 @@ public abstract class GameMode(GAME_MODE id)
 
     // ---- What it is ----
 
+    /// Coins are earned and spent in it.
+    public virtual bool IsForReal => true;
+
     /// The road through the main levels, on which the game is learnt.
     public virtual bool IsMain => id == GAME_MODE.NORMAL;
 

@@ -9,20 +9,18 @@ public class EditorBoardTests
     {
         var board = new EditorBoard();
         board.MakeBoard(4, 6);
-        board.VisibleHeight = 4;
+        board.ShowRows(4);
         Assert.Null(board.Paint(0, 0, KEY));
         Assert.Null(board.Paint(1, 0, TXT));
         return board;
     }
 
     [Theory]
-    [InlineData(KEY, 0, 1, "There is a key already.")]
-    [InlineData(FIXED, 0, 4, "FIXED stays where it is, so it must be in view.")]
-    [InlineData(CHAIN, 0, 5, "CHAIN stays where it is, so it must be in view.")]
-    [InlineData(TXT, 3, 2, "TXT needs 2 x 2 cells, and there aren't as many.")]
-    [InlineData(ALLBOMB, 0, 4, "ALLBOMB needs 3 x 3 cells, and there aren't as many.")]
-    [InlineData(ALLBOMB, 0, 1, "ALLBOMB would overlap TXT.")]
-    [InlineData(NORMAL, 2, 1, "TXT covers this cell.")]
+    [InlineData(KEY, 0, 1, "more than one key")]
+    [InlineData(FIXED, 0, 4, "column 1, row 5: FIXED is out of view and would never come down")]
+    [InlineData(TXT, 3, 2, "column 4, row 3: TXT sticks out of the board")]
+    [InlineData(ALLBOMB, 0, 1, "column 1, row 2: ALLBOMB overlaps another block")]
+    [InlineData(NORMAL, 2, 1, "column 2, row 1: TXT overlaps another block")]
     public void WhatDoesntFitIsRefusedAndChangesNothing(TileType type, int x, int row, string reason)
     {
         var board = Board();
@@ -84,13 +82,37 @@ public class EditorBoardTests
         Assert.Equal([NONE, NONE, KEY, TXT, NONE, NONE], board.Tiles.Select(tile => tile.Type));
     }
 
-    [Fact]
-    public void ABlockSlidesOnlyAsFarAsTheBoardGoes()
+    [Theory]
+    [InlineData(NORMAL, -1, -1)]
+    [InlineData(NORMAL, 1, 2)]
+    [InlineData(TXT, 1, 1)]
+    public void ABlockSlidesOnlyAsFarAsTheBoardGoes(TileType type, int way, int farthest)
     {
         var board = Board();
-        board.Paint(1, 3, NORMAL);
-        Assert.Null(board.Slide(1, 3, -1));
-        Assert.Equal("The board ends there.", board.Slide(1, 3, -1));
-        Assert.Equal(-1, board[1, 3].Data.moveRange);
+        board.Paint(1, 2, type);
+        for (int i = 0; i < Math.Abs(farthest); i++) Assert.Null(board.Slide(1, 2, way));
+        Assert.EndsWith($"{type} slides off the board", board.Slide(1, 2, way));
+        Assert.Equal(farthest, board[1, 2].Data.moveRange);
+    }
+
+    /// A whole stroke of the brush is undone at once, and so is the life of all blocks.
+    [Fact]
+    public void ChangesAreUndoneOneByOne()
+    {
+        var board = Board();
+        string Now() => LevelText.Write(board.ToLevel());
+        string before = Now();
+        board.Paint(0, 3, NORMAL);
+        board.IsInStroke = true;
+        board.ChangeType(1, 3, NORMAL);
+        board.IsInStroke = false;
+        string drawn = Now();
+        board.ChangeAllLife(20);
+        board.AddLine(0, isInView: true);
+        board.Turn(0, 4, 1);
+        foreach (var _ in (int[])[1, 2, 3]) Assert.Null(board.Undo());
+        Assert.Equal(drawn, Now());
+        board.Undo();
+        Assert.Equal(before, Now());
     }
 }

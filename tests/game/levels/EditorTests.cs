@@ -47,7 +47,7 @@ public sealed class EditorTests : IDisposable
         level.Load(3);
         File.WriteAllText(folder.FileOf(4), "{}");
         File.WriteAllText(folder.FileOf(5), File.ReadAllText(folder.FileOf(5)).Replace("\"type\":0", "\"type\":77"));
-        Assert.Equal("main/4.txt can't be read: No level is 9 x 0 cells large", Message(() => level.Load(4)));
+        Assert.Equal("main/4.txt can't be read: A board has 1 to 99 columns and rows, not 9 x 0.", Message(() => level.Load(4)));
         Assert.Equal("main/5.txt can't be read: 77 is no block", Message(() => level.Load(5)));
         Assert.Equal("There is no main/999.txt.", Message(() => level.Load(999)));
         Assert.Equal(LevelText.Write(folder.Read(3)).Replace("\"index\":2", "\"index\":0"), LevelText.Write(level.ToLevel()));
@@ -71,9 +71,65 @@ public sealed class EditorTests : IDisposable
         int count = folder.Count, empty = folder.Read(4).tiles.Chunk(9).Take(5).Count(row => Array.TrueForAll(row, tile => tile.type == NONE));
         Assert.InRange(empty, 1, 5);
         Assert.Null(level.Merge([3, 4]));
-        Assert.Equal((count + 1, folder.Read(count).ballCount, 0), (level.Number, level.Data.ballCount, level.Data.star3));
+        Assert.Equal((count + 1, folder.Read(count).ballCount), (level.Number, level.Data.ballCount));
         Assert.Equal(folder.Read(3).height + folder.Read(4).height - empty, level.Board.Height);
-        Assert.DoesNotContain(level.GetFaults(), fault => fault.Kind == LevelFaultKind.Unmovable);
+        Assert.Empty(level.GetFaults());
+        Assert.Equal("A board has 1 to 99 columns and rows, not 9 x 225.", level.Merge([.. Enumerable.Repeat(1, 20)]));
+    }
+
+    /// Scores are those of the new board, not of the level that was open.
+    [Fact]
+    public void ANewLevelHasScoresOfItsOwn()
+    {
+        level.Load(1);
+        level.New(9, 10);
+        for (int x = 0; x < 9; x++) level.Board.Paint(x, 6, NORMAL);
+        var made = level.ToLevel();
+        Assert.Empty(level.GetFaults());
+        Assert.InRange(made.star3, 1, folder.Read(1).star1);
+        level.Data.star3 = 900;
+        Assert.Equal((made.star1, 900), (level.ToLevel().star1, level.ToLevel().star3));
+    }
+
+    /// The usual levels are only lent to another data set. A level that would grow too high keeps all others from changing.
+    [Fact]
+    public void AFoldersToolsChangeItsOwnLevelsAndOnlyToWhatCanBeRead()
+    {
+        var variant = new LevelFolder("main.B");
+        int[] own = variant.OwnNumbers;
+        new LevelBatch(variant).SaveAgain();
+        new LevelBatch(variant).AddRows(1);
+        Assert.Equal(own, variant.OwnNumbers);
+        Assert.InRange(own.Length, 1, folder.Count - 1);
+
+        string before = File.ReadAllText(folder.FileOf(1));
+        Assert.Contains("A board has 1 to 99 columns and rows", Message(() =>
+        {
+            while (true) new LevelBatch(folder).AddRows(97);
+        }));
+        Assert.InRange(folder.Read(97).height, 90, 99);
+        Assert.Equal(before, File.ReadAllText(folder.FileOf(1)));
+    }
+
+    [Fact]
+    public void LevelsAreMovedCopiedAndDeleted()
+    {
+        string[] Bodies(LevelFolder from) => [.. Enumerable.Range(1, from.Count).Select(number => File.ReadAllText(from.FileOf(number)))];
+        string[] before = Bodies(folder);
+        folder.Copy("main.C");
+        Assert.ThrowsAny<IOException>(() => folder.Copy("main.C"));
+        folder.Move(2, 5);
+        folder.Move(5, 2);
+        Assert.Equal(before, Bodies(folder));
+        folder.Move(2, 4);
+        Assert.Equal([before[0], before[2], before[3], before[1], before[4]], Bodies(folder)[..5]);
+        var easter = new LevelFolder("easter");
+        int count = easter.Count;
+        folder.Move(4, easter);
+        Assert.Equal((count + 1, before[1]), (easter.Count, File.ReadAllText(easter.FileOf(count + 1))));
+        folder.Delete(1);
+        Assert.Equal(before[2..], Bodies(folder));
+        Assert.Equal(before, Bodies(new("main.C")));
     }
 
     [Fact]
@@ -115,6 +171,10 @@ public sealed class EditorTests : IDisposable
         stage.Seconds(1);
         stage.Tap($"{KEY}");
         stage.Tap(Place(0, 13));
+        stage.Tap($"{COINADD}");
+        stage.Tap(Place(8, 13));
+        stage.Tap(Place(7, 13));
+        TapAtOnce(Place(7, 13), PointerButton.Secondary);
 
         stage.Press(Key.Escape);
         stage.Seconds(1);
@@ -122,8 +182,12 @@ public sealed class EditorTests : IDisposable
         stage.Tap("btnOk");
         stage.Seconds(1);
 
-        stage.Tap("btnPlay");
+        TapAtOnce(World.Find("btnPlay")!.WorldCenter);
         stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
+        stage.Seconds(1);
+        Assert.Equal(GameManager.STATE.CAN_INPUT, GameManager.Instance.State); // the tap was no shot
+        GameManager.Instance.OnClickHammer();
+        stage.Until(() => GameManager.Instance.State == GameManager.STATE.CAN_INPUT);
         foreach (var block in GameManager.Instance.RemoveBlocks.ToArray()) block.RemoveBlock(false);
         GameManager.Instance.CheckGameState(0);
         stage.Until(() => GameFlow.Page == nameof(EditPage) && !PageManager.IsChanging);
@@ -132,7 +196,29 @@ public sealed class EditorTests : IDisposable
 
         stage.Tap("btnSave");
         stage.Until(() => Root.Data.pack.levelRecords.Count == count + 1);
-        Assert.Equal([NORMAL, KEY], Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is NORMAL or KEY));
+        Assert.Equal([NORMAL, KEY, COINADD], Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is not (NONE or LOCK)));
+        Assert.Equal(1, Root.Data.pack[count].tiles.Count(tile => tile.type == COINADD));
+
+        stage.Tap("btnMove");
+        stage.Seconds(1);
+        stage.Type("120");
+        stage.Press(Key.Enter);
+        stage.Until(() => folder.Read(120).tiles.Exists(tile => tile.type == KEY));
+        stage.Seconds(1);
+        stage.Tap("btnDelete");
+        stage.Seconds(1);
+        stage.Tap("btnOther");
+        stage.Until(() => folder.Count == count && Root.Data.pack.levelRecords.Count == count);
+    }
+
+    /// Shorter than a frame, as on a touchpad.
+    static void TapAtOnce(Vector2 place, PointerButton button = default)
+    {
+        var pixel = Vector2.Transform(place, View.ToWindow);
+        Pointer.Move(pixel);
+        Pointer.Press(pixel, button);
+        Pointer.Release(pixel, button);
+        Loop.Frame(0.02);
     }
 
     /// In the world.

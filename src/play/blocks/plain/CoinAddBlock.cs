@@ -15,11 +15,11 @@ public sealed class CoinAddBlock : CBlock
         GainCoin();
     }
 
-    /// The coins are the player's before they fly, and whatever becomes of the level. A level that plays itself pays nobody.
+    /// The coins are the player's before they fly, and whatever becomes of the level. A level that plays itself, or is only tried, pays nobody.
     void GainCoin()
     {
         // Undo brings the block back, but it has paid already.
-        if (SolverManager.IsActive || !Game.HasCoinCounter || PaidCoinBlocks.Contains(Index)) return;
+        if (SolverManager.IsActive || !GameMode.Current.IsForReal || !Game.HasCoinCounter || PaidCoinBlocks.Contains(Index)) return;
         Preferences.Together(() =>
         {
             PaidCoinBlocks.Add(Index);
