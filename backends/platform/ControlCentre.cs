@@ -1,11 +1,13 @@
 using System.Security.Cryptography;
+using System.Text.Json;
 using System.Web;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
 
 /// Tells each installation what the game's makers allow it, and brings what they send. It brings everything again and again: the game
-/// remembers what it has had. Games that are open hear of something new by the realtime database.
+/// remembers what it has had. All of it stands in the realtime database, too, below push/everybody or push/VID: from there games that are open
+/// get it at once, and those in countries where nobody is asked for his profile.
 ///
 ///     POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 ///     POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
@@ -36,7 +38,8 @@ sealed class ControlCentre : Service
         {
             string idx = Guid.CreateVersion7().ToString("N"); // in the order of sending
             messages.Put(idx, message);
-            Home.Get<Tree>().Write(("push/newest/", idx));
+            string to = message.vid == "" ? "everybody" : message.vid;
+            Home.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));
             return new { result = "success", idx };
         });
         OnLocal<Allowance>("/allow", allowance =>
@@ -63,11 +66,12 @@ sealed class ControlCentre : Service
     object Profile(string vid) => new
     {
         userLv = allowances.Find(vid)?.userLv ?? UsualUserLv,
-        message = messages.All.Where(sent => sent.Value.vid == "" || sent.Value.vid == vid).Select(sent => new
-        {
-            idx = sent.Key,
-            title = HttpUtility.UrlEncode(sent.Value.title), desc = HttpUtility.UrlEncode(sent.Value.desc),
-            sent.Value.source, sent.Value.item, sent.Value.amount, needAck = "", sent.Value.url,
-        }).ToArray(),
+        message = messages.All.Where(sent => sent.Value.vid == "" || sent.Value.vid == vid).Select(sent => Row(sent.Key, sent.Value)).ToArray(),
+    };
+
+    static object Row(string idx, Message message) => new
+    {
+        idx, title = HttpUtility.UrlEncode(message.title), desc = HttpUtility.UrlEncode(message.desc),
+        message.source, message.item, message.amount, needAck = "", message.url,
     };
 }

@@ -91,9 +91,13 @@ public sealed class ControlCenterTests : TestServices
         Assert.Equal("hammer", Assert.Single(ControlCenter.MessageList).item);
     }
 
-    [Fact]
-    public void Who_plays_all_day_hears_of_a_present_at_once()
+    /// Also where nobody is asked for his profile.
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("de-DE")]
+    public void Who_plays_all_day_hears_of_a_present_at_once(string locale)
     {
+        App.Locale = locale;
         Login();
         ControlCenter.Register();
         Stage.Until(Platform.InitAsync());

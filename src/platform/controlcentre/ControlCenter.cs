@@ -22,8 +22,8 @@ public static class ControlCenter
     static readonly PerPlayer<bool> isDataDownLoading = new();
     static readonly PerPlayer<List<Msg>> messages = new(static () => []);
 
-    /// Rings when something was sent.
-    static IDisposable? bell;
+    /// Bring at once what is sent to everybody, and to this player.
+    static IDisposable[] pushes = [];
 
     /// What the player hasn't seen yet, in the order in which it was sent.
     public static List<Msg> MessageList => messages.Value;
@@ -43,14 +43,14 @@ public static class ControlCenter
     static Task OnCompleteInitialize(Action<float> progress)
     {
         OnEnterFromApplicationPause();
-        bell?.Dispose();
-        bell = Database.Listen<string>("push/newest", OnFIRMessageReceived);
+        foreach (var push in pushes) push.Dispose();
+        pushes = Array.ConvertAll(["everybody", Profile.VID], who => Database.Listen<Dictionary<string, JToken>>($"push/{who}", OnFIRMessageReceived));
         return Task.CompletedTask;
     }
 
-    static void OnFIRMessageReceived(string? idx)
+    static void OnFIRMessageReceived(Dictionary<string, JToken>? sent)
     {
-        if (idx != null) OnEnterFromApplicationPause();
+        foreach (var (_, row) in sent ?? []) Receive(row);
     }
 
     static void OnEnterFromApplicationPause() => GetControlCenterInfo().Forget();
