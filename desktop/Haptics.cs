@@ -7,7 +7,9 @@ namespace Zephra.Desktop;
 /// Lets gamepads shake, and mice that can. Looked for when somebody first wants to.
 static unsafe class Haptics
 {
-    static readonly Lazy<bool> isReady = new(static () => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_HAPTIC));
+    const SDL_InitFlags Parts = SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_HAPTIC;
+
+    static readonly Lazy<bool> isReady = new(static () => SDL_InitSubSystem(Parts));
     static SDL_Haptic* mouse;
 
     /// False where nothing does.

@@ -35,7 +35,8 @@ public static class App
     /// Shows a title and a short text on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
     public static Func<string, string, bool> Notify { get; set; } = static (_, _) => false;
 
-    /// Lets what the player holds shake, so strongly from 0 to 1 and for so many milliseconds; the program says how. False where nothing can.
+    /// Lets what the player holds shake, so strongly from 0 to 1 and for so many milliseconds; the program says how. False where
+    /// nothing can.
     public static Func<float, int, bool> Vibrate { get; set; } = static (_, _) => false;
 
     public static void Pause(bool paused)

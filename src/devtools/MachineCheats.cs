@@ -10,7 +10,7 @@ static class MachineCheats
     static void WriteRecord()
     {
         Pool.GetRecorder()?.WriteProfile();
-        MessageBoxAnim.Show(Phrase.Foreign(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}"));
+        Tell(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}");
     }
 
     /// Whoever draws them needn't start the game again.
@@ -23,6 +23,12 @@ static class MachineCheats
 
     static void Vibrate()
     {
-        if (!KzSoundHelper.Vibrate(500)) MessageBoxAnim.Show(Phrase.Foreign("There's no gamepad or mouse that can."));
+        if (!KzSoundHelper.Vibrate(500)) Tell("There's no gamepad or mouse that can.");
+    }
+
+    static void Tell(string outcome)
+    {
+        CheatPadManager.CloseCheatPad();
+        MessageBoxAnim.Show(Phrase.Foreign(outcome));
     }
 }

@@ -40,7 +40,8 @@ public sealed class LocalizationString
         while (rows.ReadRow() is [var locale, .. var texts])
         {
             if (texts.Count != keys.Length) Debugger.Error($"Miss match Locale String Table : {keys.ElementAtOrDefault(texts.Count)}");
-            foreach (var (key, text) in keys.Zip(texts)) strings.TryAdd((locales.GetValueOrDefault(locale, DeviceLanguage.Unknown), key), text);
+            var language = locales.GetValueOrDefault(locale, DeviceLanguage.Unknown);
+            foreach (var (key, text) in keys.Zip(texts)) strings.TryAdd((language, key), text);
         }
     }
 

@@ -10,13 +10,14 @@ public sealed class EngineDebuggerWriter : IDebuggerWriter
 
     public void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => stackTraces[(int)level] = type;
 
-    public void Log(LogLevel level, string message, Exception? error) => EngineLog.Write(level, message + Way(stackTraces[(int)level]), error);
+    public void Log(LogLevel level, string message, Exception? error) =>
+        EngineLog.Write(level, message + Way(stackTraces[(int)level]), error);
 
     static string Way(StackTraceLogType type)
     {
         if (type == StackTraceLogType.None) return "";
         var calls = new StackTrace().GetFrames().SkipWhile(static call => HomeOf(call) == typeof(EngineDebuggerWriter).Namespace);
-        if (type == StackTraceLogType.ScriptOnly) calls = calls.Where(static call => !HomeOf(call).StartsWith("System", StringComparison.Ordinal));
+        if (type == StackTraceLogType.ScriptOnly) calls = calls.Where(static call => !HomeOf(call).StartsWith("System"));
         return $"\n{new StackTrace(calls)}";
     }
 

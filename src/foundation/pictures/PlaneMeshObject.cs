@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A box of one colour, or with one in each corner: lower left, upper left, lower right and upper right. They tint its texture, if it has one.
+/// A box of one colour, or with one in each corner: lower left, upper left, lower right and upper right. They tint its texture, if it has
+/// one.
 public sealed class PlaneMeshObject : Drawable, IColored
 {
     static readonly ushort[] triangles = [0, 1, 3, 0, 3, 2];

@@ -26,7 +26,8 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     /// Between two pages there's as much room as beside the first one: only one is seen at a time.
     public bool UseScreenSpacing { get; set; }
 
-    /// A flick leads to the next page, wherever it ends. It takes no longer, in seconds, and is faster than so many widths of the view a second.
+    /// A flick leads to the next page, wherever it ends. It takes no longer, in seconds, and is faster than so many widths of the view a
+    /// second.
     public bool UseSwipeBySpeed { get; set; } = true;
     public double SwipeThresholdTime { get; set; } = 0.2;
     public float SwipeSensitivity { get; set; } = 0.3f;

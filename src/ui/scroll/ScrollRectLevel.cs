@@ -48,7 +48,8 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
         {
             OnUpdatePage?.Invoke(page, pages[page]);
             var cells = pages[page].Children;
-            for (int level = 0; level < cells.Count && cells[level].Active; level++) OnUpdateLevel?.Invoke(page, level, cells[level].Children[0]);
+            for (int level = 0; level < cells.Count && cells[level].Active; level++)
+                OnUpdateLevel?.Invoke(page, level, cells[level].Children[0]);
         }
     }
 }
