@@ -16,9 +16,13 @@ public sealed class Backend : IAsyncDisposable
 
     static readonly TimeSpan patienceAtTheEnd = TimeSpan.FromSeconds(1);
 
+    /// Until there's the first copy of what is kept, and the next.
+    static readonly TimeSpan firstCopy = TimeSpan.FromMinutes(1), nextCopy = TimeSpan.FromMinutes(15);
+
     readonly WebApplication app;
     readonly Dictionary<string, Service> services;
     readonly Lock turn = new();
+    readonly Timer copying;
 
     Backend(string folder, IPAddress address, int port)
     {
@@ -27,6 +31,7 @@ public sealed class Backend : IAsyncDisposable
         Sessions = new(Store);
         World = new();
         services = Services.All(this).ToDictionary(service => service.Name);
+        copying = new(_ => Store.KeepCopy(), null, firstCopy, nextCopy);
 
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
@@ -157,6 +162,7 @@ public sealed class Backend : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await app.DisposeAsync();
+        await copying.DisposeAsync();
         foreach (var service in services.Values.OfType<IDisposable>()) service.Dispose();
         Store.Dispose();
     }

@@ -1,23 +1,91 @@
 using Microsoft.Data.Sqlite;
+using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// What the services keep, in one file. Killed at any moment, it holds every write whole or not at all.
+/// What the services keep, in one file. Killed at any moment, it holds every write whole or not at all. Where the disk has damaged it, the
+/// last copy takes its place.
 public sealed class Store : IDisposable
 {
+    const int Corrupt = 11, NoDatabase = 26;
+
+    /// SQLite keeps two more beside its own.
+    static readonly string[] endings = ["", "-wal", "-shm"];
+
+    readonly string file;
     readonly SqliteConnection disk;
     readonly Dictionary<string, SqliteCommand> commands = [];
     SqliteTransaction? together;
+    volatile bool hasChanged;
 
     public Store(string file)
     {
+        this.file = file;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        Hide(file);
-        disk = new($"Data Source={file}");
-        disk.Open();
+        disk = Open(file) ?? Replace(file);
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
+        hasChanged = false;
+    }
+
+    /// Null where it's damaged.
+    static SqliteConnection? Open(string file)
+    {
+        Hide(file);
+        // A pool would go on with a file that has been replaced.
+        var disk = new SqliteConnection($"Data Source={file};Pooling=False");
+        try
+        {
+            disk.Open();
+            using var check = new SqliteCommand("PRAGMA quick_check(1)", disk);
+            if (check.ExecuteScalar() is "ok") return disk;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            // As the check would say.
+        }
+        disk.Dispose();
+        return null;
+    }
+
+    /// By the last copy, else by a new one. Whoever can read something in the damaged one finds it beside it.
+    static SqliteConnection Replace(string file)
+    {
+        Log.Error($"{file} is damaged");
+        foreach (string end in endings)
+            if (File.Exists(file + end)) File.Move(file + end, $"{file}.damaged{end}", overwrite: true);
+        if (File.Exists(CopyOf(file))) File.Copy(CopyOf(file), file);
+        if (Open(file) is { } copy) return copy;
+        foreach (string end in endings) File.Delete(file + end);
+        return Open(file) ?? throw new IOException($"{file} is damaged again and again");
+    }
+
+    static string CopyOf(string file) => $"{file}.copy";
+
+    /// From any thread, beside whatever is written meanwhile.
+    public void KeepCopy()
+    {
+        if (!hasChanged) return;
+        hasChanged = false;
+        string fresh = $"{file}.new";
+        try
+        {
+            File.Delete(fresh);
+            using (var from = new SqliteConnection($"Data Source={file};Pooling=False"))
+            {
+                from.Open();
+                using var to = Open(fresh)!;
+                from.BackupDatabase(to);
+            }
+            using (var copy = Open(fresh))
+                if (copy == null) return;
+            File.Move(fresh, CopyOf(file), overwrite: true);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There's no new copy of {file}: {e.Message}");
+        }
     }
 
     /// Only their owner reads what players say to each other. SQLite gives the files beside it the same rights.
@@ -26,14 +94,15 @@ public sealed class Store : IDisposable
         if (OperatingSystem.IsWindows()) return;
         const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         File.Open(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, UnixCreateMode = own }).Dispose();
-        foreach (string known in (string[])[file, $"{file}-wal", $"{file}-shm"])
-            if (File.Exists(known)) File.SetUnixFileMode(known, own);
+        foreach (string end in endings)
+            if (File.Exists(file + end)) File.SetUnixFileMode(file + end, own);
     }
 
     /// Values stand as $1, $2 and so on.
     public void Run(string sql, params object?[] values)
     {
         Command(sql, values).ExecuteNonQuery();
+        hasChanged = true;
     }
 
     public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)

@@ -25,9 +25,11 @@ public abstract class LoneServices : IAsyncLifetime
         await Start();
     }
 
+    protected virtual bool IsFault(string text) => true;
+
     void Note(LogLevel level, string text, Exception? error)
     {
-        if (level >= LogLevel.Error) lock (faults) faults.Add($"{text} {error}");
+        if (level >= LogLevel.Error && IsFault(text)) lock (faults) faults.Add($"{text} {error}");
     }
 
     public async ValueTask DisposeAsync()

@@ -1,0 +1,36 @@
+namespace Zephra.Backends.Tests;
+
+public sealed class DamageTests : LoneServices
+{
+    protected override bool IsFault(string text) => !text.EndsWith("is damaged", StringComparison.Ordinal);
+
+    string FileOf(string end) => Path.Combine(Folder, $"services.db{end}");
+
+    /// The disk has written rubbish over a part of the file, or over all of it, and perhaps over its copy, too.
+    [Theory]
+    [InlineData(0, false, true)]
+    [InlineData(20_000, false, true)]
+    [InlineData(20_000, true, false)]
+    public async Task A_damaged_file_gives_way_to_the_last_good_one(int from, bool isCopyDamaged, bool isKnown)
+    {
+        using (var ann = new Caller(Home, "ann"))
+            await ann.Ask("/teams/teams/create", new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
+        Home.Store.KeepCopy();
+        await Restart(() =>
+        {
+            Damage("");
+            if (isCopyDamaged) Damage(".copy");
+        });
+        Assert.Equal(isKnown, Home.InTurn(() => Home.Get<Teams>().TeamOf("ann")) != null);
+        Assert.True(File.Exists(FileOf(".damaged")));
+        await Restart();
+        Assert.Equal(isKnown, Home.InTurn(() => Home.Get<Teams>().TeamOf("ann")) != null);
+
+        void Damage(string end)
+        {
+            byte[] file = File.ReadAllBytes(FileOf(end));
+            new Random(1).NextBytes(file.AsSpan(from));
+            File.WriteAllBytes(FileOf(end), file);
+        }
+    }
+}
