@@ -31,8 +31,12 @@ sealed class Tree : Service, IDisposable
     /// Who the players are, and who developers are where they try things out.
     static readonly string[] users = ["user_list", "TEST_DB/user_list", "TEST_DB2/user_list", "TEST_DB3/user_list"];
 
+    /// Who listens just now.
+    const string Presence = "connected";
+
     /// Players read everything. They write only here and below; $user stands for the one who writes, * for anything.
     static readonly string[][] writable = [.. users.Select(path => $"{path}/$user")
+        .Concat(users.Select(path => path.Replace("user_list", "team_list/*/members/$user/user_name")))
         .Concat(["new_starleague/*/groups/*/$user", "new_starleague/*/info/current_group/*"]).Select(path => path.Split('/'))];
 
     /// In the turn of who is about to read a node: its path. What others only write when somebody looks is written now.
@@ -41,12 +45,13 @@ sealed class Tree : Service, IDisposable
     /// Whether others can live with what a player writes. The path ends with a slash.
     public Func<string, JsonNode?, bool> IsSound { get; set; } = static (_, _) => true;
 
-    readonly List<(string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
+    readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
     readonly Timer timer;
 
     public Tree(Backend home) : base(home, "database")
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS tree (path TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
+        Write(($"{Presence}/", null));
         OnRequest("*", Serve);
         timer = new(_ => home.InTurn(() => listeners.Count(listener => listener.Line.TryWrite(new("null", "keep-alive")))),
             null, signOfLife, signOfLife);
@@ -58,7 +63,7 @@ sealed class Tree : Service, IDisposable
         string path = Clean(request.Path.Value![(Name.Length + 1)..].Replace(".json", ""));
         if (Home.InTurn(() => Home.Sessions.UserOf(request.Query["auth"])) is not { } user) await Backend.RefuseKey(http);
         else if (request.Headers.Accept == "text/event-stream")
-            await TypedResults.ServerSentEvents(Listen(path, http.RequestAborted)).ExecuteAsync(http);
+            await TypedResults.ServerSentEvents(Listen(user, path, http.RequestAborted)).ExecuteAsync(http);
         else
             try
             {
@@ -125,14 +130,14 @@ sealed class Tree : Service, IDisposable
 
     // ---- Listeners ----
 
-    async IAsyncEnumerable<SseItem<string>> Listen(string path, [EnumeratorCancellation] CancellationToken gone)
+    async IAsyncEnumerable<SseItem<string>> Listen(string user, string path, [EnumeratorCancellation] CancellationToken gone)
     {
         var line = Channel.CreateBounded<SseItem<string>>(MostUnsent);
         Home.InTurn(() =>
         {
             Reading?.Invoke(path);
             Tell(line, "", Read(path));
-            listeners.Add((path, line));
+            listeners.Add((user, path, line));
             return line;
         });
         try
@@ -141,8 +146,23 @@ sealed class Tree : Service, IDisposable
         }
         finally
         {
-            Home.InTurn(() => listeners.Remove((path, line)));
+            Home.InTurn(() =>
+            {
+                listeners.Remove((user, path, line));
+                if (!IsListening(user)) Write(($"{Presence}/{user}/", null));
+                return true;
+            });
         }
+    }
+
+    bool IsListening(string user) => listeners.Exists(listener => listener.User == user);
+
+    /// Shows that a player is there, as long as he is. Returns where.
+    public string ShowPresence(string user)
+    {
+        string path = $"{Presence}/{user}/";
+        if (IsListening(user)) Write((path, true));
+        return path;
     }
 
     static void Tell(ChannelWriter<SseItem<string>> line, string path, JsonNode? value)
@@ -152,6 +172,9 @@ sealed class Tree : Service, IDisposable
     }
 
     // ---- The tree, for other services too ----
+
+    /// The one place, which has no name, and those of developers.
+    public static bool HasUsers(string? place) => users.Contains($"{place}/user_list".TrimStart('/'));
 
     /// The path ends with a slash. In somebody's turn.
     public JsonNode? Read(string path)
@@ -182,7 +205,7 @@ sealed class Tree : Service, IDisposable
             }
         });
         foreach (var (path, value) in changes)
-            foreach (var (node, line) in listeners)
+            foreach (var (_, node, line) in listeners)
                 if (path.StartsWith(node, StringComparison.Ordinal)) Tell(line, path[node.Length..], value);
                 else if (node.StartsWith(path, StringComparison.Ordinal)) Tell(line, "", Read(node));
     }

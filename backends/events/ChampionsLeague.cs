@@ -64,7 +64,8 @@ sealed class ChampionsLeague : Service
             new TableResp(TableOf(user, request.dbRootRefPath) is { } id ? Show(id) : null));
         OnMessage<TableByIdReq>("/getChampionsLeagueTableByTableId", (user, request) =>
             new TableResp(Find(user, request.tableId) is { } id ? Show(id) : null));
-        OnMessage<ProgressReq>("/updateChampionsLeagueProgress", Progress);
+        OnMessage<ProgressReq>("/updateChampionsLeagueProgress", (user, request) =>
+            Progress(CloudFunctions.IsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
         OnMessage<RewardReq>("/getChampionsLeagueReward", GetReward);
         OnMessage<TableByUserReq>("/deleteUser", (user, _) =>
         {

@@ -94,7 +94,7 @@ static class ContestScreens
                 [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)], []),
             GetChampionsLeagueTableByUserId => new TableResp(trophies > 0 ? table : null),
             GetChampionsLeagueReward => new RewardResp(true, table with { Users = [new(9, me, 0, 0, true)] }),
-            TeamDBController.GetUsersReq users => new TeamDBController.GetUsersResp([.. users.Uids.Select(id => new TeamDBController.UserSimpleInfo(id))]),
+            TeamProtocol.GetUsersReq users => new TeamProtocol.GetUsersResp([.. users.Uids.Select(id => new TeamProtocol.UserSimpleInfo(id))]),
             _ => null,
         });
         ChampionsLeagueManager.MyId = me;

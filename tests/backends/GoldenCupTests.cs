@@ -134,7 +134,7 @@ public class GoldenCupTests : TestServices
         Stage.Until(GoldenCupManager.SyncWithServer());
         Assert.InRange(Trophies(), before + 10, before + 200);
         Assert.True(Stage.Until(GoldenCupManager.RefreshUsers()));
-        Assert.Equal(8, GoldenCupManager.Names.Count);
+        Assert.Equal(9, GoldenCupManager.Names.Count);
     }
 
     /// And find their place at the players' table as they've left it.

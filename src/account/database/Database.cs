@@ -38,11 +38,11 @@ public static class Database
         return new(default, Trouble.Refused, "others are always faster");
     }
 
-    /// Tells what is there, and again with every change, until it's disposed. A lost connection mends itself.
-    public static IDisposable Listen<T>(string path, Action<T?> changed) => new NodeListener(path, json =>
+    /// Tells what is there, and again with every change, until it's disposed. A lost connection mends itself; connected hears of each new one.
+    public static IDisposable Listen<T>(string path, Action<T?> changed, Action? connected = null) => new NodeListener(path, json =>
     {
         if (Made<T>(new(new(json))) is { Trouble: Trouble.None } known) changed(known.Value);
-    });
+    }, connected);
 
     static Answer<T> Made<T>(Answer<NodeCall.Node> node)
     {

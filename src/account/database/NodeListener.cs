@@ -15,11 +15,12 @@ sealed class NodeListener : IDisposable
     readonly CancellationTokenSource end = new();
     readonly string path;
     readonly Action<string> changed;
+    readonly Action? connected;
     JToken node = JValue.CreateNull();
 
-    public NodeListener(string path, Action<string> changed)
+    public NodeListener(string path, Action<string> changed, Action? connected = null)
     {
-        (this.path, this.changed) = (path, changed);
+        (this.path, this.changed, this.connected) = (path, changed, connected);
         World.Emptied += Dispose;
         Follow().Forget();
     }
@@ -51,10 +52,13 @@ sealed class NodeListener : IDisposable
             request.Headers.Accept.Add(new("text/event-stream"));
             using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
             answer.EnsureSuccessStatusCode();
+            var opened = connected;
             await foreach (var item in SseParser.Create(await answer.Content.ReadAsStreamAsync(silence.Token)).EnumerateAsync(silence.Token))
             {
                 silence.CancelAfter(TimeSpan.FromSeconds(LongestSilence));
                 if (item.EventType is "put" or "patch") Loop.Post(() => Apply(item.EventType, JObject.Parse(item.Data)));
+                if (opened != null) Loop.Post(opened);
+                opened = null;
             }
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)

@@ -5,7 +5,6 @@ public abstract record EntryCall<TAnswer>(string Api) : CloudCall<TAnswer>("/app
 {
     sealed record EntryReq(string? UserId, string TestDBName, string Api, byte[] Data);
 
-    /// The states are those of events that this game doesn't have.
     sealed record EntryResp(ErrorCode Error, byte[] Data, byte[] CurrStarRushState, byte[] UserStarRushTable, byte[] TeamChestState,
         byte[] TeamRushState, long TimeDiff);
 
@@ -14,7 +13,11 @@ public abstract record EntryCall<TAnswer>(string Api) : CloudCall<TAnswer>("/app
     private protected override Answer<TAnswer> Read(byte[] message)
     {
         var entry = FlatMessage.Read<EntryResp>(message);
-        Loop.Post(() => ServerTime.Instance.JumpSec = entry.TimeDiff / 1000.0);
+        Loop.Post(() =>
+        {
+            ServerTime.Instance.JumpSec = entry.TimeDiff / 1000.0;
+            CloudFunctions.Tell(entry.CurrStarRushState, entry.UserStarRushTable, entry.TeamChestState, entry.TeamRushState);
+        });
         if (entry.Error != ErrorCode.None) return new(default, Trouble.Refused, $"{entry.Error}");
         return entry.Data.Length > 0 ? base.Read(entry.Data) : default;
     }

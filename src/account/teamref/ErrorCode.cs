@@ -1,4 +1,12 @@
 namespace QarthModule.TeamRef;
 
 /// What the functions behind the entry say.
-enum ErrorCode : short { None, NotExistFunction = 203, InappropriateParameter = 204, NotExistUserID = 306 }
+public enum ErrorCode : short
+{
+    None, NetworkError = 100,
+    Maintaining = 201, NotMatchVersion, NotExistFunction, InappropriateParameter,
+    AlreadyExistUID = 301, NotExistChatID, NotExistChatMessageID, NotExistTeamID, TeamIsFull, NotExistUserID, PendingJoinRequest,
+    AlreadyHasJoinedTeam, ChatTypeMismatch, AlreadySendHeart, ReachMaxHeartSendCount, NoAuthority, NotExistMemberID, UserNotJoinTeam,
+    LevelIsNotEnough, NoInternetConnection, TransactionFail, EventTimeExpired, NotEnoughGoal, AlreadyReceiveReward, EventStillRunning,
+    NotParticipatedEvent, KickMemberID,
+}

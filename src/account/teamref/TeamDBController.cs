@@ -1,33 +1,108 @@
+using Newtonsoft.Json.Linq;
+using static QarthModule.TeamRef.TeamProtocol;
+using LivingTeams = QarthPlatform.Trovan.TeamDBController;
 using UserNickNameManager = Zephra.UserNickNameManager;
 
 namespace QarthModule.TeamRef;
 
-/// Tells players by their ids what others are called, and others what the player is called.
+/// The registry of players: tells by their ids what others are called, and others what the player is called. His own entry is followed as long
+/// as the game runs. His team and its chat are those of the team service.
 public static class TeamDBController
 {
-    internal sealed record GetUsersReq(string[] Uids) : EntryCall<GetUsersResp>("Team/getUsers");
+    /// In seconds.
+    const double Burst = 1;
 
-    internal sealed record GetUsersResp(UserSimpleInfo[] Users);
+    static Task starting = Task.CompletedTask;
+    static IDisposable? line;
 
-    internal sealed record UserSimpleInfo(string? Name);
+    static TeamDBController() => PlayerState.Forgotten += Clear;
 
-    internal sealed record DeleteUserReq(string UserId) : EntryCall<Done>("Common/deleteUser");
+    public enum InitializeState { NotInitialized, Initializing, Initialized }
 
-    internal sealed record Done;
+    public static InitializeState InitState { get; private set; }
 
-    sealed record User(string? name, int name_change_count);
+    /// The registry can be asked.
+    public static bool IsConnected => GlobalNetworkChecker.IsReachable && KaironHelper.IsReady;
 
-    static User? myData;
+    /// Empty until it's known.
+    public static User MyData { get; private set; } = new();
 
-    static TeamDBController() => PlayerState.Forgotten += static () => myData = null;
+    public static ThrottleAction<User, QarthPlatform.Trovan.Team> OnMyDataValueChanged { get; } = new(Burst);
+    public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(Burst);
+    public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
 
-    static string MyPath => $"{LoadingHandler.TestDBName}/user_list/{KaironHelper.UserId}".TrimStart('/');
+    static string Place => LoadingHandler.TestDBName is { Length: > 0 } test ? $"{test}/" : "";
+    static string MyPath => $"{Place}user_list/{KaironHelper.UserId}";
+
+    // ---- Coming and going ----
 
     /// Once, when the game starts.
-    public static void Register() => UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(() => myData?.name, ChangeName));
+    public static void Register() => UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase,
+        new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null, static async name => await ChangeName(name) == DBErrorCode.None));
 
-    /// After the login.
-    public static async Task Initialize() => myData = (await Database.Read<User>(MyPath)).Value;
+    /// After the login. Where the services can't be reached, it begins when they can.
+    public static Task Initialize()
+    {
+        GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
+        GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
+        Start();
+        return starting;
+    }
+
+    /// Nothing is left of the player.
+    public static void Clear()
+    {
+        GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
+        line?.Dispose();
+        (line, InitState, MyData) = (null, InitializeState.NotInitialized, new());
+    }
+
+    static void NetworkStateChanged(bool isReachable)
+    {
+        OnConnectionChanged.ThrottleInvoke(isReachable);
+        Start();
+    }
+
+    static void Start()
+    {
+        if (IsConnected && InitState == InitializeState.NotInitialized) starting = InitInternal();
+    }
+
+    /// Whoever isn't in the registry yet comes into it as he's called elsewhere.
+    static async Task InitInternal()
+    {
+        int player = PlayerState.Version;
+        InitState = InitializeState.Initializing;
+        string me = KaironHelper.UserId!;
+        var known = await GetUser(me);
+        if (known.error == DBErrorCode.NotExistUserID && await CreateUser(me, UserNickNameManager.GetExistingName()) == DBErrorCode.None)
+            known = await GetUser(me);
+        if (player != PlayerState.Version || InitState != InitializeState.Initializing) return;
+        InitState = known.error == DBErrorCode.None ? InitializeState.Initialized : InitializeState.NotInitialized;
+        if (known.error != DBErrorCode.None) return;
+        MyData = known.data;
+        line = Database.Listen<User>(MyPath, OnMyDataChanged, SetConnected);
+    }
+
+    static void OnMyDataChanged(User? now)
+    {
+        if (now == null) return;
+        MyData = now;
+        OnMyDataValueChanged.ThrottleInvoke(MyData, LivingTeams.Instance.TeamData);
+        if (MyData.Rewards.Count > 0) OnRewardsValueChanged.ThrottleInvoke(MyData);
+    }
+
+    static void SetConnected() => Server.Ask(new SetConnectedReq(KaironHelper.UserId!)).Forget();
+
+    // ---- Players ----
+
+    public static async Task<DBResult<User>> GetUser(string id)
+    {
+        if (!IsConnected) return new(DBErrorCode.NoInternetConnection, new());
+        if (id == MyData.UId) return new(MyData);
+        var answer = await Server.Ask(new GetUserReq(id));
+        return answer.IsGood ? new(answer.Value.ToUser()) : new(answer.ToDBErrorCode(), new());
+    }
 
     /// A name for each id, null where it isn't known.
     public static async Task<string?[]> GetUsers(IReadOnlyCollection<string> ids)
@@ -36,18 +111,39 @@ public static class TeamDBController
         return [.. ids.Select((_, i) => i < users.Length ? users[i].Name : null)];
     }
 
+    public static async Task<DBErrorCode> CreateUser(string id, string name) =>
+        IsConnected ? (await Server.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
+
+    /// For developers: somebody to compete with, in a place of their own.
+    public static async Task<DBResult<User>> CreateDummyUser(string id, string name)
+    {
+        var error = await CreateUser(id, name);
+        return new(error, error == DBErrorCode.None ? new() { UId = id, Name = name } : new());
+    }
+
     /// Nobody knows the player by his id any more.
     public static async Task<bool> RequestDeleteUser()
     {
         bool isGone = (await Server.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
-        if (isGone) myData = null;
+        if (isGone) Clear();
         return isGone;
     }
 
-    static async Task<bool> ChangeName(string name)
+    /// Whatever else stands in his entry stays as it is.
+    public static async Task<DBErrorCode> ChangeName(string name)
     {
-        var changed = await Database.Change<User>(MyPath, known => new(name, (known?.name_change_count ?? 0) + 1));
-        if (changed.IsGood) myData = changed.Value;
-        return changed.IsGood;
+        if (!IsConnected) return DBErrorCode.NoInternetConnection;
+        string me = KaironHelper.UserId!;
+        var changed = await Database.Change<JObject>(MyPath, known =>
+        {
+            known ??= new() { ["uid"] = me };
+            (known["name"], known["name_change_count"]) = (name, ((int?)known["name_change_count"] ?? 0) + 1);
+            return known;
+        });
+        if (!changed.IsGood) return changed.Trouble == Trouble.Refused ? DBErrorCode.TransactionFail : DBErrorCode.NoInternetConnection;
+        MyData = Json.Compact.Read<User>(changed.Value)!;
+        if (MyData.TeamId != "")
+            await Database.Change<string>($"{Place}team_list/{MyData.TeamId}/members/{me}/user_name", known => known == null ? null : name);
+        return DBErrorCode.None;
     }
 }

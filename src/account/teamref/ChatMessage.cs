@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+
+namespace QarthModule.TeamRef;
+
+public enum ChatType { None, Normal, System, HeartRequest, JoinRequest, Max }
+
+/// A message in "chat_list". That of a request for hearts names who has answered it, with lines between them.
+public sealed record ChatMessage
+{
+    [JsonProperty("send_time")] public long SendTime { get; init; }
+    [JsonProperty("uid")] public string UId { get; init; } = "";
+    [JsonProperty("sender")] public string Sender { get; init; } = "";
+    [JsonProperty("sender_id")] public string SenderId { get; init; } = "";
+    [JsonProperty("msg")] public string Message { get; init; } = "";
+    [JsonProperty("type")] public ChatType Type { get; init; }
+}

@@ -1,0 +1,7 @@
+namespace QarthModule.TeamRef;
+
+/// What an operation brought. The data mean something only without an error.
+public readonly record struct DBResult<T>(DBErrorCode error, T data)
+{
+    public DBResult(T data) : this(DBErrorCode.None, data) { }
+}

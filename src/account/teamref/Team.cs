@@ -1,0 +1,27 @@
+using Newtonsoft.Json;
+
+namespace QarthModule.TeamRef;
+
+/// A team in "team_list", as an older service kept it. The game's teams live in a service of their own.
+public sealed record Team
+{
+    [JsonProperty("uid")] public string UId { get; init; } = "";
+    [JsonProperty("name")] public string Name { get; init; } = "";
+    [JsonProperty("badge")] public int BadgeIndex { get; init; }
+    [JsonProperty("desc")] public string Description { get; init; } = "";
+    [JsonProperty("min_level")] public int MinLevel { get; init; }
+    [JsonProperty("closed")] public bool IsClosed { get; init; }
+    [JsonProperty("max_member_count")] public int MaxMemberCount { get; init; }
+    [JsonProperty("curr_member_count")] public int CurrentMemberCount { get; init; }
+    [JsonProperty("heart_count_reset_time")] public long HeartCountResetTime { get; init; }
+
+    /// Where its messages stand in "chat_list".
+    [JsonProperty("chat_id")] public string ChatId { get; init; } = "";
+
+    /// By their user ids.
+    [JsonProperty("members")] public IReadOnlyDictionary<string, TeamMember> Members
+    {
+        get;
+        init => field = value.Values.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId);
+    } = new Dictionary<string, TeamMember>();
+}

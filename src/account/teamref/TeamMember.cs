@@ -1,0 +1,18 @@
+using Newtonsoft.Json;
+
+namespace QarthModule.TeamRef;
+
+/// One of a team in "team_list".
+public sealed record TeamMember
+{
+    [JsonProperty("is_leader")] public bool IsLeader { get; init; }
+    [JsonProperty("weekly_heart_count")] public int WeeklyHeartCount { get; init; }
+    [JsonProperty("user_id")] public string UserId { get; init; } = "";
+    [JsonProperty("user_name")] public string UserName { get; init; } = "";
+    [JsonProperty("level")] public int Level { get; init; }
+
+    /// Whatever it says, it's there only as long as he is.
+    [JsonProperty("connected")] public object? Connected { get; init; }
+
+    [JsonIgnore] public bool isOnline => Connected != null;
+}

@@ -1,0 +1,31 @@
+namespace QarthModule.TeamRef;
+
+/// Tells the latest of values that come in bursts, once it has been quiet for so many seconds.
+public class ThrottleAction<T>(double duration)
+{
+    readonly PerWorld<bool> isWaiting = new();
+    double rest;
+    T data = default!;
+
+    public event Action<T>? OnEventAction;
+
+    public void ThrottleInvoke(T value)
+    {
+        (data, rest) = (value, duration);
+        if (!isWaiting.Value) Wait().Forget();
+    }
+
+    async Task Wait()
+    {
+        isWaiting.Value = true;
+        for (; rest > 0; rest -= Clock.FrameDelta) await After.Frame();
+        isWaiting.Value = false;
+        OnEventAction.Call(data);
+    }
+}
+
+/// The same with two values that belong together.
+public sealed class ThrottleAction<T1, T2>(double duration) : ThrottleAction<(T1, T2)>(duration)
+{
+    public void ThrottleInvoke(T1 first, T2 second) => ThrottleInvoke((first, second));
+}
