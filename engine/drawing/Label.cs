@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 
@@ -8,6 +9,8 @@ public sealed class Label : Drawable, IColored
 {
     const int MostNumbers = 4000;
     static readonly Dictionary<(TextStyle, int), Paragraph> numbers = [];
+
+    static readonly NumberFormatInfo groups = new() { NumberGroupSeparator = " " };
 
     string? text;
     int? number;
@@ -25,7 +28,7 @@ public sealed class Label : Drawable, IColored
 
     public string Text
     {
-        get => text ??= $"{number}";
+        get => text ??= number is { } shown ? Written(shown) : "";
         set
         {
             if (text == value) return;
@@ -34,6 +37,9 @@ public sealed class Label : Drawable, IColored
             Change();
         }
     }
+
+    /// 3 200
+    public static string Written(int number) => number.ToString("#,0", groups);
 
     /// Numbers that were shown before stay laid out for all labels, so that a board full of them can change in every frame.
     public void SetNumber(int value)
@@ -106,7 +112,7 @@ public sealed class Label : Drawable, IColored
     {
         if (numbers.TryGetValue((style, value), out var known)) return known;
         if (numbers.Count == MostNumbers) numbers.Clear();
-        return numbers[(style, value)] = new($"{value}", style);
+        return numbers[(style, value)] = new(Written(value), style);
     }
 
     protected internal override void Draw(SKCanvas canvas, SKRect box) => LaidOut(Owner.Size).Draw(canvas, box, Color);

@@ -7,6 +7,9 @@ namespace Zephra.Engine;
 /// A text with a place for each of its letters. Places are counted from its upper left corner, with y pointing down.
 public sealed class Paragraph
 {
+    /// Marks for the beginning of a text whose first letter doesn't tell how the whole is read.
+    public const char LeftToRight = '\u2066', RightToLeft = '\u2067';
+
     /// Shares of the letters' size: a picture among them reaches a little beyond them, and its middle is theirs.
     const float PictureSize = 1.15f, PictureMiddle = 0.36f, UnderlinePlace = 0.11f, UnderlineWidth = 0.08f;
 
@@ -55,11 +58,11 @@ public sealed class Paragraph
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
 
-    /// Its first letter belongs to Arabic, Hebrew and the like.
-    public bool IsRightToLeft => typeset?.IsRightToLeft == true;
-
     /// For literal texts without a limit of lines, which can be written in.
     public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
+
+    /// Its first letter belongs to Arabic, Hebrew and the like.
+    public static bool BeginsAtRight(string text) => Typeset.BeginsAtRight([.. text.EnumerateRunes().Select(letter => letter.Value)]);
 
     void Gather(List<Typeset.Run> runs, float scale)
     {

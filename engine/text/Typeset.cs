@@ -44,6 +44,7 @@ sealed partial class Typeset
     {
         this.style = style;
         block = new() { FontMapper = Fonts.Mapper, Alignment = TextAlignment.Left };
+        char mark = style.Literal || text == "" ? ' ' : text[0];
         Text = Clean(text);
         lineEnds = Text.Count('\n');
         text = Thai.WithBreaks(Text);
@@ -51,7 +52,7 @@ sealed partial class Typeset
         else foreach (var (part, look) in Tags.Read(text, style.Size)) block.AddText(part, look);
         // A line that holds nothing yet is a line, too.
         if (block.Length == 0 || CodePoints[^1] == '\n') block.AddText([Thai.Break], new TaggedStyle { FontSize = style.Size });
-        IsRightToLeft = BeginsAtRight(CodePoints);
+        IsRightToLeft = mark != Paragraph.LeftToRight && (mark == Paragraph.RightToLeft || BeginsAtRight(CodePoints));
         block.BaseDirection = IsRightToLeft ? TextDirection.RTL : TextDirection.LTR;
 
         if (width < float.PositiveInfinity)

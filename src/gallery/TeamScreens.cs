@@ -28,8 +28,8 @@ static class TeamScreens
         ("Yui", "s", "Yui joined the team!", 50), ("PuffinKing_2009", "s", "PuffinKing_2009 has been kicked out by Big Ben!", 47),
         ("Тимур", "n", "Кто знает, как пройти уровень 187? Там два замка и один ключ", 40), ("민서", "n", "왼쪽 벽을 먼저 노려 보세요", 39),
         ("Mika", "n", "I shot the key first, then the locks opened by themselves. After that it is easy: keep to the left wall.", 38),
-        ("نور", "n", "استخدم المطرقة في الصف الأخير", 1.6), ("Mika", "n", "Thanks, the hammer did it!", 1.5), ("ฟ้าใส", "s", "ฟ้าใส joined the team!", 1.2),
-        ("ゆい", "n", "よろしくね！今夜もみんなで飛ぼう", 1), ("Big Ben", "n", "Level 224!\nYEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEES!", 0.8),
+        ("ฟ้าใส", "s", "ฟ้าใส joined the team!", 1.8), ("ゆい", "n", "よろしくね！今夜もみんなで飛ぼう", 1.7), ("جاد", "s", "جاد joined the team!", 1.6),
+        ("نور", "n", "استخدم المطرقة في الصف الأخير،\nثم صوّب نحو اليسار", 1.2), ("Mika", "n", "Thanks, the hammer did it!", 1), ("Big Ben", "n", "Level 224!\nYEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEES!", 0.8),
         ("Anneliese Baumgartner", "j", "", 0.5),
     ];
 

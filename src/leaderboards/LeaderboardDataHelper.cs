@@ -10,13 +10,13 @@ public static class LeaderboardDataHelper
     const int NoBadge = -1;
 
     /// The player's name, team and badge, as the boards know them.
-    static (string, string, int) shown;
+    static readonly PerPlayer<(string, string, int)> shown = new();
 
     static LeaderboardDataHelper() => Controller.OnMyDataValueChanged += static () =>
     {
         var now = (Controller.MyData.Name, Controller.TeamData.UId, Controller.TeamData.BadgeIndex);
-        if (now == shown) return;
-        shown = now;
+        if (now == shown.Value) return;
+        shown.Value = now;
         PellorHelper.ReserveUpdateAllCaches();
     };
 

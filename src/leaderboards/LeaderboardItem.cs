@@ -20,7 +20,7 @@ public sealed class LeaderboardItem : Component
         new SceneObject(nameof(LeaderboardItem), Width, Height) { this };
         bg = Owner.Panel("img_board_blue", 0, 0, Width, Height).Get<Picture>()!;
         medal = Owner.Picture("image_medal_gold", 11, 6, 69, 69);
-        rank = Owner.Text("", 6, 22, 82, 40, 27);
+        rank = Owner.Text("", 14, 22, 66, 40, 27);
         badge = Owner.Picture("img_teamBadge_00", 88, 12, 60, 61);
         name = Owner.PlayerText("", 160, 10, 220, 38, 23);
         team = Owner.PlayerText("", 160, 44, 220, 28, 18);
@@ -59,6 +59,8 @@ public sealed class LeaderboardItem : Component
         firstBox.Owner.Active = isTeam || shown.Second > 0;
         trophy.Owner.Active = !isTeam && shown.Second > 0;
         first.Text = isTeam ? $"{shown.Second}/{PellorHelper.TeamCapacity}" : $"{shown.Second}";
-        second.SetNumber(isTeam ? shown.Score : shown.Score + 1);
+        firstBox.Owner.Put(first.Owner, isTeam ? 4 : 24, 0, isTeam ? 74 : 54, 38);
+        // Who has cleared all levels stays at the last one.
+        second.SetNumber(isTeam || shown.Score == Root.Data.pack.levelRecords.Count ? shown.Score : shown.Score + 1);
     }
 }

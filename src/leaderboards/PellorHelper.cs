@@ -29,21 +29,13 @@ public static class PellorHelper
 
     public sealed record Friends(Player?[]? friends);
 
-    static TimerCache<Players> players = null!;
-    static TimerCache<Teams> teams = null!;
-
-    static PellorHelper()
-    {
-        Begin();
-        PlayerState.Forgotten += Begin;
-    }
-
-    static void Begin() => (players, teams) = (new(CacheSeconds, () => Ask(() => new PlayersList(Country))), new(CacheSeconds, () => Ask(() => new TeamsList(Country))));
+    static readonly PerPlayer<TimerCache<Players>> players = new(static () => new(CacheSeconds, static () => Ask(static () => new PlayersList(Country))));
+    static readonly PerPlayer<TimerCache<Teams>> teams = new(static () => new(CacheSeconds, static () => Ask(static () => new TeamsList(Country))));
 
     static string Country => NativeInterface.GetCurrentLocaleID();
 
     /// What a team has room for.
-    public static int TeamCapacity => teams.Data?.capacity ?? 0;
+    public static int TeamCapacity => teams.Value.Data?.capacity ?? 0;
 
     /// Who asks is known only after the login.
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
@@ -52,20 +44,28 @@ public static class PellorHelper
     /// The next answer comes from the service, and takes its time.
     public static bool IsWillUpdate(LeaderboardGroup group) => group switch
     {
-        LeaderboardGroup.Players => players.IsWillUpdate,
-        LeaderboardGroup.Team => teams.IsWillUpdate,
+        LeaderboardGroup.Players => players.Value.IsWillUpdate,
+        LeaderboardGroup.Team => teams.Value.IsWillUpdate,
         _ => true,
     };
 
-    public static Task<Players?> GetPlayers() => players.GetDataAsync();
-    public static Task<Teams?> GetTeams() => teams.GetDataAsync();
+    public static Task<Players?> GetPlayers() => players.Value.GetDataAsync();
+    public static Task<Teams?> GetTeams() => teams.Value.GetDataAsync();
     public static Task<Friends?> GetFriends() => Ask(() => new PlayersFriends([]));
 
     /// The boards are fetched anew when they're looked at.
     public static void ReserveUpdateAllCaches()
     {
-        players.ReserveUpdate();
-        teams.ReserveUpdate();
+        players.Value.ReserveUpdate();
+        teams.Value.ReserveUpdate();
+    }
+
+    /// They're fetched now, so that nobody waits for them later.
+    public static void UpdateAllCaches()
+    {
+        ReserveUpdateAllCaches();
+        GetPlayers().Forget();
+        GetTeams().Forget();
     }
 
     /// The player has played before, and the boards have never heard of him.

@@ -5,7 +5,7 @@ namespace Zephra;
 /// Players, teams and friends, of the world or of the player's country. His own row is always in sight.
 public sealed class TabMainPageRank : BaseTab
 {
-    const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 110, ScrollSeconds = 0.5f;
+    const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 126, TrayMargin = 10, ScrollSeconds = 0.5f;
 
     const float BubbleWidth = 270, BubbleHeight = 146;
 
@@ -14,7 +14,7 @@ public sealed class TabMainPageRank : BaseTab
     readonly TableView table;
     readonly ListState state;
     readonly LeaderboardItem myItem;
-    readonly SceneObject myRow, areas;
+    readonly SceneObject myRow, areas, signIn;
     readonly Label firstCaption, secondCaption;
     readonly Toggle global;
     readonly HoverBubble showTeamBubble;
@@ -51,11 +51,12 @@ public sealed class TabMainPageRank : BaseTab
         Owner.Put(new("board") { table, new Clip(), content }, 14, Top, LeaderboardItem.Width, Bottom - Top);
 
         myRow = Owner.Put(new("mine"), 0, Bottom - MyHeight, Canvas.Width, MyHeight);
-        myRow.Add(new Clip());
-        myRow.Put(new("band") { new HeaderBand() }, 0, 0, Canvas.Width, MyHeight);
+        myRow.Put(new("tray") { new PinnedTray() }, -TrayMargin, 0, Canvas.Width + 2 * TrayMargin, MyHeight);
         myItem = new() { Tapped = _ => table.FocusItem(myPlace, 0, ScrollSeconds) };
-        myRow.Put(myItem.Owner, 14, 11, LeaderboardItem.Width, LeaderboardItem.Height);
+        myRow.Put(myItem.Owner, 14, 13, LeaderboardItem.Width, LeaderboardItem.Height);
         state = Owner.ListState(14, Top, 612, Bottom - Top);
+        signIn = Owner.Button("btnSave", "Save game", 188, 792, 264, 78, 27, Tone.Azure, _ => SignIn().Forget(), "ic_cloud_up").Owner;
+        signIn.Active = false;
         myRow.Active = false;
         showTeamBubble = new(Owner);
     }
@@ -112,6 +113,14 @@ public sealed class TabMainPageRank : BaseTab
         areas.Active = group != LeaderboardGroup.Friends;
         firstCaption.Say(new(isTeam ? "Members" : "Cup"));
         secondCaption.Say(new(isTeam ? "Score" : "Level"));
+        signIn.Active = group == LeaderboardGroup.Friends && !KaironHelper.IsSocialLoggedIn;
+        if (signIn.Active)
+        {
+            Show([]);
+            secondCaption.Say("");
+            state.Empty("Save your game with Google or Facebook\nto find your friends here.", "ic_friend");
+            return;
+        }
         if (PellorHelper.IsWillUpdate(group))
         {
             Show([]);
@@ -123,6 +132,13 @@ public sealed class TabMainPageRank : BaseTab
         if (board == null) state.Offline();
         else if (board.Count == 0) state.Empty();
         else state.Hide();
+    }
+
+    async Task SignIn()
+    {
+        KzSoundHelper.Play(ClickSound);
+        await DatasyncPopup.Open();
+        if (!IsDestroyed) Draw().Forget();
     }
 
     void Show(IReadOnlyList<LeaderboardRow> board)

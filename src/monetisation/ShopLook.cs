@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Zephra;
@@ -6,11 +5,6 @@ namespace Zephra;
 /// What screens that sell something have in common, placed as everything else of the look.
 public static class ShopLook
 {
-    static readonly NumberFormatInfo groups = new() { NumberGroupSeparator = " " };
-
-    /// 3 200
-    public static string Grouped(int count) => count.ToString("#,0", groups);
-
     extension(ShopItem item)
     {
         public int Coins => item.rewards.Where(reward => reward.IsCoins).Sum(reward => reward.count);

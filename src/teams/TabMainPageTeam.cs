@@ -12,7 +12,8 @@ public sealed class TabMainPageTeam : BaseTab
     readonly ListState noConnection;
     readonly SoloUI solo;
     readonly MyTeamUI group;
-    Label? joinRequestCountText;
+    SceneObject? news;
+    int timerListener;
 
     public TabMainPageTeam()
     {
@@ -30,6 +31,8 @@ public sealed class TabMainPageTeam : BaseTab
     protected override AlarmPage AlarmPage => AlarmPage.TEAM;
     protected override bool CanShowAlarm => TeamManager.CanShowTutorial();
 
+    bool IsInSight => ParentTabSwiper?.CurrentTab == this;
+
     static TeamDBController Controller => TeamDBController.Instance;
 
     // ---- Coming and going ----
@@ -40,7 +43,7 @@ public sealed class TabMainPageTeam : BaseTab
         if (Controller.IsOpen) Controller.Connect();
         solo.Reset();
         Redraw();
-        SetJoinRequestCountBadge();
+        UpdateNews();
         Refresh();
     }
 
@@ -60,6 +63,7 @@ public sealed class TabMainPageTeam : BaseTab
     {
         if (TeamManager.CanShowTutorial()) ShowJoinTutorial().Forget();
         TellDecline();
+        UpdateNews();
         return base.OnDidLoad();
     }
 
@@ -81,15 +85,17 @@ public sealed class TabMainPageTeam : BaseTab
     protected override void OnEnabled()
     {
         Controller.OnMyDataValueChanged += OnChangeMyData;
-        Controller.OnMyChatValueChanged.OnEventAction += SetJoinRequestCountBadge;
+        Controller.OnMyChatValueChanged.OnEventAction += UpdateNews;
         GlobalNetworkChecker.OnNetworkStateChanged += OnChangeDBConnection;
+        timerListener = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (_, _) => UpdateNews());
     }
 
     protected override void OnDisabled()
     {
         Controller.OnMyDataValueChanged -= OnChangeMyData;
-        Controller.OnMyChatValueChanged.OnEventAction -= SetJoinRequestCountBadge;
+        Controller.OnMyChatValueChanged.OnEventAction -= UpdateNews;
         GlobalNetworkChecker.OnNetworkStateChanged -= OnChangeDBConnection;
+        TimerManager.RemoveListener(timerListener);
     }
 
     // ---- What is shown ----
@@ -99,7 +105,7 @@ public sealed class TabMainPageTeam : BaseTab
     void OnChangeMyData()
     {
         Redraw();
-        SetJoinRequestCountBadge();
+        UpdateNews();
         CheckJoinTeam();
         TellDecline();
     }
@@ -107,7 +113,7 @@ public sealed class TabMainPageTeam : BaseTab
     /// Who asked to join a team, and waits, hears that he needn't.
     void TellDecline()
     {
-        if (!Controller.IsDeclined || ParentTabSwiper?.CurrentTab != this || PopupManager.CurrentPopup != null) return;
+        if (!Controller.IsDeclined || !IsInSight || PopupManager.CurrentPopup != null) return;
         Controller.IsDeclined = false;
         MessageBoxAnim.Show("Your request to join was declined.");
     }
@@ -126,19 +132,15 @@ public sealed class TabMainPageTeam : BaseTab
         if (group.Owner.Active) group.Redraw();
     }
 
-    /// Tells leaders, wherever they are in the lobby, how many knock.
-    void SetJoinRequestCountBadge()
+    /// Wherever the player is in the lobby.
+    void UpdateNews()
     {
-        int count = Controller.MyRank >= MemberRank.CoLeader ? Controller.Chats.Count(message => message.Type == ChatType.JoinRequest) : 0;
-        if (joinRequestCountText == null)
+        if (news == null && goAlarm?.Parent is { } button)
         {
-            if (goAlarm?.Parent is not { } button) return;
-            var badge = button.Picture("ui_badge", 0, 0, 33, 33).Owner;
-            (badge.Anchors, badge.Offset) = (Anchors.At(1, 1), new(-30, -20));
-            joinRequestCountText = badge.Text("", 2, 0, 29, 30, 17, Tone.Vermilion);
+            button.Add(news = new("news") { Anchors = Anchors.At(1, 1), Offset = new(-25, -15) });
+            news.Add(new Badge()).SetBadgePath(TeamNews.Type, BadgeSize.Large, true, TeamNews.All);
         }
-        joinRequestCountText.Owner.Parent!.Active = count > 0;
-        joinRequestCountText.Text = $"{count}";
+        TeamNews.Update(isSeen: IsInSight);
     }
 
     /// The first time in a team that others have founded.

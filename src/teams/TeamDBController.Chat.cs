@@ -38,7 +38,7 @@ public sealed partial class TeamDBController
     /// The service knows a message that it has already got. It gets them in the order in which they were written: each waits for the one before.
     async Task<DBErrorCode> Send(ChatDraft draft)
     {
-        draft.IsLate = false;
+        draft.IsUnderWay = true;
         OnMyChatValueChanged.ThrottleInvoke();
         bool isSaid = false;
         for (double waited = 0; IsTeamDBValid && drafts.Contains(draft) && waited < PatienceSeconds; waited += Clock.FrameDelta)
@@ -46,6 +46,7 @@ public sealed partial class TeamDBController
             if (isSaid || drafts[0] != draft) await After.Frame();
             else if (!(isSaid = await chat.SendChat(draft.Message))) break;
         }
+        draft.IsUnderWay = false;
         if (draft.IsHeard) TeamLogHelper.SendTeamLog(TeamLogAction.Chat, TeamData);
         if (!drafts.Contains(draft)) return draft.IsHeard ? DBErrorCode.None : DBErrorCode.UserNotJoinTeam;
         draft.IsLate = true;
@@ -57,13 +58,13 @@ public sealed partial class TeamDBController
     async Task SendLater(ChatDraft draft)
     {
         await After.RealSeconds(RetryInterval);
-        if (draft.IsLate && drafts.Contains(draft)) await Send(draft);
+        if (!draft.IsUnderWay && drafts.Contains(draft)) await Send(draft);
     }
 
     /// All that nobody has confirmed in time.
     public void SendAgain()
     {
-        foreach (var draft in drafts.Where(draft => draft.IsLate).ToArray()) Send(draft).Forget();
+        foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
     }
 
     /// The team has them.
@@ -80,19 +81,20 @@ public sealed partial class TeamDBController
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
     /// What has happened, under the player's name.
-    void Announce(string what, params object[] names) =>
-        Say(TeamData.UId, ChatType.System, GetTrovan.MyUserId, GetTrovan.MyUserName, SystemMessage.Of(what, names));
+    void Announce(string what) => Say(TeamData.UId, ChatType.System, GetTrovan.MyUserId, GetTrovan.MyUserName, what);
 
     void Say(string team, ChatType type, string userId, string userName, string message) =>
         chat.SendChat(new("", team, userId, userName, type, message, ServerTimeManager.UtcNow)).Forget();
 
     // ---- Hearing ----
 
+    static bool IsShown(ChatMessage message) => message.UId != "" && message.Type is not (ChatType.None or ChatType.Event or ChatType.Kicked);
+
     void OnChatMessageAdded(ChatMessage message)
     {
         // Somebody has come, gone or changed something, maybe the player himself, who was waiting for it.
         if (message.Type is ChatType.System or ChatType.Event) UpdateMyInfoAsync().Forget();
-        if (message.TeamId != TeamData.UId || message.UId == "" || message.Type is ChatType.None or ChatType.Event or ChatType.Kicked) return;
+        if (message.TeamId != TeamData.UId || !IsShown(message)) return;
         Confirm(draft => draft.Message.UId == message.UId);
         int known = chats.FindLastIndex(other => other.UId == message.UId);
         if (known >= 0) chats[known] = message;
@@ -111,7 +113,7 @@ public sealed partial class TeamDBController
     {
         if (messages.Any(message => message.TeamId != TeamData.UId)) return;
         chats.Clear();
-        chats.AddRange(messages.Where(message => message.UId != "" && message.Type != ChatType.None));
+        chats.AddRange(messages.Where(IsShown));
         var heard = chats.Select(message => message.UId).ToHashSet();
         Confirm(draft => heard.Contains(draft.Message.UId));
         SendAgain();
@@ -134,7 +136,7 @@ public sealed partial class TeamDBController
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
         DeleteHeartRequest(GetTrovan.MyUserId);
-        if (!await chat.RequestHeart(TeamData.UId, SystemMessage.Of(SystemMessage.AskedForHearts, GetTrovan.MyUserName))) return DBErrorCode.NoInternetConnection;
+        if (!await chat.RequestHeart(TeamData.UId, GetTrovan.GetHeartRequestSystemMessage(GetTrovan.MyUserName))) return DBErrorCode.NoInternetConnection;
         TeamLogHelper.SendTeamLog(TeamLogAction.Ask_Lives, TeamData);
         GetTrovan.AfterRequestHeart();
         return DBErrorCode.None;

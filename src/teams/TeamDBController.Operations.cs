@@ -63,7 +63,7 @@ public sealed partial class TeamDBController
         if (error != DBErrorCode.UnknownError) EndCreating(error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
         await UpdateMyInfoAsync();
-        Announce(SystemMessage.Joined, GetTrovan.MyUserName);
+        Announce(GetTrovan.GetMemberJoinedSystemMessage(GetTrovan.MyUserName));
         TeamLogHelper.SendTeamLog(TeamLogAction.Create, TeamData);
         return DBErrorCode.None;
     }
@@ -89,12 +89,12 @@ public sealed partial class TeamDBController
         await UpdateMyInfoAsync();
         if (HasTeam)
         {
-            Announce(SystemMessage.Joined, GetTrovan.MyUserName);
+            Announce(GetTrovan.GetMemberJoinedSystemMessage(GetTrovan.MyUserName));
             TeamLogHelper.SendTeamLog(TeamLogAction.Join, TeamData, enteredFrom);
             return DBErrorCode.None;
         }
         if (!IsPendingTeamId(teamId)) return DBErrorCode.UnknownError;
-        Say(teamId, ChatType.JoinRequest, GetTrovan.MyUserId, GetTrovan.MyUserName, SystemMessage.Of(SystemMessage.AskedToJoin, GetTrovan.MyUserName));
+        Say(teamId, ChatType.JoinRequest, GetTrovan.MyUserId, GetTrovan.MyUserName, GetTrovan.GetJoinRequestSystemMessage(GetTrovan.MyUserName));
         return DBErrorCode.PendingJoinRequest;
     }
 
@@ -105,7 +105,7 @@ public sealed partial class TeamDBController
         var error = await Certain(server.Leave(), () => !HasTeam);
         if (error != DBErrorCode.None) return error;
         DeleteHeartRequest(GetTrovan.MyUserId);
-        Announce(SystemMessage.Left, GetTrovan.MyUserName);
+        Announce(GetTrovan.GetMemberLeftSystemMessage(GetTrovan.MyUserName));
         TeamLogHelper.SendTeamLog(TeamLogAction.Leave, TeamData);
         SetTeam(Team.None, MemberRank.None, []);
         OnMyDataValueChanged.Call();
@@ -136,7 +136,7 @@ public sealed partial class TeamDBController
         if (error != DBErrorCode.None) return error;
         chat.Kick(TeamData.UId, memberId).Forget();
         DeleteHeartRequest(memberId);
-        Announce(SystemMessage.KickedOut, memberName, GetTrovan.MyUserName);
+        Announce(GetTrovan.GetMemberKickedOutSystemMessage(memberName, GetTrovan.MyUserName));
         TeamLogHelper.SendTeamLog(TeamLogAction.Kick, TeamData, memberId);
         await UpdateMyInfoAsync();
         return DBErrorCode.None;
@@ -170,8 +170,9 @@ public sealed partial class TeamDBController
         Answer(request, error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
         string team = TeamData.UId;
-        Say(team, ChatType.System, request.SenderId, request.Sender, SystemMessage.Of(SystemMessage.Accepted, request.Sender, GetTrovan.MyUserName));
-        Announce(SystemMessage.Joined, request.Sender);
+        Say(team, ChatType.System, request.SenderId, request.Sender,
+            GetTrovan.GetMemberAcceptedSystemMessage(request.Sender, GetTrovan.MyUserName));
+        Announce(GetTrovan.GetMemberJoinedSystemMessage(request.Sender));
         return DBErrorCode.None;
     }
 

@@ -93,7 +93,7 @@ public sealed partial class TeamDBController
             drafts.AddRange(GetTrovan.Unsent.Where(message => message.TeamId == team.UId).Select(message => new ChatDraft(message) { IsLate = true }));
             OnMyChatValueChanged.ThrottleInvoke();
         }
-        (GetTrovan.MyTeamId, GetTrovan.Rank, TeamData, PendingTeamIds) = (team.UId, rank, team, pending);
+        (GetTrovan.MyTeamId, GetTrovan.MyTeamName, GetTrovan.Rank, TeamData, PendingTeamIds) = (team.UId, team.Name, rank, team, pending);
     }
 
     // ---- What the services know of the player ----

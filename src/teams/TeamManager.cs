@@ -14,7 +14,7 @@ public sealed class TeamManager : Trovan
     const string HasShownTutorialKey = "HasShowTeamTutorial", HasEverJoinTeamKey = "HasEverJoinTeamKey",
         CreatingKey = "TEAM_CREATING";
 
-    static TeamManager() => World.Emptied += static () => HasHearts = false;
+    static readonly PerWorld<bool> hasHearts = new();
 
     /// Once, when the game starts.
     public static void Register()
@@ -31,7 +31,7 @@ public sealed class TeamManager : Trovan
     }
 
     /// The game does without them, but they're ready.
-    public static bool HasHearts { get; set; }
+    public static bool HasHearts { get => hasHearts.Value; set => hasHearts.Value = value; }
 
     public static bool IsAvailableLevel => Root.Data.PlayersLevelIndex >= UnlockLevel;
 

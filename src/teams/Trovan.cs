@@ -18,6 +18,7 @@ public class Trovan
     public int HelpCount { get; set; }
 
     public string MyTeamId { get; set; } = "";
+    public string MyTeamName { get; set; } = "";
     public MemberRank Rank { get; set; }
 
     /// Empty until the team service has one.
@@ -78,6 +79,19 @@ public class Trovan
     public virtual Phrase GetTeamCreatePriceText() => "Create <sprite=0>50";
     public virtual Phrase GetUnlockText() => new("Reach Level {0} to Unlock", 23);
     public virtual string GetTeamBadgeSpriteKey(int badgeIndex) => $"img_teamBadge_{badgeIndex + 1:00}";
+
+    // ---- What is said in the chat ----
+
+    public virtual string GetMemberJoinedSystemMessage(string userName) => SystemMessage.Of(SystemMessage.Joined, userName);
+    public virtual string GetMemberLeftSystemMessage(string userName) => SystemMessage.Of(SystemMessage.Left, userName);
+    public virtual string GetJoinRequestSystemMessage(string userName) => SystemMessage.Of(SystemMessage.AskedToJoin, userName);
+    public virtual string GetHeartRequestSystemMessage(string userName) => SystemMessage.Of(SystemMessage.AskedForHearts, userName);
+
+    public virtual string GetMemberAcceptedSystemMessage(string userName, string allowUserName) =>
+        SystemMessage.Of(SystemMessage.Accepted, userName, allowUserName);
+
+    public virtual string GetMemberKickedOutSystemMessage(string userName, string kickerUserName) =>
+        SystemMessage.Of(SystemMessage.KickedOut, userName, kickerUserName);
 
     // ---- What the service remembers ----
 

@@ -86,6 +86,7 @@ public class PlayerRegistryTests : TestServices
         Assert.Equal(DBErrorCode.AlreadyExistUID, Stage.Until(TeamDBController.CreateUser(Me, "Ann")));
         Assert.Equal(DBErrorCode.InappropriateParameter, Stage.Until(TeamDBController.CreateUser("bob", "Bob")));
         Assert.Equal(DBErrorCode.InappropriateParameter, Stage.Until(TeamDBController.CreateDummyUser(dummy, "dummy")).error);
+        Profile.SetUserLv(Profile.DeveloperBit);
         LoadingHandler.UseTestDB = 1;
         Assert.Equal("dummy", Stage.Until(TeamDBController.CreateDummyUser(dummy, "dummy")).data.Name);
         Assert.Equal("dummy", Stage.Until(TeamDBController.GetUser(dummy)).data.Name);

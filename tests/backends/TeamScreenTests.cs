@@ -70,6 +70,8 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(() => !Engine.World.All<TimerTextUpdater>().Any());
         TeamManager.HasHearts = false;
 
+        Tap("chatInputField");
+        stage.Type("Half a mess");
         Tap("infoButton");
         flow.Await(nameof(TeamInfoPopup));
         stage.Until(() => Engine.World.All<TeamMemberListItem>().Count(item => item.Owner.IsLive) == 2);
@@ -90,11 +92,15 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         flow.Await(null);
         stage.Until(() => !Me.HasTeam && Engine.World.All<TeamListItem>().Any(item => item.Owner.IsLive));
 
-        // Who is thrown out needn't look at the team any longer.
+        // Who is thrown out needn't look at the team any longer, nor change it.
         stage.Until(bob.CreateMyTeamAsync("Owls", "", 0, 0, isClosed: false));
         stage.Until(Me.JoinTeamAsync(bob.TeamData.UId, ""));
+        Assert.Equal("", Engine.World.Find("chatInputField")!.Get<InputField>()!.Value);
+        stage.Until(bob.PromoteMemberAsync(Me.MyData.UId, "Mika"));
         Tap("infoButton");
         flow.Await(nameof(TeamInfoPopup));
+        Tap("editBtn");
+        flow.Await(nameof(TeamEditPopup));
         stage.Until(bob.KickMemberAsync(Me.MyData.UId, "Mika"));
         flow.Await(null);
         bob.Forget();
@@ -105,6 +111,38 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
             stage.Tap(name);
         }
     }
+
+    [Fact]
+    public void News_of_the_team_stands_on_its_tab()
+    {
+        var flow = new GameFlow(cleared: 25);
+        var stage = flow.Stage;
+        TeamManager.HasShownTutorial = TeamManager.HasHearts = true;
+        stage.Until(KaironHelper.WaitReady());
+        flow.Await(null);
+        stage.Until(Me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
+        Await(1); // he may ask for hearts
+        var bob = TeamMate.Begin(Backend, "Bob");
+        stage.Until(bob.JoinTeamAsync(Me.TeamData.UId, ""));
+        Await(2);
+        flow.Tap("Team");
+        Await(1); // Bob still waits
+        flow.Tap("Home");
+        stage.Until(Me.AcceptJoinRequestAsync(Me.Chats.Single(message => message.Type == QarthPlatform.Trovan.ChatType.JoinRequest)));
+        Await(0);
+        stage.Until(() => bob.HasTeam);
+        stage.Until(bob.RequestHeartAsync());
+        Await(1);
+        flow.Tap("Team");
+        Await(0);
+        flow.Tap("Home");
+        stage.Seconds(1);
+        Await(0);
+        bob.Forget();
+
+        void Await(int news) => stage.Until(() => BadgeManager.Instance.GetLastNodesCount(TeamNews.Type, TeamNews.All) == news);
+    }
+
     /// With a game of its own, and at the same computer.
     [Fact]
     public void Another_account_finds_nothing_of_the_last_ones_team()

@@ -15,7 +15,11 @@ public static class TeamDBController
     static Task starting = Task.CompletedTask;
     static IDisposable? line;
 
-    static TeamDBController() => PlayerState.Forgotten += Clear;
+    static TeamDBController() => PlayerState.Forgotten += static () =>
+    {
+        Clear();
+        if (KaironHelper.IsReady) Initialize().Forget();
+    };
 
     public enum InitializeState { NotInitialized, Initializing, Initialized }
 

@@ -11,8 +11,16 @@ public readonly record struct Phrase(string Key, params object[] Values)
 
     public override string ToString() =>
         string.IsNullOrEmpty(Key) ? Values is [string text] ? Tags.Escape(text) : ""
-        : Values is { Length: > 0 } ? string.Format(LocalizationHelper.GetString(Key), Array.ConvertAll(Values, Literal))
+        : Values is { Length: > 0 } ? Fill(LocalizationHelper.GetString(Key))
         : LocalizationHelper.GetString(Key);
+
+    /// A name at the beginning, in other letters, doesn't turn the sentence round.
+    string Fill(string sentence)
+    {
+        string filled = string.Format(sentence, Array.ConvertAll(Values, Literal));
+        if (!sentence.StartsWith('{') || Paragraph.BeginsAtRight(sentence) is var isAtRight && isAtRight == Paragraph.BeginsAtRight(filled)) return filled;
+        return (isAtRight ? Paragraph.RightToLeft : Paragraph.LeftToRight) + filled;
+    }
 
     static object Literal(object value) => value is string text ? Tags.Escape(text) : value;
 }

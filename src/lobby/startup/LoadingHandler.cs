@@ -147,6 +147,7 @@ public sealed class LoadingHandler : Component
             if (result == SyncResult.Success && KaironHelper.IsSocialLoggedIn && DataConflictResolver.HasShownDataConflictPopupInInitLogin)
                 DatasyncSignResultPopup.Open(isIn: true).Forget();
             if (PellorHelper.IsNeedMigration) LeaderboardDataHelper.UploadPlayerData();
+            PellorHelper.UpdateAllCaches();
             await Task.WhenAll(AsyncUtility.Try(TeamDBController.Initialize), AsyncUtility.Try(YulfenHelper.Load));
         }
         finally

@@ -115,7 +115,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     {
         goods.Clear();
         if (item.Coins == 0) return;
-        goods.Rubies(406).Text = ShopLook.Grouped(item.Coins);
+        goods.Rubies(406).SetNumber(item.Coins);
         ruby = goods.Find("icon_ruby");
         var things = item.Things;
         float width = (WellsWidth + WellGap) / things.Length - WellGap;

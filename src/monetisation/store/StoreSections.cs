@@ -62,7 +62,7 @@ static class StoreSections
             var row = on.Put(new("count") { new Row(8) }, 10, 100, 176, 38);
             row.Picture("icon_ruby", 0, 0, 29, 29);
             var count = row.Text("", 0, 0, 0, 38, 27);
-            count.Text = ShopLook.Grouped(section.Item.Coins);
+            count.SetNumber(section.Item.Coins);
             count.Owner.Add(new FitText());
             on.Price(section, 24, 138, 148, 54, 24, Tone.Azure);
             return section;
@@ -78,7 +78,7 @@ static class StoreSections
         {
             var heap = on.Picture(HeapOf(item), middleX - width / 2, y, width, width * 0.875f).Owner;
             on.Panel("ui_pill", middleX - pillWidth / 2, pillY, pillWidth, pillHeight)
-                .Text("", 4, 0, pillWidth - 8, pillHeight - 1, size, Tone.Ink).Text = ShopLook.Grouped(item.Coins);
+                .Text("", 4, 0, pillWidth - 8, pillHeight - 1, size, Tone.Ink).SetNumber(item.Coins);
             return heap;
         }
 

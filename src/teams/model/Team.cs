@@ -10,6 +10,9 @@ public sealed record Team(string UId, string Name)
     public int BadgeIndex { get; init; }
     public string Description { get; init; } = "";
 
+    /// Of whoever founded it.
+    public string Country { get; init; } = "";
+
     /// Who joins needs it.
     public int MinLevel { get; init; }
 

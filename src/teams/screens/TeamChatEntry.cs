@@ -77,18 +77,19 @@ sealed class TeamChatEntry
         bool isLate = draft?.IsLate == true;
         float x = isMine ? Width - box.X : 0, left = isMine ? 22 : 34, width = box.X - Margin;
         var bubble = cell.Panel(isLate ? "ui_chat_unsent" : isMine ? "ui_chat_me" : "ui_chat_other", x, 0, box.X, box.Y);
-        bool isAtRight = BeginsAtRight(name);
+        bool isAtRight = Paragraph.BeginsAtRight(name);
         Put(name, nameStyle, 11, 22, isAtRight).Color = isMine ? myName : othersName;
         Put(time, timeStyle, 11, 22, !isAtRight).Color = isLate ? late : (isMine ? Tone.OnBlue : Tone.Text).WithAlpha(178);
-        Put(Message.Message, textStyle, 35, text.Y, BeginsAtRight(Message.Message)).Color = isMine ? Tone.OnBlue : Tone.Text;
+        // As wide as its lines: those that are read from the right begin there.
+        float begin = Paragraph.BeginsAtRight(Message.Message) ? left + width - text.X : left;
+        bubble.Put(new("text"), begin, 35, text.X, text.Y).Add(new Label(Message.Message, textStyle with { Align = new(0, 0.5f) }))
+            .Color = isMine ? Tone.OnBlue : Tone.Text;
         if (!isLate) return;
         bubble.Add(new Button(_ => answered(this, true)));
         cell.Button("btnRetry", "", x - Retry, 6, 64, 62, 22, Tone.Azure, _ => answered(this, true)).Owner.Picture("ic_replay", 15, 10, 34, 34);
 
         Label Put(string what, TextStyle style, float y, float height, bool isAtRight) =>
             bubble.Put(new("text"), left, y, width, height).Add(new Label(what, style with { Align = new(isAtRight ? 1 : 0, 0.5f) }));
-
-        static bool BeginsAtRight(string text) => new Paragraph(text, nameStyle).IsRightToLeft;
     }
 
     void BuildNotice(SceneObject cell)

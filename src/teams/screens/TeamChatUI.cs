@@ -23,6 +23,7 @@ sealed class TeamChatUI : Component
     /// The newest first.
     List<TeamChatEntry> entries = [];
     string? newest;
+    string team = "";
     int wanted = Page;
     bool hasMore;
 
@@ -82,6 +83,8 @@ sealed class TeamChatUI : Component
     /// Brings whatever is new into view.
     void UpdateChat()
     {
+        // What was begun for one team isn't for the next.
+        if (team != Controller.TeamData.UId) (team, chatInputField.Value) = (Controller.TeamData.UId, "");
         Collect();
         string? last = entries.FirstOrDefault()?.Message.UId;
         bool isFirst = newest == null, isNew = last != newest;

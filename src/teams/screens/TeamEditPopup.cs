@@ -22,6 +22,15 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
 
     public static Task<bool> Open() => Open<TeamEditPopup>(popup => popup.teamEditHolder.TeamData = Controller.TeamData);
 
+    protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;
+    protected override void OnDisabled() => Controller.OnMyDataValueChanged -= Follow;
+
+    /// Whoever has lost the team or his rank has nothing to change any more.
+    void Follow()
+    {
+        if (Controller.MyRank < MemberRank.CoLeader) CloseInTurn().Forget();
+    }
+
     async Task OnClickSave()
     {
         if (!CanPress) return;

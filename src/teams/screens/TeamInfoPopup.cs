@@ -98,7 +98,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
     {
         bool wasMember = memberBtnGroup.Active;
         Show(IsMember ? Controller.TeamData : teamInfo);
-        if (wasMember && !IsMember && CanPress) ClosePopup();
+        if (wasMember && !IsMember) CloseInTurn().Forget();
     }
 
     void Show(Team team)

@@ -1,3 +1,4 @@
+using QarthPlatform.Trovan.Database;
 using SkiaSharp;
 
 namespace QarthPlatform.Trovan.Kit;
@@ -61,7 +62,7 @@ sealed class TeamMemberListItem : Component
         jobPositionTag.Name = isMine ? "ui_tag_rank_me" : "ui_tag_rank";
         jobIcon.Name = member.Rank == MemberRank.Leader ? "ic_crown" : "ic_star";
         jobIcon.Color = jobPositionText.Color = isMine ? myTag : othersTag;
-        jobPositionText.Say($"{member.Rank}");
+        jobPositionText.Say(QarthTeamDataConverter.TextOf(member.Rank));
         float width = MathF.Min(90, jobPositionText.PreferredSize.X);
         jobPositionTag.Owner.Parent!.Put(jobPositionTag.Owner, 80, 38, width + 38, 28);
     }

@@ -17,6 +17,7 @@ static class TeamToast
             DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.UserNotJoinTeam => "This user already joined another team.",
             DBErrorCode.LevelIsNotEnough => "Your level is not enough for this team!",
             DBErrorCode.KickedMemberID => "This team doesn't take you back.",
+            DBErrorCode.NotExistTeamID => "This team doesn't exist any more.",
             DBErrorCode.NoAuthority => "Your rank in the team has changed.",
             _ when Profile.IsEnableCheat => Phrase.Foreign($"{error}"),
             _ => Unstable,

@@ -10,7 +10,10 @@ sealed class QarthChatServerConnector(Trovan host)
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
     static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
 
-    sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string[]? senders, DateTime createdAt);
+    sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string? extra, string[]? senders, DateTime createdAt);
+    /// What some services write into the extra text of a message.
+    sealed record ChatExtraData(string[]? sender);
+
     sealed record HeartData(string? _id, string? userId, string? senderName);
     sealed record HeartReceived(string? userName);
     sealed record HeartRaised(string? requestUserId, string? senderUserId);
@@ -133,7 +136,7 @@ sealed class QarthChatServerConnector(Trovan host)
     static ChatMessage ToMessage(ChatLogData data) => new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
         data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, letters.IndexOf(letter, StringComparison.Ordinal)) : ChatType.None, data.context ?? "", data.createdAt)
     {
-        HeartSenderIdList = data.senders ?? [],
+        HeartSenderIdList = (Json.Compact.TryRead(data.extra, out ChatExtraData? extra, out _) ? extra.sender : null) ?? data.senders ?? [],
     };
 
     // ---- What the player says ----

@@ -30,6 +30,7 @@ static class QarthTeamDataConverter
     {
         BadgeIndex = NumberOf(data.metaData, BadgeKey, UsualBadge),
         Description = data.description ?? "",
+        Country = data.country ?? "",
         MinLevel = data.requiredLevel,
         IsClosed = data.type == TypeOf(true),
         MaxMemberCount = capacity,
@@ -42,6 +43,7 @@ static class QarthTeamDataConverter
         ? new(id, data.name ?? "", data.score1, data.score2, NumberOf(data.metaData, HelpKey, 0), data.teamId ?? "", RankOf(data.rank))
         {
             PendingTeamList = data.waitingTeams ?? [],
+            MetaData = (data.metaData ?? []).ToImmutableDictionary(),
         } : null;
 
     static int NumberOf(Dictionary<string, string>? data, string key, int otherwise) =>

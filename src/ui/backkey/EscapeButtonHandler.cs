@@ -1,7 +1,9 @@
+using QarthPlatform.Trovan.Kit;
+
 namespace QarthModule.Lumio;
 
 /// Hands the back key to one screen: the top popup or, where none is open, the page. What lies above all popups listens by itself, and
-/// a list that is open closes before. While the game is busy the key is lost.
+/// a list or bubble that is open closes before. While the game is busy the key is lost.
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
     /// The last one is on top.
@@ -26,6 +28,11 @@ public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler
         if (DropDown.Opened is { IsOn: true } list)
         {
             list.Close();
+            return;
+        }
+        if (HoverBubble.Opened is { } bubble)
+        {
+            bubble.Hide();
             return;
         }
         IEscapeListener? top = PopupManager.CurrentPopup;

@@ -6,14 +6,8 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 {
     const string SavedTypesKey = "badgeSavedKeys", SavedPathsKey = "badgePath_";
 
-    readonly OrderedDictionary<int, BadgeNode> rootBadgeNodes = [];
+    readonly PerPlayer<OrderedDictionary<int, BadgeNode>> roots = new(static () => []);
     readonly List<Badge> managedBadges = [];
-
-    public BadgeManager() => PlayerState.Forgotten += () =>
-    {
-        rootBadgeNodes.Clear();
-        UpdateAllBadges();
-    };
 
     /// A path with a blank part changes nothing.
     public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false)
@@ -53,7 +47,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     BadgeNode Root(BadgeType type)
     {
-        if (!rootBadgeNodes.TryGetValue(type.Val, out var root)) rootBadgeNodes.Add(type.Val, root = new());
+        if (!roots.Value.TryGetValue(type.Val, out var root)) roots.Value.Add(type.Val, root = new());
         return root;
     }
 
@@ -75,7 +69,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
     {
         var before = Preferences.GetText(SavedTypesKey).Split('|').Where(type => int.TryParse(type, out _));
         List<string> written = [];
-        foreach (var (type, root) in rootBadgeNodes)
+        foreach (var (type, root) in roots.Value)
         {
             string paths = root.Leaves.Where(leaf => leaf.SaveBadge).Select(leaf => leaf.Route).Join("|");
             if (paths == "") continue;

@@ -19,6 +19,13 @@ public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswe
         if (HandleClickOutside) OnEscape();
     }
 
+    /// What it was about is gone. What lies above it closes before.
+    protected async Task CloseInTurn()
+    {
+        await After.Until(() => CanPress, Leaving);
+        ClosePopup();
+    }
+
     /// For a close button.
     protected void OnClickClose(SceneObject button) => Answer();
 }

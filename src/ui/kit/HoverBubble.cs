@@ -8,13 +8,19 @@ public sealed class HoverBubble(SceneObject on)
 
     const float PopSeconds = 0.2f, RestSeconds = 2;
 
+    static readonly PerWorld<HoverBubble?> opened = new();
+
     SceneObject? bubble;
     Tween? sequence;
+
+    /// The one in sight.
+    public static HoverBubble? Opened => opened.Value is { bubble.IsLive: true } shown ? shown : null;
 
     /// Above the place, which stays in sight.
     public void Show(SceneObject place, float width, float height, Action<SceneObject> fill)
     {
         Remove();
+        opened.Value = this;
         int order = on.GetUpwards<Canvas>()!.Order + 100;
         var screen = bubble = Canvas.Screen(nameof(HoverBubble), order);
         screen.SetParent(on, keepWorldPlace: true);

@@ -12,10 +12,10 @@ public sealed class ListState(Tone tone) : Component
 
     public void Offline() => Show("Please check your internet connection", on => on.BecalmedKite(26, 28, 0.85f));
 
-    public void Empty(Phrase? text = null) => Show(text ?? "No Results.", on =>
+    public void Empty(Phrase? text = null, string glyph = "ic_search") => Show(text ?? "No Results.", on =>
     {
         on.Picture("img_cloud", -108, -42, 216, 108);
-        on.Picture("ic_search", -24, -10, 53, 53).Color = Tone.Violet.Base;
+        on.Picture(glyph, -24, -10, 53, 53).Color = Tone.Violet.Base;
     });
 
     public void Locked(Phrase text) => Show(text, on => on.Picture("icon_lock", -61, -61, 122, 122));

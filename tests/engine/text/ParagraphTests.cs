@@ -148,11 +148,13 @@ public sealed class ParagraphTests
     [InlineData("אב 24 ג one two ג.", " ג.|one two| ג |24|אב ")]
     [InlineData("one 24 two", "one 24 two")]
     [InlineData("אב {0} ג", " ג|<b>me</b>!|אב ")]
+    [InlineData("\u2066אב two!", "|אב| two!")]
+    [InlineData("\u2067one אב", " אב|one")]
     public void LettersReadFromRightToLeftStandInOrder(string text, string runs)
     {
         text = string.Format(text, Tags.Escape("<b>me</b>!"));
         var seen = new Typeset(text, plain, 1000, 100).Runs.OrderBy(r => r.X).Select(Letters);
-        Assert.Equal(runs, string.Join('|', seen).Replace("\u200E", ""));
+        Assert.Equal(runs, string.Join('|', seen).Replace("\u200E", "").Replace("\u2060", ""));
     }
 
     [Fact]

@@ -137,4 +137,11 @@ public class LocalizationTests
     [InlineData("xx-YY", DeviceLanguage.Unknown)]
     public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) =>
         Assert.Equal(language, DeviceLanguages.Of(locale));
+
+    /// Of an English sentence, whose language isn't the name's.
+    [Theory]
+    [InlineData("جاد", true)]
+    [InlineData("Jad", false)]
+    public void A_name_at_its_beginning_does_not_turn_a_sentence_round(string name, bool isMarked) =>
+        Assert.Equal(isMarked, $"{new Phrase("{0} joined the team!", name)}".StartsWith(Paragraph.LeftToRight));
 }

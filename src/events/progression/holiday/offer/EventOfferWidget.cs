@@ -46,7 +46,7 @@ public sealed class EventOfferWidget : Component
         Owner.Text(info.OfferName, 26, 4, HasCountdown ? 330 : 480, 44, 25, info.Tone, align: 0);
         if (HasCountdown) Owner.Countdown(368, 6).CountDown(EventManager.GetRemainDate, Init);
         var coins = Owner.Picture(item.id == EventManager.Bundle2ID ? "img_coin_shop_575" : "img_coin_shop_275", 25, 52, 133, 112);
-        Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).Text = ShopLook.Grouped(item.Coins);
+        Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).SetNumber(item.Coins);
         for (int i = 0; i < item.Things.Length; i++)
         {
             var well = Owner.Panel("ui_well", 170 + i % 2 * 76, 56 + i / 2 * 66, WellWidth, WellHeight);

@@ -1,0 +1,39 @@
+using QarthPlatform.Trovan;
+
+namespace Zephra;
+
+/// What waits for the player in his team, for the badge on the lobby's button.
+static class TeamNews
+{
+    public const string All = "team";
+
+    const string JoinRequest = "team/join_req/", HeartRequest = "team/send_heart/", MayAskForHearts = "team/req_heart";
+
+    public static readonly BadgeType Type = new(1, "Team");
+
+    static readonly PerPlayer<HashSet<string>> seen = new(static () => []);
+
+    static TeamDBController Controller => TeamDBController.Instance;
+
+    /// Who wants to join waits for an answer. Of hearts it's enough to have seen them.
+    public static void Update(bool isSeen)
+    {
+        BadgeManager.Instance.RemoveBadge(Type, All);
+        var news = Find().ToList();
+        if (isSeen) seen.Value.UnionWith(news.Where(path => !path.StartsWith(JoinRequest, StringComparison.Ordinal)));
+        seen.Value.IntersectWith(news);
+        foreach (string path in news.Except(seen.Value)) BadgeManager.Instance.AddBadge(Type, path);
+        BadgeManager.Instance.UpdateAllBadges();
+    }
+
+    static IEnumerable<string> Find()
+    {
+        string me = Controller.MyData.UId;
+        bool hasHearts = Controller.HasTeam && Controller.GetTrovan.EnableHeartSystem;
+        foreach (var message in Controller.Chats)
+            if (message.Type == ChatType.JoinRequest && Controller.MyRank >= MemberRank.CoLeader) yield return JoinRequest + message.UId;
+            else if (message.Type == ChatType.HeartRequest && hasHearts && message.SenderId != me && !message.HeartSenderIdList.Contains(me))
+                yield return HeartRequest + message.UId;
+        if (hasHearts && !TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime)) yield return MayAskForHearts;
+    }
+}
