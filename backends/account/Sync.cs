@@ -3,15 +3,20 @@ namespace Zephra.Backends;
 /// Keeps each player's records. One computer at a time may change them: the one that has had them last.
 sealed class Sync : Service
 {
-    /// A change of the records that its sender has seen at a certain stamp counts only while they still have it.
-    sealed record Request(string deviceId, string lastUpdatedAt, string? serverUpdatedAt, Dictionary<string, string> clientData,
+    /// A change of the records that its sender has seen at a certain stamp counts only while they still have it. The sender also says which
+    /// stamp they get then: he knows them by it even if he never hears the answer.
+    sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string? serverUpdatedAt, Dictionary<string, string> clientData,
         Dictionary<string, string> maps)
     {
-        public Request() : this("", "", null, [], []) { }
+        public Request() : this("", "", "", null, [], []) { }
     }
 
-    /// The records with the computer that has them now and the one that has written them. Each change gives them another stamp.
-    public sealed record Game(string Device, string Writer, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records);
+    /// The records with the computer that has them now. Each change gives them another stamp.
+    public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records)
+    {
+        /// The computer's id says nothing: it travels with a copy of the game's folder.
+        public bool IsKnownTo(string lastUpdatedAt, string nextUpdatedAt) => Stamp == lastUpdatedAt || Stamp == nextUpdatedAt;
+    }
 
     readonly Shelf<Game> games;
 
@@ -21,8 +26,7 @@ sealed class Sync : Service
         OnUser<Request>("/LoadDataIfNotEqual", (user, request) =>
         {
             if (!games.TryFind(user, out var game)) return new { result = "firstSync", reason = "" };
-            // Who has written them himself may have lost the answer.
-            bool isEqual = game.Stamp == request.lastUpdatedAt || game.Writer == request.deviceId;
+            bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
             return new { result = "success", reason = "", isEqual, lastUpdatedAt = game.Stamp, lastPlayed = game.LastPlayed, serverData = isEqual ? null : game.Records };
         });
@@ -36,12 +40,13 @@ sealed class Sync : Service
         OnUser<Request>("/ReplaceDataIfNotEqual", (user, request) =>
         {
             Check(games.Find(user), request);
-            return Save(user, request.deviceId, request.clientData);
+            return Save(user, request, request.clientData);
         });
         OnUser<Request>("/UpdateData", (user, request) =>
         {
-            if (games.Find(user) is not { } game || game.Device != request.deviceId) throw new Refusal("Unauthorized device");
-            return Save(user, request.deviceId, new(request.maps.Concat(game.Records).DistinctBy(record => record.Key)));
+            if (games.Find(user) is not { } game || game.Device != request.deviceId || !game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt))
+                throw new Refusal("Unauthorized device");
+            return Save(user, request, new(request.maps.Concat(game.Records).DistinctBy(record => record.Key)));
         });
     }
 
@@ -50,12 +55,12 @@ sealed class Sync : Service
         if (request.serverUpdatedAt is { } seen && seen != (game?.Stamp ?? "")) throw new Refusal("somebody was faster");
     }
 
-    object Save(string user, string device, Dictionary<string, string> records) =>
-        new { result = "success", reason = "", lastUpdatedAt = Put(user, device, records, UtcNow).Stamp };
+    object Save(string user, Request from, Dictionary<string, string> records) =>
+        new { result = "success", reason = "", lastUpdatedAt = Put(user, from.deviceId, records, UtcNow, from.nextUpdatedAt).Stamp };
 
     /// As if the player had played it at another computer.
-    public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed) =>
-        games.Put(user, new(device, device, Guid.NewGuid().ToString("N"), lastPlayed, records));
+    public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "") =>
+        games.Put(user, new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records));
 
     public override void Forget(string user) => games.Remove(user);
 }

@@ -19,6 +19,7 @@ static class AccountScreens
         GalleryScreen.Popup("sync-failed", () => DatasyncSignErrorPopup.Open(Network.FACEBOOK)),
         SignedIn("sync-signout", DatasyncSignOutPopup.Open),
         GalleryScreen.Popup("syncchoice", Choose),
+        GalleryScreen.Popup("syncchoice-alike", () => DatasyncSelectDataPopup.Open(Game(121, 357, 2485, Clock.UtcNow), Game(121, 357, 2485, Clock.UtcNow.AddDays(-1), thunders: 5))),
         new("syncchoice-sure", stage =>
         {
             Gallery.Popup(stage, Choose);
@@ -55,10 +56,10 @@ static class AccountScreens
     static Task<ResolveDataConflictResult> Choose() => DatasyncSelectDataPopup.Open(
         Game(24, 61, 1250, Clock.UtcNow), Game(112, 298, 340, Clock.UtcNow.AddDays(-23)));
 
-    static SavedGame Game(int level, int stars, int coins, DateTime lastPlayed) => new(new Dictionary<string, BaseUserData>
+    static SavedGame Game(int level, int stars, int coins, DateTime lastPlayed, int thunders = 0) => new(new Dictionary<string, BaseUserData>
     {
         ["gamedata"] = new UserGameData { lastLevelIndex = level - 1, starCounts = [stars] },
-        ["walletdata"] = new UserWalletData($"""["coin", {coins}]"""),
+        ["walletdata"] = new UserWalletData($"""["coin", {coins}, "thunder", {thunders}]"""),
     }, lastPlayed);
 
     /// At level 24.

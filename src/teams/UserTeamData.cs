@@ -3,5 +3,5 @@ namespace Zephra;
 /// What the player has been told about teams, and whether he has had his change of name.
 public sealed class UserTeamData : BaseUserData
 {
-    public bool hasShownTutorial, hasEverJoinTeam, hasEverChangedName;
+    [Compared] public bool hasShownTutorial, hasEverJoinTeam, hasEverChangedName;
 }

@@ -631,7 +631,13 @@ public class AccountTests : TestServices
             Begin();
             Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
         }
-        Assert.Empty(ReceivedGifts.All);
+        Stage.Until(LoadAll());
+
+        // What the service has heard of is forgotten here.
+        async Task LoadAll()
+        {
+            for (; ReceivedGifts.All.Count > 0; await After.Frame()) await YulfenHelper.Load();
+        }
     }
 
     /// Unlike a reward, it takes false progress back.
@@ -647,14 +653,70 @@ public class AccountTests : TestServices
         Assert.Equal((level, stars), (Game.Level, Game.Stars));
     }
 
-    void PlayElsewhere(int level, bool isWhole = true)
+    sealed class Note : BaseUserData
+    {
+        [Compared] public string text = "";
+    }
+
+    sealed class Notes() : DataConverterBase<Note>("notes")
+    {
+        public readonly SortedDictionary<int, string> Kept = new() { [1] = "old", [3] = "only here" };
+
+        public override IReadOnlyList<int> GetAllClientDataIndices() => [.. Kept.Keys];
+        public override Note LoadFromClient() => throw new NotSupportedException();
+        public override Note LoadFromClient(int index) => new() { text = Kept[index] };
+        public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server) => Kept.Clear();
+
+        protected override void SaveToClient(Note data) =>
+            Kept.Add(int.Parse(data.Key!.Split('@')[1]), data.text != "" ? data.text : throw new InvalidDataException("fails as it should"));
+    }
+
+    [Fact]
+    public void A_record_that_cannot_be_saved_costs_nothing_else()
+    {
+        var notes = new Notes();
+        MirraneHelper.AddDataConverter(notes);
+        Play(11, First);
+        PlayElsewhere(20, more: [("notes@1", """{"text":"new"}"""), ("notes@2", """{"text":""}"""), ("notes@x", "{}"), ("notes@4", "damaged")]);
+        answer = Choice.SelectServer;
+        Assert.Equal(SyncResult.Success, Stage.Until(MirraneHelper.Sync()));
+        Assert.Equal((At(20, Second), (1, "new")), (Game, notes.Kept.Select(note => (note.Key, note.Value)).Single()));
+    }
+
+    // ---- Copies of his folder ----
+
+    /// They have the computer's id and password, and what the server had then. What each of them plays is a game of its own.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_goes_on_in_an_old_copy_is_asked(bool areSideBySide)
+    {
+        Play(5, First);
+        Preferences.Flush();
+        string one = Folders.Data, copy = Path.Combine(home, $"{GetHashCode()}", $"{Second}");
+        foreach (string file in Directory.GetFiles(one, "*", SearchOption.AllDirectories))
+        {
+            string to = Path.Combine(copy, Path.GetRelativePath(one, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+            File.Copy(file, to);
+        }
+        if (!areSideBySide) Play(11, First);
+        Use(Second);
+        if (areSideBySide) PlayElsewhere(11, device: MirraneHelper.DeviceId);
+        Play(6, Second);
+        Stage.Until(() => asked.Count > 0);
+        Assert.Equal((6, 11), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
+    }
+
+    void PlayElsewhere(int level, bool isWhole = true, string device = "elsewhere", params (string Name, string Json)[] more)
     {
         Dictionary<string, string> records = new()
         {
             ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1, starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
         };
         if (isWhole) records["walletdata"] = $"""["coin", {level * 100 + Second}]""";
-        Backend.InTurn(() => Backend.Get<Sync>().Put(KaironHelper.UserId!, "elsewhere", records, DateTime.UtcNow));
+        foreach (var (name, json) in more) records[name] = json;
+        Backend.InTurn(() => Backend.Get<Sync>().Put(KaironHelper.UserId!, device, records, DateTime.UtcNow));
     }
 
     // ---- Whatever happens between two steps ----

@@ -1,19 +1,20 @@
 using System.Collections;
+using System.Reflection;
 
 namespace Zephra;
 
-/// A part of the player's progress as the server keeps it: the public fields of a class derived from this one.
+/// A part of the player's progress as the server keeps it: the public members of a class derived from this one.
 public abstract class BaseUserData
 {
-    /// What the record is called on the server. It says so twice.
+    /// What the record is called on the server, and what its converter is: one that has several records numbers them, as in "gamedata@2".
     public string? Key { get; set; }
-    public string? ConverterKey => Key;
+    public string? ConverterKey { get; set; }
 
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
-    /// Field by field, this one being the device's. The first that differs is told to those who wonder why players are asked.
-    public virtual bool Equals(BaseUserData server) =>
-        Array.TrueForAll(GetType().GetFields(), field => Equals(field.GetValue(this), field.GetValue(server), field.Name));
+    /// By what is marked as Compared, this one being the device's. The first that differs is told to those who wonder why players are asked.
+    public virtual bool Equals(BaseUserData server) => Array.TrueForAll(GetType().GetFields(),
+        field => !field.IsDefined(typeof(ComparedAttribute)) || Equals(field.GetValue(this), field.GetValue(server), field.Name));
 
     protected bool Equals(object? device, object? server, string nameOfMember)
     {

@@ -18,7 +18,7 @@ static class DataConflictResolver
     public static async Task<ResolveDataConflictResult> Execute(SavedGame device, SavedGame server)
     {
         DataConflictResult = !server.IsWhole ? ResolveDataConflictResult.Error
-            : device.IsSameAs(server) ? ResolveDataConflictResult.SelectClient
+            : device.IsSameAs(server) || device.LooksLike(server) ? ResolveDataConflictResult.SelectClient
             : await AskPlayer(device, server);
         Debugger.Info($"----------- DataConflictResolver :: result : {DataConflictResult}");
         return DataConflictResult;

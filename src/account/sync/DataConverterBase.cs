@@ -4,7 +4,7 @@ namespace Zephra;
 ///
 ///     sealed class UserPurchaseData : BaseUserData
 ///     {
-///         public int purchased;
+///         [Compared] public int purchased;
 ///     }
 ///
 ///     sealed class UserPurchaseDataConverter() : DataConverterBase<UserPurchaseData>("purchasedata")
@@ -31,12 +31,25 @@ public abstract class DataConverterBase<T>(string key) : DataConverterBase where
 /// A converter of any record.
 public abstract class DataConverterBase
 {
+    /// Of a converter's only record.
+    public const int NoIndex = -1;
+
     public abstract string Key { get; }
 
     /// What it reads is loaded.
     public virtual bool IsReadyToSync => true;
 
+    /// The numbers of its records, where it has several.
+    public virtual IReadOnlyList<int> GetAllClientDataIndices() => [NoIndex];
+
     public abstract BaseUserData LoadFromClient();
+
+    /// Whoever has several records gives the one of that number.
+    public virtual BaseUserData LoadFromClient(int index) => LoadFromClient();
+
+    /// All that the server has is about to be saved here. What it doesn't mention stays, unless it's cleared now.
+    public virtual void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server) { }
+
     public abstract void SaveToClient(BaseUserData data);
     public abstract BaseUserData? LoadFromJsonStr(string json);
 }

@@ -9,15 +9,18 @@ public enum ResolveDataConflictResult { None, SelectClient, SelectServer, Error 
 /// and nothing is sent before.
 public static partial class MirraneHelper
 {
-    sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, int keyCounts) : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
+    sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int keyCounts) : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
 
     sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, DateTime? lastPlayed, Dictionary<string, string>? serverData);
 
     /// Both count only while the server's records are those that the player has chosen between.
     sealed record UpdateDeviceId(string deviceId, string serverUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
 
-    sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string serverUpdatedAt, IReadOnlyDictionary<string, string> clientData)
-        : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual");
+    sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string serverUpdatedAt, IReadOnlyDictionary<string, string> clientData)
+        : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     /// Somebody else may go on playing while the player thinks; then he's asked again.
     const int MostTries = 5;
@@ -27,21 +30,25 @@ public static partial class MirraneHelper
 
     const string FirstSync = "firstSync", NothingToReplace = "No Need for Data Sync";
 
-    static Task<SyncResult>? running;
+    static readonly PerWorld<Task<SyncResult>?> running = new();
 
     /// The last sync has found nobody to answer it, or the records weren't ready.
-    static bool isToRepeat;
+    static readonly PerWorld<bool> isToRepeat = new();
+
+    /// This computer's game and the server's are one.
+    public static event Action? OnSuccessDataSync;
 
     /// Asks the player between the game of this computer and that of the server.
     internal static Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>> Choose { get; set; } = DataConflictResolver.Execute;
 
     /// At the start and after a sign-in. Who has just chosen between two accounts isn't asked again.
-    public static Task<SyncResult> Sync() => running is { IsCompleted: false } ? running : running = SyncAndTell();
+    public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
 
     static async Task<SyncResult> SyncAndTell()
     {
         var result = await SyncNow();
         Debugger.Verbose($"Mirrane :: Sync end : {result}, {KaironHelper.LoggedInType}");
+        if (result == SyncResult.Success) OnSuccessDataSync.Call();
         return result;
     }
 
@@ -49,12 +56,12 @@ public static partial class MirraneHelper
     {
         if (!ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn) return SyncResult.NotAllowed;
         if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
-        (IsSyncInitialized, isToRepeat) = (false, true);
+        (IsSyncInitialized, isToRepeat.Value) = (false, true);
         if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return SyncResult.Fail;
         await After.Until(static () => !IsUploading);
         for (int tries = 0; tries < MostTries; tries++)
         {
-            var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, LastUpdatedAt, dataConverters.Count));
+            var answer = await Server.Ask(new LoadDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, Names.Count()));
             if (answer.Value?.result == FirstSync)
             {
                 if (await Replace("")) return Begin();
@@ -75,7 +82,7 @@ public static partial class MirraneHelper
                         PlayerState.Forget();
                         return Begin();
                     case ResolveDataConflictResult.None or ResolveDataConflictResult.Error:
-                        isToRepeat = false;
+                        isToRepeat.Value = false;
                         return SyncResult.Fail;
                 }
         }
@@ -85,49 +92,32 @@ public static partial class MirraneHelper
     /// From now on every change is sent, first of all what has changed while nothing could be.
     static SyncResult Begin()
     {
-        (IsSyncInitialized, isToRepeat) = (true, false);
+        (IsSyncInitialized, isToRepeat.Value) = (true, false);
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // it may have come with the records
-        foreach (string key in dataConverters.Keys) UploadClientData(key);
+        foreach (string name in Names) UploadClientData(name);
         return SyncResult.Success;
     }
 
     static async Task<bool> Replace(string seen)
     {
-        var records = Serialize(dataConverters.Keys);
-        await Task.Run(Preferences.Flush);
-        var answer = await Server.Ask(new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, seen, records));
+        var records = Serialize(Names);
+        var answer = await Server.Ask(new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, seen, records));
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, records);
         return answer.IsGood || answer.Value?.result == NothingToReplace;
     }
 
     static Task<ResolveDataConflictResult> Ask(Loaded server) =>
-        Choose(ThisGame, new(Deserialize(server.serverData ?? []), server.lastPlayed));
+        Choose(ThisGame, new(Deserialize(server.serverData), server.lastPlayed));
 
     /// As the server would get it now.
     internal static SavedGame ThisGame =>
-        new(dataConverters.ToDictionary(converter => converter.Key, converter => converter.Value.LoadFromClient()), PlatformContext.lastPlayed);
-
-    /// What can't be read, or isn't known here, stays away.
-    static Dictionary<string, BaseUserData> Deserialize(Dictionary<string, string> records)
-    {
-        var known = new Dictionary<string, BaseUserData>();
-        foreach (var (key, json) in records)
-            try
-            {
-                if (dataConverters.GetValueOrDefault(key)?.LoadFromJsonStr(json) is { } record) known.Add(key, record);
-            }
-            catch (Exception e)
-            {
-                Debugger.Error($"The server's {key} is damaged", e);
-            }
-        return known;
-    }
+        new(Names.ToDictionary(static name => name, Load), PlatformContext.lastPlayed);
 
     /// The server's game takes the place of this one. The preferences keep all of it or nothing.
     static void Adopt(Loaded server)
     {
-        foreach (var (key, record) in Deserialize(server.serverData!)) dataConverters[key].SaveToClient(record);
-        Remember(server.lastUpdatedAt, Serialize(server.serverData!.Keys.Where(dataConverters.ContainsKey)));
+        string[] saved = Save(Deserialize(server.serverData));
+        Remember(server.lastUpdatedAt, Serialize(saved));
     }
 
     // ---- Another account ----
@@ -139,11 +129,11 @@ public static partial class MirraneHelper
         for (int tries = 0; tries < MostTries; tries++)
         {
             // Nobody in particular asks: nothing is equal, and nothing changes hands.
-            var answer = await Server.Ask(new LoadDataIfNotEqual("", None, dataConverters.Count) { SessionKey = serverSessionKey });
+            var answer = await Server.Ask(new LoadDataIfNotEqual("", None, None, Names.Count()) { SessionKey = serverSessionKey });
             if (answer.Value?.result == FirstSync) return ResolveDataConflictResult.SelectClient;
             if (answer is not { IsGood: true, Value: { lastUpdatedAt: { } stamp } server }) return ResolveDataConflictResult.Error;
             // Where both are the same, the older account has more than what is saved here: a team, a place in a league.
-            var choice = ThisGame.IsSameAs(new(Deserialize(server.serverData ?? []), null)) ? ResolveDataConflictResult.SelectServer : await Ask(server);
+            var choice = ThisGame.LooksLike(new(Deserialize(server.serverData), null)) ? ResolveDataConflictResult.SelectServer : await Ask(server);
             if (choice != ResolveDataConflictResult.SelectServer) return choice;
             if (!(await Server.Ask(new UpdateDeviceId(DeviceId, stamp) { SessionKey = serverSessionKey })).IsGood) continue;
             IsSyncInitialized = false;

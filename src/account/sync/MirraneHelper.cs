@@ -8,14 +8,17 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 /// Keeps the player's records safe on a server, so that he can go on with them on another computer.
 public static partial class MirraneHelper
 {
-    sealed record UpdateData(string deviceId, IReadOnlyDictionary<string, string> maps) : FormCall<Saved>("mirrane", "/UpdateData");
+    sealed record UpdateData(string deviceId, string lastUpdatedAt, string nextUpdatedAt, IReadOnlyDictionary<string, string> maps)
+        : FormCall<Saved>("mirrane", "/UpdateData")
+    {
+        internal override bool SavesFirst => true;
+    }
 
     sealed record Saved(string? result, string? lastUpdatedAt);
 
-    const string DeviceIdKey = "VRX_DEVICE_ID", StampKey = "MIRRANE_LAST_UPDATED_AT", SentKey = "MIRRANE_SENT", None = "NONE";
+    const string DeviceIdKey = "VRX_DEVICE_ID", StampKey = "MIRRANE_LAST_UPDATED_AT", NextStampKey = "MIRRANE_NEXT_UPDATED_AT", SentKey = "MIRRANE_SENT", None = "NONE";
 
-    /// One for each record.
-    static readonly Dictionary<string, DataConverterBase> dataConverters = new DataConverterBase[]
+    static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
     {
         new UserBallSkinDataConverter(),
         new UserGameDataConverter(),
@@ -24,24 +27,24 @@ public static partial class MirraneHelper
         new UserPurchaseDataConverter(),
         new UserTeamDataConverter(),
         new UserWalletConverter(),
-    }.ToDictionary(converter => converter.Key);
+    }.ToDictionary(converter => converter.Key));
 
-    static readonly HashSet<string> waiting = [];
+    /// The records that have changed.
+    static readonly PerWorld<HashSet<string>> changed = new(static () => []);
 
-    static MirraneHelper() => World.Emptied += static () =>
-    {
-        waiting.Clear();
-        (IsUploading, IsSyncInitialized, isToRepeat, running) = (false, false, false, null);
-    };
+    static readonly PerWorld<bool> isSyncInitialized = new(), isUploading = new();
+
+    static Dictionary<string, DataConverterBase> dataConverters => converters.Value;
+    static HashSet<string> waiting => changed.Value;
 
     /// The server says why it doesn't take the player's records any more.
     public static event Action<UploadFailReason>? OnFailUploadData;
 
     /// It's settled which game the player goes on with. What is sent before could overwrite another one.
-    public static bool IsSyncInitialized { get; private set; }
+    public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
 
     /// Records are on their way to the server.
-    internal static bool IsUploading { get; private set; }
+    internal static bool IsUploading { get => isUploading.Value; private set => isUploading.Value = value; }
 
     /// This installation's own.
     internal static string DeviceId
@@ -57,7 +60,22 @@ public static partial class MirraneHelper
     static string LastUpdatedAt
     {
         get => Preferences.GetText(Server.AtHome(StampKey), None);
-        set => PrefsHelper.SetText(Server.AtHome(StampKey), value);
+        set => Preferences.Together(() =>
+        {
+            PrefsHelper.SetText(Server.AtHome(StampKey), value);
+            Preferences.Delete(Server.AtHome(NextStampKey));
+        });
+    }
+
+    /// The mark that they get with the next change. It stays until an answer comes: whose answer is lost knows by it that the change was his.
+    static string NextUpdatedAt
+    {
+        get
+        {
+            string key = Server.AtHome(NextStampKey);
+            if (!Preferences.Has(key)) PrefsHelper.SetText(key, $"{Guid.NewGuid():N}");
+            return Preferences.GetText(key);
+        }
     }
 
     /// It has had the player's game.
@@ -75,9 +93,9 @@ public static partial class MirraneHelper
     static bool IsReadyToSync => KaironHelper.IsReady && dataConverters.Values.All(converter => converter.IsReadyToSync);
 
     /// Whenever something of a record has changed: it goes to the server as it is when its turn comes, together with what else waits.
-    public static void UploadClientData(string key)
+    public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
-        waiting.Add(key);
+        waiting.Add(NameOf(key, index));
         if (!IsUploading) Upload().Forget();
     }
 
@@ -94,21 +112,19 @@ public static partial class MirraneHelper
         {
             IsUploading = false;
         }
-        if (isToRepeat && IsReadyToSync) Sync().Forget();
+        if (isToRepeat.Value && IsReadyToSync) Sync().Forget();
     }
 
     /// False where it's no use to go on now. What couldn't be sent goes with the next change, or after the next start.
     static async Task<bool> UploadWaiting()
     {
-        var records = Serialize(waiting.Where(dataConverters.ContainsKey));
+        var records = Serialize(waiting.Where(static name => Find(name) != null));
         waiting.Clear();
         foreach (var (key, sent) in Sent)
             if (records.GetValueOrDefault(key) is { } record && InShort(record) == sent) records.Remove(key);
         if (records.Count == 0) return true;
-        // The server must not know more than the disk: the program may be killed now.
-        await Task.Run(Preferences.Flush);
         string? session = KaironHelper.SessionKey;
-        var answer = await Server.Ask(new UpdateData(DeviceId, records));
+        var answer = await Server.Ask(new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, records));
         if (session != KaironHelper.SessionKey) return true;
         if (answer.IsGood)
         {
@@ -134,13 +150,6 @@ public static partial class MirraneHelper
         // The player has gone on elsewhere. When he's in the lobby, he says what counts.
         if (why == UploadFailReason.SessionExpired) Sync().Forget();
     }
-
-    static Dictionary<string, string> Serialize(IEnumerable<string> keys) => keys.ToDictionary(key => key, static key =>
-    {
-        var record = dataConverters[key].LoadFromClient();
-        record.Key = key;
-        return record.ToJsonStr();
-    });
 
     static void Remember(string? stamp, IReadOnlyDictionary<string, string> records) => Preferences.Together(() =>
     {

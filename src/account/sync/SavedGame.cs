@@ -3,11 +3,38 @@ namespace Zephra;
 /// One of the player's games by its records, and when it was played last.
 public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records, DateTime? LastPlayed)
 {
-    UserGameData? Game => Records.GetValueOrDefault("gamedata") as UserGameData;
+    UserGameData? Game => Find<UserGameData>("gamedata");
+
+    T? Find<T>(string name) where T : BaseUserData => Records.GetValueOrDefault(name) as T;
 
     public int Level => Game == null ? 0 : Game.lastLevelIndex + 1;
-    public int Stars => Game?.starCounts?.Sum(stars => Math.Max(0, stars)) ?? 0;
-    public int Coins => (Records.GetValueOrDefault("walletdata") as UserWalletData)?.GetCount("coin") ?? 0;
+    public int Stars => Sum(Game?.starCounts);
+    public int Coins => Owned("coin");
+
+    static int Sum(List<int>? stars) => stars?.Sum(static stars => Math.Max(0, stars)) ?? 0;
+
+    int Owned(string id) => Find<UserWalletData>("walletdata")?.GetCount(id) ?? 0;
+
+    /// What players see of a game, each count with its picture. The first two say most.
+    public (string Picture, int Count)[] Counts =>
+    [
+        ("img_star_on", Stars), ("icon_ruby", Coins),
+        .. CoffreyInstance.catalogue.inventoryItems.Where(static item => item.id != "coin").Select(item => (item.picture, Owned(item.id))),
+        ("icon_starquest", Find<UserBallSkinData>("ballskindata")?.ballSkinIndex?.Count ?? 0),
+        ("icon_extremelevel", Game?.extremeLevelIndex ?? 0),
+        ("icon_event_summer", Game?.Holidays.Sum(Sum) ?? 0),
+        ("icon_piggybank_smile", Find<UserPiggyBankData>("piggybankdata")?.coin ?? 0),
+        ("icon_passbadge", Find<UserPremiumPassData>("premiumpassdata")?.CurrentCount ?? 0),
+        ("icon_premiumpass", Find<UserPremiumPassData>("premiumpassdata")?.IsPremium == true ? 1 : 0),
+    ];
+
+    /// Which of the counts tell the player two games apart: stars and rubies, unless these are the same.
+    public static int[] Telling(SavedGame one, SavedGame other)
+    {
+        var counts = one.Counts.Zip(other.Counts).ToArray();
+        bool isPlain = one.Level != other.Level || counts.Take(2).Any(static pair => pair.First != pair.Second);
+        return [.. Enumerable.Range(0, counts.Length).Where(i => isPlain || counts[i].First != counts[i].Second).Take(2)];
+    }
 
     /// Without these it's no game to go on with.
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
@@ -15,6 +42,9 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
     /// A record that only one of them has makes a difference.
     public bool IsSameAs(SavedGame server) => Records.Count == server.Records.Count
         && Records.All(record => server.Records.TryGetValue(record.Key, out var other) && record.Value.Equals(other));
+
+    /// The player would find no difference, and isn't asked for one.
+    public bool LooksLike(SavedGame other) => Level == other.Level && Counts.SequenceEqual(other.Counts);
 
     /// As players say it, on the device's clock.
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch

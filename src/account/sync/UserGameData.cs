@@ -5,15 +5,19 @@ public sealed class UserGameData : BaseUserData
 {
     public const int Uncleared = -1;
 
-    public int lastLevelIndex, extremeLevelIndex;
-    public List<int>? coinAddBlockIndex = [], starCounts = [];
+    [Compared] public int lastLevelIndex, extremeLevelIndex;
+    [Compared] public List<int>? coinAddBlockIndex = [], starCounts = [];
 
     /// The holiday packs' levels and prizes are those of that year.
-    public int lastEventYear;
-    public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
+    [Compared] public int lastEventYear;
+    [Compared] public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
         summerStarCounts = [], halloweenStarCounts = [], thanksGivingStarCounts = [], christmasStarCounts = [];
 
-    // What follows is no reason to ask the player anything, and so no field.
+    internal IEnumerable<List<int>?> Holidays =>
+    [
+        valentineStarCounts, easterStarCounts, mothersdayStarCounts, fireworksStarCounts, summerStarCounts, halloweenStarCounts, thanksGivingStarCounts,
+        christmasStarCounts,
+    ];
 
     /// The holiday prizes that he has fetched, as in CHRISTMAS_0. Old records don't know.
     public List<string>? eventRewards { get; set; }

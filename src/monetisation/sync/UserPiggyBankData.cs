@@ -2,5 +2,5 @@ namespace Zephra;
 
 public sealed class UserPiggyBankData : BaseUserData
 {
-    public int coin;
+    [Compared] public int coin;
 }

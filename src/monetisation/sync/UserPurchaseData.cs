@@ -2,5 +2,5 @@ namespace Zephra;
 
 public sealed class UserPurchaseData : BaseUserData
 {
-    public int purchased;
+    [Compared] public int purchased;
 }

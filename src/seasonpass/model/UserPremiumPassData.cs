@@ -3,15 +3,15 @@ namespace Zephra;
 /// The player's season as the server keeps it.
 public sealed class UserPremiumPassData : BaseUserData
 {
-    public int SeasonNumber;
-    public int CurrentCount;
-    public string UserLevelWhenSeasonStart = "";
-    public string CurrentTierUnlockUserLevel = "";
-    public string LastTierUnLockUserLevel = "";
-    public bool DidShowTutorial;
-    public bool IsPremium;
+    [Compared] public int SeasonNumber;
+    [Compared] public int CurrentCount;
+    [Compared] public string UserLevelWhenSeasonStart = "";
+    [Compared] public string CurrentTierUnlockUserLevel = "";
+    [Compared] public string LastTierUnLockUserLevel = "";
+    [Compared] public bool DidShowTutorial;
+    [Compared] public bool IsPremium;
 
     /// Whether the prizes are claimed, step by step.
-    public List<bool> FreeClaimList = [];
-    public List<bool> PremiumClaimList = [];
+    [Compared] public List<bool> FreeClaimList = [];
+    [Compared] public List<bool> PremiumClaimList = [];
 }

@@ -5,8 +5,8 @@ namespace Zephra;
 /// Asks which of two games the player keeps, and once more before the other is gone.
 public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConflictResult>
 {
-    /// A side as it's drawn: its name, its picture and the head of its card.
-    sealed record Side(SavedGame Game, ResolveDataConflictResult Choice, string Button, string Name, string Picture, string Head, Tone Tone);
+    /// A side as it's drawn: what tells it from the other, its name, its picture and the head of its card.
+    sealed record Side(SavedGame Game, (string Picture, int Count)[] Counts, ResolveDataConflictResult Choice, string Button, string Name, string Picture, string Head, Tone Tone);
 
     const float CompareTop = 214, ConfirmTop = 270;
 
@@ -19,9 +19,15 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
 
     public DatasyncSelectDataPopup() => body = Look.Popup(this, _ => OnEscape());
 
-    public static Task<ResolveDataConflictResult> Open(SavedGame device, SavedGame server) => Open<DatasyncSelectDataPopup>(popup => popup.Compare(
-        new(device, ResolveDataConflictResult.SelectClient, "btnDevice", "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
-        new(server, ResolveDataConflictResult.SelectServer, "btnServer", "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
+    public static Task<ResolveDataConflictResult> Open(SavedGame device, SavedGame server)
+    {
+        int[] telling = SavedGame.Telling(device, server);
+        return Open<DatasyncSelectDataPopup>(popup => popup.Compare(
+            new(device, CountsOf(device), ResolveDataConflictResult.SelectClient, "btnDevice", "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
+            new(server, CountsOf(server), ResolveDataConflictResult.SelectServer, "btnServer", "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
+
+        (string, int)[] CountsOf(SavedGame game) => [.. telling.Select(i => game.Counts[i])];
+    }
 
     public override void OnEscape()
     {
@@ -45,24 +51,33 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         card.Text(side.Name, 12, 4, 194, 42, 23, side.Tone);
         card.Picture(side.Picture, 35, 52, 147, 120);
         card.Text("", 10, 168, 198, 52, 38).Say(LevelOf(side.Game));
-        card.Panel("ui_well", 16, 223, 186, 46);
-        Count(card, "img_star_on", side.Game.Stars, 27, 228, Tone.Text);
-        card.Panel("ui_well", 16, 275, 186, 46);
-        Count(card, "icon_ruby", side.Game.Coins, 27, 280, Tone.Ruby.Shade);
+        foreach (var (i, (picture, count)) in side.Counts.Index())
+        {
+            float top = 223 + i * 52;
+            card.Panel("ui_well", 16, top, 186, 46);
+            Icon(card, picture, 27, top + 6, 34);
+            Number(card, picture, count, 67, top + 1, 98, 44, 24);
+        }
         if (side.Game.WhenPlayed is { } when)
         {
             card.Text("Last played", 10, 330, 198, 28, 18).Color = Tone.SecondText;
             card.Text("", 10, 354, 198, 32, 21).Say(when);
         }
         card.Button(side.Button, "KEEP", 16, 406, 186, 80, 28, Tone.Azure, _ => Press(() => Confirm(side, other)));
+    }
 
-        static void Count(SceneObject card, string icon, int count, float x, float y, SKColor color)
-        {
-            card.Picture(icon, x, y, 34, 34);
-            var number = card.Text("", x + 40, y - 4, 98, 44, 24);
-            number.SetNumber(count);
-            number.Color = color;
-        }
+    static void Icon(SceneObject on, string sprite, float x, float y, float size)
+    {
+        var picture = on.Picture(sprite, x, y, size, size);
+        picture.FitSize();
+        picture.Owner.Size *= size / Math.Max(picture.Owner.Width, picture.Owner.Height);
+    }
+
+    static void Number(SceneObject on, string picture, int count, float x, float y, float width, float height, float size, float align = 0.5f)
+    {
+        var number = on.Text("", x, y, width, height, size, align: align);
+        number.SetNumber(count);
+        if (picture == "icon_ruby") number.Color = Tone.Ruby.Shade;
     }
 
     static Phrase LevelOf(SavedGame game) => new("Lv.{0}", game.Level);
@@ -97,12 +112,11 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
             label.Say(when);
             label.Color = small;
         }
-        row.Picture("img_star_on", 138, 86, 28, 28);
-        row.Text("", 171, 84, 60, 34, 20, align: 0).SetNumber(side.Game.Stars);
-        row.Picture("icon_ruby", 234, 86, 28, 27);
-        var coins = row.Text("", 267, 84, 120, 34, 20, align: 0);
-        coins.SetNumber(side.Game.Coins);
-        coins.Color = Tone.Ruby.Shade;
+        foreach (var (i, (picture, count)) in side.Counts.Index())
+        {
+            Icon(row, picture, 138 + i * 96, 86, 28);
+            Number(row, picture, count, 171 + i * 96, 84, 60 + i * 60, 34, 20, align: 0);
+        }
         return row;
     }
 }

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// The records by their names on the server: a converter's key, with a number behind it where the converter has several records.
+public static partial class MirraneHelper
+{
+    /// What a converter makes travels from now on.
+    public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
+
+    static string NameOf(string key, int index) => index == DataConverterBase.NoIndex ? key : $"{key}@{index}";
+
+    static (DataConverterBase Converter, int Index)? Find(string name)
+    {
+        string[] parts = name.Split('@');
+        int index = DataConverterBase.NoIndex;
+        return dataConverters.TryGetValue(parts[0], out var converter)
+            && (parts.Length == 1 || int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out index)) ? (converter, index) : null;
+    }
+
+    /// All that this computer has.
+    static IEnumerable<string> Names =>
+        dataConverters.Values.SelectMany(static converter => converter.GetAllClientDataIndices().Select(index => NameOf(converter.Key, index)));
+
+    static BaseUserData Load(string name)
+    {
+        var (converter, index) = Find(name)!.Value;
+        return Named(converter.LoadFromClient(index), name, converter);
+    }
+
+    static BaseUserData Named(BaseUserData record, string name, DataConverterBase converter)
+    {
+        (record.Key, record.ConverterKey) = (name, converter.Key);
+        return record;
+    }
+
+    static Dictionary<string, string> Serialize(IEnumerable<string> names) => names.ToDictionary(static name => name, static name => Load(name).ToJsonStr());
+
+    /// What can't be read, or isn't known here, stays away.
+    static Dictionary<string, BaseUserData> Deserialize(IReadOnlyDictionary<string, string>? records)
+    {
+        var known = new Dictionary<string, BaseUserData>();
+        foreach (var (name, json) in records ?? new Dictionary<string, string>())
+            if (Find(name) is var (converter, _))
+                Guard.Try(() =>
+                {
+                    if (converter.LoadFromJsonStr(json) is { } record) known.Add(name, Named(record, name, converter));
+                }, $"reading the server's {name}");
+        return known;
+    }
+
+    /// One that can't be saved leaves the others alone. The answer names those that are here now.
+    static string[] Save(Dictionary<string, BaseUserData> records)
+    {
+        foreach (var converter in dataConverters.Values) Guard.Try(() => converter.ClearDataBeforeSaveToClient(records), $"clearing {converter.Key}");
+        return [.. records.Keys.Where(name => Guard.Try(() => Find(name)!.Value.Converter.SaveToClient(records[name]), $"saving the server's {name}"))];
+    }
+}
