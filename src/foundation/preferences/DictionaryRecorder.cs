@@ -15,9 +15,11 @@ public sealed class DictionaryRecorder : IRecorder
 
     public bool HasKey(string key) => values.Keys.Any(at => at.Key == key);
 
-    public void DeleteKey(string key)
+    public bool DeleteKey(string key)
     {
-        foreach (var at in values.Keys.Where(at => at.Key == key).ToArray()) values.Remove(at);
+        var deleted = values.Keys.Where(at => at.Key == key).ToArray();
+        foreach (var at in deleted) values.Remove(at);
+        return deleted.Length > 0;
     }
 
     public void SaveAll() { }

@@ -8,6 +8,8 @@ public interface IRecorder
     /// False where the value can't be kept.
     bool Set<T>(string key, T value);
     bool HasKey(string key);
-    void DeleteKey(string key);
+
+    /// False where there was none.
+    bool DeleteKey(string key);
     void SaveAll();
 }

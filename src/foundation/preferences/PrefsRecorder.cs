@@ -49,6 +49,13 @@ public sealed class PrefsRecorder : IRecorder
     }
 
     public bool HasKey(string key) => Preferences.Has(key);
-    public void DeleteKey(string key) => Preferences.Delete(key);
+
+    public bool DeleteKey(string key)
+    {
+        bool wasThere = HasKey(key);
+        Preferences.Delete(key);
+        return wasThere;
+    }
+
     public void SaveAll() => Preferences.Save();
 }

@@ -68,8 +68,8 @@ public class PreferenceTests
             Assert.Equal((1.5f, "a"), (recorder.Get("float", 0f), recorder.Get("text", "")));
             Assert.Equal(new(2026, 5, 4, 12, 0, 1), recorder.Get("date", DateTime.MinValue));
             Assert.Equal([1, 2], recorder.Get<List<int>>("list", []));
-            recorder.DeleteKey("int");
-            Assert.False(recorder.HasKey("int"));
+            Assert.True(recorder.DeleteKey("int"));
+            Assert.False(recorder.HasKey("int") || recorder.DeleteKey("int"));
         }
         Preferences.SetText("date", "soon");
         Assert.Equal(DateTime.MinValue, new PrefsRecorder().Get("date", DateTime.MinValue));
