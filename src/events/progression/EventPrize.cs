@@ -6,7 +6,7 @@ namespace Zephra;
 /// Something that was in a chest: it flies out and comes to rest where it can be seen.
 public sealed class EventPrize : Component
 {
-    const float Side = 96, GlowSide = 128, FlightSeconds = 0.3f;
+    const float Side = 96, Widest = 130, GlowSide = 128, FlightSeconds = 0.3f;
 
     readonly Picture picture;
     readonly Label count;
@@ -22,12 +22,13 @@ public sealed class EventPrize : Component
     }
 
     /// From place to place, seen from the middle of what it's on, and to so many times its size; y points up.
-    public void Fly(RewardInfo reward, string sprite, Vector2 from, Vector2 to, float scale, float delay)
+    public void Fly(string sprite, string text, Vector2 from, Vector2 to, float scale, float delay)
     {
         picture.Name = sprite;
         picture.FitSize();
+        if (picture.Owner.Width > Widest) picture.FitSize(Widest / picture.Owner.Width);
         picture.Owner.Position = default;
-        count.Text = $"{reward.count}";
+        count.Text = text;
         Owner.Scale = default;
         Owner.Position = from;
         _ = Owner.MoveTo(to, FlightSeconds).Ease(Ease.OutBack).After(delay);

@@ -15,6 +15,9 @@ public sealed class StarQuestInfo : ContextHolder<StarQuestInfo.Record>
     [ProtoMember(1)] public string spriteName = "";
     [ProtoMember(4)] public string ballName = "";
 
+    /// Up close.
+    public string Picture => spriteName.Replace("obj", "img");
+
     /// Stars that unlock it, coins that buy it, or the event that gives it.
     [ProtoMember(2)] public int starCount;
     [ProtoMember(3)] public int cost;

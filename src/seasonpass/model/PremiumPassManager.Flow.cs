@@ -32,8 +32,8 @@ public static partial class PremiumPassManager
     }
 
     /// The present one, unless the player has earned something in between: gifts and other devices may have led him back.
-    static SeasonInfo GetNextSeasonInfo(SeasonInfo old, SeasonInfo now) =>
-        Enumerable.Range(old.SeasonNumber + 1, now.SeasonNumber - old.SeasonNumber).Select(SeasonInfoManager.GetSeasonInfo)
+    static SeasonInfo GetNextSeasonInfo(SeasonInfo old, SeasonInfo now) => now.SeasonNumber < old.SeasonNumber ? now
+        : Enumerable.Range(old.SeasonNumber + 1, now.SeasonNumber - old.SeasonNumber).Select(SeasonInfoManager.GetSeasonInfo)
             .OfType<SeasonInfo>().First(season => season == now || season.HasTakenPart && season.ClaimableRewards.Any());
 
     /// Sells the pass, and shows what it has opened. False where the player doesn't want it.

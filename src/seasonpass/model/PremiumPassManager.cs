@@ -18,9 +18,19 @@ public static partial class PremiumPassManager
 
     public static bool IsUnlocked => Root.Data.gameData.record.currentLevelIndex >= OpenLevel;
 
-    /// By the services' time alone.
+    static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new(static () => true);
+
+    /// Else the computer's own clock says which season it is.
+    public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
+
+    /// Else the player comes back to an earlier season when the clock does.
+    public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
+
+    static DateTime Now => UseServerTime ? ServerTimeManager.Now : Clock.Now;
+
+    /// Null in a pause, and until the services have told the time.
     public static SeasonInfo? NowSeasonInfo =>
-        ServerTime.Instance.IsValidServerTime ? SeasonInfoManager.GetSeasonInfo(ServerTimeManager.Now) : null;
+        !UseServerTime || ServerTime.Instance.IsValidServerTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
     /// The one that the player collects for. When it's over it stays his until he has been given what he has earned in it.
     public static SeasonInfo? CurrentSeasonInfo => IsUnlocked && OwnSeasonInfo is { } season ? season : NowSeasonInfo;
@@ -38,14 +48,15 @@ public static partial class PremiumPassManager
     /// Null is the one that is on when it's next asked for.
     public static void LoadSeasonInfo(SeasonInfo? season) => PrefsHelper.SetInt(SeasonKey, season?.SeasonNumber ?? 0);
 
-    /// A later one has begun than that of the player. None ever comes back.
-    public static bool HasSeasonChanged => NowSeasonInfo?.SeasonNumber > CurrentSeasonInfo?.SeasonNumber;
+    /// A later one has begun than that of the player.
+    public static bool HasSeasonChanged => NowSeasonInfo is { SeasonNumber: var now } && CurrentSeasonInfo is { SeasonNumber: var mine }
+        && (now > mine || now < mine && !LockPreviousSeason);
 
-    public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo?.IsOngoing(ServerTimeManager.Now) == true;
+    public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo?.IsOngoing(Now) == true;
 
     /// Until the season's end.
     public static TimeSpan GetTimeRemaining() =>
-        IsCurrentSeasonOngoing ? CurrentSeasonInfo!.EndTime - ServerTimeManager.Now : TimeSpan.Zero;
+        IsCurrentSeasonOngoing ? CurrentSeasonInfo!.EndTime - Now : TimeSpan.Zero;
 
     public static bool CanParticipate => IsUnlocked && IsCurrentSeasonOngoing;
 

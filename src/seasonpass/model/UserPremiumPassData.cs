@@ -12,6 +12,6 @@ public sealed class UserPremiumPassData : BaseUserData
     [Compared] public bool IsPremium;
 
     /// Whether the prizes are claimed, step by step.
-    [Compared] public List<bool> FreeClaimList = [];
-    [Compared] public List<bool> PremiumClaimList = [];
+    [Compared] public List<bool>? FreeClaimList = [];
+    [Compared] public List<bool>? PremiumClaimList = [];
 }

@@ -29,7 +29,7 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
     {
         if (SeasonInfoManager.GetSeasonInfo(data.SeasonNumber) is not { } season) return;
         season.Reset();
-        season.Collect(data.CurrentCount);
+        season.Collect(Math.Max(0, data.CurrentCount));
         season.Achieve();
         SetUserLevel(UserLevelType.SeasonStart, data.UserLevelWhenSeasonStart, season);
         SetUserLevel(UserLevelType.CurrentTierUnlock, data.CurrentTierUnlockUserLevel, season);
@@ -38,8 +38,8 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
         season.IsPremium = data.IsPremium;
         foreach (var step in season.StepInfos)
         {
-            step.Free.IsClaimed = data.FreeClaimList.ElementAtOrDefault(step.StepIndex);
-            step.Premium.IsClaimed = data.PremiumClaimList.ElementAtOrDefault(step.StepIndex);
+            step.Free.IsClaimed = data.FreeClaimList?.ElementAtOrDefault(step.StepIndex) == true;
+            step.Premium.IsClaimed = data.PremiumClaimList?.ElementAtOrDefault(step.StepIndex) == true;
         }
         PremiumPassManager.LoadSeasonInfo(season.HasTakenPart ? season : null);
     }

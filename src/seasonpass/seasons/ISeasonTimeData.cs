@@ -11,5 +11,6 @@ public interface ISeasonTimeData
     /// One of them is on. Both ends belong to it.
     bool IsValidSeasonTime(DateTime time);
 
-    (DateTime Start, DateTime End) GetTime(int localNumber);
+    /// Null where the calendar ends before.
+    (DateTime Start, DateTime End)? GetTime(int localNumber);
 }

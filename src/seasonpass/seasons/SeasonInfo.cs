@@ -45,7 +45,7 @@ public sealed class SeasonInfo
     /// The player has collected in it, or has bought its pass.
     public bool HasTakenPart => IsPremium || GetCount(SeasonCountType.CURRENT) > 0;
 
-    public int GetCount(SeasonCountType type) => Preferences.GetInt(KeyOf(type));
+    public int GetCount(SeasonCountType type) => Math.Max(0, Preferences.GetInt(KeyOf(type)));
 
     void SetCount(SeasonCountType type, int count) => PrefsHelper.SetInt(KeyOf(type), count);
 

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// One season after the other, without a pause, until a day or for good.
-public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end = null) : ISeasonTimeData
+/// One season after the other, until a day or for good. There may be a pause after each.
+public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end = null, int pauseDays = 0) : ISeasonTimeData
 {
     /// Of a block that never ends.
     public const int Endless = 1_000_000;
 
-    readonly TimeSpan length = TimeSpan.FromDays(days);
+    readonly TimeSpan length = TimeSpan.FromDays(days), interval = TimeSpan.FromDays(days + pauseDays);
     readonly DateTime end = end ?? DateTime.MaxValue;
 
     public int TotalSeasonCount => end == DateTime.MaxValue ? Endless : GetSeasonLocalNumber(end);
@@ -15,11 +15,15 @@ public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end =
     public int GetSeasonLocalNumber(DateTime time)
     {
         if (time > end) time = end;
-        return time <= start ? 0 : (int)((time - start - TimeSpan.FromTicks(1)) / length) + 1;
+        return time <= start ? 0 : (int)((time - start - TimeSpan.FromTicks(1)) / interval) + 1;
     }
 
-    public bool IsValidSeasonTime(DateTime time) => start <= time && time <= end;
+    public bool IsValidSeasonTime(DateTime time) => start <= time && time <= end && (time - start).Ticks % interval.Ticks <= length.Ticks;
 
-    public (DateTime Start, DateTime End) GetTime(int localNumber) =>
-        (start + (localNumber - 1) * length, start + localNumber * length is var usual && usual < end ? usual : end);
+    public (DateTime Start, DateTime End)? GetTime(int localNumber)
+    {
+        if (localNumber - 1 >= (end - start) / interval) return null;
+        var begin = start + (localNumber - 1) * interval;
+        return (begin, end - begin < length ? end : begin + length);
+    }
 }

@@ -8,5 +8,5 @@ public sealed class SeasonTimeSimpleData(DateTime start, int days) : ISeasonTime
     public int TotalSeasonCount => 1;
     public int GetSeasonLocalNumber(DateTime time) => start <= time ? 1 : 0;
     public bool IsValidSeasonTime(DateTime time) => start <= time && time <= end;
-    public (DateTime Start, DateTime End) GetTime(int localNumber) => (start, end);
+    public (DateTime Start, DateTime End)? GetTime(int localNumber) => (start, end);
 }

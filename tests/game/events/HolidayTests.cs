@@ -71,6 +71,22 @@ public class HolidayTests
     }
 
     [Fact]
+    public void TheLastPrizeBringsTheEventsBall()
+    {
+        SetTime("2027-02-10 12:00:00");
+        EventManager.Init();
+        var info = EventManager.Running!;
+        foreach (var level in info.Levels.levelRecords) level.record.isClear = true;
+        var ball = Root.Data.starQuest.FindBallByName("Heart")!;
+        Assert.True(EventManager.GetReward(info, 1));
+        Assert.False(BallSkins.Owns(ball));
+        Assert.Same(ball, EventManager.GetBall(info, 2));
+        Assert.True(EventManager.GetReward(info, 2));
+        Assert.True(BallSkins.Owns(ball));
+        Assert.Null(EventManager.GetBall(info, 2));
+    }
+
+    [Fact]
     public void PlayersAreRemindedOfWhatIsStillToCome()
     {
         SetTime("2027-12-20 12:00:00");

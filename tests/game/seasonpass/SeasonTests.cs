@@ -155,6 +155,41 @@ public sealed class SeasonTests
         Assert.Equal(badges > 0, Season(120).StepInfos[1].Free.IsClaimed);
     }
 
+    /// Of damaged ones as much is taken as makes sense.
+    [Theory]
+    [InlineData("""{"SeasonNumber":300000,"CurrentCount":5}""", 3)]
+    [InlineData("""{"SeasonNumber":-1,"CurrentCount":5}""", 3)]
+    [InlineData("""{"SeasonNumber":120,"CurrentCount":-5,"IsPremium":true}""", 0)]
+    [InlineData("""{"SeasonNumber":120,"CurrentCount":7,"FreeClaimList":null,"PremiumClaimList":null}""", 7)]
+    [InlineData("""{"SeasonNumber":140,"CurrentCount":7}""", 3)]
+    public void ADamagedRecordFromTheServerIsBorne(string record, int badges)
+    {
+        Season(120).Collect(3);
+        var converter = new UserPremiumPassDataConverter();
+        converter.SaveToClient(converter.LoadFromJsonStr(record)!);
+        Assert.Equal((120, badges), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, Season(120).GetCount(SeasonCountType.CURRENT)));
+    }
+
+    [Fact]
+    public void OtherSeasonsMayHavePausesAndGoByAnotherClock()
+    {
+        var step = new SeasonStepData(1, [], []);
+        DateTime start = new(2026, 12, 1);
+        SeasonInfoManager.Init([new(new SeasonTimeSimpleData(start, 3), [step]), new(new SeasonTimeLoopData(start.AddDays(10), 4, start.AddDays(30), pauseDays: 1), [step, step])]);
+        Assert.Equal(5, SeasonInfoManager.GetMaxSeasonNumber());
+        foreach (var (day, season, previous) in ((double, int?, int?)[])[(-1, null, null), (1, 1, 1), (5, null, 1), (11, 2, 2), (14.5, null, 2), (16, 3, 3), (31, null, 5)])
+            Assert.Equal((season, previous), (SeasonInfoManager.GetSeasonInfo(start.AddDays(day))?.SeasonNumber,
+                SeasonInfoManager.GetSeasonInfo(start.AddDays(day), returnPreviousIfNotExist: true)?.SeasonNumber));
+
+        Clock.MoveWall(start.AddDays(11) - Clock.Now);
+        SetTime(start.AddDays(1));
+        Assert.Equal(1, PremiumPassManager.NowSeasonInfo!.SeasonNumber);
+        PremiumPassManager.UseServerTime = false;
+        Assert.Equal(2, PremiumPassManager.NowSeasonInfo!.SeasonNumber);
+        World.Reset();
+        Assert.Equal(SeasonTimeLoopData.Endless, SeasonInfoManager.GetMaxSeasonNumber());
+    }
+
     [Fact]
     public void GiftsOfSeasonsThatThePlayerHasntPlayedAreRefused()
     {

@@ -59,7 +59,7 @@ public sealed class RewardObject : Component
         KzSoundHelper.Play("weekend_reward");
         await chest.Open();
         for (int i = 0; i < fan.Length; i++)
-            prizes[i].Fly(rewards[i], rewards[i].SmallPicture, front, fan[i], 1, i * 0.1f);
+            prizes[i].Fly(rewards[i].SmallPicture, $"{rewards[i].count}", front, fan[i], 1, i * 0.1f);
         await After.Seconds(0.7);
         title.Active = claim.Active = true;
     }

@@ -27,7 +27,7 @@ public sealed class StarQuestRewardPopup : BasePopupHandler<bool>
     public static Task<bool> Open(StarQuestInfo ball) => Open<StarQuestRewardPopup>(popup =>
     {
         popup.textBallName.Say(new("{0} Unlocked!", new Phrase(ball.ballName)));
-        popup.imgBall.Name = ball.spriteName.Replace("obj", "img");
+        popup.imgBall.Name = ball.Picture;
         popup.celebration.Show(true);
     });
 }

@@ -12,6 +12,10 @@ public static partial class EventManager
         [new("hammer", 1), new("doubleball", 1), new("laser", 1), new("thunder", 1)],
     ];
 
+    /// The last prize brings the event's ball along, for who hasn't got it yet. Not every event has one.
+    public static StarQuestInfo? GetBall(EventInfo info, int rewardIndex) => rewardIndex != RewardInfosList.Count - 1 ? null
+        : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet && ball.eventReward.Equals($"{info.Type}", StringComparison.OrdinalIgnoreCase));
+
     public static bool HasGotReward(EVENT_TYPE type, int rewardIndex) => Preferences.Has(RewardKey(type, rewardIndex));
 
     public static void SaveRewardRecord(EVENT_TYPE type, int rewardIndex, bool getReward) =>
@@ -37,6 +41,7 @@ public static partial class EventManager
         {
             SaveRewardRecord(info.Type, rewardIndex, true);
             Goods.Grant([.. RewardInfosList[rewardIndex]], nameof(COFFREY_WHERE.event_clear), willFly: true);
+            if (GetBall(info, rewardIndex) is { } ball) BallSkins.Own(ball);
         });
         MirraneHelper.UploadClientData("gamedata");
         return true;

@@ -13,6 +13,7 @@ public sealed class EventRewardPopup : BasePopupHandler
     {
         [3] = [new(-150, 204), new(0, 276), new(150, 204)],
         [4] = [new(-196, 196), new(-68, 276), new(68, 276), new(226, 212)],
+        [5] = [new(-240, 186), new(-134, 272), new(134, 272), new(244, 204), new(0, 290)],
     };
 
     readonly SceneObject claim;
@@ -21,6 +22,7 @@ public sealed class EventRewardPopup : BasePopupHandler
     readonly EventPrize[] prizes;
     readonly CoinBar coinBar;
     EventInfo info = null!;
+    StarQuestInfo? ball;
     int rewardIndex;
 
     public EventRewardPopup()
@@ -33,19 +35,24 @@ public sealed class EventRewardPopup : BasePopupHandler
         body.Text("EVENT REWARD", 150, 116, 340, 52, 39, Tone.Gold);
         chest = new(body, 320, 568);
         body.Picture("img_cloud_bed", 59, 627, 521, 137);
-        prizes = [.. places[4].Select(_ => new EventPrize(body))];
+        prizes = [.. places[5].Select(_ => new EventPrize(body))];
         claim = body.MainButton("btnClaim", "CLAIM", 812, _ => Press(Claim)).Owner;
         coinBar = new(body.Counter("icon_ruby", 436, 32));
     }
 
     RewardInfo[] Rewards => EventManager.RewardInfosList[rewardIndex];
 
-    /// From 0.
-    public static Task Open(EventInfo info, int rewardIndex) => Open<EventRewardPopup>(popup =>
+    /// From 0. With a new ball the player may want to play at once.
+    public static async Task Open(EventInfo info, int rewardIndex)
     {
-        (popup.info, popup.rewardIndex) = (info, rewardIndex);
-        popup.Reveal().Forget();
-    });
+        var ball = EventManager.GetBall(info, rewardIndex);
+        await Open<EventRewardPopup>(popup =>
+        {
+            (popup.info, popup.rewardIndex, popup.ball) = (info, rewardIndex, ball);
+            popup.Reveal().Forget();
+        });
+        if (ball != null && BallSkins.Owns(ball) && await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
+    }
 
     /// The prize is taken first.
     public override void OnEscape() { }
@@ -62,9 +69,11 @@ public sealed class EventRewardPopup : BasePopupHandler
         KzSoundHelper.Play("reward");
         celebration.Show(true);
         await chest.Open();
+        var ends = places[Rewards.Length + (ball == null ? 0 : 1)];
         for (int i = 0; i < Rewards.Length; i++)
-            prizes[i].Fly(Rewards[i], Rewards[i] is { IsCoins: true, count: <= 100 } ? "img_coin_shop_50" : Rewards[i].LargePicture,
-                default, places[Rewards.Length][i], ChestScale, i * 0.1f);
+            prizes[i].Fly(Rewards[i] is { IsCoins: true, count: <= 100 } ? "img_coin_shop_50" : Rewards[i].LargePicture, $"{Rewards[i].count}",
+                default, ends[i], ChestScale, i * 0.1f);
+        if (ball != null) prizes[Rewards.Length].Fly(ball.Picture, "", default, ends[^1], ChestScale, Rewards.Length * 0.1f);
         await After.Seconds(ClaimPause, Leaving);
         claim.Active = true;
     }
