@@ -52,6 +52,9 @@ static class PlayFlowScreens
         Revival("revival", 1),
         Revival("revival-free", 1, isFree: true),
         Revival("revival-third", 3),
+        Revival("revival-pass", 1, season: 120),
+        Revival("revival-pass-fireworks", 1, season: 30),
+        Revival("revival-pass-halloween", 1, season: 37),
         Revival("revival-lines", 1, show: stage =>
         {
             AdManager.Initialize();
@@ -115,9 +118,10 @@ static class PlayFlowScreens
         QuitPopup.Open(what).Forget();
     });
 
-    static GalleryScreen Revival(string name, int count, bool isFree = false, Action<Stage>? show = null) => Page(name, 28, show: stage =>
+    static GalleryScreen Revival(string name, int count, bool isFree = false, int season = 0, Action<Stage>? show = null) => Page(name, 28, show: stage =>
     {
-        Root.Data.gameData.record.currentLevelIndex = 27;
+        Root.Data.gameData.record.currentLevelIndex = season > 0 ? PremiumPassManager.OpenLevel : 27;
+        if (season > 0) ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(season)!.StartTime.AddDays(1).ToUniversalTime());
         Wallet.LoadFromJson("""["coin", 1250]""");
         if (!isFree) Preferences.SetInt("FIRST_REVIVAL", 1);
         RevivalPopup.Open(GameManager.Instance.revivalCount = count).Forget();

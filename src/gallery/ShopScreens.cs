@@ -11,6 +11,7 @@ static class ShopScreens
     [
         Shop("shop"),
         Shop("shop-offers", isSaturday: true),
+        Shop("shop-halloween", season: 37),
         Shop("shop-end", show: stage => stage.Drag(new(0, -3), new(0, 4))),
         Offer("shop-level", () => StorePopup.Open()),
         Offer("offer", () => WeekendSalePopup.Open(), buys: 1),
@@ -46,9 +47,10 @@ static class ShopScreens
     ];
 
     /// In the lobby, with a mega sale and the season pass. Without more there's little else, to who has never bought anything.
-    static GalleryScreen Shop(string name, bool isSaturday = false, Action<Stage>? show = null) => new(name, stage =>
+    static GalleryScreen Shop(string name, bool isSaturday = false, int season = 0, Action<Stage>? show = null) => new(name, stage =>
     {
-        ServerTime.Instance.Set(isSaturday ? saturday : Clock.UtcNow);
+        var now = SeasonInfoManager.GetSeasonInfo(season)?.StartTime.AddDays(1).ToUniversalTime() ?? (isSaturday ? saturday : Clock.UtcNow);
+        ServerTime.Instance.Set(now);
         Gallery.Find("lobby")!.Build(stage);
         Root.Data.gameData.record.currentLevelIndex = PremiumPassManager.OpenLevel;
         if (!isSaturday)

@@ -35,7 +35,7 @@ public sealed class StoreRoot : Component
     readonly (SceneObject Part, Func<bool> TryShow)[] offers;
 
     readonly CoinBar coinBar;
-    readonly Picture passPicture;
+    readonly Picture passPicture, passPattern;
     readonly Label passTitle;
     readonly SceneObject sections = new("sections", Canvas.Width) { Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter };
     readonly SceneObject note = new("note", Width, 28), packRows = new("packs", Width), btnMore = new("more", Width, 92);
@@ -53,6 +53,9 @@ public sealed class StoreRoot : Component
             CanShow = static () => PremiumPassManager.CanShowStoreWidget, Open = static where => PremiumPassManager.ShowPurchaseFlow(where),
         }.Banner("icon_premiumpass", "Two prizes on every step");
         (passPicture, passTitle) = (pass.Emblem!, pass.Title!);
+        var ground = pass.Owner.Put(new("ground") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
+        ground.SiblingIndex = 0;
+        passPattern = ground.Picture(PremiumPassTheme.Summer.Pattern, 0, -60, 640, 800);
         var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure) { HasCountdown = true };
         offers =
         [
@@ -113,6 +116,8 @@ public sealed class StoreRoot : Component
         chance = new(where, how);
         var theme = PremiumPassTheme.Current;
         passPicture.Name = theme.Icon;
+        passPattern.Owner.Active = !theme.IsPlain;
+        if (!theme.IsPlain) (passPattern.Name, passPattern.Color) = (theme.Pattern, theme.Title.WithAlpha(theme.PatternAlpha));
         passTitle.Say(theme.TitleText);
         SetItems();
         scroll.Rate = new(0, 1);

@@ -3,7 +3,7 @@ namespace Zephra;
 /// The board is full, and the player may go on: once for nothing, then for coins, for up to three videos, or with the season pass.
 public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 {
-    const float CardTop = 204, CardHeight = 644, PlayTop = 590, PassTop = 878;
+    const float CardTop = 204, CardHeight = 644, PlayTop = 590, PassTop = 870, PassHeight = 155;
 
     /// Of the button for a video. Without it the card ends earlier.
     const float VideoRoom = 104;
@@ -47,11 +47,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         btnPlayOnAfterVideo = body.MainButton("btnPlayOnAfterVideo", "PLAY ON", PlayTop, _ => Press(PlayAfterVideo)).Owner;
         btnVideo = body.Button("btnVideo", "WATCH: +1 LINE", 146, 724, 348, 84, 28, Tone.Azure, _ => Press(WatchVideo), "ic_video").Owner;
 
-        premiumPassWidget = body.Panel("ui_row", 96, PassTop, 448, 96);
-        premiumPassWidget.Picture(PremiumPassTheme.Current.Icon, 13, 4, 82, 82);
-        premiumPassWidget.Text(PremiumPassTheme.Current.TitleText, 106, 14, 176, 32, 22, align: 0);
-        premiumPassWidget.Text("Play on for free", 106, 42, 176, 30, 18, align: 0).Color = Tone.SecondText;
-        premiumPassWidget.Button("btnPass", "ACTIVATE", 288, 13, 144, 64, 22, Tone.Gold, _ => Press(BuyPass));
+        premiumPassWidget = body.Put(new("pass"), 96, PassTop, 448, PassHeight);
     }
 
     /// How often it came in this level.
@@ -105,6 +101,16 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         if (views.SecondBaseInfoView == null) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, views.FirstBaseInfoView);
     }
 
+    /// In the season's dress.
+    void ShowPass(PremiumPassTheme theme)
+    {
+        premiumPassWidget.Clear();
+        premiumPassWidget.Picture(theme.ContinueImage, 0, 0, 448, PassHeight);
+        premiumPassWidget.Text(theme.TitleText, 104, 12, 240, 38, 25, Tone.Ink);
+        premiumPassWidget.Text("Play on for free", 104, 44, 240, 30, 19, Tone.Ink);
+        premiumPassWidget.Button("btnPass", "ACTIVATE", 134, 78, 180, 66, 25, Tone.Gold, _ => Press(BuyPass));
+    }
+
     void SetPopup(BaseInfoView? view)
     {
         CommonFunc.SetPopupSpriteForLevelType(Game.currentLevelData!.type, plate, MainPage.gameMode);
@@ -115,9 +121,10 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         btnVideo.Active = CanVideo;
         float missing = btnVideo.Active ? 0 : VideoRoom;
         body.ResizeCard(CardTop, CardHeight - missing);
-        body.Put(premiumPassWidget, 96, PassTop - missing, 448, 96);
+        body.Put(premiumPassWidget, 96, PassTop - missing, 448, PassHeight);
         premiumPassWidget.Active = !IsFree && GlobalNetworkChecker.IsReachable
             && PremiumPassManager.CanParticipate && !PremiumPassManager.IsPremium;
+        if (premiumPassWidget.Active) ShowPass(PremiumPassTheme.Current);
         coin.Active = !IsFree;
         textCost.Owner.Parent!.Put(textCost.Owner, IsFree ? 10 : 42, 0, IsFree ? 84 : 56, 41);
         if (IsFree) textCost.Say("Free");

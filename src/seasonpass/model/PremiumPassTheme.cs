@@ -65,6 +65,7 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
 
     public string Icon => $"icon_{PassSprite}";
     public string StartImage => $"img_{PassSprite}_start";
+    public string ContinueImage => $"img_{PassSprite}_continue_back";
     public string PresentImage => $"img_{PassSprite}_rewards";
     public string FreeFrame => $"board_free{Suffix}";
     public string FreeTicket => $"img_ticket_free{Suffix}";
