@@ -3,6 +3,7 @@ using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
+if (args is [Reminders.Argument, var player]) return Reminders.Run(player);
 // Launchers may hand on settings of their own; they mean nothing here.
 args = Array.FindAll(args, arg => !arg.Contains('='));
 
@@ -33,6 +34,7 @@ using var window = Window.Open("Zephra", isEditor ? EditorScreen.Width / EditorS
 if (window == null) return Refuse(error);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+bool isPlayed = !isEditor && screen == null && !isTimed && !isTried;
 if (isTimed || isTried) StartTimes.UseOwnData();
 if (isEditor) Startup.StartEditor();
 else if (screen == null)
@@ -41,6 +43,7 @@ else if (screen == null)
     AnalyticsHelper.AddSender(new AnalyticsFirebaseSender());
     AnalyticsHelper.AddSender(new AnalyticsAppsflyerSender());
     AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
+    if (isPlayed) Reminders.TakeBack();
     Startup.Start();
     if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
 }
@@ -57,6 +60,7 @@ if (isTried) LevelTrial.Report();
 window.Run();
 AnalyticsHelper.CloseSenders();
 Preferences.Flush();
+if (isPlayed) Reminders.HandOver();
 return 0;
 
 static int Refuse(string reason)

@@ -72,8 +72,12 @@ sealed unsafe class Window : IDisposable
             if (!SDL_OpenURL(address)) Log.Warning($"{address} can't be shown: {SDL_GetError()}");
         };
         App.Vibrate = Haptics.Vibrate;
-        App.Notify = (title, text) => SDL_RequestNotificationPermission() && SDL_ShowNotification(title, text, 0, 0, 0) != 0;
+        App.Notify = Notify;
     }
+
+    /// False where the desktop shows none. It needs no window.
+    public static bool Notify(string title, string text) =>
+        SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) && SDL_RequestNotificationPermission() && SDL_ShowNotification(title, text, 0, 0, 0) != 0;
 
     static string? Locale()
     {

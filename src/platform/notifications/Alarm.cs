@@ -1,7 +1,6 @@
 namespace Zephra;
 
-/// Reminders, each at its time. The desktop shows them while the game is minimised; what comes due after the game has ended can't be shown,
-/// but is kept.
+/// Reminders, each at its time. The game shows them while it's minimised; when it ends, the program hands them on to who shows them then.
 public static class Alarm
 {
     /// The time is the player's own.
