@@ -5,6 +5,13 @@ public sealed class LocalizationString
 {
     sealed record StringInfo(string Key, string[] Values);
 
+    /// Languages by the names that rows of texts have.
+    static readonly Dictionary<string, DeviceLanguage> locales = new()
+    {
+        ["EN"] = DeviceLanguage.English, ["SE"] = DeviceLanguage.Swedish, ["DK"] = DeviceLanguage.Danish, ["NO"] = DeviceLanguage.Norwegian,
+        ["DE"] = DeviceLanguage.German,
+    };
+
     readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
 
     /// Adds a table: records of a key and its texts. The record "Language" comes first and names the language of each place.
@@ -24,13 +31,6 @@ public sealed class LocalizationString
                     Debugger.Error($"exception: stringKey: '[{language}, {key}]', it's there already, ");
         }
     }
-
-    /// Languages by the names that rows of texts have.
-    static readonly Dictionary<string, DeviceLanguage> locales = new()
-    {
-        ["EN"] = DeviceLanguage.English, ["SE"] = DeviceLanguage.Swedish, ["DK"] = DeviceLanguage.Danish, ["NO"] = DeviceLanguage.Norwegian,
-        ["DE"] = DeviceLanguage.German,
-    };
 
     /// Adds a table of comma-separated rows: the first one has the keys, each other one the texts of the language that it begins with.
     public void LoadStringTable(Stream table)

@@ -44,6 +44,11 @@ public sealed class Pool : SingletonComponent<Pool>
     {
         if (recorder != null) return;
         recorder = Configuration.Get("KzPoolRecordSimpleMode", false) ? new PoolSimpleRecorder() : new PoolRecorder();
+        foreach (var known in poolInfos.Values.SelectMany(info => info.PooledObjects))
+        {
+            recorder.OnInstantiate(known.ItemName, InstantiateReason.WarmUp);
+            if (known.State == RECYCLE_STATE.OCCUPIED) recorder.OnGetItem(known.ItemName);
+        }
         SubjectManager.SubscribeSubjects(recorder);
         App.Quitting += recorder.WriteProfile;
     }

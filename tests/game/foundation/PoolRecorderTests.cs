@@ -13,7 +13,7 @@ public class PoolRecorderTests
         recorder.OnClearPool();
         recorder.WriteProfile();
         recorder.WriteProfile();
-        string[] profiles = Directory.GetFiles(Folders.Data, "pool_deep_profile_*");
+        string[] profiles = Directory.GetFiles(Folders.Data, "pool_deep_profile_20260504*");
         Assert.Equal(2, profiles.Length);
         Assert.Equal(["Ball,0,3", "Ball,1,2", "Ball,2,1", "Ball,0,0"], File.ReadLines(profiles[0]).Skip(3).Select(row => row[9..]));
         Assert.Equal([new("Ball", 3)], PoolRecordManager.ReadLatestSummary());

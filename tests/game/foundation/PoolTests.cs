@@ -105,4 +105,18 @@ public class PoolTests
         Pool.GetItem("Ball");
         Assert.Equal(["new Ball", "get Ball", "clear", "new Ball", "get Ball"], listener.Heard);
     }
+
+    [Fact]
+    public void ARecordMayBeginInTheMiddle()
+    {
+        Clock.SetManual(new(2026, 5, 6));
+        Pool.WarmUpItem("Ball", 3);
+        Pool.GetItem("Ball");
+        Pool.Instance.ApplyRecordMode();
+        Pool.GetItem("Ball");
+        Pool.GetRecorder()!.WriteProfile();
+        Assert.Equal([new("Ball", 3)], PoolRecordManager.ReadLatestSummary());
+        string profile = Directory.GetFiles(Folders.Data, "pool_deep_profile_20260506*")[0];
+        Assert.EndsWith("Ball,2,1", File.ReadAllText(profile));
+    }
 }
