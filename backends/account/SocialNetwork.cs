@@ -3,6 +3,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
+using SkiaSharp;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -10,6 +11,9 @@ namespace Zephra.Backends;
 /// Takes the place of the networks that players sign in with (OAuth 2 with PKCE): they choose on a page who they want to be.
 sealed partial class SocialNetwork : Service
 {
+    /// In pixels.
+    const int PictureSide = 128;
+
     static readonly TimeSpan CodeLasts = TimeSpan.FromMinutes(1);
 
     /// Some come with a game at a level, and some go on with it elsewhere whenever they're not here.
@@ -44,11 +48,16 @@ sealed partial class SocialNetwork : Service
     {
         tokens = new(home.Store, "social token");
         OnRequest("*", ServeFile);
+        foreach (var person in people) OnRequest($"/picture/{person.Avatar}", http => ServePicture(http, person));
         foreach (var (path, network) in networks)
         {
             OnRequest($"/{path}/authorize", http => Authorize(http, path, network));
             OnRequest($"/{path}/token", http => Exchange(http, path));
-            OnRequest($"/{path}/me", http => Tell(http, path, person => new { id = person.Id, name = person.Name }));
+            OnRequest($"/{path}/me", http => Tell(http, path, person => new
+            {
+                id = person.Id, name = person.Name, email = $"{person.Id}@example.com",
+                picture = $"{http.Request.Scheme}://{http.Request.Host}/signin/picture/{person.Avatar}",
+            }));
             OnRequest($"/{path}/me/friends", http => Tell(http, path, person => new { data = FriendsOf(person) }));
         }
     }
@@ -62,6 +71,16 @@ sealed partial class SocialNetwork : Service
             await http.Response.Body.WriteAsync(file);
         }
         else http.Response.StatusCode = StatusCodes.Status404NotFound;
+    }
+
+    static async Task ServePicture(HttpContext http, Person person)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(PictureSide, PictureSide));
+        Sprites.Find($"img_avatar_{person.Avatar:D2}")!.Paint(surface.Canvas, SKRect.Create(PictureSide, PictureSide));
+        using var picture = surface.Snapshot();
+        using var png = picture.Encode();
+        http.Response.ContentType = "image/png";
+        await http.Response.Body.WriteAsync(png.ToArray());
     }
 
     // ---- The page ----

@@ -82,6 +82,7 @@ static class AccountScreens
     static GalleryScreen SignedIn(string name, Func<Task> open) => new(name, stage =>
     {
         Preferences.SetInt("LH_LOGGEDIN_TYPE", (int)Network.FACEBOOK);
+        Credentials.Write("FB_LB_INFO", new { token = "", userId = "marisol", displayName = "Marisol Vega", email = "marisol@example.com" });
         Gallery.Popup(stage, open);
     });
 

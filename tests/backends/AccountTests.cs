@@ -447,6 +447,18 @@ public class AccountTests : TestServices
     }
 
     [Fact]
+    public void Who_signs_out_sees_as_whom()
+    {
+        SignIn();
+        DatasyncSignOutPopup.Open().Forget();
+        Stage.Seconds(1);
+        string[] texts = [.. Engine.World.All<Label>().Select(label => label.Text)];
+        Assert.Contains("Marisol Vega", texts);
+        Assert.Contains("marisol@example.com", texts);
+        Stage.Until(() => Engine.World.All<WebPicture>().Single().IsThere);
+    }
+
+    [Fact]
     public void An_unlinked_social_account_begins_anew_elsewhere()
     {
         Play(11, First);

@@ -7,27 +7,25 @@ static class FirebaseAuthHelper
 
     sealed record User(string? localId, string? idToken);
 
-    static Task<User?>? user;
-
-    static FirebaseAuthHelper() => PlayerState.Forgotten += SignOut;
+    static readonly PerPlayer<Task<User?>?> user = new();
 
     /// False while the player isn't known.
     public static async Task<bool> SignInAnonymouslyIfNotSignedIn() => await GetToken() != null;
 
     /// What the database calls the player; null where he isn't signed in.
-    public static string? UserId => user is { IsCompletedSuccessfully: true } ? user.Result?.localId : null;
+    public static string? UserId => user.Value is { IsCompletedSuccessfully: true } ? user.Value.Result?.localId : null;
 
     internal static async Task<string?> GetToken()
     {
-        var asked = user ??= SignIn();
+        var asked = user.Value ??= SignIn();
         var answer = await asked;
         // Who got no answer may ask again.
-        if (answer == null && user == asked) SignOut();
+        if (answer == null && user.Value == asked) SignOut();
         return answer?.idToken;
     }
 
     static async Task<User?> SignIn() => await KaironHelper.WaitReady() ? (await Server.Ask(new SignUp(true))).Value : null;
 
     /// The key is worth nothing any more.
-    internal static void SignOut() => user = null;
+    internal static void SignOut() => user.Value = null;
 }

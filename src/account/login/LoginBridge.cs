@@ -12,7 +12,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
     const float Patience = 15;
     const double LongestSignIn = 600;
 
-    sealed record LoginInfo(string token, string userId);
+    sealed record LoginInfo(string token, string userId, string? displayName = null, string? email = null, string? picture = null);
 
     BrowserSignIn? running;
 
@@ -26,6 +26,11 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
     /// The account's own id, which is no secret, and what proves that it's the player's.
     public string UniqueId => Info?.userId ?? "";
     public string Token => Info?.token ?? "";
+
+    /// What the network calls the player, and where his picture is. It may keep that to itself.
+    public string? DisplayName => Info?.displayName;
+    public string? Email => Info?.email;
+    public string? Picture => Info?.picture;
 
     static Task<string?> Address(string configured) => Server.Address(configured);
 
@@ -45,7 +50,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
             if (!await code.InTime(LongestSignIn, end.Token)) return false;
             if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
             if (await Ask(Setting("userUrl"), token) is not { } user || (string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
-            Credentials.Write(infoKey, new LoginInfo(token, id));
+            Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"], (string?)user["email"], PictureOf(user)));
             return true;
         }
         catch (OperationCanceledException)
@@ -58,6 +63,9 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
             running = null;
         }
     }
+
+    /// Facebook's answer has it further down.
+    static string? PictureOf(JObject user) => (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
 
     /// Shows the page, or shows it again to a player who has lost it.
     public void Browse()

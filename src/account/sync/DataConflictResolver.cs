@@ -3,13 +3,14 @@ namespace Zephra;
 /// Lets the player choose between two games of his, unless they're the same.
 static class DataConflictResolver
 {
-    static DataConflictResolver() => World.Emptied += static () => HasShownDataConflictPopupInInitLogin = false;
+    static readonly PerWorld<ResolveDataConflictResult> result = new();
+    static readonly PerWorld<bool> wasAskedAtStart = new();
 
     /// The last answer; None while nothing was to be answered.
-    public static ResolveDataConflictResult DataConflictResult { get; set; }
+    public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }
 
     /// The player was asked by the sync at the game's start.
-    public static bool HasShownDataConflictPopupInInitLogin { get; private set; }
+    public static bool HasShownDataConflictPopupInInitLogin => wasAskedAtStart.Value;
 
     /// He's asked in the lobby, where nothing else is going on, or wherever he signs in.
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
@@ -27,7 +28,7 @@ static class DataConflictResolver
     static async Task<ResolveDataConflictResult> AskPlayer(SavedGame device, SavedGame server)
     {
         await After.Until(static () => IsReadyToResolve);
-        if (!LoadingHandler.IsInitSyncComplete) HasShownDataConflictPopupInInitLogin = true;
+        if (!LoadingHandler.IsInitSyncComplete) wasAskedAtStart.Value = true;
         return await DatasyncSelectDataPopup.Open(device, server);
     }
 }

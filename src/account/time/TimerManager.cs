@@ -27,18 +27,16 @@ public static class TimerManager
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
     }
 
-    static readonly List<Listener> listeners = [];
-    static int lastKey;
+    static readonly PerWorld<List<Listener>> all = new(static () => []);
+    static readonly PerWorld<int> lastKey = new();
 
-    static TimerManager() => World.Emptied += static () =>
-    {
-        listeners.Clear();
-        lastKey = 0;
-    };
+    static List<Listener> listeners => all.Value;
 
     static DateTime Now => ServerTime.Instance.GetServerTime();
 
     // ---- Timers ----
+
+    public static void AddTimer(TimerType type, int min) => AddTimerSecond(type, min * 60);
 
     /// A running one takes so much longer.
     public static void AddTimerSecond(TimerType type, int seconds)
@@ -56,6 +54,8 @@ public static class TimerManager
     }
 
     public static bool IsRunning(TimerType type) => Load(type)?.Contains(Now) == true;
+
+    public static void ClearTimer(TimerType type) => Preferences.Delete(KeyOf(type));
 
     /// Long ago where there's no such timer.
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
@@ -76,9 +76,9 @@ public static class TimerManager
     /// the program didn't run. The answer is for RemoveListener.
     public static int AddListener(TimerType type, TimerEventType eventType, Action<DateTime, DateTime> callback)
     {
-        if (lastKey == 0) Watch().Forget();
-        listeners.Add(new(++lastKey, type, eventType, callback));
-        return lastKey;
+        if (lastKey.Value == 0) Watch().Forget();
+        listeners.Add(new(++lastKey.Value, type, eventType, callback));
+        return lastKey.Value;
     }
 
     public static void RemoveListener(int key) => listeners.RemoveAll(listener => listener.Key == key);

@@ -34,6 +34,30 @@ public class TimerManagerTests
         TimerManager.AddTimerSecond(type, 1);
         stage.Seconds(2);
         Assert.Equal(2, ends.Count);
+
+        TimerManager.AddTimer(type, min: 1);
+        TimerManager.ClearTimer(type);
+        stage.Seconds(61);
+        Assert.Equal(2, ends.Count);
+    }
+
+    [Fact]
+    public void ACountdownHasAnIdOfItsOwn()
+    {
+        List<string> heard = [];
+        var label = new SceneObject("text").Add(new Label("", Tone.Paper.Letters(20)));
+        Start("shown", 1.5, label);
+        Start("shown", 100);
+        Start("over", -5);
+        Start("stopped", 1);
+        TimeManager.StopTimer("stopped");
+        stage.Seconds(0.5);
+        Assert.Equal(("00:00:01", "over"), (label.Text, heard.Single()));
+        stage.Seconds(2);
+        Assert.Equal(("Finished!", 2, true, false), (label.Text, heard.Count, TimeManager.GetTimer("shown") != null, TimeManager.GetTimer("stopped") != null));
+
+        void Start(string id, double seconds, Label? text = null) =>
+            TimeManager.StartTimer(id, ServerTimeManager.Now.AddSeconds(seconds), text, endCallback: () => heard.Add(id));
     }
 
     [Fact]

@@ -9,16 +9,15 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     const int DaysToThink = 7;
 
     static readonly DateTimePrefs asked = new("DATASYNC_ASKED");
+    static readonly PerPlayer<bool> isPurchased = new();
 
     readonly SceneObject body;
     CancellationTokenSource? signingIn;
 
-    static DatasyncPopup() => PlayerState.Forgotten += static () => IsPurchased = false;
-
     public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
 
     /// The player has bought something that he wouldn't like to lose.
-    public static bool IsPurchased { get; set; }
+    public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
     public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && asked.Get() <= ServerTimeManager.Today.AddDays(-DaysToThink);
 

@@ -20,7 +20,14 @@ public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
         body.Text("You can play on, but your game\nis no longer saved online.", 96, 563, 448, 72, 24);
         var row = body.Panel("ui_well", 96, 647, 448, 70);
         row.Picture(SocialMark.IconOf(type), 23, 9, 50, 50);
-        row.Text(SocialMark.NameOf(type), 86, 12, 290, 44, 24, align: 0);
+        var account = KaironHelper.GetLoginBridge(type);
+        if (account?.Picture is { } picture) row.Put(new("photo"), 23, 9, 50, 50).Add(new WebPicture(picture) { TakesPointer = false });
+        if (account?.DisplayName is { } name)
+        {
+            row.PlayerText(name, 86, 6, 300, 36, 23);
+            row.PlayerText(account.Email ?? SocialMark.NameOf(type), 86, 36, 300, 26, 16).Color = Tone.SecondText;
+        }
+        else row.Text(SocialMark.NameOf(type), 86, 12, 290, 44, 24, align: 0);
         row.Picture("ui_ok", 393, 14, 41, 41);
         body.Button("btnCancel", "CANCEL", 96, 741, 216, 96, 31, Tone.Leaf, _ => Answer());
         body.Button("btnSignOut", "SIGN OUT", 328, 741, 216, 96, 31, Tone.Vermilion, _ => Press(() => SignOut().Forget()));

@@ -1,0 +1,47 @@
+namespace Zephra;
+
+/// Countdowns by ids of their own. They end with the program; those of the TimerManager outlast it.
+public static class TimeManager
+{
+    /// In the player's own time.
+    public sealed record OneTimer(DateTime startTime, DateTime endTime)
+    {
+        internal CancellationTokenSource Cancellation { get; } = new();
+    }
+
+    static readonly PerWorld<Dictionary<string, OneTimer>> runtimeTimers = new(static () => []);
+
+    /// By the services' clock, or by the computer's own. The text shows each second what remains. An id counts once, until it's stopped.
+    public static void StartTimer(string id, DateTime endTime, Label? targetText = null, bool useLocalTimer = false, Action? endCallback = null)
+    {
+        var timer = new OneTimer(ServerTimeManager.Now, endTime);
+        if (runtimeTimers.Value.TryAdd(id, timer)) StartRemainTimerAsync(timer, targetText, useLocalTimer, endCallback).Forget();
+    }
+
+    public static OneTimer? GetTimer(string id) => runtimeTimers.Value.GetValueOrDefault(id);
+
+    /// Nobody is told.
+    public static void StopTimer(string id)
+    {
+        if (runtimeTimers.Value.Remove(id, out var timer)) timer.Cancellation.Cancel();
+    }
+
+    static async Task StartRemainTimerAsync(OneTimer timer, Label? targetText, bool useLocalTimer, Action? endCallback)
+    {
+        string finished = $"{new Phrase("Finished!")}";
+        for (var left = Left(); left >= TimeSpan.FromSeconds(1); await After.Seconds(1, timer.Cancellation.Token))
+        {
+            left = Left();
+            Show(left > TimeSpan.Zero ? Timer.Format(left) : finished);
+        }
+        Show(finished);
+        endCallback?.Invoke();
+
+        TimeSpan Left() => timer.endTime - (useLocalTimer ? Clock.Now : ServerTimeManager.Now);
+
+        void Show(string text)
+        {
+            if (targetText is { IsDestroyed: false }) targetText.Text = text;
+        }
+    }
+}
