@@ -40,11 +40,17 @@ public class LeaderboardServiceTests : TestServices
     {
         var flow = new GameFlow(cleared: 25);
         flow.Await(null);
+        flow.Stage.Until(() => !PellorHelper.IsWillUpdate(LeaderboardGroup.Players) && !PellorHelper.IsWillUpdate(LeaderboardGroup.Team));
         flow.Tap("Rank");
         LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>().FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
         flow.Stage.Until(() => Row() != null);
         flow.Stage.Seconds(1);
         string badge = Row()!.TeamBadge.Get<Picture>()!.Name!;
+        flow.Stage.Tap(Row()!.Owner);
+        flow.Stage.Seconds(0.3);
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Seconds(0.5);
+        Assert.Equal((null, null), (Engine.World.Find("btnView"), GameFlow.Popup));
         flow.Stage.Tap(Row()!.Owner);
         flow.Stage.Seconds(0.3);
         flow.Tap("btnView");

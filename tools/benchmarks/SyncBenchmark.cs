@@ -1,10 +1,13 @@
 using System.Diagnostics;
+using QarthModule.Lumio;
+using SkiaSharp;
 using Zephra.Backends;
 using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// The longest frame while a player who has cleared 3,000 levels signs in, and while he goes on with that game at another computer.
+/// The longest frame while the services have much to say: while a player who has cleared 3,000 levels signs in, while he goes on with that
+/// game at another computer, and while he opens the ranking after a level.
 static class SyncBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -21,16 +24,20 @@ static class SyncBenchmark
         var folder = Directory.CreateTempSubdirectory("zephra");
         var services = Task.Run(() => Backend.Start(Path.Combine(folder.FullName, "services"), port: 0)).Result;
         App.Browse = SignIn;
+        Sprites.Immediate = false; // as in a window
         MirraneHelper.Choose = static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer);
-        double best = double.PositiveInfinity;
+        double best = double.PositiveInfinity, ranking = double.PositiveInfinity;
         for (int run = 0; run < Runs; run++)
         {
             Begin(Path.Combine(folder.FullName, $"{run}a"), services, Levels);
+            ranking = Math.Min(ranking, Measure(OpenRanking()));
             double first = Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE));
             Begin(Path.Combine(folder.FullName, $"{run}b"), services, ClearedElsewhere);
             best = Math.Min(best, Math.Max(first, Measure(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE))));
         }
         output.WriteLine($"sync-worst-frame {best:0.000} ms");
+        output.WriteLine($"ranking-worst-frame {ranking:0.000} ms");
+        Sprites.Immediate = true;
         Server.Home = Task.FromResult<Uri?>(null);
         Gallery.UseOwnData();
         Root.Reload();
@@ -68,14 +75,23 @@ static class SyncBenchmark
         stage.Seconds(3);
     }
 
+    static async Task OpenRanking()
+    {
+        await LeaderboardDataHelper.UploadAsync("Ann");
+        await Engine.World.Find<TabSwiper>()!.GoToTab(CustomTabType.Rank, playAnim: true);
+        await After.Until(static () => Engine.World.All<LeaderboardItem>().Count(row => row.Owner.IsLive) > 1);
+    }
+
     /// In milliseconds, until nothing is on its way any more.
     static double Measure(Task task)
     {
+        using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);
         double worst = 0;
         while (!task.IsCompleted || MirraneHelper.IsUploading)
         {
             long start = Stopwatch.GetTimestamp();
             Loop.Frame(FrameSeconds);
+            Renderer.Draw(canvas);
             worst = Math.Max(worst, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             Thread.Sleep(1);
         }

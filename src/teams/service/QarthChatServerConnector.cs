@@ -10,7 +10,7 @@ sealed class QarthChatServerConnector(Trovan host)
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
     static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
 
-    sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string? extra, string[]? senders, DateTime createdAt);
+    internal sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string? extra, string[]? senders, DateTime createdAt);
     /// What some services write into the extra text of a message.
     sealed record ChatExtraData(string[]? sender);
 
@@ -133,7 +133,7 @@ sealed class QarthChatServerConnector(Trovan host)
         Action? Hear<T>(Action<T> hear) => Json.Compact.TryRead(json, out T? said, out _) ? () => hear(said) : null;
     }
 
-    static ChatMessage ToMessage(ChatLogData data) => new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
+    internal static ChatMessage ToMessage(ChatLogData data) => new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
         data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, letters.IndexOf(letter, StringComparison.Ordinal)) : ChatType.None, data.context ?? "", data.createdAt)
     {
         HeartSenderIdList = (Json.Compact.TryRead(data.extra, out ChatExtraData? extra, out _) ? extra.sender : null) ?? data.senders ?? [],

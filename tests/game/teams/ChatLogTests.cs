@@ -1,0 +1,27 @@
+using QarthPlatform.Trovan;
+using QarthPlatform.Trovan.Database;
+
+namespace Zephra.Game.Tests;
+
+public class ChatLogTests
+{
+    /// Some services write it into a text of its own.
+    [Theory]
+    [InlineData("""{"type":"h","senders":["ann"]}""", "ann")]
+    [InlineData("""{"type":"h","extra":"","senders":["ann"]}""", "ann")]
+    [InlineData("""{"type":"h","extra":"{\"sender\":[\"bob\",\"cleo\"]}"}""", "bob cleo")]
+    [InlineData("""{"type":"h","extra":"?"}""", "")]
+    public void A_request_knows_who_has_given_hearts(string json, string givers) =>
+        Assert.Equal(givers, string.Join(' ', Read(json).HeartSenderIdList));
+
+    [Fact]
+    public void What_only_tells_the_game_something_is_no_line_of_the_chat()
+    {
+        var team = new TeamDBController(new());
+        team.OnChatMessageListUpdated([.. "nkeshj?".Select(letter => Read($$"""{"_id":"{{letter}}","teamId":"","type":"{{letter}}"}"""))]);
+        Assert.Equal("nshj", string.Concat(team.Chats.Select(message => message.UId)));
+    }
+
+    static QarthPlatform.Trovan.ChatMessage Read(string json) =>
+        QarthChatServerConnector.ToMessage(Json.Compact.Read<QarthChatServerConnector.ChatLogData>(json)!);
+}
