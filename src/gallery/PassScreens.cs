@@ -9,6 +9,11 @@ static class PassScreens
     [
         Pass("pass", PlainSeason),
         Pass("pass-premium", PlainSeason, badges: 40, isPremium: true),
+        Pass("pass-premium-first", PlainSeason, badges: 3, isPremium: true, show: static _ =>
+        {
+            PremiumPassManager.CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed = false;
+            World.Find<PremiumPassTrack>()!.Refresh();
+        }),
         Pass("pass-end", PlainSeason, badges: 133),
         Pass("pass-bubble", PlainSeason, show: static stage => TapPrize(stage, 2)),
         Pass("pass-bubble-prizes", PlainSeason, show: static stage => TapPrize(stage, 5)),
@@ -44,6 +49,12 @@ static class PassScreens
             var season = Begin(PlainSeason, 7, isPremium: false);
             season.Collect(1);
             Gallery.Popup(stage, static () => ResultPopup.Open(new LevelEnd(59, true, 3)), 5);
+        }),
+        new("result-pass-locked", static stage =>
+        {
+            Gallery.Popup(stage, static () => ResultPopup.Open(new LevelEnd(29, true, 3)), 5);
+            World.Find<ResultPopup>()!.Owner.Find(nameof(PremiumPassClearWidget))!.Get<PremiumPassClearWidget>()!.Expose(PremiumPassClearWidgetState.Lock);
+            stage.Frames(2);
         }),
     ];
 

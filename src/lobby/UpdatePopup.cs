@@ -14,21 +14,38 @@ public sealed class UpdatePopup : BasePopupHandler
 
     const int AddedNewLevel = 120;
 
+    /// The holiday that it announces in place of new levels.
+    const EVENT_TYPE EVENTTYPE = EVENT_TYPE.NONE;
+
     const float CardTop = 302;
+
+    readonly Picture picture;
+    readonly Label text;
 
     public UpdatePopup()
     {
         var body = Look.Popup(this, _ => Answer());
         body.Card(CardTop, 534, "WHAT’S NEW?");
         body.CloseButton(CardTop, _ => Answer());
-        body.Picture("img_newlevels", 120, 371, 400, 230);
-        body.Text("", 96, 606, 448, 48, 32).Say(new("- {0} new levels!", AddedNewLevel));
+        picture = body.Picture("img_newlevels", 120, 371, 400, 230);
+        text = body.Text("", 96, 600, 448, 74, 32);
+        text.Say(new("- {0} new levels!", AddedNewLevel));
         body.MainButton("btnOk", "OK", 676, _ => Answer());
     }
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task Open() => Open<UpdatePopup>();
+    public static Task Open(EVENT_TYPE announced = EVENTTYPE) => Open<UpdatePopup>(popup =>
+    {
+        if (EventManager.GetEvent(announced) is { } info) popup.SetSeasonUpdatePopup(info);
+    });
+
+    void SetSeasonUpdatePopup(EventInfo info)
+    {
+        picture.Name = info.Picture("img_popup");
+        text.Style = text.Style with { Size = 26 };
+        text.Say(new("<color=#{0:x6}>{1} event</color>\nStarts on <color=#{0:x6}>{2}</color>!", info.FontColor, new Phrase(info.UpdateTitle), info.FirstDay));
+    }
 
     /// True once a notice: it counts as seen from now on.
     public static bool CheckUpdatePopup()

@@ -151,6 +151,11 @@ public class GoldenCupTests : TestServices
             Begin();
             Assert.Equal((rounds, rounds == 3), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.TableInfo?.tableId == table));
             if (rounds == 0) Clear(1);
+            int users = GoldenCupManager.TableInfo!.users.Count;
+            Assert.Equal(place != 0, Stage.Until(ChampionsLeagueManager.AddDummy()));
+            if (place == 0) continue;
+            Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueTableByTableId(GoldenCupManager.TableInfo.tableId));
+            Assert.Equal(Math.Min(users + 1, 10), GoldenCupManager.TableInfo!.users.Count);
         }
     }
 

@@ -160,6 +160,21 @@ public class StarLeagueTests : TestServices
         int StarsOnServer() => Stage.Until(Database.Read<int>($"new_starleague/{First}/groups/100000/{KaironHelper.UserId}/score")).Value;
     }
 
+    /// In 2023.
+    [Fact]
+    public void Early_rankings_had_five_more_rivals()
+    {
+        GoTo(621, 5);
+        Stage.Until(FirebaseRanking.CheckRanking());
+        var rivals = StarLeagueManager.GetSortRankingList().Where(row => row.id == "").ToArray();
+        Assert.Equal(rivals, StarLeagueManager.GetSortRankingList().Where(row => row.id == ""));
+        Assert.Equal(5, rivals.DistinctBy(row => row.name).Count());
+        Assert.InRange(rivals[0].score, 20, 40);
+        Assert.InRange(rivals[4].score, 1, 3);
+        FirebaseRanking.ResetRankingIndex();
+        Assert.Empty(StarLeagueManager.GetSortRankingList());
+    }
+
     /// They play at their hours, and what they have reached stays.
     [Fact]
     public void Rivals_win_stars_while_the_ranking_runs()

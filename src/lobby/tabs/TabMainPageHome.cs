@@ -100,8 +100,15 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, MainPage.gameMode);
     }
 
-    /// False where the player stays.
-    public Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), MainPage.gameMode, MainPage.gameMode);
+    /// False where the player stays. He sees how a golden cup has ended before he plays for another one.
+    public async Task<bool> OpenReadyPopupAndPlayAsync()
+    {
+        var level = GetCurrentLevelData();
+        if (GameMode.Current is not GoldenCupMode || !GoldenCupInvitation.IsResultDue())
+            return await ReadyPopup.OpenAndPlay(level, MainPage.gameMode, MainPage.gameMode);
+        await GoldenCupInvitation.ShowResult(this);
+        return false;
+    }
 
     /// What waits for the player.
     protected virtual Task Opening()

@@ -32,7 +32,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         rows = Body.Put(new("rows") { new Row(isShort ? 8 : 12) }, 0, 0, 448, 70);
         var (medal, medals) = AddRow("IconMedalRush", "image_medal_gold", isShort);
         medalRushRow = medal.Owner.Parent!.Add(new MedalRushRow(medal, medals, isShort));
-        starLeagueRow = new StarLeagueRow(AddRow("IconStarLeague", "icon_starleague", isShort).Text, isShort);
+        starLeagueRow = new StarLeagueRow(AddRow("IconStarLeague", "icon_starleague", isShort).Text);
 
         BtnPlay = Body.MainButton("btnPlay", "", 0, OnButton);
         premiumPassClearWidget = new(Body, OnButton);

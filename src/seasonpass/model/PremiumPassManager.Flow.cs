@@ -21,18 +21,23 @@ public static partial class PremiumPassManager
         PiggyBankManager.RefreshMaxCoin();
         while (HasSeasonChanged)
         {
-            var (old, now) = (CurrentSeasonInfo!, NowSeasonInfo!);
+            var (old, now) = (CurrentSeasonInfo!, NowSeasonInfo);
             if (old.ClaimableRewards.Any()) await PremiumPassLastRewardPopup.Open(old);
             if (old.ClaimableRewards.Any()) return;
             PremiumPassLogger.Reset(old);
             LoadSeasonInfo(GetNextSeasonInfo(old, now));
             Upload();
-            if (!HasSeasonChanged) await PremiumPassAlarmPopup.OpenEnd(old);
+            if (now == null) await PremiumPassAlarmPopup.OpenEnd(old);
+            else if (!HasSeasonChanged && CanShowAlarmPopup)
+            {
+                DidShowStartPopup = true;
+                await PremiumPassAlarmPopup.OpenStart();
+            }
         }
     }
 
     /// The present one, unless the player has earned something in between: gifts and other devices may have led him back.
-    static SeasonInfo GetNextSeasonInfo(SeasonInfo old, SeasonInfo now) => now.SeasonNumber < old.SeasonNumber ? now
+    static SeasonInfo? GetNextSeasonInfo(SeasonInfo old, SeasonInfo? now) => now == null || now.SeasonNumber < old.SeasonNumber ? now
         : Enumerable.Range(old.SeasonNumber + 1, now.SeasonNumber - old.SeasonNumber).Select(SeasonInfoManager.GetSeasonInfo)
             .OfType<SeasonInfo>().First(season => season == now || season.HasTakenPart && season.ClaimableRewards.Any());
 

@@ -48,9 +48,10 @@ public static partial class PremiumPassManager
     /// Null is the one that is on when it's next asked for.
     public static void LoadSeasonInfo(SeasonInfo? season) => PrefsHelper.SetInt(SeasonKey, season?.SeasonNumber ?? 0);
 
-    /// A later one has begun than that of the player.
-    public static bool HasSeasonChanged => NowSeasonInfo is { SeasonNumber: var now } && CurrentSeasonInfo is { SeasonNumber: var mine }
-        && (now > mine || now < mine && !LockPreviousSeason);
+    /// A later one has begun than that of the player, or there's a pause after it.
+    public static bool HasSeasonChanged => CurrentSeasonInfo is { } mine && (NowSeasonInfo is { SeasonNumber: var now }
+        ? now > mine.SeasonNumber || now < mine.SeasonNumber && !LockPreviousSeason
+        : (!UseServerTime || ServerTime.Instance.IsValidServerTime) && mine.EndTime < Now);
 
     public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo?.IsOngoing(Now) == true;
 

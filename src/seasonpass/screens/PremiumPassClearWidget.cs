@@ -6,6 +6,7 @@ public sealed class PremiumPassClearWidget : Component
     const float UnlockSeconds = 0.5f, StarSeconds = 1;
 
     readonly Picture icon;
+    readonly SceneObject goLock;
     readonly Label unlockTitle;
     readonly PremiumPassProgressBar progressBar;
     readonly Particles stars;
@@ -17,6 +18,9 @@ public sealed class PremiumPassClearWidget : Component
         icon = panel.Picture("icon_premiumpass", 9, -2, 86, 86);
         unlockTitle = panel.Text("", 108, 10, 204, 34, 22, align: 0);
         progressBar = new(panel, 106, 46, 256, 30);
+        goLock = panel.Put(new("lock"), 0, 0, 400, 92);
+        goLock.Picture("ui_lock", 340, 18, 51, 51);
+        goLock.Text("", 108, 42, 228, 34, 19, align: 0).Say(new("Reach Level {0} to Unlock", PremiumPassManager.OpenLevel));
         stars = panel.Put(new("stars"), 100, 20, 200, 50).Add(new Particles("fx_spark")
         {
             PlaysWhenShown = false, Burst = 24, Life = (0.6f, StarSeconds), Speed = (100, 320), Drag = 1.5f, Scale = (0.8f, 1.6f),
@@ -29,10 +33,12 @@ public sealed class PremiumPassClearWidget : Component
     public void Expose(PremiumPassClearWidgetState state)
     {
         this.state = state;
-        Owner.Active = state == PremiumPassClearWidgetState.Unlock;
-        if (state == PremiumPassClearWidgetState.NoOpen || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
+        Owner.Active = state is PremiumPassClearWidgetState.Unlock or PremiumPassClearWidgetState.Lock;
+        progressBar.Owner.Active = state != PremiumPassClearWidgetState.Lock;
+        goLock.Active = !progressBar.Owner.Active;
         icon.Name = PremiumPassTheme.Current.Icon;
         unlockTitle.Say(PremiumPassTheme.Current.TitleText);
+        if (state == PremiumPassClearWidgetState.NoOpen || PremiumPassManager.CurrentSeasonInfo is not { } season) return;
         progressBar.Show(season, season.GetCount(season.HasMadeProgress ? SeasonCountType.COLLECT : SeasonCountType.PREVIOUS));
     }
 

@@ -34,6 +34,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     void Show(SeasonInfo season, PremiumPassPopupState state)
     {
         (this.season, this.state) = (season, state);
+        PremiumPassManager.DidShowStartPopup = true; // he knows it now
         overlay.Active = false;
         overlay.Clear();
         var theme = PremiumPassTheme.Of(season);

@@ -9,7 +9,7 @@ public sealed class PremiumPassProgressFrame : Component
     readonly PremiumPassTrack track;
     readonly Picture frame, itemImage, bottomImage, topImage;
     readonly SceneObject content, ticket, lockMark, check, claim;
-    readonly Label itemText;
+    readonly Label itemText, ticketText;
     SeasonStepRewardInfo reward = null!;
 
     public PremiumPassProgressFrame(PremiumPassTrack track, SceneObject on, float x, float y)
@@ -23,7 +23,8 @@ public sealed class PremiumPassProgressFrame : Component
         topImage = content.Picture("chest_top_free", 46, 10, ChestSize, ChestSize);
         itemText = content.Text("", 118, CountTop, 80, 38, 27, Tone.Ink, align: 0.6f);
         ticket = content.Picture("icon_premiumpass", 49, 7, 110, 110).Owner;
-        ticket.Text("Premium prizes", -40, 98, 190, 34, 19).Color = Tone.Violet.Shade;
+        ticketText = ticket.Text("Premium prizes", -40, 98, 190, 34, 19);
+        ticketText.Color = Tone.Violet.Shade;
         claim = board.Button("btnClaim", "CLAIM", 30, 106, 148, 60, 24, Tone.Leaf, _ => GetReward()).Owner;
         lockMark = board.Picture("ui_lock", 167, -9, 51, 51).Owner;
         check = board.Picture("ui_ok", 166, -10, 53, 53).Owner;
@@ -45,6 +46,7 @@ public sealed class PremiumPassProgressFrame : Component
 
         bool isChest = !isFirst && reward.Rewards.Count > 1, isItem = !isFirst && !isChest;
         ticket.Active = isFirst;
+        ticketText.Owner.Active = !claim.Active; // there's no room for both
         bottomImage.Owner.Active = topImage.Owner.Active = isChest;
         itemImage.Owner.Active = itemText.Owner.Active = isItem;
         float lift = claim.Active ? Lift : 0;

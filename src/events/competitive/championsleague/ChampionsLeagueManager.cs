@@ -45,6 +45,7 @@ public static class ChampionsLeagueManager
     {
         if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true) AwaitEnd();
         else await RequestGetChampionsLeague();
+        if (TableInfo is { } mine) await RequestGetChampionsLeagueTableByTableId(mine.tableId);
         TimerManager.RemoveListener(listener);
         listener = TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd, static (_, _) => RequestGetChampionsLeague().Forget());
     }
@@ -117,6 +118,19 @@ public static class ChampionsLeagueManager
         adopted.Save();
         table.Value = adopted;
         return true;
+    }
+
+    /// Brings a table up to date. Where there's none by that id, the player keeps the one that he knows.
+    public static async Task<bool> RequestGetChampionsLeagueTableByTableId(string id) =>
+        await Server.Ask(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id)) is { IsGood: true, Value.TableInfo: { } told } && Adopt(told);
+
+    /// For developers: somebody sits down at the player's table with a first trophy. Only in a place of their own.
+    public static async Task<bool> AddDummy()
+    {
+        if (RootRefPath == "" || SeasonId is not { } season) return false;
+        string id = $"{Guid.NewGuid()}_dummy";
+        await TeamRef.TeamDBController.CreateDummyUser(id, "dummy");
+        return (await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, id, season, 1))).IsGood;
     }
 
     /// What was cleared at the table counts no more.

@@ -10,6 +10,9 @@ static class ChampionsLeagueProtocol
     public sealed record GetChampionsLeagueTableByUserId(string appName, string dbRootRefPath, string userId)
         : CloudCall<TableResp>(Root + "getChampionsLeagueTableByUserId");
 
+    public sealed record GetChampionsLeagueTableByTableId(string appName, string dbRootRefPath, string tableId)
+        : CloudCall<TableResp>(Root + "getChampionsLeagueTableByTableId");
+
     public sealed record UpdateChampionsLeagueProgress(string appName, string dbRootRefPath, string userId, string seasonId, ushort trophyCount)
         : CloudCall<TableResp>(Root + "updateChampionsLeagueProgress");
 

@@ -14,7 +14,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
     public override int GetPlayedLevelIndex(LevelData level) => GoldenCupManager.GetCurrentRoundIndex();
     protected override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
     public override Phrase GetCaption(LevelData level) => new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
-    public override Phrase GetPlayCaption(LevelData level) => new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
+    public override Phrase GetPlayCaption(LevelData level) => GetCaption(level);
 
     public override string GetStageName(LevelData level) =>
         $"{StagePath}/{GoldenCupManager.GetCurrentRoundIndex() + 1}@{level.author}_{level.index + 1}";

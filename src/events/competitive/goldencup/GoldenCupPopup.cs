@@ -14,8 +14,19 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     protected override string Invitation => "Collect trophies and get awesome rewards!";
     protected override string FinishText => "FINISHED!";
 
-    protected override void AddButtons(SceneObject body, float cardTop) =>
+    protected override void AddButtons(SceneObject body, float cardTop)
+    {
         body.HelpButton(cardTop, _ => Press(GoldenCupHelpPopup.Open), CardWidth);
+        if (CheatManager.IsCheat && LoadingHandler.UseTestDB != 0)
+            body.Button("btnDummy", "", 40, cardTop + 790, 180, 60, 20, Tone.Dusk, _ => Press(AddDummy)).Caption.Text = "+ dummy";
+    }
+
+    async Task AddDummy()
+    {
+        MessageBoxAnim.Show(await ChampionsLeagueManager.AddDummy() ? "Dummy user join!!" : "No dummy");
+        Begin();
+        OnDidEnter(null);
+    }
 
     protected override async Task<bool> Load() => await GoldenCupManager.SyncWithServer() && await GoldenCupManager.RefreshUsers();
 

@@ -44,7 +44,7 @@ public sealed class GoldenCupWidget : Component
         (goOpen.Active, goClose.Active) = (CanOn, !CanOn);
         closeText.Say(Root.Data.HasClearedAll ? "Coming soon" : "Clear all levels to play for the golden cup!");
         if (!CanOn) return;
-        roundText.Say(new("ROUND-{0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
+        roundText.Say(new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
         timer.CountDown(GoldenCupManager.GetRemainTime, Init);
     }
 

@@ -112,6 +112,7 @@ public static class FirebaseRanking
                 {
                     PrefsHelper.SetInt(IndexKey, ranking);
                     PrefsHelper.SetInt(GroupKey, group);
+                    MadeUpRivals.Join(ranking);
                 });
                 rows[me] = row;
                 Watch(me, rows);

@@ -135,7 +135,7 @@ public static class StarLeagueManager
 
     /// The player stands before all others with as many stars.
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
-        [.. FirebaseRanking.rankingInfos.OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId)];
+        [.. FirebaseRanking.rankingInfos.Concat(MadeUpRivals.All).OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId)];
 
     /// The place is the one at the table: the prizes go by it.
     public static void RefreshRanking()
@@ -172,6 +172,7 @@ public static class StarLeagueManager
     {
         Preferences.Delete(RankKey);
         Preferences.Delete(StartKey);
+        MadeUpRivals.Leave();
         Player.record.getStarCount = 0;
         Player.SaveContext();
     }

@@ -4,11 +4,10 @@ namespace Zephra;
 public sealed class StarLeagueRow : Component
 {
     readonly Label textRank;
-    readonly bool isShort;
 
-    public StarLeagueRow(Label textRank, bool isShort)
+    public StarLeagueRow(Label textRank)
     {
-        (this.textRank, this.isShort) = (textRank, isShort);
+        this.textRank = textRank;
         textRank.Owner.Parent!.Add(this);
     }
 
@@ -18,11 +17,7 @@ public sealed class StarLeagueRow : Component
         Show(StarLeagueManager.GetLastRankingRank());
     }
 
-    void Show(int rank)
-    {
-        if (isShort) textRank.Text = $"#{rank}";
-        else textRank.Say(new("Place {0}", rank));
-    }
+    void Show(int rank) => textRank.Text = $"#{rank}";
 
     /// The player climbs from the old place to the new one.
     public Tween SetRankingAnimation()

@@ -42,6 +42,12 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     DateTime DateOf(int year, int month, int day) => new(month < First.Month ? year + 1 : year, month, day);
 
+    /// What the notice of a new version calls it.
+    public string UpdateTitle => Type == EVENT_TYPE.MOTHERSDAY ? "MOTHER'S DAY" : $"{Type}";
+
+    /// As in "February 1st".
+    public Phrase FirstDay => $"{new DateTime(1, First.Month, First.Day):MMMM} {First.Day}{CommonFunc.GetDaySuffix(First.Day)}";
+
     /// As in "FEB 14th".
     public Phrase LastDay => $"{new DateTime(1, Last.Month, Last.Day):MMM}".ToUpperInvariant() + $" {Last.Day}{CommonFunc.GetDaySuffix(Last.Day)}";
 

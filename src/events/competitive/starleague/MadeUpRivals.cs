@@ -1,0 +1,34 @@
+namespace Zephra;
+
+/// Five rivals whom the first rankings had beside the players. They stay as they are for a ranking.
+static class MadeUpRivals
+{
+    const string Key = "DUMMY_NEW_RANKING_INFOS";
+
+    /// The last ranking with them.
+    const int LastRanking = 630;
+
+    static readonly (int Least, int Most)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];
+
+    static readonly string[] names =
+    [
+        "Ada", "Ben", "Cleo", "Dan", "Elsa", "Finn", "Gia", "Hugo", "Ivy", "Jon",
+        "Kira", "Leo", "Mia", "Ned", "Ola", "Pia", "Quin", "Rosa", "Sam", "Tess",
+        "Uma", "Vic", "Wanda", "Xenia", "Yuri", "Zoe", "Abel", "Bea", "Carl", "Dora",
+        "Emil", "Faye", "Gus", "Hana", "Igor", "Jade", "Kurt", "Lena", "Milo", "Nora",
+        "Otto", "Pam", "Ralf", "Siri", "Tom", "Ursa", "Vera", "Will", "Yara", "Zack",
+    ];
+
+    /// The player comes into a ranking.
+    public static void Join(int ranking)
+    {
+        if (ranking > LastRanking) return;
+        string[] called = [.. names];
+        Random.Shared.Shuffle(called);
+        PrefsHelper.SaveJson(Key, scores.Select((score, i) => new RankingInfo("", Random.Shared.Next(score.Least, score.Most + 1), called[i])).ToArray());
+    }
+
+    public static void Leave() => Preferences.Delete(Key);
+
+    public static List<RankingInfo> All => PrefsHelper.LoadJson<List<RankingInfo>>(Key);
+}
