@@ -15,7 +15,7 @@ namespace Zephra.Backends;
 /// the node and then every change of it.
 ///
 /// On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of them.
-sealed class Tree : Service, IDisposable
+sealed class Tree : Service
 {
     /// Who reads so slowly that more waits for him is cut off; when he comes back he gets the whole node.
     const int MostUnsent = 256;
@@ -46,15 +46,13 @@ sealed class Tree : Service, IDisposable
     public Func<string, JsonNode?, bool> IsSound { get; set; } = static (_, _) => true;
 
     readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
-    readonly Timer timer;
 
     public Tree(Backend home) : base(home, "database")
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS tree (path TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID");
         Write(($"{Presence}/", null));
         OnRequest("*", Serve);
-        timer = new(_ => home.InTurn(() => listeners.Count(listener => listener.Line.TryWrite(new("null", "keep-alive")))),
-            null, signOfLife, signOfLife);
+        home.Every(signOfLife, () => listeners.ForEach(static listener => listener.Line.TryWrite(new("null", "keep-alive"))));
     }
 
     async Task Serve(HttpContext http)
@@ -232,6 +230,4 @@ sealed class Tree : Service, IDisposable
     static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
 
     public override void Forget(string user) => Write([.. users.Select(path => ($"{path}/{user}/", (JsonNode?)null))]);
-
-    public void Dispose() => timer.Dispose();
 }

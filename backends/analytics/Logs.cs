@@ -10,7 +10,9 @@ sealed class Logs : Service
     public Logs(Backend home) : base(home, "log")
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS log (id TEXT PRIMARY KEY, time TEXT, event TEXT, vid TEXT, query TEXT)");
-        home.Store.Run("DELETE FROM log WHERE time < $1", $"{UtcNow.AddDays(-DaysKept):yyyy-MM-dd HH:mm:ss}");
+        // Before the newest row, where the computer's clock is ahead.
+        home.Store.Run("DELETE FROM log WHERE time < MIN($1, COALESCE((SELECT datetime(MAX(time), $2) FROM log), $1))",
+            $"{UtcNow.AddDays(-DaysKept):yyyy-MM-dd HH:mm:ss}", $"-{DaysKept} days");
         OnRequest("/", http =>
         {
             var query = http.Request.Query;

@@ -1,12 +1,11 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Zephra.Engine;
 
 namespace Zephra.Backends;
 
 /// The world's people in the groups of the star league. Players keep their own rows in the realtime database; the others' stars are
 /// written there whenever somebody looks, and every few seconds for those who keep looking.
-sealed class StarLeague : Service, IDisposable
+sealed class StarLeague : Service
 {
     /// People fill a group up to here. Of its 45 places, the others are left to players.
     const int Rivals = 35;
@@ -27,15 +26,13 @@ sealed class StarLeague : Service, IDisposable
 
     readonly Tree tree;
     readonly HashSet<(int Ranking, int Group)> watched = [];
-    readonly Timer timer;
-    volatile bool hasEnded;
 
     public StarLeague(Backend home, Tree tree) : base(home, "starleague")
     {
         this.tree = tree;
         tree.Reading += Visit;
         tree.IsSound = IsSound;
-        timer = new(_ => home.InTurn(PlayOn), null, interval, interval);
+        home.Every(interval, PlayOn);
     }
 
     /// Of a ranking, in the world's time.
@@ -77,20 +74,12 @@ sealed class StarLeague : Service, IDisposable
 
     static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";
 
-    /// On a thread where nobody else would catch an error.
     void PlayOn()
     {
-        try
+        foreach (var (ranking, group) in watched.ToArray())
         {
-            foreach (var (ranking, group) in hasEnded ? [] : watched.ToArray())
-            {
-                Play(ranking, group);
-                if (Period(ranking).End < UtcNow) watched.Remove((ranking, group));
-            }
-        }
-        catch (Exception e)
-        {
-            Log.Error("The star league stands still", e);
+            Play(ranking, group);
+            if (Period(ranking).End < UtcNow) watched.Remove((ranking, group));
         }
     }
 
@@ -128,12 +117,5 @@ sealed class StarLeague : Service, IDisposable
         foreach (var (ranking, node) in tree.Read($"{Root}/") as JsonObject ?? [])
             foreach (var (group, rows) in node?["groups"] as JsonObject ?? [])
                 if (rows?[user] != null) tree.Write(($"{Root}/{ranking}/groups/{group}/{user}/", null));
-    }
-
-    /// Nobody waits here for his turn: a service that hangs may have it.
-    public void Dispose()
-    {
-        hasEnded = true;
-        timer.Dispose();
     }
 }

@@ -22,7 +22,8 @@ public sealed class Backend : IAsyncDisposable
     readonly WebApplication app;
     readonly Dictionary<string, Service> services;
     readonly Lock turn = new();
-    readonly Timer copying;
+    readonly List<Timer> timers = [];
+    volatile bool hasEnded;
 
     Backend(string folder, IPAddress address, int port)
     {
@@ -31,7 +32,7 @@ public sealed class Backend : IAsyncDisposable
         Sessions = new(Store);
         World = new();
         services = Services.All(this).ToDictionary(service => service.Name);
-        copying = new(_ => Store.KeepCopy(), null, firstCopy, nextCopy);
+        timers.Add(new(_ => Store.KeepCopy(), null, firstCopy, nextCopy));
 
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
@@ -102,6 +103,23 @@ public sealed class Backend : IAsyncDisposable
         lock (turn) act();
     }
 
+    /// What services do by themselves, in turn and as long as they run.
+    internal void Every(TimeSpan interval, Action act) => timers.Add(new(_ => InTurn(() =>
+    {
+        try
+        {
+            if (!hasEnded) act();
+        }
+        catch (Exception e) when (!hasEnded)
+        {
+            Log.Error($"{act.Method.DeclaringType?.Name}.{act.Method.Name} failed", e);
+        }
+        catch
+        {
+            // They have ended under it: nobody waits for his turn then, since whoever has it may hang.
+        }
+    }), null, interval, interval));
+
     public string? UserOf(HttpContext http) => InTurn(() => Sessions.UserOf(http.Request.Headers["apiKey"]));
 
     /// The player wants nothing to be left of him. In somebody's turn.
@@ -148,9 +166,9 @@ public sealed class Backend : IAsyncDisposable
         {
             // Gone.
         }
-        catch (Exception e) when (e is BadHttpRequestException or InvalidDataException && !http.Response.HasStarted)
+        catch (Exception e) when (e is BadHttpRequestException or InvalidDataException)
         {
-            http.Response.StatusCode = (e as BadHttpRequestException)?.StatusCode ?? StatusCodes.Status400BadRequest;
+            if (!http.Response.HasStarted) http.Response.StatusCode = (e as BadHttpRequestException)?.StatusCode ?? StatusCodes.Status400BadRequest;
         }
         catch (Exception e)
         {
@@ -161,9 +179,9 @@ public sealed class Backend : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        hasEnded = true;
         await app.DisposeAsync();
-        await copying.DisposeAsync();
-        foreach (var service in services.Values.OfType<IDisposable>()) service.Dispose();
+        foreach (var timer in timers) timer.Dispose();
         Store.Dispose();
     }
 }

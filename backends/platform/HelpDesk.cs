@@ -64,7 +64,11 @@ sealed class HelpDesk : Service
             return;
         }
         var metaData = MetaDataOf(http);
-        Home.InTurn(() => messages.All.Count < MostMessages ? messages.Put($"{Guid.CreateVersion7():N}", new(UtcNow, text, metaData)) : null);
+        Home.InTurn(() =>
+        {
+            if (messages.All.Count == MostMessages) messages.Remove(messages.All.MinBy(static message => message.Value.time).Key);
+            messages.Put($"{Guid.CreateVersion7():N}", new(UtcNow, text, metaData));
+        });
         await Show(http, "<h2>Thank you!</h2>\n<p>Your message has arrived.</p>");
     }
 

@@ -123,8 +123,9 @@ sealed class TeamChat : Service
     void Send(string team, string name, object what)
     {
         string? about = what is ChatMessage { type: "s" or "e" } message ? message.userId : null;
+        string said = EventSocket.Event(name, what);
         foreach (var guest in guests)
-            if (guest.User == about || guest.Rooms.Contains(team) && Teams.RankIn(team, guest.User) > TeamRank.None) guest.Line.Send(name, what);
+            if (guest.User == about || guest.Rooms.Contains(team) && Teams.RankIn(team, guest.User) > TeamRank.None) guest.Line.Send(said);
     }
 
     // ---- Lines ----

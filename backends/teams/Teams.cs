@@ -5,7 +5,7 @@ namespace Zephra.Backends;
 
 /// Teams, who is in them, and who may do what. A player is who his session says, whatever his game says of him.
 /// What happens is told in the team's chat by the service itself.
-sealed class Teams : Service, IDisposable
+sealed class Teams : Service
 {
     public const int Capacity = 30;
 
@@ -45,7 +45,6 @@ sealed class Teams : Service, IDisposable
     readonly Shelf<MemberRecord> members;
     readonly TeamChat chat;
     readonly TeamMates mates;
-    readonly Timer timer;
 
     public Teams(Backend home, TeamChat chat) : base(home, "teams")
     {
@@ -68,23 +67,11 @@ sealed class Teams : Service, IDisposable
         OnTeams("/teams/members/updateRank", UpdateRank);
         OnTeams("/teams/members/delete", Delete);
         OnTeams("/teams/members/refuseJoin", Refuse);
-        timer = new(_ => home.InTurn(Visit), null, visitInterval, visitInterval);
+        home.Every(visitInterval, Visit);
     }
-
-    public void Dispose() => timer.Dispose();
 
     /// The world's people look after the teams in which players are.
-    public void Visit()
-    {
-        try
-        {
-            mates.Visit();
-        }
-        catch (Exception e)
-        {
-            Log.Error("The teams' people are out of order", e);
-        }
-    }
+    public void Visit() => mates.Visit();
 
     static object Done => new { result = "success", reason = "" };
 
