@@ -69,6 +69,15 @@ public class PlayerRegistryTests : TestServices
     }
 
     [Fact]
+    public void Who_could_not_delete_his_account_is_still_known()
+    {
+        Begin();
+        Backend.Faults["login"] = Fault.Failing;
+        Assert.False(Stage.Until(KaironHelper.DeleteUser()).IsOk);
+        Stage.Until(() => Read($"user_list/{Me}") != null);
+    }
+
+    [Fact]
     public void Others_see_that_a_player_is_there_until_he_has_gone()
     {
         Begin();

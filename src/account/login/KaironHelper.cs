@@ -240,7 +240,11 @@ public static partial class KaironHelper
             if (!await TeamDBController.RequestDeleteUser()) return new(false, "fail to delete teamref userinfo");
             await ChampionsLeagueManager.RequestDeleteUser();
             var answer = await Server.Ask(new DeleteId());
-            if (!answer.IsGood) return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
+            if (!answer.IsGood)
+            {
+                TeamDBController.Initialize().Forget(); // he stays, so others have to know him
+                return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
+            }
             (SessionKey, CurrentState) = (null, LoginState.Disconnected);
             return ErrorReason.Ok;
         }

@@ -86,6 +86,16 @@ public static class TeamDBController
         if (known.error != DBErrorCode.None) return;
         MyData = known.data;
         line = Database.Listen<User>(MyPath, OnMyDataChanged, SetConnected);
+        ForgetOldEvent().Forget();
+    }
+
+    /// Once for an installation: an event that's no more has left its table in the entry.
+    static async Task ForgetOldEvent()
+    {
+        string done = $"CheckFirstInstallForStarRush_{LoadingHandler.TestDBName}";
+        if (PrefsHelper.GetBool(done)) return;
+        PrefsHelper.SetDone(done, true);
+        await Database.Write($"{MyPath}/rush_table_id", null);
     }
 
     static void OnMyDataChanged(User? now)
