@@ -72,5 +72,5 @@ static int Refuse(string reason)
 static void Close(PosixSignalContext signal)
 {
     signal.Cancel = true;
-    Window.AskToClose();
+    Window.Close();
 }

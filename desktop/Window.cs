@@ -32,6 +32,7 @@ sealed unsafe class Window : IDisposable
     readonly Surface surface;
     bool isTyping, isMinimised;
     double frameSeconds;
+    static volatile bool isOrdered;
     SKRect typingAt;
 
     /// Null where no window can be opened; the reason is then in the error. The shape, width by height, is that of the first time.
@@ -113,9 +114,10 @@ sealed unsafe class Window : IDisposable
     static extern uint SDL_ShowNotification([MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint image, nint actions, int actionCount);
 
-    /// From any thread; also reaches a minimised window, which runs no frames.
-    public static void AskToClose()
+    /// The system ends the program. From any thread; also reaches a minimised window, which runs no frames.
+    public static void Close()
     {
+        isOrdered = true;
         var quit = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);
     }
@@ -169,7 +171,7 @@ sealed unsafe class Window : IDisposable
         switch ((SDL_EventType)e.type)
         {
             case SDL_EVENT_QUIT:
-                App.Quit();
+                App.Quit(isOrdered);
                 break;
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WINDOW_HIDDEN when !isMinimised:
                 isMinimised = true;

@@ -51,12 +51,15 @@ public static class App
     /// The window calls it while it's minimised.
     public static void StayAway() => WhileAway.Call();
 
-    public static void Quit()
+    public static void Quit() => Quit(isOrdered: false);
+
+    /// Where the system ends the program, nobody is asked.
+    public static void Quit(bool isOrdered)
     {
         if (IsQuitting) return;
         bool mayQuit = true;
         foreach (var asked in Delegate.EnumerateInvocationList(MayQuit)) Guard.Try(asked, ask => mayQuit &= ask());
-        if (!mayQuit) return;
+        if (!mayQuit && !isOrdered) return;
         IsQuitting = true;
         if (!IsPaused) Pause(true);
         Quitting.Call();

@@ -45,7 +45,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// Other pages send the player here for these, before all else.
     static readonly LobbyStep[] reasons =
     [
-        new("starleague", null, StarLeagueInvitation.Join),
+        new("starleague", null, static _ => StarLeagueInvitation.Show()),
         new(GoldenCup, GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
         new("goldencup_1level", null, GoldenCupInvitation.ShowFirstTrophy),
         new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),

@@ -155,6 +155,9 @@ public abstract class GameMode(GAME_MODE id)
         _ => null,
     };
 
+    /// For who doesn't want the next level after all: to where he chose the last one.
+    public virtual (string Page, object? Param) GetWayBack(GameMode from) => (from.HomePage, "main");
+
     /// What follows a level. The last one follows itself.
     public virtual (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
         (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], id);

@@ -25,6 +25,10 @@ public sealed partial class PlayPage
             ReadyBoosterManager.UseReadyBooster();
             StartGame();
         }
-        else PageManager.Change(FromPageName, "main");
+        else
+        {
+            var (page, param) = GameMode.Current.GetWayBack(GameMode.Of(fromPage));
+            PageManager.Change(page, param);
+        }
     }
 }

@@ -49,12 +49,12 @@ public sealed partial class PlayPage
 
     // ---- Who closes the window ----
 
-    /// He's told what that costs where it's more than this level. Nobody sees the question in a minimised window, and who closes the window
-    /// again, over the question, means it.
+    /// He's told what that costs once he has shot at all. Nobody sees the question in a minimised window, and who closes the window again,
+    /// over the question, means it.
     bool MayQuit()
     {
-        if (isQuitting || !IsOngoing || !GameMode.Current.CostsMoreThanLevel || App.IsPaused || PopupManager.CurrentPopup is QuitPopup)
-            return true;
+        bool isCostly = game.turnCount > 0 || GameMode.Current.CostsMoreThanLevel;
+        if (isQuitting || !IsOngoing || !isCostly || App.IsPaused || PopupManager.CurrentPopup is QuitPopup) return true;
         AskToQuit().Forget();
         return false;
     }

@@ -188,7 +188,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     {
         if (caption.Owner.Active) return;
         caption.Owner.Active = true;
-        caption.Say(new("They open on level {0}", ReadyBooster.OpenLevel));
+        caption.Say(new("They open at level {0}", ReadyBooster.OpenLevel));
         new Sequence().Wait(LockSeconds).Then(() => caption.Owner.Active = false).Id(caption);
     }
 }

@@ -69,7 +69,7 @@ public class WeekendTests
             flow.Stage.Until(() => World.Find("btnClaim")?.IsLive == true);
             flow.Tap("btnClaim");
             flow.Await(nameof(AdventureEventPopup));
-            flow.Stage.Press(Key.Escape);
+            flow.Tap(stage == CustomAdventureManager.Stages[0] ? "btnPlay" : "btnOk");
         }
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == null);
         Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));

@@ -7,14 +7,8 @@ static class StarLeagueInvitation
     {
         StarLeagueManager.SetPopupIndex();
         await StarLeagueAlarmPopup.Open();
-        await Join(home);
-    }
-
-    /// Stars are won in levels, so one follows.
-    public static async Task Join(TabMainPageHome home)
-    {
         await Show();
-        await home.OpenReadyPopupAndPlayAsync();
+        home.ArrangeIcons();
     }
 
     /// The table, and what helps to climb in it.

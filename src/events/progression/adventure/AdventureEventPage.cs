@@ -46,8 +46,9 @@ public sealed class AdventureEventPage : EventPage
 
     public override void OnWillLeave() => timer.StopTimer();
 
-    /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed.
-    async Task StartEvent()
+    /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought him
+    /// forward, the next level is offered, unless he has just said no.
+    async Task StartEvent(bool isPlaying = true)
     {
         bool isNew = CustomAdventureManager.PrevStageIndex != CustomAdventureManager.StageIndex;
         int before = isNew ? 0 : CustomAdventureManager.PrevClearCount, now = CustomAdventureManager.ClearCount;
@@ -70,7 +71,7 @@ public sealed class AdventureEventPage : EventPage
             await reward.Open(CustomAdventureManager.Stage.rewards);
         }
         isAnimation = false;
-        if (isNew || now > before && !CustomAdventureManager.IsClearStage) Play();
+        if (isPlaying && (isNew || now > before && !CustomAdventureManager.IsClearStage)) Play();
     }
 
     async Task ResetStage()
@@ -103,8 +104,7 @@ public sealed class AdventureEventPage : EventPage
         else
         {
             await stage.NextStage();
-            await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01);
-            await StartEvent();
+            await StartEvent(await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_01));
         }
     }
 }

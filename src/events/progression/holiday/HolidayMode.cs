@@ -17,4 +17,7 @@ public sealed class HolidayMode(GAME_MODE id, string folder, Func<PackData> pack
         EventManager.Running != Event ? (from.HomePage, "main")
         : choice is "next" && IsLast(level) ? (nameof(EventLevelPage), null)
         : base.GetWayOut(choice, level, from);
+
+    public override (string Page, object? Param) GetWayBack(GameMode from) =>
+        EventManager.Running == Event ? (nameof(EventLevelPage), null) : base.GetWayBack(from);
 }
