@@ -14,9 +14,6 @@ public sealed partial class TeamDBController
     Task refreshing = Task.CompletedTask, telling = Task.CompletedTask;
     bool isStale, isKnown, willRetry, hasLog, isCreating;
 
-    /// Changes with the player: answers for an earlier one count no more.
-    int player;
-
     static TeamDBController() => PlayerState.Forgotten += static () => Instance.Forget();
 
     public TeamDBController(Trovan host)
@@ -70,7 +67,6 @@ public sealed partial class TeamDBController
     /// Nothing is left of the player.
     public void Forget()
     {
-        player++;
         chat.Disconnect();
         var host = GetTrovan;
         (host.Level, host.Crown, host.HelpCount) = (0, 0, 0);
@@ -107,8 +103,7 @@ public sealed partial class TeamDBController
 
     async Task Refresh()
     {
-        int asked = player;
-        while (isStale && asked == player)
+        while (isStale)
         {
             isStale = false;
             if (!IsTeamDBValid) return;
@@ -119,10 +114,8 @@ public sealed partial class TeamDBController
 
     async Task Retry()
     {
-        int asked = player;
         willRetry = true;
         await After.RealSeconds(RetryInterval);
-        if (asked != player) return;
         willRetry = false;
         if (!isKnown) await UpdateMyInfoAsync();
     }
@@ -130,17 +123,14 @@ public sealed partial class TeamDBController
     /// False where somebody didn't answer: that says nothing about the player's team.
     async Task<bool> ReadMyInfo()
     {
-        int asked = player;
         var told = telling;
         await told;
         var (error, me) = await server.GetMyTeamMemberInfo();
-        if (asked != player) return true;
         if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID)) return false;
         var team = Team.None;
         if (me is { Rank: >= MemberRank.Member })
         {
             (error, team) = await server.GetTeamInfo(me.TeamId);
-            if (asked != player) return true;
             if (error != DBErrorCode.None) return false;
         }
         // The player may have told them something else since they were asked.
