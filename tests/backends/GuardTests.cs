@@ -1,5 +1,6 @@
 using System.Net;
 using Newtonsoft.Json.Linq;
+using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
@@ -38,14 +39,41 @@ public sealed class GuardTests : LoneServices
         Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, path + auth, value);
     }
 
+    /// His team's name and badge go with him into a race, too.
+    [Fact]
+    public async Task Others_see_who_somebody_is_and_not_who_he_says_he_is()
+    {
+        using var ann = new Caller(Home, "ann");
+        var team = (await ann.Ask("/teams/teams/create",
+            new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } }))["teamId"];
+        using var line = new EventLine(ann.Key);
+        await line.Open(new(Home.Address, "/teamchat/socket/"), TimeSpan.FromSeconds(15), default);
+        await foreach (var (what, json) in line.Events(default))
+            if (what == "requestInfo") await line.Send("enterTeamChat", new { teamId = team });
+            else if (what == "enterTeamResult") await line.Send("chat", new { teamId = team, type = "n", userName = "Bob", message = "I’m Bob!" });
+            else if (what == "chat")
+            {
+                Assert.Equal("Ann", (string?)Json.ReadTree(json)["userName"]);
+                break;
+            }
+        var race = await Race(ann, "Ann");
+        Assert.Equal("""{"teamId":"TEAM","teamName":"Kite Club","metaData":{"badgeIndex":"3"}}""".Replace("TEAM", $"{team}"),
+            race["rankingGroup"]!["Ann|1"]!["metaData"]!["teamInfo"]!.ToString(Newtonsoft.Json.Formatting.None));
+    }
+
+    static async Task<JObject> Race(Caller player, string name)
+    {
+        var season = (await player.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
+        return await player.Ask("/race/Register", new { rankingId = season["rankingId"], tier = "1", name });
+    }
+
     [Fact]
     public async Task Names_and_scores_have_a_size()
     {
         using var ann = new Caller(Home, "ann");
         string name = new('x', 100_000);
         await ann.Ask("/leaderboards/players/update", new { name, score1 = int.MaxValue, score2 = -1, country = "US" });
-        var season = (await ann.Ask("/race/GetRankings", new { }))["rankings"]![0]!;
-        var race = await ann.Ask("/race/Register", new { rankingId = season["rankingId"], tier = "1", name });
+        var race = await Race(ann, name);
         var row = (await ann.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
         Assert.Equal((64, 100_000, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
         Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));

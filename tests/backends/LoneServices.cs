@@ -3,6 +3,9 @@ namespace Zephra.Backends.Tests;
 /// The services by themselves. Each test has new ones, and none of them may write an error.
 public abstract class LoneServices : IAsyncLifetime
 {
+    /// A Tuesday: nobody can join a race on each day of the week.
+    protected static readonly DateTime now = new(2026, 5, 5, 12, 0, 0, DateTimeKind.Utc);
+
     readonly List<string> faults = [];
 
     protected Backend Home { get; private set; } = null!;
@@ -15,7 +18,11 @@ public abstract class LoneServices : IAsyncLifetime
         await Start();
     }
 
-    protected async Task Start() => Home = await Backend.Start(Folder, port: 0);
+    async Task Start()
+    {
+        Home = await Backend.Start(Folder, port: 0);
+        Home.Clock.Set(now);
+    }
 
     /// On the same folder, after something was done to it.
     protected async Task Restart(Action? meanwhile = null)

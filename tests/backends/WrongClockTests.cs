@@ -5,8 +5,6 @@ namespace Zephra.Backends.Tests;
 /// The computer doesn't know the time when somebody plays first, and then does.
 public sealed class WrongClockTests : LoneServices
 {
-    static readonly DateTime now = new(2026, 5, 5, 12, 0, 0, DateTimeKind.Utc);
-
     [Theory]
     [InlineData(1970)]
     [InlineData(2010)]

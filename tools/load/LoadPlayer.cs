@@ -7,7 +7,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// What the services hear from one game, with its own connections. Every second or two it wants something.
+/// What the services hear from one game, with its own connections. Every two seconds it wants something.
 sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDisposable
 {
     const int TeamSize = 25, AtOnce = 50;
@@ -44,7 +44,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         string key = $"{account["session"]}";
         http.DefaultRequestHeaders.Add("apiKey", key);
         var token = (await Ask("login", "/auth/v1/accounts:signUp", ""))["idToken"];
-        _ = Listen($"/database/push.json?auth={token}");
+        _ = Hold("database", () => Listen($"/database/push.json?auth={token}"));
         await Ask("sync", "/sync/ReplaceDataIfNotEqual", new { deviceId = name, lastUpdatedAt = "", nextUpdatedAt = name, clientData = new { gamedata = saved } });
         await Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120, score2 = 0, country = "US" });
         team = known ?? $"{(await Ask("team", "/teams/teams/create", new
@@ -58,7 +58,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         await Measure("chat", async () =>
         {
             await chat.Open(new(services, "/teamchat/socket/"), patience, end.Token);
-            _ = Hear(chat);
+            _ = Hold("chat", () => Hear(chat));
             return null;
         });
     }
@@ -127,34 +127,35 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return null;
     });
 
-    async Task Hear(EventLine line)
+    /// A line that ends before the trial is one more refusal.
+    async Task Hold(string what, Func<Task> line)
     {
+        string refusal = "the line was cut";
         try
         {
-            await foreach (var (what, json) in line.Events(end.Token))
-                if (what == "requestInfo") await line.Send("enterTeamChat", new { teamId = team });
-                else if (what == "chat" && json.Contains(user))
-                    foreach (var (id, heard) in unheard)
-                        if (json.Contains($"\"{id}\"") && unheard.TryRemove(id, out _)) heard.SetResult();
+            await line();
         }
-        catch (Exception) when (end.IsCancellationRequested)
+        catch (Exception e)
         {
-            // The trial is over.
+            refusal = e.Message;
         }
+        if (!end.IsCancellationRequested) answers.Add(what, TimeSpan.Zero, refusal);
+    }
+
+    async Task Hear(EventLine line)
+    {
+        await foreach (var (what, json) in line.Events(end.Token))
+            if (what == "requestInfo") await line.Send("enterTeamChat", new { teamId = team });
+            else if (what == "chat" && json.Contains(user))
+                foreach (var (id, heard) in unheard)
+                    if (json.Contains($"\"{id}\"") && unheard.TryRemove(id, out _)) heard.SetResult();
     }
 
     async Task Listen(string path)
     {
-        try
-        {
-            using var request = new HttpRequestMessage(HttpMethod.Get, path) { Headers = { Accept = { new("text/event-stream") } } };
-            using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token);
-            await answer.Content.CopyToAsync(Stream.Null, end.Token);
-        }
-        catch (Exception) when (end.IsCancellationRequested)
-        {
-            // The trial is over.
-        }
+        using var request = new HttpRequestMessage(HttpMethod.Get, path) { Headers = { Accept = { new("text/event-stream") } } };
+        using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token);
+        await answer.Content.CopyToAsync(Stream.Null, end.Token);
     }
 
     public void Dispose()
