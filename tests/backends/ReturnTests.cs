@@ -1,0 +1,73 @@
+using QarthModule.SceneBase;
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+/// What lies between a player who comes back and his next level.
+public sealed class ReturnTests : TestServices
+{
+    DateTime now = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Local);
+
+    void Start()
+    {
+        App.Pause(true);
+        BeginGame();
+        var time = now.ToUniversalTime();
+        Clock.MoveWall(time - Clock.UtcNow);
+        Backend.Clock.Set(time);
+        Preferences.Open(Folders.Data);
+        Engine.World.Reset();
+        Root.Reload();
+        Startup.Start();
+        ServerTime.Instance.Set(time);
+        Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging, 60);
+    }
+
+    /// The popups that come until nothing has come for three seconds. The player closes each.
+    List<string> Cards()
+    {
+        List<string> cards = [];
+        for (double quiet = 0; quiet < 3; quiet += 0.1)
+        {
+            Stage.Seconds(0.1);
+            if (GameFlow.Popup is not { } popup) continue;
+            quiet = 0;
+            if (PopupManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) continue;
+            if (cards.LastOrDefault() != popup) cards.Add(popup);
+            Stage.Press(Key.Escape);
+            Stage.Seconds(0.5);
+            if (GameFlow.Popup == popup && Engine.World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
+        }
+        return cards;
+
+        static bool IsInReach(Button button) => button.Owner.IsLive && Renderer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
+    }
+
+    [Theory]
+    [InlineData(20, 1)]
+    [InlineData(50, 2)]
+    [InlineData(80, 3)]
+    [InlineData(119, 8)]
+    [InlineData(50, 20)]
+    [InlineData(80, 20)]
+    public void Two_cards_at_most_lie_before_his_next_level(int level, int daysAway)
+    {
+        Platform.IsTOSAgreed = true;
+        Root.Reload();
+        foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1))
+        {
+            cleared.record.isClear = true;
+            cleared.SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = level - 1;
+        Root.Data.gameData.SaveContext();
+        Director.IsFirstRun = false;
+        Start();
+        var first = Cards();
+        now = now.AddDays(daysAway);
+        Start();
+        var cards = Cards();
+        TestContext.Current.TestOutputHelper?.WriteLine($"level {level}: {string.Join(", ", first)}; after {daysAway} days: {string.Join(", ", cards)}");
+        Assert.InRange(cards.Count, 0, 2);
+    }
+}
