@@ -86,10 +86,6 @@ public static class ChampionsLeagueManager
         return Sync();
     }
 
-    /// Of somebody who only exists for developers.
-    public static async Task<bool> LevelClear(string dummy) =>
-        SeasonId != null && (await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, dummy, SeasonId, 1))).IsGood;
-
     // ---- His table ----
 
     /// Tells what the function hasn't heard yet, and brings the table up to date. False where it can't be reached, or has no table for him.

@@ -1,7 +1,3 @@
-using QarthModule.ChampionsLeague;
-using QarthModule.TeamRef;
-using QarthPlatform.Trovan.Kit;
-
 namespace Zephra;
 
 /// For developers: into a season for who has cleared everything, and past its end.
@@ -10,7 +6,6 @@ static class GoldenCupCheats
     public static void Add() => CheatPadManager.AddCheatButtons("Golden Cup",
         ("Begin", Begin),
         ("One more trophy", GoldenCupManager.LevelClear),
-        ("One more rival (in a test database)", () => AddDummy().Forget()),
         ("Reset Golden Cup", () => GoldenCupManager.ForceReset().Forget()),
         ("To the end", () =>
         {
@@ -28,14 +23,5 @@ static class GoldenCupCheats
         Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
         Root.Data.gameData.SaveContext();
         Travel.StartAnew();
-    }
-
-    static async Task AddDummy()
-    {
-        string dummy = $"{Guid.NewGuid()}_dummy";
-        var made = await TeamDBController.CreateDummyUser(dummy, "dummy");
-        bool isIn = made.error == DBErrorCode.None && await ChampionsLeagueManager.LevelClear(dummy);
-        MessageBoxAnim.Show(Phrase.Foreign(isIn ? "Dummy user join!!" : $"No dummy joined: {made.error}"));
-        if (isIn) await GoldenCupManager.SyncWithServer();
     }
 }
