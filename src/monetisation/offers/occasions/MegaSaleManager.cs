@@ -34,6 +34,7 @@ public static class MegaSaleManager
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = PlatformContext.installed.ToLocalTime(), bought = PurchaseManager.LastPurchaseDate;
+        if (!DateTimePrefs.IsCredible(installed)) return true;
         return now >= installed + peaceForNewcomers && !(bought > installed && bought < installed + peaceForNewcomers);
     }
 
