@@ -4,8 +4,9 @@ using Zephra;
 using Zephra.Engine;
 
 if (args is [Reminders.Argument, var player]) return Reminders.Run(player);
+App.Link = Array.Find(args, arg => arg.Contains("://")) ?? "";
 // Launchers may hand on settings of their own; they mean nothing here.
-args = Array.FindAll(args, arg => !arg.Contains('='));
+args = Array.FindAll(args, arg => arg != App.Link && !arg.Contains('='));
 
 bool isEditor = args is ["editor"];
 // With the name of a gallery screen the window shows that instead of the game.

@@ -74,6 +74,7 @@ sealed unsafe class Window : IDisposable
         };
         App.Vibrate = Haptics.Vibrate;
         App.Notify = Notify;
+        App.Ask = MessageBox.Ask;
     }
 
     /// False where the desktop shows none. It needs no window.

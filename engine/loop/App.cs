@@ -29,11 +29,18 @@ public static class App
     /// The player's language and region, such as "de-DE", as the operating system says; the program sets it.
     public static string Locale { get; set; } = "en-US";
 
+    /// What has started the program, where that was a link; the program sets it.
+    public static string Link { get; set; } = "";
+
     /// Shows a web page in the player's browser; the program says how.
     public static Action<string> Browse { get; set; } = static _ => { };
 
     /// Shows a title and a short text on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
     public static Func<string, string, bool> Notify { get; set; } = static (_, _) => false;
+
+    /// Asks something outside of the window and waits for the answer: a title, the question, what means yes and what means no, if there's a
+    /// choice. The program says how. False also where nothing can be asked.
+    public static Func<string, string, string, string?, bool> Ask { get; set; } = static (_, _, _, _) => false;
 
     /// Lets what the player holds shake, so strongly from 0 to 1 and for so many milliseconds; the program says how. False where
     /// nothing can.

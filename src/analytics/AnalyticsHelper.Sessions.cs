@@ -3,7 +3,7 @@ namespace Zephra;
 /// Who plays, and how long.
 public static partial class AnalyticsHelper
 {
-    const int MostReasonParts = 3, ReasonPartLength = 64;
+    const int ReasonPartLength = 64;
 
     const int TargetFrameRate = 60;
 
@@ -60,9 +60,7 @@ public static partial class AnalyticsHelper
 
     static void EndSession()
     {
-        Profile.AccumSessionTime = Profile.AccumSessionTime;
-        Profile.AccumSessionCount++;
-        Profile.DailySessionCount++;
+        Profile.CountSession();
         LogEvent("session", Profile.ElapseTime, Profile.DailySessionTime, Profile.UsedMemory, Profile.FPS, TargetFrameRate);
         ActionEventManager.SetValue("AEO_SESS", Profile.DailySessionCount);
     }
@@ -74,7 +72,11 @@ public static partial class AnalyticsHelper
     /// Long reasons go in parts.
     public static bool LogAccountDeleteFailed(string reason)
     {
-        var parts = Enumerable.Range(0, MostReasonParts).Select(i => string.Concat(reason.Skip(i * ReasonPartLength).Take(ReasonPartLength)));
-        return LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, ["fail", .. parts]);
+        string[] none = ["", "", ""];
+        return LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, ["fail", .. SplitStrByPartLen(reason, ReasonPartLength).Concat(none).Take(none.Length)]);
     }
+
+    /// For services that cut long texts. The last part is shorter than the others, and may be empty.
+    public static IEnumerable<string> SplitStrByPartLen(string text, int length) =>
+        Enumerable.Range(0, text.Length / length + 1).Select(i => text.Substring(i * length, Math.Min(length, text.Length - i * length)));
 }

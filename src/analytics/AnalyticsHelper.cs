@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Globalization;
 using System.Text.RegularExpressions;
 
@@ -30,23 +31,29 @@ public static partial class AnalyticsHelper
     /// The values are called "v1", "v2" and so on.
     public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
 
-    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, params ReadOnlySpan<object?> values)
-    {
-        var parameters = new Dictionary<string, object?>();
-        foreach (object? value in values) parameters.Add($"v{parameters.Count + 1}", Convert.ToString(value, CultureInfo.InvariantCulture));
-        return LogEvent(eventName, mask, parameters);
-    }
+    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, params ReadOnlySpan<object?> values) =>
+        LogEvent(eventName, mask, ReadOnlyDictionary<string, object?>.Empty, values);
 
-    /// False where the event may not be sent.
-    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> parameters)
+    /// With parameters that have names, and others that have none. False where the event may not be sent, or names something twice.
+    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> named, params ReadOnlySpan<object?> values)
     {
         if (!Platform.IsReportAllowed) return false;
+        var parameters = new Dictionary<string, object>();
+        bool isClear = true;
+        foreach (var (key, value) in named) isClear &= parameters.TryAdd(Clean(key), value ?? "");
+        for (int i = 0; i < values.Length; i++)
+            isClear &= parameters.TryAdd($"v{i + 1}", Convert.ToString(values[i], CultureInfo.InvariantCulture) ?? "");
+        if (!isClear)
+        {
+            Debugger.Error($"LogEvent::{eventName} has two parameters of one name");
+            return false;
+        }
         Debugger.Assert(!Forbidden.IsMatch(eventName), $"eventName must contain only alphanumeric or underscore, eventName : {eventName}");
         string name = Clean(eventName);
         foreach (var sender in senders)
         {
             if (!mask.HasFlag(sender.AnalyticsType)) continue;
-            var own = parameters.ToDictionary(parameter => Clean(parameter.Key), parameter => parameter.Value ?? "");
+            var own = new Dictionary<string, object>(parameters);
             TaskManager.ExecuteOnMainThread(() => Guard.Try(() => sender.SendLog(name, own), $"{sender.AnalyticsType}'s event {name}"));
         }
         return true;
@@ -57,6 +64,22 @@ public static partial class AnalyticsHelper
         if (!Platform.IsReportAllowed) return;
         foreach (var sender in senders)
             if (mask.HasFlag(sender.AnalyticsType)) Guard.Try(() => sender.SetUserProperty(Clean(key), value));
+    }
+
+    /// What the first of these destinations knows; empty where none does.
+    public static string GetUserProperty(string key, ANALYTICS_TYPE mask = ANALYTICS_TYPE.ALL) =>
+        senders.Find(sender => mask.HasFlag(sender.AnalyticsType))?.GetUserProperty(Clean(key)) ?? "";
+
+    /// In seconds, between two passes of those who keep events until they're sent.
+    public static void SetLogInterval(double seconds)
+    {
+        foreach (var sender in senders.OfType<QueueSender>()) sender.Interval = seconds;
+    }
+
+    /// How many events may be on their way to each destination.
+    public static void SetLogCountAtOnce(int count)
+    {
+        foreach (var sender in senders.OfType<QueueSender>()) sender.RequestCountAtOnce = count;
     }
 
     [GeneratedRegex("[^A-Za-z0-9_]")] private static partial Regex Forbidden { get; }

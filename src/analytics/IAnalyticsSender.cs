@@ -11,4 +11,7 @@ public interface IAnalyticsSender
 
     /// Something that is true of the player from now on.
     void SetUserProperty(string key, string value) { }
+
+    /// Empty where it wasn't told, or where the service gives nothing back.
+    string GetUserProperty(string key) => "";
 }

@@ -5,7 +5,7 @@ static class MachineCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",
         ("Record the pool", Pool.Instance.ApplyRecordMode), ("Write the record", WriteRecord), ("See new pictures", SeeNewPictures),
-        ("Vibrate", Vibrate));
+        ("Vibrate", Vibrate), ("Ask outside of the window", Ask));
 
     static void WriteRecord()
     {
@@ -25,6 +25,9 @@ static class MachineCheats
     {
         if (!KzSoundHelper.Vibrate(500)) Tell("There's no gamepad or mouse that can.");
     }
+
+    static void Ask() =>
+        Tell(NativeInterface.SystemAlert("Zephra", "Does the desktop show this?", "Yes", "No") ? "The answer was yes." : "The answer was no, or there was none.");
 
     static void Tell(string outcome)
     {

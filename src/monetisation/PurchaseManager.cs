@@ -65,7 +65,7 @@ public static class PurchaseManager
         FirebaseData.iap_count++;
         Platform.TotalPurchaseCount++;
         Platform.TotalPurchaseAmount += (int)MathF.Round(item.Price);
-        Platform.LTV += MathF.Round(item.Price);
+        Platform.LTV += item.Price;
         ActionEventManager.AddPrice("AEO_PURCHASE", item.Price);
         AppsFlyerLogger.SendEvent("Coffrey_Buy");
         AppsFlyerLogger.SendEvent("in_app_purchase");

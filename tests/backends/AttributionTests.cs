@@ -19,8 +19,11 @@ public sealed class AttributionTests : TestServices
         sender.Dispose();
     }
 
+    readonly string locale = App.Locale;
+
     public override void Dispose()
     {
+        App.Locale = locale;
         Remove();
         LogQueue.DeleteAll();
         base.Dispose();
@@ -32,6 +35,8 @@ public sealed class AttributionTests : TestServices
     [Fact]
     public void Who_takes_an_agreement_back_is_not_followed_any_further()
     {
+        App.Locale = "de-DE";
+        Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = true;
         Stage.Until(ServerTime.Instance.Fetch());
         AnalyticsAppsflyerSender.Initialize();
         AppsFlyerLogger.SendEvent("before");

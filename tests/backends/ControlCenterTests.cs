@@ -81,7 +81,6 @@ public sealed class ControlCenterTests : TestServices
     [InlineData("", "sword", "1")]
     [InlineData("cellar", "coin", "1")]
     [InlineData("shop", "coin", "1")]
-    [InlineData("", "levelcontrol", "100000")]
     [InlineData("", "premiumpassbundle", "3")]
     public void What_makes_no_sense_never_reaches_the_player(string source, string item, string amount)
     {

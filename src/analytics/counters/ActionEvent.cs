@@ -1,53 +1,78 @@
 namespace Zephra;
 
-/// A count that outlives the program and reports each rise, and once each mark it passes. While the installation is young, its first mark is
-/// reported by an event of its own, too.
+/// A count that outlives the program. It reports each rise, and once each mark that it passes; without marks, that it has begun.
 public sealed class ActionEvent(string key, params int[] marks)
 {
     const ANALYTICS_TYPE Marked = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
     const ANALYTICS_TYPE Changed = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE;
 
-    static readonly TimeSpan youth = TimeSpan.FromDays(1);
+    /// Told with the key and the value: before anything is reported of it, after it began anew, and after each report of a mark.
+    public event Action<string, int>? OnChangeValue, OnResetValue, OnSendEvent;
 
     public string Key => key;
+    public int FirstMark => marks.FirstOrDefault();
+
+    public ActionEventType Type { get; init; } = ActionEventType.LT;
+    public ActionEventMarks Marks { get; init; }
 
     /// Each rise is worth an event.
     public bool ReportsChanges { get; init; } = true;
 
-    /// It counts only so long.
-    public bool OnlyInYouth { get; init; }
-
-    /// What the young installation has to reach for its event; services may set another one than the first mark.
-    public int Boundary { get; set; } = marks[0];
-
-    public static bool IsYoung => Clock.UtcNow - PlatformContext.installed < youth;
-
     public int Value => Preferences.GetInt($"{key}_Value");
 
-    /// How many marks have been reported.
-    int Sent
+    /// Of the last mark that was reported.
+    int SentIndex => Preferences.GetInt($"{key}_SentIndex", -1);
+
+    internal bool IsTimeout => Type switch
     {
-        get => Preferences.GetInt($"{key}_SentIndex", -1) + 1;
-        set => Preferences.SetInt($"{key}_SentIndex", value - 1);
-    }
+        ActionEventType.INST => Clock.UtcNow - PlatformContext.installed >= TimeSpan.FromDays(1),
+        ActionEventType.D7 => Clock.Now - PlatformContext.InstallDay >= TimeSpan.FromDays(7),
+        ActionEventType.D10 => Clock.Now - PlatformContext.InstallDay >= TimeSpan.FromDays(10),
+        _ => false,
+    };
 
     /// Only more than before counts.
     public void SetValue(int value)
     {
         if (value <= Value) return;
         Preferences.SetInt($"{key}_Value", value);
-        if (!OnlyInYouth && IsYoung && value >= Boundary) SendOnce();
+        OnChangeValue.Call(key, value);
         if (ReportsChanges) AnalyticsHelper.LogEvent(key, Changed, value);
-        for (; Sent < marks.Length && marks[Sent] <= value; Sent++)
-            if (!OnlyInYouth || IsYoung) AnalyticsHelper.LogEvent($"{key}_{marks[Sent]}", Marked, 1);
+        if (!IsTimeout) Report(value);
         Preferences.Save();
     }
 
-    void SendOnce()
+    void Report(int value)
     {
-        string name = $"{key}_CV30";
-        if (Preferences.GetInt($"{name}_Value") == 1) return;
-        Preferences.SetInt($"{name}_Value", 1);
+        if (marks.Length == 0)
+        {
+            if (Type != ActionEventType.INST || value == 1) Send(key, value);
+            return;
+        }
+        int last = Array.FindLastIndex(marks, mark => Marks == ActionEventMarks.Exact ? mark == value : mark <= value);
+        int first = Marks switch
+        {
+            ActionEventMarks.Interpolated => SentIndex + 1,
+            ActionEventMarks.Fit => Math.Max(last, SentIndex + 1),
+            _ => Math.Max(last, 0),
+        };
+        for (int i = first; i <= last; i++)
+        {
+            Preferences.SetInt($"{key}_SentIndex", i);
+            Send($"{key}_{marks[i]}", value);
+        }
+    }
+
+    void Send(string name, int value)
+    {
         AnalyticsHelper.LogEvent(name, Marked, 1);
+        OnSendEvent.Call(key, value);
+    }
+
+    /// It begins anew. Marks that it passes again aren't reported again, unless it must hit them.
+    public void Reset()
+    {
+        PrefsHelper.SetInt($"{key}_Value", 0);
+        OnResetValue.Call(key, 0);
     }
 }

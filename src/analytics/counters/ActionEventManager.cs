@@ -5,24 +5,65 @@ public static class ActionEventManager
 {
     sealed record Config(string key, int cv30BoundaryValue);
 
-    static readonly Dictionary<string, ActionEvent> all = new ActionEvent[]
-    {
-        new("AEO_LEVEL", 30),
-        new("AEO_CONT", 1),
-        new("AEO_GETC", 500), // cents
-        new("AEO_USEC", 250), // cents
-        new("AEO_INADS", 6),
-        new("AEO_RVADS", 4),
-        new("AEO_PTIME", 40), // minutes
-        new("AEO_PURCHASE", 99), // cents
-        new("AEO_SESS", 10), // on one day
-        new("AEO_SKAN", [.. Enumerable.Range(1, PlayTime.HighestStep)]) { ReportsChanges = false, OnlyInYouth = true },
-    }.ToDictionary(count => count.Key);
+    const string YoungEnding = "_CV30";
 
-    public static void AddValue(string key, int amount) => SetValue(key, all[key].Value + amount);
+    static readonly Dictionary<string, ActionEvent> all = [];
+
+    /// What the makers have set from afar, by the young events' keys.
+    static readonly Dictionary<string, int> boundaries = [];
+
+    static ActionEventManager()
+    {
+        foreach (var count in (ActionEvent[])
+        [
+            new("AEO_LEVEL", 30),
+            new("AEO_CONT", 1),
+            new("AEO_GETC", 500), // cents
+            new("AEO_USEC", 250), // cents
+            new("AEO_INADS", 6),
+            new("AEO_RVADS", 4),
+            new("AEO_PTIME", 40), // minutes
+            new("AEO_PURCHASE", 99), // cents
+            new("AEO_SESS", 10), // on one day
+        ])
+        {
+            SetActionEvent(count);
+            SetActionEvent(YoungEvent(count));
+        }
+        SetActionEvent(new("AEO_SKAN", [.. Enumerable.Range(1, PlayTime.HighestStep)]) { ReportsChanges = false, Type = ActionEventType.INST });
+    }
+
+    /// Reported once, where an installation that is still young gets to the count's first mark.
+    static ActionEvent YoungEvent(ActionEvent count)
+    {
+        var young = new ActionEvent(count.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
+        count.OnChangeValue += (_, value) =>
+        {
+            if (!young.IsTimeout && value >= boundaries.GetValueOrDefault(young.Key, count.FirstMark)) young.SetValue(1);
+        };
+        return young;
+    }
+
+    public static void SetActionEvent(ActionEvent count)
+    {
+        all.Add(count.Key, count);
+        if (count.Type == ActionEventType.DAILY) PeriodicTimer.Add(TimeSpan.FromDays(1), count.Reset);
+    }
+
+    public static ActionEvent? GetActionEvent(string? key)
+    {
+        if (all.TryGetValue(key ?? "", out var count)) return count;
+        Debugger.Error($"not contains ActionEvent Key : {key}");
+        return null;
+    }
+
+    public static void AddValue(string key, int amount)
+    {
+        if (GetActionEvent(key) is { } count) count.SetValue(count.Value + amount);
+    }
 
     /// Ignored where it isn't more than before.
-    public static void SetValue(string key, int value) => all[key].SetValue(value);
+    public static void SetValue(string key, int value) => GetActionEvent(key)?.SetValue(value);
 
     /// Dollars, summed up and counted in cents.
     public static void AddPrice(string key, float price)
@@ -34,7 +75,11 @@ public static class ActionEventManager
     }
 
     /// With every start. Who can't be reached has said it before.
-    public static void Initialize() => Fetch().Forget();
+    public static void Initialize()
+    {
+        PeriodicTimer.Start().Forget();
+        Fetch().Forget();
+    }
 
     static async Task Fetch()
     {
@@ -43,7 +88,7 @@ public static class ActionEventManager
         if (Preferences.GetText(key) is not "" and var known) Configure(known);
     }
 
-    /// What the makers have set from afar: [{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]
+    /// [{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]
     internal static void Configure(string json)
     {
         if (!Json.Compact.TryRead(json, out Config[]? configs, out string error))
@@ -52,6 +97,6 @@ public static class ActionEventManager
             return;
         }
         foreach (var config in configs)
-            if (all.TryGetValue(config.key?.Replace("_CV30", "") ?? "", out var count)) count.Boundary = config.cv30BoundaryValue;
+            if (GetActionEvent(config.key) is { } young) boundaries[young.Key] = config.cv30BoundaryValue;
     }
 }

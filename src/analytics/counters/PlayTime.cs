@@ -30,7 +30,7 @@ public static class PlayTime
         {
             int minutes = (int)((Preferences.GetFloat(TotalKey) + Clock.SinceStart - since) / 60);
             ActionEventManager.SetValue("AEO_PTIME", minutes / 10 * 10);
-            if (ActionEvent.IsYoung) ActionEventManager.SetValue("AEO_SKAN", Math.Min(StepOf(minutes), HighestStep));
+            ActionEventManager.SetValue("AEO_SKAN", Math.Min(StepOf(minutes), HighestStep));
             await After.Seconds(1);
         }
     }

@@ -8,18 +8,11 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
     /// Days after the installation that they want to hear of.
     static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
 
-    /// The player's last answer was no.
-    static bool IsRefused
-    {
-        get => Preferences.Has("ATTRIBUTION_REFUSED");
-        set => PrefsHelper.SetDone("ATTRIBUTION_REFUSED", value);
-    }
-
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.APPSFLYER;
 
     public override void SendLog(string eventName, Dictionary<string, object> parameters)
     {
-        if (!IsRefused) base.SendLog(eventName, parameters);
+        if (Platform.IsTargetingAllowed) base.SendLog(eventName, parameters);
     }
 
     protected override object Body(string eventName, Dictionary<string, object> parameters)
@@ -29,19 +22,11 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
         return new { appsflyer_id = Profile.VID, eventName, eventTime = ServerTimeManager.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture), eventValue = value };
     }
 
-    /// With every start, once the player's earlier answers were told.
+    /// With every start, once the player has given his answers.
     public static void Initialize()
     {
-        Platform.OnChangeConsentAgree -= OnChangeConsentAgree;
-        Platform.OnChangeConsentAgree += OnChangeConsentAgree;
         AnalyticsHelper.SetUserProperty("af_id", Profile.VID);
         LogAFRetentionEvent();
-    }
-
-    static void OnChangeConsentAgree(Platform.CONSENT type, bool isAgreed)
-    {
-        IsRefused = !isAgreed;
-        Debugger.Verbose(isAgreed ? "AppsFlyer on" : "AppsFlyer off");
     }
 
     static void LogAFRetentionEvent()

@@ -5,36 +5,25 @@ using System.Text;
 namespace Zephra;
 
 /// The house's own log service. Each event is a row that says, beside its own values, who plays what on which machine.
-public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
+public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", static async (address, row, cancel) =>
+{
+    string date = Escape($"{TellicDispatcher.WorldTime(row).ToExactString()} GMT");
+    return (await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", Patience, cancel)).Error;
+})
 {
     const float Patience = 3;
 
-    readonly Dictionary<string, string> userProperties = [];
-    readonly LogQueue queue = new("analyticsskeldsender");
-    readonly TellicDispatcher dispatcher;
+    public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.SKELD;
 
-    public AnalyticsSkeldSender() => dispatcher = new(queue, "log", static async (address, row, cancel) =>
-    {
-        string date = Escape($"{TellicDispatcher.WorldTime(row).ToExactString()} GMT");
-        return (await WebRequestHelper.Get($"{address}/?event={row.EventName}&logdate={date}{row.Log}", Patience, cancel)).Error;
-    });
-
-    public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.SKELD;
-
-    public void SetUserProperty(string key, string value) => userProperties[key] = value;
-
-    public void SendLog(string eventName, Dictionary<string, object> parameters)
+    public override void SendLog(string eventName, Dictionary<string, object> parameters)
     {
         var id = Guid.NewGuid();
         var fields = new StringBuilder();
         foreach (var (key, value) in Fields(id)) fields.Append('&').Append(key).Append('=').Append(value);
         foreach (var (key, value) in parameters)
             fields.Append('&').Append(Escape(key)).Append('=').Append(Escape(Convert.ToString(value, CultureInfo.InvariantCulture)!));
-        var row = new LogSchema(id, Clock.UtcNow, eventName, fields.ToString());
-        queue.Add(row);
-        dispatcher.Start();
-        // The player leaves: nobody knows when there's a next pass.
-        if (eventName == "session") dispatcher.SendNow(row);
+        // The player leaves with his session: nobody knows when there's a next pass.
+        Send(new(id, Clock.UtcNow, eventName, fields.ToString()), isUrgent: eventName == "session");
     }
 
     /// Ready for the address.
@@ -49,18 +38,18 @@ public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
         ("d", $"{RuntimeInformation.OSArchitecture}"),
         ("it", Profile.InstallTimeStr),
         ("iv", Escape(Profile.InstallVersion + Profile.InstallPrefix)),
-        ("kairon_id", userProperties.GetValueOrDefault("KaironId", "")),
+        ("kairon_id", GetUserProperty("KaironId")),
         ("tpc", $"{Platform.TotalPurchaseCount}"),
         ("tpa", $"{Platform.TotalPurchaseAmount}"),
         ("ltv", Text(Platform.LTV)),
         ("iaa_revenue", Text(Platform.IAARevenue)),
         ("iaa_reward_revenue", Text(Platform.IAARewardRevenue)),
         ("iaa_reward_imp", $"{Platform.IAARewardImp}"),
-        ("af_id", userProperties.GetValueOrDefault("af_id", "")),
-        ("c", ""),
-        ("af_siteid", ""),
-        ("media_source", ""),
-        ("af_keywords", ""),
+        ("af_id", GetUserProperty("af_id")),
+        ("c", Escape(Profile.Campaign)),
+        ("af_siteid", Escape(Profile.AFSiteID)),
+        ("media_source", Escape(Profile.MediaSource)),
+        ("af_keywords", Escape(Profile.AFKeywords)),
         ("agreed_ad_targeting", $"{Platform.IsTargetingAdsAgreed}"),
         ("agreed_tos", $"{Platform.IsTOSAgreed}"),
         ("log_guid", $"{id}"),
@@ -79,12 +68,5 @@ public sealed class AnalyticsSkeldSender : IAnalyticsSender, IDisposable
             else if (letter is < 32 or > 126 || reserved.Contains((char)letter)) escaped.Append('%').Append(letter.ToString("x2"));
             else escaped.Append((char)letter);
         return escaped.ToString();
-    }
-
-    /// What was logged is kept, and goes out with the next start.
-    public void Dispose()
-    {
-        dispatcher.Stop();
-        queue.Dispose();
     }
 }

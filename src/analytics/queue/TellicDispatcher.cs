@@ -4,8 +4,7 @@ namespace Zephra;
 /// days old. How a row travels is the sender's: it answers whether it has arrived.
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
-    const double Interval = 1, LongestPause = 300;
-    const int RequestCountAtOnce = 10;
+    const double LongestPause = 300;
 
     static readonly TimeSpan expiry = TimeSpan.FromDays(3);
 
@@ -13,9 +12,15 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     CancellationTokenSource? running;
     string? address;
 
-    /// Between two passes. Grows with each that fails.
-    double pause = Interval;
+    /// How much longer than usual it waits. Grows with each pass that fails.
+    double patience = 1;
     bool hasFailed;
+
+    /// In seconds, between two passes.
+    public double Interval { get; set; } = 1;
+
+    /// So many rows may be on their way.
+    public int RequestCountAtOnce { get; set; } = 10;
 
     /// The first event does it.
     public void Start()
@@ -33,8 +38,8 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         address = await Server.Address(ConfigManager.Get(service, "url", ""));
         while (address != null)
         {
-            await After.RealSeconds(pause, cancel);
-            if (hasFailed) pause = Math.Min(pause * 2, LongestPause);
+            await After.RealSeconds(Math.Min(Interval * patience, LongestPause), cancel);
+            if (hasFailed) patience = Math.Min(patience * 2, LongestPause);
             hasFailed = false;
             // Rows carry the world's time, so it must be known.
             if (!ServerTime.Instance.IsValidServerTime || underway.Count >= RequestCountAtOnce) continue;
@@ -60,7 +65,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
                 hasFailed = true;
                 return;
             }
-            pause = Interval;
+            patience = 1;
             await queue.Remove(row.LogSchemaId);
         }
         finally

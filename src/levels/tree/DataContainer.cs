@@ -3,10 +3,11 @@ namespace Zephra;
 /// The one T that the game ships, read the first time it's asked for. There can be a T for each set of data.
 public abstract class DataContainer<T> where T : class
 {
-    static Lazy<T> instance = new(LoadBinary);
+    static readonly Lock loading = new();
+    static T? instance;
 
     /// From any thread.
-    public static T Data => instance.Value;
+    public static T Data => instance ?? LoadOnce();
 
     /// The name of the data set in use.
     public static string postfix { get; private set; } = DataSetManager.GetPostfix();
@@ -19,7 +20,13 @@ public abstract class DataContainer<T> where T : class
         Profile.SetPrefix("." + postfix);
     }
 
-    public static void Reload() => instance = new(LoadBinary());
+    public static void Reload() => instance = LoadBinary();
+
+    /// What fails is tried again when it's next asked for.
+    static T LoadOnce()
+    {
+        lock (loading) return instance ??= LoadBinary();
+    }
 
     static T LoadBinary()
     {

@@ -37,7 +37,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         if (status != Status.Idle) return;
         status = Status.Loading;
         heard.Clear();
-        var own = ad = network.Request(type, key, !Platform.IsNeedTargetingAdsAgree || Platform.IsTargetingAdsAgreed);
+        var own = ad = network.Request(type, key, Platform.IsTargetingAllowed);
         own.Told += news => TaskManager.ExecuteOnMainThread(() => Hear(own, news));
         own.Load();
     }

@@ -30,6 +30,7 @@ public static class ControlCenter
 
     public static void Register()
     {
+        DeepLinkReceiver.CallIfActivated(OnDeepLink);
         Platform.OnCompleteInitialize -= OnCompleteInitialize;
         Platform.OnCompleteInitialize += OnCompleteInitialize;
         Platform.OnEnterFromApplicationPause -= OnEnterFromApplicationPause;
@@ -39,11 +40,20 @@ public static class ControlCenter
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
+    /// Developers choose by a link what they may; the makers can't take it from them.
+    static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
+    {
+        if (!Define.IS_DEVELOP || !int.TryParse(parameters.GetValueOrDefault("UserLv"), out int userLv)) return;
+        Debugger.Verbose($"ControlCenter.OnDeepLink userLv:{userLv}");
+        Profile.OwnUserLv = userLv;
+    }
+
     /// The game doesn't wait for the answer.
     static Task OnCompleteInitialize(Action<float> progress)
     {
         OnEnterFromApplicationPause();
         foreach (var push in pushes) push.Dispose();
+        Guard.Try(DeviceToken.SendDaily);
         pushes = Array.ConvertAll(["everybody", Profile.VID], who => Database.Listen<Dictionary<string, JToken>>($"push/{who}", OnFIRMessageReceived));
         return Task.CompletedTask;
     }

@@ -12,7 +12,7 @@ public static class Presents
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
-            static (level, _) => IsLevel(level) ? () => OpenLevels(level) : null),
+            static (level, _) => () => OpenLevels(level)),
         ["piggybank_reset"] = ("A full piggy bank", "img_coin_shop_1180", static (_, tag) => () => EmptyPiggyBank(tag)),
         ["premiumpassbundle"] = ("Premium pass, season {0}", "img_premiumpass_l", static (season, _) => PremiumPassManager.Gift(season)),
         ["starleague_reset"] = ("A new star league", "img_load", static (_, _) => FirebaseRanking.ResetRankingIndex),
@@ -60,11 +60,9 @@ public static class Presents
         if (Wallet.Owns("allballskin")) Root.Data.starQuest.UnlockAll();
     }
 
-    /// The one after the last belongs to whoever has cleared them all.
-    static bool IsLevel(int number) => number <= Root.Data.pack.levelRecords.Count + 1;
-
-    /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level.
-    public static Action? FindLevel(int number) => number < 1 || !IsLevel(number) ? null : () =>
+    /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level; the
+    /// one after the last belongs to whoever has cleared them all.
+    public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
         foreach (var level in Root.Data.pack.levelRecords.Where(level => level.record.isClear))
         {
@@ -75,11 +73,11 @@ public static class Presents
         OpenLevels(number);
     };
 
-    /// The player has come at least to that level; those before it count as cleared with all stars.
+    /// The player has come at least to that level; those before it count as cleared with all stars. Beyond the last one that's all of them.
     static void OpenLevels(int number)
     {
         var (progress, levels) = (Root.Data.gameData, Root.Data.pack.levelRecords);
-        for (int i = 0; i < number - 1; i++)
+        for (int i = 0; i < Math.Min(number - 1, levels.Count); i++)
         {
             if (levels[i].record.isClear) continue;
             (levels[i].record.isClear, levels[i].record.starCount) = (true, 3);

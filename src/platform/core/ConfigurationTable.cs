@@ -8,4 +8,13 @@ public sealed record ConfigurationTable
 
     /// Who publishes the game.
     public string pubid = "";
+
+    /// By its number or its name.
+    public StoreType storeType;
+
+    /// Names the game in its store.
+    public string storekey = "";
+
+    /// Names the game to those who count where its players come from: some stores have a name of their own for it.
+    public string AppId => storeType is StoreType.AppleStore or StoreType.WindowsStore ? storekey : bundle;
 }

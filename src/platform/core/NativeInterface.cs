@@ -1,10 +1,17 @@
 namespace Zephra;
 
-/// What the operating system says about the player, and the program about itself.
+/// What the operating system says about the player, and the program about itself. It also asks the player, outside of the game.
 public static class NativeInterface
 {
     /// The country, such as "DE"; the language in small letters where no country is set.
     public static string GetCurrentLocaleID() => App.Locale.Split('-', '_')[^1];
+
+    /// For when the game's own popups can't be shown. Everything stands still until the player answers; without a second button he can only agree.
+    public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null)
+    {
+        Platform.SetRecoverPoint("alert");
+        return App.Ask(title, message, positiveButton, negativeButton);
+    }
 
     /// Rises with every version: 1.4.2 is 1004002.
     public static int GetBundleVersionCode() => App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);

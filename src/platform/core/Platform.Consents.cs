@@ -29,10 +29,16 @@ public static partial class Platform
         set => SetConsentAgree(CONSENT.Targeting_Ads_Agreed, value);
     }
 
-    public static bool IsNeedTargetingAdsAgree => consentRegion.Contains(NativeInterface.GetCurrentLocaleID());
+    public static bool IsNeedTargetingAdsAgree => IsInConsentRegion(NativeInterface.GetCurrentLocaleID());
+
+    /// The country in two capital letters.
+    public static bool IsInConsentRegion(string country) => consentRegion.Contains(country);
 
     /// Whether anything about the player may leave the game.
     public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree;
+
+    /// Whether what he does may serve advertisers: to choose what he sees, and to learn whose players stay.
+    public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsNeedTargetingAdsAgree;
 
     /// Since when ads may be chosen for the player, in his own time; empty while they may not.
     public static string GetTargetingAdsAgreedTime() => Preferences.GetText(AdsAgreedTimeKey);

@@ -36,6 +36,9 @@ public static class PlatformContext
         }
     }
 
+    /// The player's own day of that.
+    public static DateTime InstallDay => installed.ToLocalTime().Date;
+
     /// What the game has opened outside of its window, until the player is back from there.
     public static string? recoverPoint { get; internal set; }
 
@@ -45,6 +48,7 @@ public static class PlatformContext
         isFirstRun = !Preferences.Has(LastPlayedKey);
         lastPlayed = Load(LastPlayedKey);
         if (lastPlayed == default) lastPlayed = Clock.UtcNow;
+        _ = installed; // kept from now on
         (isAway, recoverPoint) = (false, null);
         App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
@@ -59,12 +63,15 @@ public static class PlatformContext
             + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{Line}");
     }
 
+    /// Everywhere but in the United States days come before months.
+    static DateTimeFormatInfo CountrysForm => new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
+
     /// Nothing where it makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
     static DateTime Load(string key)
     {
         string text = Preferences.GetText(key);
         if (text.ToExactDateTimeOrDefault() is var exact && exact != default) return exact;
-        return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && date <= Clock.UtcNow ? date : default;
+        return DateTime.TryParse(text, CountrysForm, out var date) && date <= Clock.UtcNow ? date : default;
     }
 
     static void KeepLastPlayed() => PrefsHelper.SetText(LastPlayedKey, Clock.UtcNow.ToExactString());

@@ -8,8 +8,10 @@ public static partial class Profile
 
     static readonly Queue<float> fpsHistory = new();
 
-    /// When the session began, and when the day's time was counted last.
-    static double sessionStartTime, extraDailySessionTime;
+    /// When the session began, and up to when its time is part of the sums.
+    static double sessionStartTime, countedUntil;
+
+    static float Uncounted => (float)(Clock.Game - countedUntil);
 
     static string Today => Clock.UtcNow.ToString(Day);
 
@@ -18,42 +20,28 @@ public static partial class Profile
 
     public static void UpdateSessionStartTime() => sessionStartTime = Clock.Game;
 
-    /// Of today. Counts the time since it was asked for the last time.
-    public static float DailySessionTime
-    {
-        get
-        {
-            bool isCounted = Preferences.GetText("DailySessionDate") == Today && Preferences.Has("DailySessionTime");
-            float time = isCounted ? Preferences.GetFloat("DailySessionTime") + (float)(Clock.Game - extraDailySessionTime) : ElapseTime;
-            extraDailySessionTime = Clock.Game;
-            Preferences.SetText("DailySessionDate", Today);
-            PrefsHelper.SetFloat("DailySessionTime", time);
-            return time;
-        }
-    }
-
     /// Of today.
-    public static int DailySessionCount
-    {
-        get => Preferences.GetText("DailySessionCountDate") == Today ? Preferences.GetInt("DailySessionCount") : 0;
-        set
-        {
-            Preferences.SetText("DailySessionCountDate", Today);
-            PrefsHelper.SetInt("DailySessionCount", value);
-        }
-    }
+    public static float DailySessionTime =>
+        Preferences.GetText("DailySessionDate") == Today ? Preferences.GetFloat("DailySessionTime") + Uncounted : ElapseTime;
 
-    /// Of all sessions, this one included. To be set to itself when a session ends, once.
-    public static float AccumSessionTime
-    {
-        get => Preferences.GetFloat("AccumSessionTime") + ElapseTime;
-        set => PrefsHelper.SetFloat("AccumSessionTime", value);
-    }
+    public static int DailySessionCount =>
+        Preferences.GetText("DailySessionCountDate") == Today ? Preferences.GetInt("DailySessionCount") : 0;
 
-    public static int AccumSessionCount
+    /// Of all sessions, this one included.
+    public static float AccumSessionTime => Preferences.GetFloat("AccumSessionTime") + Uncounted;
+
+    public static int AccumSessionCount => Preferences.GetInt("AccumSessionCount");
+
+    /// The player leaves: this session is one more.
+    internal static void CountSession()
     {
-        get => Preferences.GetInt("AccumSessionCount");
-        set => PrefsHelper.SetInt("AccumSessionCount", value);
+        Preferences.SetFloat("DailySessionTime", DailySessionTime);
+        Preferences.SetText("DailySessionDate", Today);
+        Preferences.SetInt("DailySessionCount", DailySessionCount + 1);
+        Preferences.SetText("DailySessionCountDate", Today);
+        Preferences.SetFloat("AccumSessionTime", AccumSessionTime);
+        PrefsHelper.SetInt("AccumSessionCount", AccumSessionCount + 1);
+        countedUntil = Clock.Game;
     }
 
     /// In megabytes.

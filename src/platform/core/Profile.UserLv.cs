@@ -41,6 +41,17 @@ public static partial class Profile
     /// Somebody whom many listen to: he sees no advertisements.
     public static bool IsBigMouth => (UserLv & BigMouthBit) != 0;
 
+    // What other programs of the makers know of a player, too.
+
+    public static bool IsSuperUser => Has(30);
+    public static bool IsLogRemote => Has(28);
+    public static bool IsAdTest => Has(26);
+    public static bool IsDummyAD => Has(24);
+    public static bool IsIapWhale => Has(14);
+
+    /// Of advertisements: 1 is the usual.
+    public static float AdFrequency => (UserLv >> 8 & 15) * 0.25f;
+
     /// Stays until the makers say something else. Zero and less mean nothing and are taken for the usual.
     public static void SetUserLv(int lv)
     {
@@ -57,9 +68,8 @@ public static partial class Profile
         OnCompleteSetUserLv.Call();
     }
 
-    /// With what other programs of the makers know of a player, too.
-    static string Summary => $"SU({Has(30)}) LL({IsLogLocal}) LR({Has(28)}) EC({IsEnableCheat}) AT({Has(26)}) DA({Has(24)}) EI({IsEchoInput}) "
-        + $"IW({Has(14)}) FQ({(UserLv >> 8 & 15) * 0.25f})";
+    static string Summary => $"SU({IsSuperUser}) LL({IsLogLocal}) LR({IsLogRemote}) EC({IsEnableCheat}) AT({IsAdTest}) DA({IsDummyAD}) "
+        + $"EI({IsEchoInput}) IW({IsIapWhale}) FQ({AdFrequency})";
 
     static bool Has(int bit) => (UserLv & 1 << bit) != 0;
 }

@@ -15,9 +15,27 @@ public static partial class Profile
     /// Another set of data is in use.
     public static event Action? OnSetPrefix;
 
-    /// Names the installation and nothing else: it's made from a random id.
-    public static string VID =>
-        field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once("DeviceUniqueId", () => $"{Guid.NewGuid()}_GUID"))));
+    /// A school has given the player the game, or takes it back.
+    public static event Action? OnSetEduUserCode;
+
+    /// Names the installation and nothing else.
+    public static string UUID => Once("UUID", () => $"{Guid.NewGuid()}_GUID");
+
+    /// The same for those outside. Desktops have no id for advertisers, so it's made from the installation's.
+    public static string VID => field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once("DeviceUniqueId", () => UUID))));
+
+    /// What a school names the player by; empty for all others.
+    public static string EduUserCode
+    {
+        get;
+        set
+        {
+            field = value;
+            OnSetEduUserCode.Call();
+        }
+    } = "";
+
+    public static bool IsEduUser => EduUserCode != "";
 
     /// The version that was started first.
     public static string InstallVersion => Once("InstallVersion", () => App.Version);
@@ -56,7 +74,7 @@ public static partial class Profile
         SetUserLv(Preferences.GetInt(UserLvKey, UsualUserLv));
         CheckCurrentVersion();
         UpdateSessionStartTime();
-        extraDailySessionTime = Clock.Game;
+        countedUntil = Clock.Game;
     }
 
     static void CheckCurrentVersion()

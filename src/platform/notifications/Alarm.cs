@@ -8,27 +8,23 @@ public static class Alarm
 
     const string Key = "Alarm";
 
-    static readonly List<Entry> entrys = [];
+    static readonly PerPlayer<(List<Entry> Coming, Entry[] Missed)> known = new(Load);
 
-    static Alarm()
-    {
-        Load();
-        PlayerState.Forgotten += Load;
-        App.WhileAway += ShowDue;
-    }
+    static Alarm() => App.WhileAway += ShowDue;
+
+    static List<Entry> entrys => known.Value.Coming;
 
     /// What is still to come.
     public static IReadOnlyList<Entry> Entrys => entrys;
 
     /// What came due while the game wasn't running.
-    public static IReadOnlyList<Entry> Missed { get; private set; } = [];
+    public static IReadOnlyList<Entry> Missed => known.Value.Missed;
 
-    static void Load()
+    static (List<Entry>, Entry[]) Load()
     {
-        entrys.Clear();
-        if (Json.Compact.TryRead(Preferences.GetText(Key, "[]"), out Entry[]? kept, out _)) entrys.AddRange(kept);
-        Missed = [.. entrys.Where(entry => entry.time <= Clock.Now)];
-        entrys.RemoveAll(Missed.Contains);
+        Json.Compact.TryRead(Preferences.GetText(Key, "[]"), out Entry[]? kept, out _);
+        var isComing = (kept ?? []).ToLookup(static entry => entry.time > Clock.Now);
+        return ([.. isComing[true]], [.. isComing[false]]);
     }
 
     /// In the place of one with the same key. What has passed already isn't reminded of.

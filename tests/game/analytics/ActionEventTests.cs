@@ -41,6 +41,53 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         Assert.Equal(["AEO_INADS", "AEO_INADS_6"], events);
     }
 
+    /// From 0 to 35 and then to 50.
+    [Theory]
+    [InlineData(ActionEventMarks.Interpolated, "water_10 water_30 water_50")]
+    [InlineData(ActionEventMarks.Fit, "water_30 water_50")]
+    [InlineData(ActionEventMarks.Exact, "water_50")]
+    public void Marks_that_are_passed_at_once_are_reported_as_the_count_wants_it(ActionEventMarks marks, string reported)
+    {
+        var count = new ActionEvent("water", 10, 30, 50) { Marks = marks, ReportsChanges = false };
+        count.SetValue(35);
+        count.SetValue(50);
+        Assert.Equal(reported.Split(' '), events);
+    }
+
+    [Theory]
+    [InlineData(ActionEventType.INST, 0.9)]
+    [InlineData(ActionEventType.D7, 6)]
+    [InlineData(ActionEventType.D10, 9)]
+    public void A_count_may_matter_only_in_an_installations_first_days(ActionEventType type, double days)
+    {
+        PlatformContext.Initialize();
+        ActionEvent Count(string key) => new(key, 1) { Type = type, ReportsChanges = false };
+        Clock.MoveWall(TimeSpan.FromDays(days));
+        Count("in_time").SetValue(1);
+        Clock.MoveWall(TimeSpan.FromDays(1));
+        Count("late").SetValue(1);
+        Assert.Equal(["in_time_1"], events);
+    }
+
+    [Fact]
+    public void A_daily_count_begins_anew_with_each_day()
+    {
+        var count = new ActionEvent("water", 2) { Type = ActionEventType.DAILY, Marks = ActionEventMarks.Exact, ReportsChanges = false };
+        List<string> heard = [];
+        count.OnResetValue += (key, value) => heard.Add($"{key} {value}");
+        ActionEventManager.SetActionEvent(count);
+        ActionEventManager.Initialize();
+        for (int day = 0; day < 3; day++)
+        {
+            ActionEventManager.AddValue("water", 2);
+            stage.Seconds(11);
+            Clock.MoveWall(TimeSpan.FromDays(1));
+            stage.Seconds(11);
+        }
+        Assert.Equal(["water_2", "water_2", "water_2"], events);
+        Assert.Equal(["water 0", "water 0", "water 0"], heard);
+    }
+
     /// 4.99 dollars are 499 cents, whatever floats make of them.
     [Fact]
     public void Money_is_counted_in_whole_cents()

@@ -41,7 +41,9 @@ public sealed class AnalyticsTests : IDisposable
     {
         Assert.True(AnalyticsHelper.LogEvent("Video", "Result1", 2.5f, null));
         Assert.True(AnalyticsHelper.LogEvent("Level Clear-1", ANALYTICS_TYPE.ALL, new Dictionary<string, object?> { ["my key"] = null }));
-        Assert.Equal(["Video v1=Result1 v2=2.5 v3=", "Level_Clear_1 my_key="], house.Events);
+        Assert.True(AnalyticsHelper.LogEvent("both", ANALYTICS_TYPE.SKELD, new Dictionary<string, object?> { ["level"] = 3 }, "a"));
+        Assert.False(AnalyticsHelper.LogEvent("twice", ANALYTICS_TYPE.SKELD, new Dictionary<string, object?> { ["a b"] = 1, ["a_b"] = 2 }));
+        Assert.Equal(["Video v1=Result1 v2=2.5 v3=", "Level_Clear_1 my_key=", "both level=3 v1=a"], house.Events);
         Assert.Equal(["Level_Clear_1 my_key="], phone.Events);
     }
 
@@ -56,6 +58,12 @@ public sealed class AnalyticsTests : IDisposable
         stage.Frames();
         Assert.Equal(["far "], house.Events);
     }
+
+    [Theory]
+    [InlineData(152, "64 64 24")]
+    [InlineData(128, "64 64 0")]
+    public void LongTextsGoInParts(int length, string parts) =>
+        Assert.Equal(parts, string.Join(' ', AnalyticsHelper.SplitStrByPartLen(new('x', length), 64).Select(part => part.Length)));
 
     [Fact]
     public void NothingIsReportedBeforeThePlayerAgreesWhereThatIsTheLaw()

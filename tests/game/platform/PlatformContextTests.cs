@@ -1,7 +1,11 @@
 namespace Zephra.Game.Tests;
 
-public class PlatformContextTests
+public sealed class PlatformContextTests : IDisposable
 {
+    readonly string locale = App.Locale;
+
+    public void Dispose() => App.Locale = locale;
+
     [Fact]
     public void ARunKnowsTheOnesBeforeIt()
     {
@@ -20,12 +24,16 @@ public class PlatformContextTests
 
     /// Early versions wrote dates in other ways. What makes no sense is now, and so is what a Buddhist calendar says.
     [Theory]
-    [InlineData("12/31/2020 10:00:00 PM", "2020-12-31 22:00:00")]
+    [InlineData("02/01/2020 10:00:00 PM", "2020-02-01 22:00:00")]
+    [InlineData("02/01/2020 22:00:00", "2020-01-02 22:00:00", "en-GB")]
+    [InlineData("31.12.2020 22:00:00", "2020-12-31 22:00:00", "de-DE")]
+    [InlineData("2020-12-31 22:00:00", "2020-12-31 22:00:00", "de-DE")]
     [InlineData("12/31/2563 10:00:00 PM", null)]
     [InlineData("yesterday", null)]
-    public void AnOldDateIsUnderstood(string kept, string? date)
+    public void AnOldDateIsUnderstood(string kept, string? date, string country = "en-US")
     {
         new Stage();
+        App.Locale = country;
         Preferences.SetText("lastPlayed", kept);
         PlatformContext.Initialize();
         Assert.Equal((false, date ?? Clock.UtcNow.ToExactString()), (PlatformContext.isFirstRun, PlatformContext.lastPlayed.ToExactString()));

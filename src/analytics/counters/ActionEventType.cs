@@ -1,0 +1,4 @@
+namespace Zephra;
+
+/// How long after the installation a count sends events: a day, 7 or 10 days, or always. A daily one begins anew each day.
+public enum ActionEventType { INST, DAILY, D7, D10, LT }

@@ -1,0 +1,32 @@
+namespace Zephra;
+
+/// Calls whenever a period has passed, also while the game wasn't running. Each begins with a day: the first with that of the installation.
+public static class PeriodicTimer
+{
+    const double Interval = 10;
+
+    static readonly Dictionary<string, (TimeSpan Period, Action Callback)> conditions = [];
+
+    public static void Add(TimeSpan period, Action callback)
+    {
+        string key = $"PC_{period.Days}_{period.Hours}_{period.Minutes}";
+        conditions[key] = (period, conditions.GetValueOrDefault(key).Callback + callback);
+    }
+
+    /// With every start.
+    public static async Task Start()
+    {
+        for (; conditions.Count > 0; await After.Seconds(Interval)) Check();
+    }
+
+    static void Check()
+    {
+        foreach (var (key, (period, callback)) in conditions)
+        {
+            var from = Preferences.Has($"{key}_From") ? Preferences.GetText($"{key}_From").ToExactDateTimeOrDefault() : PlatformContext.InstallDay;
+            if (Clock.Now - from <= period) continue;
+            PrefsHelper.SetText($"{key}_From", Clock.Now.Date.ToExactString());
+            callback.Call();
+        }
+    }
+}

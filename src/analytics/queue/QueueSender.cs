@@ -1,0 +1,42 @@
+namespace Zephra;
+
+/// Tells a service what happens in the game. What that hasn't got when the game ends goes out with the next start.
+public abstract class QueueSender : IAnalyticsSender, IDisposable
+{
+    readonly LogQueue queue;
+    readonly TellicDispatcher dispatcher;
+
+    /// The service is named as in the configuration. How a row travels is told there; the answer says whether it has arrived.
+    private protected QueueSender(string name, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
+    {
+        queue = new(name);
+        dispatcher = new(queue, service, post);
+    }
+
+    public abstract ANALYTICS_TYPE AnalyticsType { get; }
+
+    internal double Interval { set => dispatcher.Interval = value; }
+    internal int RequestCountAtOnce { set => dispatcher.RequestCountAtOnce = value; }
+
+    protected SortedDictionary<string, string> UserProperties { get; } = [];
+
+    public void SetUserProperty(string key, string value) => UserProperties[key] = value;
+
+    public string GetUserProperty(string key) => UserProperties.GetValueOrDefault(key, "");
+
+    public abstract void SendLog(string eventName, Dictionary<string, object> parameters);
+
+    /// An urgent one goes out at once, beside the others.
+    private protected void Send(LogSchema row, bool isUrgent = false)
+    {
+        queue.Add(row);
+        dispatcher.Start();
+        if (isUrgent) dispatcher.SendNow(row);
+    }
+
+    public void Dispose()
+    {
+        dispatcher.Stop();
+        queue.Dispose();
+    }
+}

@@ -1,0 +1,20 @@
+using System.Web;
+
+namespace Zephra;
+
+/// The link that has started the program, such as "zephra-wexa://open?UserLv=3".
+public static class DeepLinkReceiver
+{
+    /// Of the game's own links.
+    public static string CurrentAppUrl => $"{PlatformContext.AppID}-wexa://";
+
+    /// Tells the host and what it's given; a name given several times has all its values. False where another link or none was followed.
+    public static bool CallIfActivated(Action<string, IReadOnlyDictionary<string, string>> onDeepLink)
+    {
+        if (!App.Link.StartsWith(CurrentAppUrl, StringComparison.OrdinalIgnoreCase) || !Uri.TryCreate(App.Link, UriKind.Absolute, out var link)) return false;
+        Debugger.Verbose($"DeepLinkReceiver.OnDeepLinkActivated passed {link}");
+        var query = HttpUtility.ParseQueryString(link.Query);
+        onDeepLink(link.Host, query.AllKeys.OfType<string>().ToDictionary(static key => key, key => query[key] ?? ""));
+        return true;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Zephra;
+
+/// Which advertisement has brought the player here. Whoever knows it says so; the house's log has it in every row.
+public static partial class Profile
+{
+    public static string Campaign { get => Preferences.GetText("Campaign"); set => PrefsHelper.SetText("Campaign", value); }
+    public static string AFSiteID { get => Preferences.GetText("AFSiteID"); set => PrefsHelper.SetText("AFSiteID", value); }
+    public static string MediaSource { get => Preferences.GetText("MediaSource"); set => PrefsHelper.SetText("MediaSource", value); }
+    public static string AFKeywords { get => Preferences.GetText("AFKeywords"); set => PrefsHelper.SetText("AFKeywords", value); }
+}
