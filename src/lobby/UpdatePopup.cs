@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells once what this version has brought.
+/// Tells once how many levels this version has brought.
 public sealed class UpdatePopup : BasePopupHandler
 {
     /// Of the last notice that the player has seen.
@@ -9,10 +9,11 @@ public sealed class UpdatePopup : BasePopupHandler
     /// What earlier versions called it.
     const string OldKey = "UPDATE_NUM";
 
-    /// Rises with every notice.
-    const int UPDATE_COUNT = 99;
+    /// Of the notice about the game's first levels. Each later level has one more.
+    const int FirstNotice = 99, FirstLevels = 120;
 
-    const int AddedNewLevel = 120;
+    /// What the player hasn't been told of.
+    static readonly PerPlayer<int> addedNewLevel = new(static () => Levels);
 
     /// The holiday that it announces in place of new levels.
     const EVENT_TYPE EVENTTYPE = EVENT_TYPE.NONE;
@@ -29,9 +30,11 @@ public sealed class UpdatePopup : BasePopupHandler
         body.CloseButton(CardTop, _ => Answer());
         picture = body.Picture("img_newlevels", 120, 371, 400, 230);
         text = body.Text("", 96, 600, 448, 74, 32);
-        text.Say(new("- {0} new levels!", AddedNewLevel));
+        text.Say(new("- {0} new levels!", addedNewLevel.Value));
         body.MainButton("btnOk", "OK", 676, _ => Answer());
     }
+
+    static int Levels => Root.Data.pack.levelRecords.Count;
 
     protected override bool IsDestroyAfterClose => true;
 
@@ -51,8 +54,10 @@ public sealed class UpdatePopup : BasePopupHandler
     public static bool CheckUpdatePopup()
     {
         Preferences.Delete(OldKey);
-        if (Preferences.GetInt(UPDATE_NUM) >= UPDATE_COUNT) return false;
-        PrefsHelper.SetInt(UPDATE_NUM, UPDATE_COUNT);
+        int last = FirstNotice + Levels - FirstLevels, seen = Preferences.GetInt(UPDATE_NUM);
+        if (seen >= last) return false;
+        addedNewLevel.Value = seen < FirstNotice ? Levels : last - seen;
+        PrefsHelper.SetInt(UPDATE_NUM, last);
         return true;
     }
 }

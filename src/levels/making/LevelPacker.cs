@@ -58,6 +58,7 @@ public sealed class LevelPacker(string target)
             });
             Write($"{place}/{level.index}.bin", level);
         }
+        for (int gone = numbers.Length; File.Exists(Target($"{place}/{gone}.bin")); gone++) File.Delete(Target($"{place}/{gone}.bin"));
         foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf)))
             faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
         return pack;
@@ -80,9 +81,11 @@ public sealed class LevelPacker(string target)
 
     static List<T> Table<T>(string name) => Json.Compact.Read<List<T>>(Resources.Text($"tables/{name}.json") ?? "") ?? [];
 
+    string Target(string name) => Path.Join(target, name);
+
     void Write<T>(string name, T data)
     {
-        string path = Path.Join(target, name);
+        string path = Target(name);
         using var packed = new MemoryStream();
         Serializer.Serialize(packed, data);
         var bytes = packed.GetBuffer().AsSpan(0, (int)packed.Length);

@@ -158,6 +158,7 @@ public sealed class EditorTests : IDisposable
         stage.Seconds(1);
         Resources.Root = Path.Join(house, "resources");
         int count = folder.Count, coins = Wallet.GetItemCount("coin");
+        Assert.True(UpdatePopup.CheckUpdatePopup());
 
         stage.Tap("btnNew");
         stage.Drag(Place(1, 12), Place(7, 12));
@@ -198,6 +199,12 @@ public sealed class EditorTests : IDisposable
         stage.Until(() => Root.Data.pack.levelRecords.Count == count + 1);
         Assert.Equal([NORMAL, KEY, COINADD], Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is not (NONE or LOCK)));
         Assert.Equal(1, Root.Data.pack[count].tiles.Count(tile => tile.type == COINADD));
+
+        // The rest of the game knows by itself.
+        Assert.Equal((true, false), (UpdatePopup.CheckUpdatePopup(), UpdatePopup.CheckUpdatePopup()));
+        Assert.Equal(new(count + 1, 2), GoldenCupLevelData.RatedLevels.Last());
+        var world = new Backends.World();
+        Assert.Equal(count + 1, world.LastLevel);
 
         stage.Tap("btnMove");
         stage.Seconds(1);

@@ -116,6 +116,7 @@ public class RoadTests
         flow.Enter(last);
         flow.End(isClear: true);
         flow.Stage.Until(() => GameFlow.Popup is nameof(ResultPopup) or nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock);
+        flow.Stage.Seconds(3); // its button comes last
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }

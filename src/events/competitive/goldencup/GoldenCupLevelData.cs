@@ -12,6 +12,22 @@ public static class GoldenCupLevelData
 
     static int[] Pattern => VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty;
 
+    /// By how often they are won. Levels that are newer than the list count as their marks say.
+    internal static IEnumerable<LevelDifficultyindex> RatedLevels
+    {
+        get
+        {
+            var rated = VarlunManager.Instance.GetData<LevelDifficultyindex>();
+            return rated.Concat(Root.Data.pack.levelRecords.Skip(rated.Max(static level => level.Levelindex))
+                .Select(static level => new LevelDifficultyindex(level.index + 1, level.type switch
+                {
+                    LevelType.HARD => Difficulties - 1,
+                    LevelType.SUPERHARD => Difficulties,
+                    _ => 2,
+                })));
+        }
+    }
+
     /// Of a round, from 0.
     public static LevelData GetCurrentLevelData(int seed, int round)
     {
@@ -25,7 +41,7 @@ public static class GoldenCupLevelData
         int levels = Root.Data.pack.levelRecords.Count;
         if (Json.Compact.TryRead(Preferences.GetText(key), out int[]? known, out _) && known.Length == size
             && Array.TrueForAll(known, level => level >= 1 && level <= levels)) return known;
-        int[] list = GenerateLevelList(seed, Pattern, VarlunManager.Instance.GetData<LevelDifficultyindex>());
+        int[] list = GenerateLevelList(seed, Pattern, RatedLevels);
         Preferences.Together(() =>
         {
             Preferences.Delete(Preferences.GetText(CurrentLevelDataListKey));
