@@ -26,13 +26,14 @@ if (isEditor)
 }
 Memory.KeepSmall();
 Loop.Start();
-// Two games at once would overwrite each other's progress.
-using var onlyOne = FileLock.Take(Path.Combine(Folders.Data, "running"));
-if (onlyOne == null) return Refuse("it's running already");
+Window.FindLocale();
+using var only = OnlyGame.Take(Folders.Data, out bool isCalled);
+if (only == null) return isCalled ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
 _ = Task.Run(Fonts.Prepare);
 _ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", isEditor ? EditorScreen.Width / EditorScreen.Height : Canvas.Width / Canvas.Height, out var error);
 if (window == null) return Refuse(error);
+only.Listen(Window.AskToCome);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 bool isPlayed = !isEditor && screen == null && !isTimed && !isTried;
@@ -59,6 +60,7 @@ using var sound = SoundDevice.Open();
 if (isTimed) StartTimes.Report();
 if (isTried) LevelTrial.Report();
 window.Run();
+only.Close();
 AnalyticsHelper.CloseSenders();
 Preferences.Flush();
 if (isPlayed) Reminders.HandOver();
@@ -67,6 +69,7 @@ return 0;
 static int Refuse(string reason)
 {
     Console.Error.WriteLine($"Zephra can't start: {reason}");
+    MessageBox.Ask("Zephra", reason, "OK", null);
     return 1;
 }
 

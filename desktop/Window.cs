@@ -67,7 +67,6 @@ sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(window, Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
         Keyboard.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
-        App.Locale = Locale() ?? App.Locale;
         App.Browse = address =>
         {
             if (!SDL_OpenURL(address)) Log.Warning($"{address} can't be shown: {SDL_GetError()}");
@@ -81,12 +80,12 @@ sealed unsafe class Window : IDisposable
     public static bool Notify(string title, string text) =>
         SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) && SDL_RequestNotificationPermission() && SDL_ShowNotification(title, text, 0, 0, 0) != 0;
 
-    static string? Locale()
+    /// The player's language, until he chooses one.
+    public static void FindLocale()
     {
         using var locales = SDL_GetPreferredLocales();
-        if (locales is not { Count: > 0 }) return null;
-        string? language = PtrToStringUTF8(locales[0].language), country = PtrToStringUTF8(locales[0].country);
-        return country == null ? language : $"{language}-{country}";
+        if (locales is not { Count: > 0 } || PtrToStringUTF8(locales[0].language) is not { } language) return;
+        App.Locale = PtrToStringUTF8(locales[0].country) is { } country ? $"{language}-{country}" : language;
     }
 
     static int Width(int height, float shape) => (int)MathF.Round(height * shape);
@@ -121,6 +120,13 @@ sealed unsafe class Window : IDisposable
         isOrdered = true;
         var quit = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);
+    }
+
+    /// From any thread, too.
+    public static void AskToCome()
+    {
+        var come = new SDL_Event { type = (uint)SDL_EVENT_USER };
+        SDL_PushEvent(&come);
     }
 
     /// Until the game or the player ends it.
@@ -183,8 +189,8 @@ sealed unsafe class Window : IDisposable
                 isMinimised = false;
                 App.Pause(false);
                 break;
-            case SDL_EVENT_NOTIFICATION_ACTION_INVOKED:
-                SDL_RestoreWindow(window);
+            case SDL_EVENT_NOTIFICATION_ACTION_INVOKED or SDL_EVENT_USER:
+                if (isMinimised) SDL_RestoreWindow(window);
                 SDL_RaiseWindow(window);
                 break;
             case SDL_EVENT_WINDOW_DISPLAY_CHANGED:
