@@ -31,8 +31,8 @@ for (const [name, {svg}] of Object.entries(all)) {
 for (const [name, to] of Object.entries(alias)) if (!all[to] || all[name]) throw Error('alias to nothing, or of a sprite: ' + name);
 
 fs.mkdirSync(out, {recursive: true});
-for (const f of fs.readdirSync(out)) if (!all[f.replace(/\.svg$/, '')]) fs.unlinkSync(out + f);
 for (const [name, {svg}] of Object.entries(all)) fs.writeFileSync(`${out}${name}.svg`, svg);
+for (const f of fs.readdirSync(out)) if (!all[f.replace(/\.svg$/, '')]) fs.unlinkSync(out + f);
 
 const row = ([name, s]) => [name, s.set, s.w, s.h, ...[s.slice, s.text, s.pivot, s.native].map((v) => v?.join(' ') ?? '')].join('\t').trimEnd();
 const table = ['name\tset\twidth\theight\tslice\ttext\tpivot\tnative', ...Object.entries(all).map(row), ...Object.entries(alias).map((a) => a.join('\t'))];

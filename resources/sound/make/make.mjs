@@ -1,7 +1,7 @@
 // Makes every sound of Zephra.   node make.mjs [names...]
 // Needs Node 18 or newer and "oggenc" (Debian package vorbis-tools). Writes ../clips/GROUP and ../music.
 
-import { mkdirSync, writeFileSync, rmSync } from 'node:fs';
+import { mkdirSync, writeFileSync, renameSync, rmSync } from 'node:fs';
 import { spawnSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { tmpdir } from 'node:os';
@@ -12,13 +12,20 @@ import { music } from './music.mjs';
 
 const root = fileURLToPath(new URL('..', import.meta.url)), wanted = process.argv.slice(2);
 const asked = name => wanted.length === 0 || wanted.includes(name);
+const unknown = wanted.filter(name => !clips[name] && !music[name]);
+if (unknown.length > 0) throw new Error(`There is no ${unknown.join(', ')} in clips.mjs or music.mjs`);
 
+/** The old file stays until the new one is whole. */
 function encode(folder, name, channels, quality) {
-  const file = join(root, folder, name + '.ogg'), temp = join(tmpdir(), `zephra-${process.pid}.wav`);
+  const file = join(root, folder, name + '.ogg'), fresh = file + '.new', temp = join(tmpdir(), `zephra-${process.pid}.wav`);
   writeFileSync(temp, wav(channels, random(name)));
-  const done = spawnSync('oggenc', ['-Q', '-q', String(quality), '--serial', '1', '-o', file, temp]);
+  const done = spawnSync('oggenc', ['-Q', '-q', String(quality), '--serial', '1', '-o', fresh, temp]);
   rmSync(temp);
-  if (done.status !== 0) throw new Error(`oggenc failed: ${done.error ?? done.stderr}`);
+  if (done.status !== 0) {
+    rmSync(fresh, { force: true });
+    throw new Error(done.error?.code === 'ENOENT' ? 'oggenc is missing: install vorbis-tools' : `oggenc failed: ${done.error ?? done.stderr}`);
+  }
+  renameSync(fresh, file);
 }
 
 function report(name, group, length, loud, top) {
@@ -48,8 +55,9 @@ for (const group in groups) mkdirSync(join(root, 'clips', group), { recursive: t
 for (const [name, [group, recipe]] of Object.entries(clips)) {
   if (!asked(name)) continue;
   const sound = finish(recipe(random(name)), groups[group]);
-  for (const other in groups) rmSync(join(root, 'clips', other, name + '.ogg'), { force: true });      // it may have changed its group
   encode(join('clips', group), name, [sound], 8);
+  for (const other in groups)      // it may have changed its group
+    if (other !== group) rmSync(join(root, 'clips', other, name + '.ogg'), { force: true });
   report(name, group, sound.length, loudest(sound), peak(sound));
 }
 
