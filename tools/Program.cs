@@ -23,6 +23,7 @@ var root = new RootCommand("For the people who make Zephra.")
     LoadCommand.Create(),
     LevelsCommand.Create(),
     PackCommand.Create(),
+    VersionCommand.Create(),
 };
 var parsed = root.Parse(args);
 if (parsed.UnmatchedTokens is [var unknown, ..]) return CommandLine.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");

@@ -1,0 +1,18 @@
+using Zephra.Tools;
+
+namespace Zephra.Game.Tests;
+
+public class VersionToolTests
+{
+    [Theory]
+    [InlineData("<A>\n  <Version>1.2.0</Version>\r\n</A>", true, "<A>\n  <Version>1.3.0</Version>\r\n</A>")]
+    [InlineData("<A>1.2.0</A>", false, "<A>1.2.0</A>")]
+    public void OnlyTheVersionIsReplacedWhereThereIsOne(string before, bool isSet, string after)
+    {
+        string project = Path.GetTempFileName();
+        File.WriteAllText(project, before);
+        Assert.Equal(isSet, VersioningByCode.Set(project, "1.3.0"));
+        Assert.Equal(after, File.ReadAllText(project));
+        File.Delete(project);
+    }
+}

@@ -1,0 +1,22 @@
+using System.CommandLine;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// Gives the next published game its version.
+static class VersionCommand
+{
+    public static Command Create()
+    {
+        var number = new Argument<string>("number") { Description = "Such as 1.3.0." };
+        var command = new Command("version", "Sets the game's version.") { number };
+        command.SetAction(parsed =>
+        {
+            string version = parsed.GetRequiredValue(number), project = Path.Join(Resources.Root, "../Directory.Build.props");
+            if (!Version.TryParse(version, out var parts) || parts.Build < 0 || parts.Revision >= 0)
+                return CommandLine.Refuse($"\"{version}\" is no version such as 1.3.0.");
+            return VersioningByCode.Set(project, version) ? 0 : CommandLine.Refuse($"{project} names no version.");
+        });
+        return command;
+    }
+}

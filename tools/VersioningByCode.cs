@@ -1,0 +1,19 @@
+using System.Text.RegularExpressions;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+static partial class VersioningByCode
+{
+    /// False where the project has no place for it; then it's as it was.
+    public static bool Set(string project, string version)
+    {
+        string text = File.ReadAllText(project);
+        if (!Place().IsMatch(text)) return false;
+        SafeFile.Write(project, Place().Replace(text, $"<Version>{version}</Version>", 1));
+        return true;
+    }
+
+    [GeneratedRegex("<Version>.*?</Version>")]
+    private static partial Regex Place();
+}
