@@ -1,23 +1,14 @@
 namespace Zephra;
 
-/// For developers: names the data set that is played, and loads the next one.
-public sealed class LevelDataSetSwitchButton : Component
+/// Loads the data set at once.
+public sealed class LevelDataSetSwitchButton(SceneObject screen) : BaseDataSetSwitchButton(screen, "btnDataSet", 178)
 {
-    readonly Button button;
-
-    /// Among what stands at the top of the lobby.
-    public LevelDataSetSwitchButton(SceneObject screen)
+    protected override void ChangeData()
     {
-        button = screen.Button("btnDataSet", "", 178, 20, 116, 68, 20, Tone.Dusk, _ => ChangeData());
-        button.Caption.Text = Root.postfix;
-        button.Owner.Add(this);
-    }
-
-    void ChangeData()
-    {
-        DataSetManager.ChangeToNextDataSet();
+        base.ChangeData();
         Root.SetPostfix(DataSetManager.GetPostfix());
         Root.Reload();
-        button.Caption.Text = Root.postfix;
     }
+
+    protected override void Refresh() => Caption = Root.postfix;
 }

@@ -9,6 +9,7 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
     public override bool CanRestart => false;
 
     public override PackData Pack => Root.Data.extreme;
+    public override LevelData GetLevel(int index) => PlayersLevel;
     public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData()!;
     protected override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
     public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", level.index + 1);

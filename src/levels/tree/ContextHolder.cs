@@ -11,6 +11,10 @@ public abstract class ContextHolder<T> where T : class, new()
 
     public abstract string key { get; set; }
 
+    /// Hears the text of every record that is saved.
+    [JsonIgnore]
+    public Action<string>? OnSaveContext { get; set; }
+
     [JsonIgnore]
     public T record
     {
@@ -24,7 +28,7 @@ public abstract class ContextHolder<T> where T : class, new()
     private protected virtual T LoadContext()
     {
         if (key == "") Debugger.Warning($"ContextHolder key is null for Type : {typeof(T).FullName}");
-        else if (Preferences.GetText(key) is not "" and var text)
+        else if (JsonFileSystem.LoadContext(key) is not "" and var text)
         {
             try
             {
@@ -33,7 +37,7 @@ public abstract class ContextHolder<T> where T : class, new()
             catch (Exception e)
             {
                 Debugger.Error($"The record \"{key}\" is damaged: it's kept as \"{key}.damaged\" and begun anew. {e.Message}");
-                Preferences.SetText($"{key}.damaged", text);
+                JsonFileSystem.SaveContext($"{key}.damaged", text);
             }
         }
         return new();
@@ -43,10 +47,12 @@ public abstract class ContextHolder<T> where T : class, new()
     private protected virtual T LoadContextFromJson(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
 
     /// A record that was never asked for, or is another player's, hasn't changed.
-    public void SaveContext()
+    public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;
-        Preferences.SetText(key, Json.Saved.Write(loaded));
+        string text = Json.Saved.Write(loaded);
+        JsonFileSystem.SaveContext(key, text);
         Preferences.Save();
+        if (!ignoreOnSaveContext) OnSaveContext.Call(text);
     }
 }

@@ -11,6 +11,10 @@ public sealed class PackData
     /// Where the levels lie in a data set.
     [ProtoMember(2)] public string path = "";
 
+    /// Makes a level from its header, its number and its pack's path.
+    public static Func<LevelRecordData, int, string, LevelData> levelDataInstanciateFunc { get; set; } = static (header, index, path) =>
+        DataBuilder.Read<LevelData>($"{Root.postfix}/{path}/{index}.bin").With(header);
+
     int cachedIdx = -1;
     LevelData cachedData = new();
 
@@ -19,8 +23,7 @@ public sealed class PackData
         get
         {
             if (index == cachedIdx) return cachedData;
-            var header = levelRecords[index];
-            cachedData = DataBuilder.Read<LevelData>($"{Root.postfix}/{path}/{index}.bin").With(header);
+            cachedData = levelDataInstanciateFunc(levelRecords[index], index, path);
             cachedIdx = index;
             return cachedData;
         }

@@ -9,7 +9,7 @@ public class TabMainPageHome : BaseTab
     readonly SceneObject farewell;
     readonly Button btnPlay;
     readonly Picture levelTypeBadge;
-    readonly LevelDataSetSwitchButton levelDataSetSwitchButton;
+    readonly BaseDataSetSwitchButton[] dataSetSwitchButtons;
     readonly Button btnEditor;
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
@@ -27,7 +27,7 @@ public class TabMainPageHome : BaseTab
         levelTypeBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         farewell = Owner.Panel("ui_pill", 130, 806, 380, 42);
         farewell.Text("More levels are coming!", 16, 0, 348, 41, 24, Tone.Ink);
-        levelDataSetSwitchButton = new(Owner);
+        dataSetSwitchButtons = [new LevelDataSetSwitchButton(Owner), new ContentsDataSetSwitchButton(Owner)];
         btnEditor = Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open());
         btnEditor.Caption.Text = "Editor";
         this.icons = new(icons) { Ticked = EventCalendar.Update };
@@ -92,7 +92,7 @@ public class TabMainPageHome : BaseTab
     void Init()
     {
         var level = GetCurrentLevelData();
-        levelDataSetSwitchButton.Owner.Active = CheatManager.IsCheat;
+        foreach (var button in dataSetSwitchButtons) button.SetActive(CheatManager.IsCheat);
         btnEditor.Owner.Active = CheatManager.IsCheat && EditPage.CanOpen;
         ArrangeIcons();
         farewell.Active = Root.Data.HasClearedAll && GameMode.Current.IsMain;

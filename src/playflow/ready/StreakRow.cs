@@ -10,7 +10,14 @@ sealed class StreakRow : Component
 
     public StreakRow(SceneObject body)
     {
-        body.Panel("ui_row", 0, 0, Width, Height).Add(this);
+        var row = body.Panel("ui_row", 0, 0, Width, Height);
+        row.Name = "IconMedalRush";
+        row.Add(new Button(_ =>
+        {
+            KzSoundHelper.Play("btn");
+            MedalRushPopup.Open().Forget();
+        }));
+        row.Add(this);
         Owner.Text("Win in a row", 26, 22, 150, 42, 23, align: 0);
         medals = [.. Enumerable.Range(0, Medal.Count).Select(i =>
             Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];

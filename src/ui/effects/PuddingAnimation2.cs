@@ -10,6 +10,9 @@ public sealed class PuddingAnimation2 : Component
     /// Seconds of rest after every second wobble, which then are quicker. 0 goes on without end.
     public float Rest { get; init; }
 
+    /// Seen only while it rests.
+    public SceneObject? Shine { get; init; }
+
     static readonly Vector2 scaleFactor = new(1.02f, 0.97f);
 
     Vector2 originScale;
@@ -20,7 +23,9 @@ public sealed class PuddingAnimation2 : Component
         originScale = Owner.Scale;
         wobble = Rest == 0
             ? Owner.ScaleTo(scaleFactor, Duration).Ease(Ease.InOutCubic).BackAndForth()
-            : new Sequence().Append(Owner.ScaleTo(scaleFactor, Duration / 2).Ease(Ease.InOutCubic).BackAndForth(4)).Wait(Rest).On(Owner).Repeat();
+            : new Sequence().Do(() => Shine?.Active = false)
+                .Append(Owner.ScaleTo(scaleFactor, Duration / 2).Ease(Ease.InOutCubic).BackAndForth(4))
+                .Do(() => Shine?.Active = true).Wait(Rest).On(Owner).Repeat();
     }
 
     protected override void OnDisabled()

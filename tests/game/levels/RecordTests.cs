@@ -2,7 +2,36 @@ namespace Zephra.Game.Tests;
 
 public sealed class RecordTests : IDisposable
 {
-    public void Dispose() => Preferences.DeleteAll();
+    public void Dispose()
+    {
+        Preferences.DeleteAll();
+        JsonFileSystem.SetFileSystem(new ResourceFileSystem());
+    }
+
+    sealed class Shelf : IJsonFileSystem
+    {
+        readonly Dictionary<string, string> texts = [];
+        public string Read(string path) => texts[path];
+        public void Write(string path, string text) => texts[path] = text;
+        public string LoadContext(string key) => texts.GetValueOrDefault(key, "");
+        public void SaveContext(string key, string text) => texts[key] = text;
+    }
+
+    /// A tool may keep records elsewhere, and hear of each.
+    [Fact]
+    public void RecordsGoToTheStoreThatWasSet()
+    {
+        JsonFileSystem.SetFileSystem(new Shelf());
+        string? heard = null;
+        var level = new LevelRecordData { key = "level", OnSaveContext = text => heard = text };
+        level.record.starCount = 2;
+        level.SaveContext(ignoreOnSaveContext: true);
+        Assert.Null(heard);
+        level.SaveContext();
+        Assert.Equal(JsonFileSystem.LoadContext("level"), heard);
+        Assert.Equal(2, new LevelRecordData { key = "level" }.record.starCount);
+        Assert.False(Preferences.Has("level"));
+    }
 
     [Fact]
     public void WhatIsSavedIsThereAtTheNextStart()

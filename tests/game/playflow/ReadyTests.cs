@@ -60,6 +60,17 @@ public class ReadyTests
     }
 
     [Fact]
+    public void TheMedalsTellWhatTheyAreFor()
+    {
+        var flow = new GameFlow(cleared: 23);
+        MedalRushManager.CheatStart();
+        ReadyPopup.Open(Root.Data.pack[23], GAME_MODE.NORMAL).Forget();
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("IconMedalRush");
+        flow.Await(nameof(MedalRushPopup));
+    }
+
+    [Fact]
     public void BoostersAreLockedUntilTheirLevelAndThenExplained()
     {
         var flow = Opened(level: 19);

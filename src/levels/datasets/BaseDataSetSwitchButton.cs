@@ -1,0 +1,29 @@
+namespace Zephra;
+
+/// For developers: names a data set, and steps to the next one.
+public abstract class BaseDataSetSwitchButton : Component
+{
+    readonly Button button;
+
+    /// Among what stands at the top of the lobby.
+    protected BaseDataSetSwitchButton(SceneObject screen, string name, float x)
+    {
+        button = screen.Button(name, "", x, 20, 116, 68, 20, Tone.Dusk, _ =>
+        {
+            ChangeData();
+            Refresh();
+        });
+        button.Owner.Add(this);
+    }
+
+    protected string Caption { set => button.Caption.Text = value; }
+
+    public void SetActive(bool isActive)
+    {
+        Owner.Active = isActive;
+        if (isActive) Refresh();
+    }
+
+    protected virtual void ChangeData() => DataSetManager.ChangeToNextDataSet();
+    protected abstract void Refresh();
+}

@@ -1,0 +1,10 @@
+namespace Zephra;
+
+/// Where the records of the player's progress are kept, each as text under its key, and from where developers' files come.
+public interface IJsonFileSystem
+{
+    string Read(string path);
+    void Write(string path, string text);
+    string LoadContext(string key);
+    void SaveContext(string key, string text);
+}

@@ -1,0 +1,14 @@
+namespace Zephra;
+
+/// Whoever wants the player's records elsewhere, such as a tool that plays without leaving a trace, sets another store.
+public static class JsonFileSystem
+{
+    static IJsonFileSystem fsInterface = new ResourceFileSystem();
+
+    public static void SetFileSystem(IJsonFileSystem store) => fsInterface = store;
+
+    public static string Read(string path) => fsInterface.Read(path);
+    public static void Write(string path, string text) => fsInterface.Write(path, text);
+    public static string LoadContext(string key) => fsInterface.LoadContext(key);
+    public static void SaveContext(string key, string text) => fsInterface.SaveContext(key, text);
+}

@@ -1,0 +1,10 @@
+using ProtoBuf;
+
+namespace Zephra;
+
+/// Names of packs, for trees that carry them.
+[ProtoContract]
+public sealed class PackNameData
+{
+    [ProtoMember(1)] public List<string> names = [];
+}
