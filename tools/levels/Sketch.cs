@@ -16,7 +16,7 @@ using static TileType;
 /// meaning in this level: type, colour, "=life", "slide 2", "spin -1". Blocks without a colour take a neighbour's.
 ///
 /// Words of the first line: balls; volleys, the most it should take; floor, the empty rows below; visible, the rows in view;
-/// hard, superhard, easy; clear, the wanted share of wins in percent; reward; mirror, when only the left half is drawn.
+/// hard, superhard, easy; clear, the wanted share of wins in percent; beginner, the least share of a beginner's; reward; mirror, when only the left half is drawn.
 sealed class Sketch
 {
     static readonly Dictionary<char, string> Letters = new()
@@ -35,7 +35,7 @@ sealed class Sketch
     public readonly int Number;
     public readonly string Name;
     public readonly LevelData Level = new() { author = "Zephra", key = "sketch" };
-    public readonly double MostVolleys = 8, WantedClears;
+    public readonly double MostVolleys = 8, WantedClears, BeginnersClears;
     public readonly bool Easy;
     readonly int[] colours;
 
@@ -53,6 +53,7 @@ sealed class Sketch
         (Level.ballCount, Level.reward) = (Word("balls"), Word("reward"));
         Level.type = Word("superhard") > 0 ? LevelType.SUPERHARD : Word("hard") > 0 ? LevelType.HARD : LevelType.NORMAL;
         (MostVolleys, WantedClears, Easy) = (Word("volleys", 8), Word("clear") / 100.0, Word("easy") > 0);
+        BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 60 }) / 100.0;
 
         var letters = new Dictionary<char, string>(Letters);
         foreach (var line in lines.Where(line => line.Contains(" := "))) letters[line[0]] = line[5..];

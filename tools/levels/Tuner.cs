@@ -6,6 +6,9 @@ static class Tuner
     /// From 1 to 50, each a twenty-fifth more than the one before.
     static readonly double[] Units = [.. Enumerable.Range(0, 101).Select(i => Math.Pow(1.04, i))];
 
+    /// So many volleys a beginner needs at most. Where walls hold the blocks he can neither win nor lose for long.
+    const double BeginnersPatience = 12;
+
     public static void Tune(Sketch sketch)
     {
         double wanted = WantedClears(sketch);
@@ -19,13 +22,20 @@ static class Tuner
         {
             int middle = (low + high + 1) / 2;
             var verdict = Try(middle, 40, 1);
-            if (verdict.Clears >= wanted && verdict.Turns <= sketch.MostVolleys + 0.3) low = middle;
+            bool isRight = verdict.Clears >= wanted && verdict.Turns <= sketch.MostVolleys + 0.3;
+            if (isRight && IsForBeginners()) low = middle;
             else high = middle - 1;
         }
         // Other games than those that chose it, for luck chooses too.
         var final = Try(low, 100, 101);
         while (final.Clears < wanted - 0.02 && low > 0) final = Try(--low, 100, 101);
         SetStars(sketch.Level, final.Scores);
+
+        bool IsForBeginners()
+        {
+            var verdict = Verdict.Of(sketch.Level, 40, isBeginner: true);
+            return verdict.Clears >= sketch.BeginnersClears && verdict.Turns <= BeginnersPatience;
+        }
     }
 
     /// Falls slowly from level to level, faster towards the crest of each wave of ten.
