@@ -82,9 +82,8 @@ public class ContestRoadTests : TestServices
         flow.Await(nameof(StarLeaguePopup));
         flow.Stage.Until(() => Rows == 36);
         flow.Stage.Press(Key.Escape);
-        flow.Await(nameof(ReadyPopup));
+        flow.Await(null);
         Assert.True(StarLeagueManager.IsEnterRanking);
-        flow.Stage.Press(Key.Escape);
 
         Backend.Clock.Set(new(2026, 5, 6, 20, 0, 0, DateTimeKind.Utc));
         flow.Restart();
