@@ -59,6 +59,7 @@ public static class Startup
         AnalyticsHelper.BindEvents();
         PublisherTransfer.Init();
         BootTimeLogger.RegisterEvent();
+        PerformanceInfoLogger.Initialize();
         Root.SetPostfix(DataSetManager.GetPostfix());
         Module.AddModuleContext(PlatformContext.Initialize);
         Module.AddModuleContext(AdManager.Initialize);

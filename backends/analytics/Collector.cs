@@ -1,3 +1,5 @@
+using Zephra.Engine;
+
 namespace Zephra.Backends;
 
 /// Takes what is reported to the world outside, in place of those who would read it there.
@@ -15,11 +17,19 @@ sealed class Collector : Service
                 http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
                 return;
             }
-            home.InTurn(() =>
-            {
-                home.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);
-                home.Store.Run("DELETE FROM collected WHERE id < (SELECT MAX(id) FROM collected) - $1", MostKept);
-            });
+            Keep(json);
+        });
+        // Some say everything in the address.
+        OnRequest("*", http =>
+        {
+            Keep(Json.Compact.Write(new { address = $"{http.Request.Path}{http.Request.QueryString}" }));
+            return Task.CompletedTask;
         });
     }
+
+    void Keep(string json) => Home.InTurn(() =>
+    {
+        Home.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);
+        Home.Store.Run("DELETE FROM collected WHERE id < (SELECT MAX(id) FROM collected) - $1", MostKept);
+    });
 }

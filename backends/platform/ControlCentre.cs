@@ -1,3 +1,4 @@
+using System.Collections.Specialized;
 using System.Security.Cryptography;
 using System.Text.Json;
 using System.Web;
@@ -11,6 +12,7 @@ namespace Zephra.Backends;
 ///
 ///     POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 ///     POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
+///     POST /controlcentre/cap    {"adtype": "video", "cap": 12.5}
 sealed class ControlCentre : Service
 {
     const int UsualUserLv = 1 << 10;
@@ -26,14 +28,23 @@ sealed class ControlCentre : Service
         public Allowance() : this("", UsualUserLv) { }
     }
 
+    /// What a thousand advertisements may have brought, whatever their network thinks.
+    sealed record Cap(string adtype, double cap)
+    {
+        public Cap() : this("", 0) { }
+    }
+
     readonly TextCipher cipher = SharedKeys.Cipher("controlCentreKey");
     readonly Shelf<Message> messages;
     readonly Shelf<Allowance> allowances;
+    readonly Shelf<Cap> caps;
 
     public ControlCentre(Backend home) : base(home, "controlcentre")
     {
         (messages, allowances) = (new(home.Store, "controlcentre message"), new(home.Store, "controlcentre allowance"));
-        OnRequest("/api/v1/profile", AnswerProfile);
+        caps = new(home.Store, "controlcentre cap");
+        OnQuery("/api/v1/profile", query => cipher.Encrypt(Json.Compact.Write(Profile(query["vid"] ?? ""))));
+        OnQuery("/api/v1/ecpm_cap", query => caps.Find(query["adtype"] ?? "") is { cap: var cap } ? Json.Compact.Write(cap) : "none");
         OnLocal<Message>("/send", message =>
         {
             string idx = Guid.CreateVersion7().ToString("N"); // in the order of sending
@@ -47,21 +58,27 @@ sealed class ControlCentre : Service
             allowances.Put(allowance.vid, allowance);
             return new { result = "success" };
         });
+        OnLocal<Cap>("/cap", cap =>
+        {
+            caps.Put(cap.adtype, cap);
+            return new { result = "success" };
+        });
     }
 
-    Task AnswerProfile(HttpContext http)
+    /// Asked in enciphered words.
+    void OnQuery(string path, Func<NameValueCollection, string> answer) => OnRequest(path, http =>
     {
         try
         {
-            string vid = HttpUtility.ParseQueryString(cipher.Decrypt(http.Request.Query["data"]!))["vid"] ?? "";
-            return http.Response.WriteAsync(cipher.Encrypt(Home.InTurn(() => Json.Compact.Write(Profile(vid)))));
+            var query = HttpUtility.ParseQueryString(cipher.Decrypt(http.Request.Query["data"]!));
+            return http.Response.WriteAsync(Home.InTurn(() => answer(query)));
         }
         catch (Exception e) when (e is FormatException or CryptographicException or ArgumentNullException)
         {
             http.Response.StatusCode = StatusCodes.Status400BadRequest;
             return Task.CompletedTask;
         }
-    }
+    });
 
     object Profile(string vid) => new
     {

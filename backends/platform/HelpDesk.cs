@@ -33,7 +33,7 @@ sealed class HelpDesk : Service
             return new { visit };
         });
         OnRequest("/faq", http => Show(http, $"""
-            <h2>Write to us</h2>
+            <h2 id="contact">Write to us</h2>
             <form method="post" action="message?visit={WebUtility.UrlEncode(http.Request.Query["visit"])}">
             <p><textarea name="text" rows="6" maxlength="{LongestMessage}" required style="width: 100%; font: inherit"></textarea></p>
             <p><button style="font: inherit">Send</button></p>

@@ -34,6 +34,7 @@ public static class FirebaseData
         Set(nameof(use_paid_revival_count), use_paid_revival_count);
         Set(nameof(use_video_revival_count), use_video_revival_count);
         Set(nameof(iap_count), iap_count);
+        Set("first_iap", 0); // the reports ask for it; nobody counts it
     }
 
     static void Set(string key, int count) => AnalyticsHelper.SetUserProperty(key, $"{count}", ANALYTICS_TYPE.FIREBASE);

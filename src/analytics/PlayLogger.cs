@@ -44,7 +44,7 @@ public static class PlayLogger
         clearInfo = null;
         if (winInfo != WinInfo.WIN && !IsEndless)
             AnalyticsHelper.LogEvent("Fail", level.index + 1, HeightOf(level), Game.GetCurrLineCount(), Game.GetCurrHeight(), Game.leftRemoveBlockCount);
-        ended.SetFailReason(winInfo == WinInfo.FAIL ? "use_all_moves" : ""); // the player may have been away meanwhile
+        if (winInfo == WinInfo.FAIL) ended.SetFailReason("use_all_moves");
         float narrowness = Narrowness(level);
         ended.SendNarrowness(winInfo, narrowness);
         AnalyticsHelper.EndStageEvent(winInfo == WinInfo.WIN, starCount, narrowness, CountedLevel(level));

@@ -4,8 +4,14 @@ namespace Zephra;
 static class MachineCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",
-        ("Record the pool", Pool.Instance.ApplyRecordMode), ("Write the record", WriteRecord), ("See new pictures", SeeNewPictures),
+        ("Record the pool", Pool.Instance.ApplyRecordMode), ("Record it in short", RecordInShort), ("Write the record", WriteRecord), ("See new pictures", SeeNewPictures),
         ("Vibrate", Vibrate), ("Ask outside of the window", Ask));
+
+    static void RecordInShort()
+    {
+        Configuration.Set("KzPoolRecordSimpleMode", true);
+        Pool.Instance.ApplyRecordMode();
+    }
 
     static void WriteRecord()
     {

@@ -49,6 +49,37 @@ public sealed class AttributionTests : TestServices
         Assert.Equal(["after", "before"], Reported.Order());
     }
 
+    List<string> Collected(string path) => Backend.InTurn(() => Backend.Store.Rows(
+        $"SELECT json ->> '{path}' FROM collected WHERE json ->> '{path}' IS NOT NULL ORDER BY id", row => row.GetString(0)));
+
+    [Fact]
+    public void Advertisers_hear_which_other_game_was_promoted_and_who_followed_it()
+    {
+        var promotion = new Dictionary<string, string> { ["appid"] = "12", ["af_siteid"] = "lobby", ["af_ad"] = "a&b", ["af_cost_value"] = "0.1" };
+        Stage.Until(AppsFlyerCustomSender.SendCPClickEvent(promotion));
+        promotion["c"] = "kites";
+        Stage.Until(AppsFlyerCustomSender.SendCPImpressionEvent(promotion));
+        promotion["appid"] = "com.zephra.kites";
+        Stage.Until(AppsFlyerCustomSender.SendCPClickEvent(promotion));
+        const string rest = "af_siteid=lobby&af_ad=a%26b&af_cost_value=0.1&c=kites&pid=kestra&af_cost_model=CPI&af_cost_currency=USD";
+        Assert.Equal([$"/attribution/impression/id12?advertising_id={Profile.VID}&{rest}", $"/attribution/click/com.zephra.kites?{rest}"], Collected("$.address"));
+    }
+
+    /// In dollars; the cap is for a thousand.
+    [Theory]
+    [InlineData("Precise", 12.0, "0.05")]
+    [InlineData("PublisherProvided", 12.0, "0.012")]
+    [InlineData("PublisherProvided", 80.0, "0.05")]
+    [InlineData("PublisherProvided", null, "0.05")]
+    public void What_a_network_thinks_an_advertisement_has_brought_counts_up_to_a_cap(string precision, double? cap, string reported)
+    {
+        if (cap != null) Post("/controlcentre/cap", new { adtype = "video", cap });
+        Stage.Until(ServerTime.Instance.Fetch());
+        Stage.Until(AppsFlyerAdRevenue.Report(AdType.VIDEO, 0.05f, precision, "USD", "home", new Dictionary<string, object?>()));
+        Stage.Until(() => Reported.Count == 1);
+        Assert.Equal([reported], Collected("$.eventValue.event_revenue"));
+    }
+
     [Fact]
     public void What_the_service_has_not_got_when_the_game_ends_goes_out_with_the_next_start()
     {

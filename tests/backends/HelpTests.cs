@@ -31,6 +31,15 @@ public sealed class HelpTests : TestServices
         Assert.Contains(Profile.VID, messages);
     }
 
+    [Fact]
+    public void Who_wants_to_write_finds_the_form_at_once()
+    {
+        Help.ShowContact();
+        Stage.Until(() => opened != "");
+        using var browser = new HttpClient();
+        Assert.Contains($"id=\"{new Uri(opened).Fragment[1..]}\"", Stage.Until(browser.GetStringAsync(opened)));
+    }
+
     [Theory]
     [InlineData(Fault.Silent)]
     [InlineData(Fault.Failing)]

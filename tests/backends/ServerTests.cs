@@ -38,6 +38,19 @@ public class ServerTests : TestServices
     public void An_answer_is_read_on_another_thread() => Assert.False(Stage.Until(Server.Ask(new WhereItIsRead())).Value!.IsMainThread);
 
     [Fact]
+    public void Who_does_not_wait_hears_how_far_a_request_is_and_what_becomes_of_it()
+    {
+        List<string> heard = [];
+        string url = $"{Backend.Address}time/getTime";
+        void Hear(WebRequestError error, string? text) => heard.Add(error.text ?? (text!.Length > 0 ? "answer" : ""));
+        WebRequestHelper.Post(url, "", 5, Hear, progress => heard.Add($"{progress}"));
+        Stage.Until(() => heard.Count == 2);
+        WebRequestHelper.Post(url, "", 5, Hear, cancel: new(canceled: true));
+        Stage.Until(() => heard.Count == 3);
+        Assert.Equal(["1", "answer", "canceled"], heard);
+    }
+
+    [Fact]
     public void Nobody_answers_for_services_that_are_gone()
     {
         Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));

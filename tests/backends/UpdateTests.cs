@@ -32,6 +32,19 @@ public sealed class UpdateTests : TestServices
         Assert.Equal((canClose, false), (offer.IsCompleted, StoreUpdateChecker.IsNeedUpdate()));
     }
 
+    [Fact]
+    public void Whoever_wants_to_know_of_an_update_hears_it_once()
+    {
+        List<int?> heard = [];
+        void Hear(VersionSuggestion? suggested) => heard.Add(suggested?.updatePriority);
+        StoreUpdateChecker.AddCallback(Hear);
+        Publish(3, Page);
+        StoreUpdateChecker.OnCheckCompleted -= Hear;
+        StoreUpdateChecker.AddCallback(Hear);
+        Assert.Equal([3, 3], heard);
+        Assert.Equal((true, false), (StoreUpdateChecker.IsNeedUpdateOnce(), StoreUpdateChecker.IsNeedUpdateOnce()));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("file:///etc/passwd")]

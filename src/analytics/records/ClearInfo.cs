@@ -3,10 +3,15 @@ namespace Zephra;
 /// What is logged of one play of a level.
 sealed class ClearInfo
 {
-    public string stageName = "", narrowness = "", failReason = "";
+    public string stageName = "", narrowness = "", failReason = "", assetBundleVersion = "", dynamicDifficulty = "", customData = "";
     public int continueCount, earnMoveCount, givenMove, leftMove, previousStar, currentStar = -1, endScore;
     public bool isFirstTry;
     public WinInfo winInfo = WinInfo.CANCEL;
     public double seconds;
     public List<string> usedItems = [], inventoryItems = [];
+    public ClearMissionInfo[] startMissions = [], finishMissions = [];
+
+    /// Each with its count at the start and at the end.
+    internal string Missions => startMissions.Length != finishMissions.Length ? ""
+        : string.Join('/', startMissions.Zip(finishMissions, static (start, finish) => $"{start.Name}_{start.Count}_{finish.Count}"));
 }

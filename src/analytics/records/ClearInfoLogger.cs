@@ -10,16 +10,19 @@ public sealed class ClearInfoLogger
     /// Longer lists go in records of their own, in pieces.
     const int LongestText = 99;
 
-    readonly ClearInfo info;
     readonly double started = Clock.SinceStart;
 
     /// Begins the play; without a clear before, its stars don't count.
-    public ClearInfoLogger(int previousStar, bool isFirstTry, int givenMove, IEnumerable<string> inventoryItems)
+    public ClearInfoLogger(int previousStar, bool isFirstTry, int givenMove, IEnumerable<string> inventoryItems,
+        params ClearMissionInfo[] missions)
     {
         SendSavedLog();
         CoffreyStage.Session = $"{Guid.NewGuid()}";
-        info = new() { previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems] };
+        info = new() { previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems], startMissions = missions };
     }
+
+    /// For what only some levels have.
+    internal ClearInfo info { get; }
 
     public void SetFailReason(string reason) => info.failReason = reason;
     public void AddUsedItem(string itemId) => info.usedItems.Add(itemId);
@@ -39,28 +42,29 @@ public sealed class ClearInfoLogger
         AnalyticsHelper.LogEvent("Clearinfo_Narrowness", (int)winInfo, info.continueCount, CoffreyStage.StageName, info.narrowness);
     }
 
-    public void FinishProcessWith(WinInfo winInfo, int currentStar, int leftMove, int endScore)
+    public void FinishProcessWith(WinInfo winInfo, int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
         PrefsHelper.SetDone(SaveKey, false);
-        Fill(winInfo, currentStar, leftMove, endScore);
+        if (winInfo != WinInfo.FAIL) info.failReason = ""; // the player may have been away meanwhile
+        Fill(winInfo, currentStar, leftMove, endScore, missions);
         Send(info);
         CoffreyStage.Session = null;
     }
 
     /// The game goes to the background, and nobody knows whether it comes back.
-    public void PauseProcessWith(int currentStar, int leftMove, int endScore)
+    public void PauseProcessWith(int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
-        Fill(WinInfo.CANCEL, currentStar, leftMove, endScore);
+        Fill(WinInfo.CANCEL, currentStar, leftMove, endScore, missions);
         PrefsHelper.SaveJson(SaveKey, info);
     }
 
-    void Fill(WinInfo winInfo, int currentStar, int leftMove, int endScore) =>
-        (info.winInfo, info.currentStar, info.leftMove, info.endScore, info.seconds, info.stageName) =
-            (winInfo, currentStar, leftMove, endScore, Clock.SinceStart - started, CoffreyStage.StageName);
+    void Fill(WinInfo winInfo, int currentStar, int leftMove, int endScore, ClearMissionInfo[] missions) =>
+        (info.winInfo, info.currentStar, info.leftMove, info.endScore, info.finishMissions, info.seconds, info.stageName) =
+            (winInfo, currentStar, leftMove, endScore, missions, Clock.SinceStart - started, CoffreyStage.StageName);
 
     public void OnApplicationPause(bool isPaused)
     {
-        if (isPaused) PauseProcessWith(info.currentStar, info.leftMove, info.endScore);
+        if (isPaused) PauseProcessWith(info.currentStar, info.leftMove, info.endScore, info.finishMissions);
         else PrefsHelper.SetDone(SaveKey, false);
     }
 
@@ -79,8 +83,9 @@ public sealed class ClearInfoLogger
         int moves = info.givenMove + info.earnMoveCount - info.leftMove;
         AnalyticsHelper.LogEvent("Clearinfo", (int)info.winInfo, info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
             $"{(info.isFirstTry ? -1 : info.previousStar)}_{info.currentStar}", info.narrowness,
-            $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", "", info.continueCount, info.failReason, info.endScore, "", "",
-            isLong ? "next" : used, isLong ? "next" : owned, "");
+            $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(LongestText)), info.continueCount,
+            info.failReason, info.endScore, info.assetBundleVersion, info.dynamicDifficulty, isLong ? "next" : used, isLong ? "next" : owned,
+            info.customData);
         if (!isLong) return;
         SendList("Clearinfo_usedItems", info.stageName, used);
         SendList("Clearinfo_inventoryItems", info.stageName, owned);

@@ -9,7 +9,8 @@ public static class AdManager
     /// The player has that long to see that a break comes.
     const float BreakDelay = 1;
 
-    static readonly AdConfig config = Json.Compact.Read<AdConfig>(Resources.Text("adconfig.json")!)!;
+    static readonly AdConfig config = 
+        Json.Compact.Read<AdConfig>(Resources.Text($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json")!)!;
     static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
 
     static Video? video;

@@ -11,7 +11,7 @@ static class AdRevenue
     {
         if (ad.Payment is not { } payment) return;
         float revenue = (float)(payment.Micros * Micro);
-        AnalyticsHelper.LogEvent("impression", ANALYTICS_TYPE.APPSFLYER, new Dictionary<string, object?>
+        var map = new Dictionary<string, object?>
         {
             ["ad_status"] = "ilrd",
             ["ad_unit_network_name"] = ad.Adapter,
@@ -22,7 +22,9 @@ static class AdRevenue
             ["af_revenue"] = "0", // the player hasn't paid
             ["imp_level_revenue"] = Text(revenue),
             ["af_currency"] = payment.Currency,
-        });
+        };
+        AppsFlyerAdRevenue.Report(type, revenue, payment.Precision, payment.Currency, ad.Adapter, map).Forget();
+        AnalyticsHelper.LogEvent("impression", ANALYTICS_TYPE.APPSFLYER, map);
         SetUserProperty("iaa_revenue", Platform.IAARevenue += revenue);
         SetUserProperty("ltv", Platform.LTV += revenue);
         if (type != AdType.VIDEO) return;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Newtonsoft.Json.Linq;
 
 namespace Zephra;
@@ -5,14 +6,15 @@ namespace Zephra;
 /// Switches and numbers that a build of the game comes with.
 public static class Configuration
 {
-    static readonly JObject values = JObject.Parse(Resources.Text("qarthmodule.configuration.json") ?? "{}");
+    static readonly ConcurrentDictionary<string, JToken> values =
+        new(JObject.Parse(Resources.Text("qarthmodule.configuration.json") ?? "{}").Properties().ToDictionary(static pair => pair.Name, static pair => pair.Value));
 
-    /// The default where the key is missing or holds something else.
-    public static T Get<T>(string key, T defaultValue)
+    /// Where the key is missing, the first default that somebody names counts for all. It's the answer, too, where the key holds something else.
+    public static T Get<T>(string key, T defaultValue) where T : notnull
     {
         try
         {
-            return values.TryGetValue(key, out var value) ? value.ToObject<T>() ?? defaultValue : defaultValue;
+            return values.GetOrAdd(key, static (_, first) => JToken.FromObject(first), defaultValue).ToObject<T>() ?? defaultValue;
         }
         catch (Exception e)
         {
@@ -20,4 +22,7 @@ public static class Configuration
             return defaultValue;
         }
     }
+
+    /// Until the program ends.
+    public static void Set<T>(string key, T value) where T : notnull => values[key] = JToken.FromObject(value);
 }

@@ -2,9 +2,11 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// Where the services are and how long to wait for them: a section for each, for the environment that this build belongs to.
+/// Where the services are and how long to wait for them: a section for each, in each environment.
 public static class ConfigManager
 {
+    public enum Environment { Staging, Production }
+
     const string Resource = "tarsk.configuration.json";
 
     sealed class Config
@@ -13,20 +15,25 @@ public static class ConfigManager
         public Dictionary<string, Dictionary<string, JObject>> configs = [];
     }
 
-    static readonly Lazy<Dictionary<string, JObject>> sections = new(static () =>
+    static readonly Lazy<Config> config = new(static () =>
     {
-        if (!Json.Compact.TryRead(Resources.Text(Resource), out Config? config, out string error)) Debugger.Error($"{Resource}: {error}");
-        else if (config.configs.TryGetValue(config.TargetEnv, out var found)) return found;
-        else Debugger.Error($"{Resource} has nothing for \"{config.TargetEnv}\"");
-        return [];
+        if (Json.Compact.TryRead(Resources.Text(Resource), out Config? found, out string error)) return found;
+        Debugger.Error($"{Resource}: {error}");
+        return new();
     });
 
+    /// Where this build belongs.
+    public static Environment TargetEnvironment => config.Value.TargetEnv == "production" ? Environment.Production : Environment.Staging;
+
     /// One value of a service's section.
-    public static T Get<T>(string service, string key, T defaultValue)
+    public static T Get<T>(string service, string key, T defaultValue) => Get(TargetEnvironment, service, key, defaultValue);
+
+    public static T Get<T>(Environment environment, string service, string key, T defaultValue)
     {
         try
         {
-            return sections.Value.TryGetValue(service, out var section) && section[key] is { } value ? value.ToObject<T>() ?? defaultValue : defaultValue;
+            return config.Value.configs.GetValueOrDefault($"{environment}".ToLowerInvariant())?.GetValueOrDefault(service)?[key] is { } value
+                ? value.ToObject<T>() ?? defaultValue : defaultValue;
         }
         catch (Exception e)
         {

@@ -46,7 +46,10 @@ public static class WebRequestHelper
 
     sealed class Transfer
     {
-        public volatile int Received;
+        public volatile int Received, Length;
+
+        /// From 0 to 1; 0 while nobody says how long it gets.
+        public float Progress => Length > 0 ? (float)Received / Length : 0;
     }
 
     /// The headers are null where nobody answered in time.
@@ -77,6 +80,26 @@ public static class WebRequestHelper
     {
         var (error, text, _) = await Send(Request(HttpMethod.Post, url, rawData, headers ?? plainText), timeout, cancel);
         return (error, text);
+    }
+
+    /// For who doesn't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.
+    public static void Post(string url, string data, float timeout, Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null,
+        CancellationToken cancel = default)
+    {
+        Tell().Forget();
+
+        async Task Tell()
+        {
+            var (error, text) = (WebRequestError.Canceled, (string?)null);
+            try
+            {
+                (error, text, _) = await Send(Request(HttpMethod.Post, url, Encoding.UTF8.GetBytes(data), plainText), timeout, cancel, progressCallback);
+            }
+            catch (OperationCanceledException)
+            {
+            }
+            callback?.Invoke(error, text);
+        }
     }
 
     /// For services that want more than GET and POST.
@@ -113,15 +136,21 @@ public static class WebRequestHelper
     }
 
     static async Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Send(HttpRequestMessage request, float timeout,
-        CancellationToken cancel)
+        CancellationToken cancel, Action<float>? progress = null)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         var (transfer, ending) = (new Transfer(), end.Token);
         var answer = Elsewhere(() => Run(request, transfer, ending));
         float silence = 0;
-        for (int received = 0; !answer.IsCompleted; await After.Frame(cancel))
+        for (int received = 0;; await After.Frame(cancel))
         {
-            if (transfer.Received != received) (received, silence) = (transfer.Received, 0);
+            bool isOver = answer.IsCompleted;
+            if (transfer.Received != received)
+            {
+                (received, silence) = (transfer.Received, 0);
+                progress?.Invoke(transfer.Progress);
+            }
+            if (isOver) return await answer;
             if (silence > timeout)
             {
                 end.Cancel();
@@ -129,7 +158,6 @@ public static class WebRequestHelper
             }
             if (Clock.FrameDelta < LongestFrame) silence += Clock.FrameDelta;
         }
-        return await answer;
     }
 
     /// On another thread. Never fails, unless it's cancelled.
@@ -153,6 +181,7 @@ public static class WebRequestHelper
 
     static async Task<string> Read(HttpContent content, Transfer transfer, CancellationToken cancel)
     {
+        transfer.Length = (int)Math.Min(content.Headers.ContentLength ?? 0, LongestAnswer);
         using var body = await content.ReadAsStreamAsync(cancel);
         using var whole = new MemoryStream();
         var part = new byte[16 * 1024];

@@ -14,9 +14,16 @@ public static class StoreUpdateChecker
 
     static readonly PerWorld<VersionSuggestion?> suggestion = new();
     static readonly PerWorld<Uri?> storePage = new();
+    static readonly PerWorld<bool> isCompleted = new(), isDisabled = new();
 
-    /// The most urgent one, until the player has seen it.
-    static VersionSuggestion? VersionSuggestion { get => suggestion.Value; set => suggestion.Value = value; }
+    /// Told once it's known what is suggested, if anything is.
+    public static event Action<VersionSuggestion?>? OnCheckCompleted;
+
+    /// Not known yet.
+    public static bool IsProgressing => !isCompleted.Value;
+
+    /// The most urgent one.
+    public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; private set => suggestion.Value = value; }
 
     /// Where the newest version can be had.
     static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
@@ -24,7 +31,20 @@ public static class StoreUpdateChecker
     /// At the program's start. Nobody waits for it.
     public static async Task InitializeAsync()
     {
-        if (!Configuration.Get("storeupdatechecker_autoinit", true)) return;
+        if (Configuration.Get("storeupdatechecker_autoinit", true)) await Check();
+        isCompleted.Value = true;
+        OnCheckCompleted.Call(VersionSuggestion);
+    }
+
+    /// At once where it's known already.
+    public static void AddCallback(Action<VersionSuggestion?> callback)
+    {
+        if (IsProgressing) OnCheckCompleted += callback;
+        else callback(VersionSuggestion);
+    }
+
+    static async Task Check()
+    {
         var (latest, suggestions) = (Server.Ask(new AskLatest()), RemoteConfig.Get("version_suggestions"));
         if ((await latest).Value is not { } release) return;
         // What comes from outside is opened in the browser, and nowhere else.
@@ -73,15 +93,20 @@ public static class StoreUpdateChecker
         PrefsHelper.SetText(LastVersionKey, chosen.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "");
     }
 
-    public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null;
+    public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null && !isDisabled.Value;
 
-    /// Once in a run. It ends when the player has had enough of it, and never when he can't play on without an update.
-    public static async Task Offer()
+    /// For whoever then tells the player: in this run nobody else does.
+    public static bool IsNeedUpdateOnce()
     {
-        if (!IsNeedUpdate()) return;
-        var (suggestion, page) = (VersionSuggestion!, StorePage!);
-        VersionSuggestion = null;
-        await StoreUpdatePopup.Open(suggestion.semanticVersion ?? "", suggestion.message ?? "",
-            suggestion.UpdatePriority == UpdatePriority.MustImmediately, page);
+        bool isNeeded = IsNeedUpdate();
+        if (isNeeded) DisableStoreUpdate();
+        return isNeeded;
     }
+
+    /// The player hears of no update in this run.
+    public static void DisableStoreUpdate() => isDisabled.Value = true;
+
+    /// Ends when the player has had enough of it, and never when he can't play on without an update.
+    public static Task Offer() => !IsNeedUpdateOnce() ? Task.CompletedTask : StoreUpdatePopup.Open(VersionSuggestion!.semanticVersion ?? "",
+        VersionSuggestion.message ?? "", VersionSuggestion.UpdatePriority == UpdatePriority.MustImmediately, StorePage!);
 }

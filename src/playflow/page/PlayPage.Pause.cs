@@ -28,7 +28,7 @@ public sealed partial class PlayPage
 
     void OnApplicationPause(bool isPause)
     {
-        if (isPause) PauseWhenSettled().Forget();
+        if (isPause && PlatformContext.recoverPoint == null) PauseWhenSettled().Forget();
     }
 
     /// While popups or pages come and go nobody knows yet whether the level goes on. An advertisement goes on by itself.

@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// Tells the advertisers what an advertisement that was shown here has brought.
+public static class AppsFlyerAdRevenue
+{
+    /// The most that the makers believe a thousand advertisements of a type to bring in a country.
+    sealed record AskECPMCap(string platform, string adtype, string geo) : KestraRequest<double?>("controlcentre", "/api/v1/ecpm_cap")
+    {
+        private protected override string Decipher(string text) => text;
+    }
+
+    /// Some networks only say what they think: that counts up to the makers' cap. The map says more of the advertisement.
+    public static async Task Report(AdType type, float revenue, string precision, string currency, string network, IReadOnlyDictionary<string, object?> map)
+    {
+        if (precision == "PublisherProvided" && await GetECPMCap(type) is { } cap) revenue = Math.Min(revenue, (float)(cap / 1000));
+        AnalyticsHelper.LogEvent("ad_revenue", ANALYTICS_TYPE.APPSFLYER, new Dictionary<string, object?>(map)
+        {
+            ["monetization_network"] = network, ["event_revenue"] = revenue.ToString(CultureInfo.InvariantCulture), ["event_revenue_currency"] = currency,
+        });
+    }
+
+    /// Null where there's none.
+    static async Task<double?> GetECPMCap(AdType type) => (await Server.Ask(new AskECPMCap(PlatformContext.ConfigurationTable.storeType.Label,
+        $"{type}".ToLowerInvariant(), NativeInterface.GetCurrentLocaleID().ToLowerInvariant()))).Value;
+}

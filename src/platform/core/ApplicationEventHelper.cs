@@ -1,0 +1,22 @@
+namespace Zephra;
+
+/// For who must hear of the program's pauses and of its end before or after others, whenever he joins. Else App's own events do.
+public static class ApplicationEventHelper
+{
+    static readonly HashSet<IApplicationEventListener> listeners = [];
+
+    static ApplicationEventHelper()
+    {
+        App.Focused += static focused => Tell(listener => listener.OnApplicationFocus(focused));
+        App.Paused += static paused => Tell(listener => listener.OnApplicationPause(paused));
+        App.Quitting += static () => Tell(static listener => listener.OnApplicationQuit());
+    }
+
+    public static void AddListener(IApplicationEventListener listener) => listeners.Add(listener);
+    public static void RemoveListener(IApplicationEventListener listener) => listeners.Remove(listener);
+
+    static void Tell(Action<IApplicationEventListener> call)
+    {
+        foreach (var listener in listeners.OrderBy(static listener => listener.callbackOrder).ToArray()) Guard.Try(() => call(listener), $"{listener}");
+    }
+}

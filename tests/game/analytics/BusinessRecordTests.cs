@@ -1,0 +1,52 @@
+namespace Zephra.Game.Tests;
+
+public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
+{
+    readonly Stage stage = new();
+    readonly List<string> records = [];
+
+    public BusinessRecordTests()
+    {
+        Preferences.DeleteAll();
+        Assert.True(AnalyticsHelper.AddSender(this));
+    }
+
+    public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
+
+    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) => records.Add($"{eventName} {string.Join('|', parameters.Values)}");
+
+    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+
+    /// Away or not, who wins has no reason to fail.
+    [Fact]
+    public void A_play_tells_its_result_its_moves_and_its_missions()
+    {
+        CoffreyStage.SetStageName("water");
+        var play = new ClearInfoLogger(0, true, 20, ["coin"], new ClearMissionInfo("fish", 3), new("boat", 1));
+        string stageName = CoffreyStage.StageName;
+        play.SetFailReason("pause_app");
+        play.PauseProcessWith(1, 8, 100);
+        play.OnApplicationPause(false);
+        stage.Seconds(10);
+        play.OnContinue(3);
+        play.AddUsedItem("hammer");
+        play.FinishProcessWith(WinInfo.WIN, 3, 5, 900, new("fish", 0), new("boat", 1));
+        Assert.Equal([$"Clearinfo 1|10.00|{stageName}|-1_3||20_3_18_5|fish_3_0/boat_1_1|1||900|||hammer|coin_{Wallet.GetItemCount("coin")}|"], records);
+    }
+
+    [Fact]
+    public void A_visit_tells_how_smooth_it_was()
+    {
+        PerformanceInfoLogger.Initialize();
+        PerformanceInfoLogger.Initialize();
+        var visit = new PerformanceInfoLogger("lobby");
+        visit.Enter();
+        stage.Seconds(2);
+        visit.Leave();
+        visit.Leave();
+        Clock.MoveWall(TimeSpan.FromDays(1));
+        PerformanceInfoLogger.Initialize();
+        visit.Enter();
+        Assert.Equal(["2|1|Enter|lobby||", "2|1|Leave|lobby|2.00|60.00", "1|2|Enter|lobby||"], records.Select(record => record["Performanceinfo movement|".Length..]));
+    }
+}
