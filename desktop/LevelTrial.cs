@@ -50,10 +50,14 @@ static class LevelTrial
         await GoTo(nameof(MainPage));
     }
 
+    /// Past all that wants to be read on the way.
     static async Task GoTo(string page, object? param = null)
     {
-        PageManager.Change(page, param);
-        await After.Until(() => PageManager.CurrentPage?.GetName() == page && !PageManager.IsChanging);
+        for (; PageManager.CurrentPage?.GetName() != page || PageManager.IsChanging; await After.Frame())
+        {
+            PopupManager.CloseAllImmediate();
+            PageManager.Change(page, param);
+        }
         GameManager.timeScale = Clock.Scale = Speed;
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using QarthModule.SceneBase;
 using Zephra.Engine;
@@ -16,6 +17,7 @@ static class Memory
     public static void KeepSmall()
     {
         Ask(static () => mallopt(Threshold, Large));
+        GCSettings.LatencyMode = GCLatencyMode.LowLatency; // all is looked through between two pages only
         // Nobody sees a pause between two pages.
         GameSceneEvent.OnDidLeave += static () =>
         {

@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Zephra.Desktop;
 using Zephra;
@@ -11,9 +12,9 @@ args = Array.FindAll(args, arg => arg != App.Link && !arg.Contains('='));
 bool isEditor = args is ["editor"];
 // With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 && !isEditor ? Gallery.Find(args[0]) : null;
-bool isTimed = args is ["--time"], isTried = args is ["--levels"];
+bool isTimed = args is ["--time"], isTried = args is ["--levels"], isVisited = args is ["--session"];
 bool isDeveloper = Define.IS_DEVELOP && args is ["--developer"]; // players don't name themselves one
-if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isTried && !isDeveloper)
+if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isTried && !isVisited && !isDeveloper)
 {
     Console.Error.WriteLine($"There is no screen \"{args[0]}\".");
     return 2;
@@ -24,6 +25,10 @@ if (isEditor)
     // The maker's own progress stays as it is, and his game may run beside it.
     Folders.Data = Path.Combine(Folders.Data, "editor");
 }
+// What a start has to compile, the next one compiles ahead, beside the game.
+Guard.Try(static () => Directory.CreateDirectory(Folders.Cache));
+ProfileOptimization.SetProfileRoot(Folders.Cache);
+ProfileOptimization.StartProfile("compiled");
 Memory.KeepSmall();
 Loop.Start();
 Window.FindLocale();
@@ -36,8 +41,8 @@ if (window == null) return Refuse(error);
 only.Listen(Window.AskToCome);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-bool isPlayed = !isEditor && screen == null && !isTimed && !isTried;
-if (isTimed || isTried) StartTimes.UseOwnData();
+bool isPlayed = !isEditor && screen == null && !isTimed && !isTried && !isVisited;
+if (isTimed || isTried || isVisited) StartTimes.UseOwnData();
 if (isEditor) Startup.StartEditor();
 else if (screen == null)
 {
@@ -59,6 +64,7 @@ else
 using var sound = SoundDevice.Open();
 if (isTimed) StartTimes.Report();
 if (isTried) LevelTrial.Report();
+if (isVisited) SessionTrial.Report();
 window.Run();
 only.Close();
 AnalyticsHelper.CloseSenders();

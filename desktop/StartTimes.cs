@@ -10,6 +10,7 @@ static class StartTimes
     public static void UseOwnData()
     {
         Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-times"));
+        Preferences.DeleteAll();
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
         UpdatePopup.CheckUpdatePopup(); // he has read the news: over the lobby they'd wait for him

@@ -69,11 +69,14 @@ public sealed class Stage
     }
 
     /// Taps the middle of an object, of several with one name the latest that a player could tap, too. Fails where he can't.
-    public void Tap(string name)
+    public void Tap(string name) => Tap(Find(name));
+
+    /// What a tap on an object of that name would mean.
+    public static SceneObject Find(string name)
     {
         SceneObject[] named = [.. World.All<Component>().Select(component => component.Owner).Where(owner => owner.Name == name)];
-        Tap(named.LastOrDefault(owner => Renderer.ObjectAt(owner.WorldCenter)?.IsPartOf(owner) == true)
-            ?? named.LastOrDefault() ?? World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\""));
+        return named.LastOrDefault(owner => Renderer.ObjectAt(owner.WorldCenter)?.IsPartOf(owner) == true)
+            ?? named.LastOrDefault() ?? World.Find(name) ?? throw new ArgumentException($"There is no \"{name}\"");
     }
 
     public void Tap(SceneObject target)
