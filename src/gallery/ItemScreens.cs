@@ -30,6 +30,12 @@ static class ItemScreens
             stage.Press(Key.Escape);
             stage.Seconds(2.5);
         }),
+        new("item-hint", stage =>
+        {
+            Board(stage);
+            Pointer.Move(Vector2.Transform(World.Find("btnLaser")!.WorldCenter, View.ToWindow));
+            stage.Seconds(1);
+        }),
         new("item-locked", stage =>
         {
             var game = Board(stage);

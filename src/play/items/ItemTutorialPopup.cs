@@ -18,13 +18,22 @@ public abstract class ItemTutorialPopup : BasePopupHandler
     protected override bool IsDestroyAfterClose => true;
 }
 
-public sealed class HammerTutorialPopup() : ItemTutorialPopup("HAMMER", "img_tutorial_hammer", "Breaks the whole lowest row.");
+public sealed class HammerTutorialPopup() : ItemTutorialPopup("HAMMER", "img_tutorial_hammer", Text)
+{
+    public const string Text = "Breaks the whole lowest row.";
+}
 
-public sealed class LaserBallTutorialPopup() : ItemTutorialPopup("LASER", "img_tutorial_laser",
-    "For one shot, every hit strikes the whole row and column.");
+public sealed class LaserBallTutorialPopup() : ItemTutorialPopup("LASER", "img_tutorial_laser", Text)
+{
+    public const string Text = "For one shot, every hit strikes the whole row and column.";
+}
 
-public sealed class DoubleBallTutorialPopup() : ItemTutorialPopup("DOUBLE BALL", "img_tutorial_double",
-    "For one shot, every ball has a twin that flies the mirrored way.");
+public sealed class DoubleBallTutorialPopup() : ItemTutorialPopup("DOUBLE BALL", "img_tutorial_double", Text)
+{
+    public const string Text = "For one shot, every ball has a twin that flies the mirrored way.";
+}
 
-public sealed class ThunderTutorialPopup() : ItemTutorialPopup("THUNDER", "img_tutorial_thunder",
-    "Takes almost a third of their life from all blocks you see.");
+public sealed class ThunderTutorialPopup() : ItemTutorialPopup("THUNDER", "img_tutorial_thunder", Text)
+{
+    public const string Text = "Takes almost a third of their life from all blocks you see.";
+}

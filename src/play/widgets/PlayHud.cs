@@ -23,6 +23,10 @@ public sealed class PlayHud : Component, IFrame
         Laser = new(items, "btnLaser", "icon_crosslaser", 170);
         DoubleBall = new(items, "btnAddBall", "icon_doubleball", 470);
         Thunder = new(items, "btnThunder", "icon_thunder", 578);
+        Hammer.Owner.Add(new Hint("HAMMER", HammerTutorialPopup.Text));
+        Laser.Owner.Add(new Hint("LASER", LaserBallTutorialPopup.Text));
+        DoubleBall.Owner.Add(new Hint("DOUBLE BALL", DoubleBallTutorialPopup.Text));
+        Thunder.Owner.Add(new Hint("THUNDER", ThunderTutorialPopup.Text));
         var flight = Bar("flight");
         Undo = new(flight, "btnUndo", "ic_undo", 116, 204);
         StopBall = new(flight, "btnStopBall", "ic_recall", 524, 204, 46);

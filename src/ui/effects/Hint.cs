@@ -1,0 +1,37 @@
+namespace Zephra;
+
+/// Says what a thing is for when the mouse rests on it. Who presses it knows.
+public sealed class Hint(string title, string text) : Component, IFrame
+{
+    const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;
+
+    float rested;
+    SceneObject? bubble;
+
+    public void OnFrame()
+    {
+        bool isOver = Pointer.Over?.IsPartOf(Owner) == true;
+        rested = !isOver ? 0 : Pointer.IsDown ? float.NegativeInfinity : rested + Clock.FrameDelta;
+        bool isShown = rested >= RestSeconds;
+        if (isShown) bubble ??= Build();
+        if (bubble != null) bubble.Active = isShown;
+    }
+
+    /// Above the thing, on a bar as wide as the screen.
+    SceneObject Build()
+    {
+        var bar = Owner.Parent!;
+        float middle = bar.Width / 2 + bar.FromWorld(Owner.WorldCenter).X;
+        float x = Math.Clamp(middle - Width / 2, Margin, bar.Width - Margin - Width);
+        var box = bar.Bubble(x, -Height - Gap, Width, Height, middle, -Gap / 2);
+        box.Text(title, 16, 8, Width - 32, 34, 22);
+        box.Text(text, 16, 42, Width - 32, 62, 18).Color = Tone.SecondText;
+        return box;
+    }
+
+    protected override void OnDisabled()
+    {
+        rested = 0;
+        if (bubble != null) bubble.Active = false;
+    }
+}
