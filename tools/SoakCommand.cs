@@ -8,6 +8,9 @@ static class SoakCommand
 {
     const long BallSteps = 10_000_000;
 
+    /// The game that is to be killed.
+    internal const string Victim = "victim";
+
     /// What one seed plays; a fault can be looked at again with it.
     const int Portion = 5_000;
 
@@ -35,6 +38,16 @@ static class SoakCommand
             string? fault = FrameSoak.FaultOf(LevelText.Read(File.ReadAllText(file)));
             return ($"{file}: {fault ?? "good"}", fault == null);
         }));
-        return new("soak", "Long trials.") { physics, play, frames };
+
+        var kills = new Option<int>("--kills") { Description = "So many in all.", DefaultValueFactory = _ => 1000 };
+        var lanes = new Option<int>("--lanes") { Description = "So many games side by side.", DefaultValueFactory = _ => 4 };
+        var kill = new Command("kills", "Kills the game while its player gets something, and counts what he has after the next start.") { kills, lanes };
+        kill.SetAction(parsed => new KillSoak(parsed.GetValue(kills), parsed.GetValue(lanes), Console.WriteLine).Run());
+
+        var arguments = new Argument<string[]>("arguments");
+        var victim = new Command(Victim) { arguments };
+        victim.Hidden = true;
+        victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
+        return new("soak", "Long trials.") { physics, play, frames, kill, victim };
     }
 }

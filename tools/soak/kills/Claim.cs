@@ -1,0 +1,123 @@
+using Zephra.Engine;
+using static QarthPlatform.Trovan.DBErrorCode;
+using TeamDBController = QarthPlatform.Trovan.TeamDBController;
+
+namespace Zephra.Tools;
+
+/// Something that the player can get, once. Killed in the midst of it, he has it or finds it still open.
+///
+/// Offer makes it possible and says what it brings. Begin leads to the moment right before the player takes it, Take is what he does then:
+/// it has ended when nothing is open any more.
+sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Offer, Func<bool> IsOpen, Action<KilledPlayer> Begin, Action<KilledPlayer> Take)
+{
+    const int Saved = 400;
+
+    static readonly TimeSpan day = TimeSpan.FromDays(1);
+
+    public static Claim Find(string name) => All.First(claim => claim.Name == name);
+
+    public static readonly Claim[] All =
+    [
+        new("gift", static player =>
+        {
+            player.Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
+            player.Stage.Until(YulfenHelper.Load());
+            return [("hammer", 3)];
+        }, static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup().Forget(), Tap("btnReceive")),
+
+        new("message", static player =>
+        {
+            player.Post("/controlcentre/send", new { desc = "Sorry!", item = "thunder", amount = "5" });
+            player.Stage.Until(ControlCenter.GetControlCenterInfo());
+            return [("thunder", 5)];
+        }, static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowMessage().Forget(), Tap("btnOk")),
+
+        new("daily reward", static player =>
+        {
+            player.Pass(day);
+            WelcomeBackManager.SeePlayer();
+            Daily7RewardManager.IsResting = false;
+            return [("coin", Daily7RewardManager.RewardCoins[Daily7RewardManager.Day])];
+        }, Daily7RewardManager.CanGetDailyReward, static _ => Daily7RewardPopup.Open().Forget(), Tap("btnClaim")),
+
+        new("race", static player =>
+        {
+            while (player.Stage.Until(TolvarHelper.GetTargetRanking()) is not { isJoinable: true }) player.Pass(day);
+            player.Stage.Until(TolvarRaceHelper.JoinAsync());
+            for (int i = 0; i < 15; i++) player.Stage.Until(TolvarRaceHelper.SubmitAsync());
+            player.Pass(day * 1.1);
+            var race = player.Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
+            return [.. race!.LeaderboardData.Reward.Select(goods => (goods.Key, goods.Value))];
+        }, static () => TolvarRaceHelper.Data is { HasReward: true }, static player =>
+        {
+            TolvarRaceRewardPopup.Open(TolvarRaceHelper.Data!.LeaderboardData).Forget();
+            player.Stage.Seconds(3);
+        }, static player => player.Stage.Press(Key.Escape)),
+
+        new("league", static player =>
+        {
+            while (!StarLeagueManager.IsOpen() || ServerTimeManager.PacificNow.DayOfWeek is not (DayOfWeek.Monday or DayOfWeek.Wednesday)) player.Pass(day);
+            StarLeagueManager.Update();
+            player.Stage.Until(FirebaseRanking.CheckRanking());
+            StarLeagueManager.SetLastRankingRank(1);
+            StarLeagueManager.CollectStars(1000);
+            player.Rest();
+            player.Pass(day * 2);
+            return [StarLeagueManager.rewardList[0]];
+        }, static () => StarLeagueManager.IsFinished, static _ => { }, static _ => StarLeaguePopup.Open().Forget()),
+
+        new("cup", static player =>
+        {
+            if (GoldenCupManager.TableInfo != null) player.Stage.Until(GoldenCupManager.ForceReset());
+            player.Stage.Until(QarthModule.ChampionsLeague.ChampionsLeagueManager.RequestGetChampionsLeague());
+            Preferences.SetInt($"clLevel__{QarthModule.ChampionsLeague.ChampionsLeagueManager.LeagueInfo!.seasonId}", 1000);
+            GoldenCupManager.LevelClear();
+            player.Rest();
+            player.Pass(GoldenCupManager.GetRemainTime() + day / 24);
+            return [("coin", 300)];
+        }, GoldenCupInvitation.IsResultDue, static _ => { }, static _ => GoldenCupInvitation.ShowResult(null!).Forget()),
+
+        new("pass", static _ =>
+        {
+            if (PremiumPassManager.HasSeasonChanged) PremiumPassManager.LoadSeasonInfo(null);
+            var season = PremiumPassManager.CurrentSeasonInfo!;
+            season.Reset();
+            season.Collect(season.StepInfos.First(step => !step.Free.IsEmpty).GoalSum);
+            return [.. season.ClaimableRewards.SelectMany(reward => reward.Rewards).Select(reward => (reward.itemId, reward.count))];
+        }, static () => PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.Any(), static player =>
+        {
+            PremiumPassManager.GetReward(PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards.First()).Forget();
+            player.Stage.Seconds(3);
+        }, static player => player.Stage.Press(Key.Escape)),
+
+        new("chest", static _ =>
+        {
+            CustomAdventureManager.CheckDate();
+            Preferences.SetInt("ADVENTUREEVENT_STAGEINDEX", 0);
+            Preferences.SetInt("ADVENTUREEVENT_CLEARCOUNT", CustomAdventureManager.Stages[0].levelCount);
+            return [.. CustomAdventureManager.Stages[0].rewards.Select(reward => (reward.itemId, reward.count))];
+        }, static () => CustomAdventureManager.IsClearStage, static _ => { }, static _ => CustomAdventureManager.OpenChest()),
+
+        new("piggy bank", static _ =>
+        {
+            PiggyBankManager.SetCoin(Saved);
+            return [("coin", Saved)];
+        }, static () => PiggyBankManager.GetCoin() == Saved, static _ => PiggyBankPopup.Open().Forget(), Tap("btnBuy")),
+
+        new("purchase", static _ =>
+        {
+            Preferences.Delete("STARTERKIT_BUY_KEY");
+            return [.. CoffreyInstance.GetShopItemByID("newstarterkit")!.rewards.Select(reward => (reward.itemId, reward.count))];
+        }, StarterKitManager.CanShow, static _ => StarterKitPopup.Open().Forget(), Tap("btnBuy")),
+
+        new("team", static player =>
+        {
+            player.Stage.Until(TeamDBController.Instance.UpdateMyInfoAsync());
+            if (TeamDBController.Instance.HasTeam) player.Stage.Until(TeamDBController.Instance.LeaveTeamAsync());
+            return [("coin", -TeamManager.TeamCreatePrice)];
+        }, static () => !TeamDBController.Instance.HasTeam, static _ => { },
+            static _ => TeamDBController.Instance.CreateMyTeamAsync($"Team {Random.Shared.Next(100_000)}", "", 0, 0, isClosed: true).Forget()),
+    ];
+
+    static Action<KilledPlayer> Tap(string button) => player => player.Stage.Tap(button);
+}

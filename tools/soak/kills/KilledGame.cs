@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Zephra.Tools;
+
+/// The program that is killed, seen from outside.
+sealed class KilledGame : IDisposable
+{
+    /// What doesn't end in that time never does.
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(120);
+
+    const int LinesKept = 8;
+
+    readonly Process process;
+    readonly System.Threading.Timer end;
+    readonly Queue<string> errors = [];
+
+    public KilledGame(string folder, DateTime now, string last, string next)
+    {
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardError = true };
+        string time = now.ToString("O", CultureInfo.InvariantCulture);
+        foreach (string argument in (string[])[typeof(KilledGame).Assembly.Location, "soak", SoakCommand.Victim, folder, time, last, next])
+            start.ArgumentList.Add(argument);
+        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // who is killed couldn't clear its sockets away
+        process = Process.Start(start)!;
+        process.ErrorDataReceived += (_, error) =>
+        {
+            if (error.Data is not { } line || line.StartsWith("Info")) return;
+            lock (errors)
+            {
+                errors.Enqueue(line);
+                if (errors.Count > LinesKept) errors.Dequeue();
+            }
+        };
+        process.BeginErrorReadLine();
+        end = new(_ => process.Kill(), null, patience, Timeout.InfiniteTimeSpan);
+    }
+
+    /// Null where it ends without having said it.
+    public string? Hear(string what)
+    {
+        while (process.StandardOutput.ReadLine() is { } line)
+            if (line.StartsWith(what)) return line[what.Length..];
+        process.WaitForExit();
+        return null;
+    }
+
+    /// The last ones.
+    public string Errors
+    {
+        get
+        {
+            lock (errors) return string.Join('\n', errors);
+        }
+    }
+
+    public void Dispose()
+    {
+        end.Dispose();
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+    }
+}

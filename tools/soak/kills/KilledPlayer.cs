@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Net.Http.Json;
+using Zephra.Backends;
+using Zephra.Engine;
+using QarthModule.Lumio;
+using QarthModule.Core;
+
+namespace Zephra.Tools;
+
+/// The whole game with its services, as a program of its own that is killed at work. It says line by line how far it is.
+sealed class KilledPlayer
+{
+    /// What it says: all that the player owns once he's back, and what he'll own and what time it is when he takes the next thing.
+    public const string Owns = "owns ", Takes = "takes ";
+
+    /// So many times as fast as a player.
+    const double Haste = 2;
+
+    readonly Backend services;
+
+    KilledPlayer(string folder, DateTime now)
+    {
+        Preferences.Open(Folders.Data = folder);
+        services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
+        services.Clock.Set(now);
+        Server.Home = Task.FromResult<Uri?>(services.Address);
+        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        Stage = new();
+        Clock.MoveWall(now - Clock.UtcNow);
+        if (!Preferences.Has("TOS_Agreed")) BeginPlayer();
+        Startup.Start();
+        Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging && LoadingHandler.IsInitSyncComplete);
+        Stage.Until(KaironHelper.WaitReady());
+        Stage.Until(GoldenCupManager.SyncWithServer());
+        Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync());
+        Stage.Until(TeamDBController.UpdateMyInfoAsync());
+        Rest();
+    }
+
+    static QarthPlatform.Trovan.TeamDBController TeamDBController => QarthPlatform.Trovan.TeamDBController.Instance;
+
+    public Stage Stage { get; }
+
+    /// Somebody who has seen all, so that nothing comes to him but what is offered here.
+    static void BeginPlayer()
+    {
+        Platform.IsTOSAgreed = true;
+        Director.IsFirstRun = false;
+        Daily7RewardManager.IsResting = true;
+        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        Presents.FindLevel(Root.Data.pack.levelRecords.Count + 1)!();
+        Wallet.Gain("coin", 10_000);
+        Wallet.Gain("adsfree", 1);
+        Wallet.Save();
+    }
+
+    /// The player comes back after a kill, gets what is still open, and takes the next thing until he's killed again.
+    public static void Live(string[] arguments)
+    {
+        var (last, next) = (arguments[2], arguments[3]);
+        var player = new KilledPlayer(arguments[0], DateTime.Parse(arguments[1], CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind));
+        if (last != "") player.Finish(Claim.Find(last));
+        Say(Owns, Wallet.ToJson());
+        if (next == "") return;
+        Daily7RewardManager.IsResting = true;
+        var claim = Claim.Find(next);
+        var goods = claim.Offer(player);
+        claim.Begin(player);
+        player.Stage.Seconds(2);
+        Preferences.Flush();
+        Say(Takes, $"{ServerTimeManager.UtcNow:O} {Json.Compact.Write(goods.Select(item => new object[] { item.Id, item.Count }))}");
+        claim.Take(player);
+        while (true)
+        {
+            player.Stage.Frames();
+            Thread.Sleep(TimeSpan.FromSeconds(1 / 60.0 / Haste));
+        }
+    }
+
+    static void Say(string what, string text)
+    {
+        Console.Out.WriteLine(what + text);
+        Console.Out.Flush();
+    }
+
+    void Finish(Claim claim)
+    {
+        for (int tries = 0; claim.IsOpen(); tries++)
+        {
+            if (tries == 5) throw new TimeoutException($"The {claim.Name} stays open at {PopupManager.CurrentPopup?.GetName()}");
+            claim.Begin(this);
+            Stage.Seconds(2);
+            claim.Take(this);
+            Rest();
+        }
+    }
+
+    /// Closes whatever comes up, until the player has the lobby before him and nobody is asked anything.
+    public void Rest()
+    {
+        for (int quiet = 0; quiet < 20; quiet++)
+        {
+            Stage.Seconds(0.1);
+            bool isBusy = PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
+            if (!isBusy && PopupManager.CurrentPopup == null) continue;
+            quiet = 0;
+            if (!isBusy) Stage.Press(Key.Escape);
+        }
+    }
+
+    public void Pass(TimeSpan time)
+    {
+        Travel.By(time);
+        Rest();
+    }
+
+    /// What developers tell the services.
+    public void Post(string path, object request)
+    {
+        using var client = new HttpClient { BaseAddress = services.Address };
+        client.PostAsJsonAsync(path, request).Result.EnsureSuccessStatusCode();
+    }
+}
