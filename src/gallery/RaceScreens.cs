@@ -18,10 +18,13 @@ static class RaceScreens
     [
         Screen("race", Race(11, 15, 9, 4, 0), TolvarRaceProgressPopup.Open),
         Screen("race-prize", Race(11, 15, 9, 4, 0), TolvarRaceProgressPopup.Open, 3, "btnMedal"),
+        Screen("race-won", Race(15, 11, 9, 4, 0), TolvarRaceProgressPopup.Open),
+        Screen("race-few", Race(4, 11, 9, 3, 0), TolvarRaceProgressPopup.Open),
         Screen("race-end", Race(15, 15, 15, 14, 3) with { IsOver = true }, TolvarRaceProgressPopup.Open, 3),
         Screen("raceenter", LeaderboardData.None, TolvarRaceEnterPopup.Open),
         Screen("raceenter-again", Ended(2), TolvarRaceEnterPopup.Open),
         Screen("raceenter-lost", Race(11, 15, 15, 15, 0) with { IsOver = true }, TolvarRaceEnterPopup.Open),
+        Screen("raceenter-few", Race(9, 11, 15, 3, 0) with { IsOver = true }, TolvarRaceEnterPopup.Open),
         Screen("raceenter-closed", LeaderboardData.None, TolvarRaceEnterPopup.Open, isJoinable: false),
         Screen("racereward-medal", Ended(1), data => TolvarRaceRewardPopup.Open(data.LeaderboardData), 1.3),
         .. Enumerable.Range(1, 3).Select(rank => Screen($"racereward-{rank}", Ended(rank), data => TolvarRaceRewardPopup.Open(data.LeaderboardData), 4)),
@@ -52,7 +55,7 @@ static class RaceScreens
     {
         var now = ServerTimeManager.UtcNow;
         return new("zephra-race1-18", 18, "race", now + new TimeSpan(18, 40, 13), now.AddHours(30), isJoinable, [50, 150, 400], prizes,
-            JObject.FromObject(new { goal = 15 }));
+            JObject.FromObject(new { goal = 15, minimumLevelToClaimReward = new Dictionary<string, int> { ["1"] = 10 } }));
     }
 
     static GalleryScreen Screen(string name, LeaderboardData race, Func<TolvarRaceData, Task> open, double seconds = 3.2, string? tapped = null,

@@ -11,5 +11,9 @@ public sealed record TolvarRaceData(RankingDocument? RankingDocument, Leaderboar
     public bool HasReward => State == LeaderBoardState.Finished && LeaderboardData.Reward.Count > 0;
 
     /// So many levels lead across the line.
-    public int Goal => RankingDocument?.GetMaxScore() ?? 0;
+    public int Goal => RankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
+
+    /// The levels that the player needs at least for his place's prize; 0 where he has them, or where that place has none.
+    public int LevelsForPrize => LeaderboardData.Mine is { } me && RankingDocument is { } season && season.GetReward(me.Rank).Count > 0
+        && season.GetMinimumScore(season.GetTier(TolvarRaceHelper.GetHighestClearedLevel())) is var least && me.Score < least ? least : 0;
 }

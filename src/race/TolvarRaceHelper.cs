@@ -10,15 +10,15 @@ public static class TolvarRaceHelper
     /// In seconds: a player who taps waits longer than one who has just come into the lobby.
     const double PatienceOfTap = 10, PatienceInLobby = 5;
 
-    const string SeasonKey = "TolvarRaceSeason", JoinCountKey = "TolvarRaceJoinCount";
+    const string SeasonKey = "TolvarRaceSeason", JoinCountKey = "TolvarRaceJoinCount",
+        SeasonDocumentKey = "TolvarRaceHelper_CachedRanking_zephra-race1";
 
-    static TolvarRaceHelper()
-    {
-        Begin();
-        PlayerState.Forgotten += Begin;
-    }
+    const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
-    static void Begin() => (Data, isFirstJoinMainPage) = (null, true);
+    static readonly PerPlayer<TolvarRaceData?> known = new();
+
+    /// The lobby may still open the race by itself.
+    static readonly PerPlayer<bool> isFirst = new(static () => true);
 
     /// Once, when the game starts.
     public static void Register()
@@ -36,10 +36,17 @@ public static class TolvarRaceHelper
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
     /// As it was told last.
-    public static TolvarRaceData? Data { get; private set; }
+    public static TolvarRaceData? Data => known.Value;
 
-    /// The lobby may still open the race by itself.
-    static bool isFirstJoinMainPage;
+    /// The season as it was told last, maybe before the program's start. Null where it never was.
+    public static RankingDocument? CachedRankingDocument
+    {
+        get => Json.Compact.TryRead(Preferences.GetText(SeasonDocumentKey), out RankingDocument? season, out _) ? season : null;
+        private set => PrefsHelper.SetText(SeasonDocumentKey, Json.Compact.Write(value!));
+    }
+
+    /// So many levels lead across the line.
+    public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     public static bool IsUnlocked => GetHighestClearedLevel() >= UnlockLevel;
 
@@ -50,15 +57,17 @@ public static class TolvarRaceHelper
     {
         if (!IsUnlocked) return null;
         int player = PlayerState.Version;
-        var season = TolvarHelper.GetTargetRanking();
+        var asked = TolvarHelper.GetTargetRanking();
         var race = await TolvarHelper.GetLeaderboardData(forceUpdate);
-        var data = race == null ? null : new TolvarRaceData(await season, race);
-        if (data == null || player != PlayerState.Version) return null;
-        Data = data;
+        var season = await asked;
+        if (race == null || player != PlayerState.Version) return null;
+        if (season != null) CachedRankingDocument = season;
+        else season = CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
+        var data = known.Value = new(season, race);
         // That season's prize can't wait for the next start.
-        if (Data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirstJoinMainPage = true;
-        OnTolvarRaceDataCalled.Call(Data);
-        return Data;
+        if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirst.Value = true;
+        OnTolvarRaceDataCalled.Call(data);
+        return data;
     }
 
     // ---- What the player does ----
@@ -96,16 +105,16 @@ public static class TolvarRaceHelper
 
     public static bool IsStartDue() => IsDue && (Data!.IsJoinAble || Data.State == LeaderBoardState.Progressing);
 
-    static bool IsDue => isFirstJoinMainPage && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable;
+    static bool IsDue => isFirst.Value && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable;
 
     public static async Task ShowInLobby()
     {
         await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
-        isFirstJoinMainPage = false;
+        isFirst.Value = false;
     }
 
     /// The player has been invited elsewhere.
-    public static void SkipInvitation() => isFirstJoinMainPage = false;
+    public static void SkipInvitation() => isFirst.Value = false;
 
     /// Ends when the player is through with the screens. Who hasn't asked for them isn't told why they don't come.
     public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
@@ -124,7 +133,7 @@ public static class TolvarRaceHelper
             return;
         }
         if (!asked.IsCompleted) AnalyticsHelper.LogEvent("spacerace", $"TimeOut {patience * 1000}");
-        if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? "Server connection is unstable.\nPlease try again later." : NoNetwork);
+        if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : NoNetwork);
     }
 
     /// One screen leads to the next: from the start to the track, from the end to the prize and to another start.
@@ -134,6 +143,11 @@ public static class TolvarRaceHelper
         {
             if (data.State != LeaderBoardState.NotJoined)
             {
+                if (data.RankingDocument == null)
+                {
+                    MessageBoxAnim.Show(Unstable);
+                    return;
+                }
                 if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return;
                 data = ended;
                 if (!data.HasReward) ConfirmAsync(data.LeaderboardData).Forget();

@@ -16,7 +16,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     const double Distance = 60;
 
     /// When one last came by itself, in seconds since the program's start.
-    static double lastTime = double.NegativeInfinity;
+    static readonly PerWorld<double> lastTime = new(static () => double.NegativeInfinity);
 
     readonly string where, source;
     readonly OfferLook look;
@@ -56,10 +56,8 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }
 
-    static OfferPopup() => World.Emptied += static () => lastTime = double.NegativeInfinity;
-
     /// Whether the lobby may offer something by itself.
-    public static bool IsTime => Clock.SinceStart - lastTime > Distance;
+    public static bool IsTime => Clock.SinceStart - lastTime.Value > Distance;
 
     /// Stands on the ribbon.
     protected SceneObject Hero { get; }
@@ -97,7 +95,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     {
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
         chance = new(where, how);
-        if (how != How.ICON_TOUCH) lastTime = Clock.SinceStart;
+        if (how != How.ICON_TOUCH) lastTime.Value = Clock.SinceStart;
         if (look.Button == null) btnBuy.Caption.Text = item.PriceText;
         if (look.Sentence != "") sentence.Say(new(look.Sentence, item.PriceText));
         int discount = GetSalePercent(item);

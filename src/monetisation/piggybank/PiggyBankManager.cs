@@ -18,7 +18,7 @@ public static class PiggyBankManager
     /// How far the lobby's offer has come since the player was last in a level.
     enum Offer { None, Armed, ShownOpen, ShownFull }
 
-    static PiggyBankManager() => PlayerState.Forgotten += static () => PiggyStarCount = 0;
+    static readonly PerPlayer<(int Stars, int Before, int Won)> last = new();
 
     public static bool CanShow => Root.Data.gameData.LevelNumber > OpenLevel;
 
@@ -52,18 +52,18 @@ public static class PiggyBankManager
     // ---- Stars ----
 
     /// New ones of the last clear.
-    public static int PiggyStarCount { get; private set; }
+    public static int PiggyStarCount => last.Value.Stars;
 
     /// What the bank held before them, and what they are worth.
-    public static int PrevCoin { get; private set; }
-    public static int WonCoin { get; private set; }
+    public static int PrevCoin => last.Value.Before;
+    public static int WonCoin => last.Value.Won;
 
     /// Their coins are in the bank from now on; the player sees them drop in later.
     public static void CollectStars(int won, PiggyBankCollectPlace place)
     {
         if (!CanShow) return;
-        PiggyStarCount = Math.Min(won, MostStars);
-        (PrevCoin, WonCoin) = (GetCoin(), PiggyStarCount * GetRubyCount(place));
+        int stars = Math.Min(won, MostStars);
+        last.Value = (stars, GetCoin(), stars * GetRubyCount(place));
         if (WonCoin > 0) AddCoin(WonCoin);
     }
 

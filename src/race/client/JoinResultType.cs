@@ -12,5 +12,7 @@ public enum JoinResultType
     FailServerException,
     FailGetRankingsIsNull,
     FailRegisterIsNull,
+    FailCouldNotFindTargetRanking,
     FailInitialize,
+    FailUnknownResultCase,
 }

@@ -14,5 +14,13 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     /// Side by side, as the player sees them: he's on the left.
     public IEnumerable<TolvarRaceItemData> Lanes => Items.OrderBy(item => !item.IsMe).ThenBy(item => item.LaneNumber);
 
+    /// The player has cleared more than the service knows. Who had as many before stands before him.
+    public LeaderboardData WithMyScore(int score)
+    {
+        if (Mine is not { } me || me.Score >= score) return this;
+        var items = Items.Select(item => item.IsMe ? item with { Score = score } : item).OrderByDescending(item => item.Score).ThenBy(item => item.IsMe);
+        return this with { Items = [.. items.Select((item, i) => item with { Rank = i + 1 })] };
+    }
+
     public TolvarRaceItemData? Mine => Items.FirstOrDefault(item => item.IsMe);
 }

@@ -6,7 +6,7 @@ namespace Zephra;
 public sealed record RankingDocument(string? rankingId, int seasonNumber, string? rankingType, DateTime endTime, DateTime lastTimeToJoin, bool isJoinable,
     int[]? tierClassificationInfo, Dictionary<string, Dictionary<string, int>>? rewardInfo, JObject? metaData)
 {
-    const int UsualGoal = 15;
+    internal const int UsualGoal = 15;
 
     /// There are other kinds of races.
     public bool IsTarget => rankingType == "race" && rankingId == $"zephra-race1-{seasonNumber}";
@@ -16,6 +16,10 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 
     /// By the levels that the player has cleared so far, from 1.
     public int GetTier(int level) => 1 + (tierClassificationInfo ?? []).TakeWhile(bound => level >= bound).Count();
+
+    /// The least levels that earn somebody of that tier a prize.
+    public int GetMinimumScore(int tier) =>
+        int.TryParse($"{(metaData?["minimumLevelToClaimReward"] as JObject)?[$"{tier}"]}", out int levels) ? levels : UsualGoal;
 
     public IReadOnlyDictionary<string, int> GetReward(int rank) => rewardInfo?.GetValueOrDefault($"{rank}") ?? [];
 }

@@ -1,7 +1,16 @@
+using QarthPlatform.Tolvar;
+
 namespace Zephra;
 
 /// One of the racers. Ranks and lanes count from 1.
 public sealed record TolvarRaceItemData(string UserId, string Name, int Score, int Rank, int LaneNumber)
 {
     public bool IsMe => UserId == KaironHelper.UserId;
+
+    public TeamInfo? Team { get; init; }
+
+    public bool HasTeam => !string.IsNullOrEmpty(TeamId);
+    public string? TeamId => Team?.teamId;
+    public string? TeamName => Team?.teamName;
+    public int TeamBadgeIndex => Math.Max(0, Team?.teamBadge ?? 0);
 }

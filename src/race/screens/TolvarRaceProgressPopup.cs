@@ -44,9 +44,11 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
     void SetData(TolvarRaceData data, bool isFirst = false)
     {
         var (season, race) = data;
-        int goal = Math.Max(2, data.Goal);
+        int goal = data.Goal;
         CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);
-        description.Say(new("Beat {0} levels faster than others\nand get amazing rewards!", goal));
+        description.Say(race.Mine!.Score >= goal ? "You’re through! Your prize comes\nas soon as the race is over."
+            : data.LevelsForPrize is > 0 and var least && race.Mine.Score > 0 ? new("Your place wins a prize\nfrom {0} levels on!", least)
+            : new Phrase("Beat {0} levels faster than others\nand get amazing rewards!", goal));
         bool isHopping = race.Items.Any(HasNewMedal);
         racers.Clear();
         var lanes = race.Lanes.Take(RaceTrack.Lanes).Select((item, i) => new RaceLane(racers, i, item, goal, isHopping, isFirst,

@@ -27,6 +27,7 @@ sealed class KilledPlayer
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Stage = new();
         Clock.MoveWall(now - Clock.UtcNow);
+        ServerTime.Instance.Set(now);
         if (!Preferences.Has("TOS_Agreed")) BeginPlayer();
         Startup.Start();
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging && LoadingHandler.IsInitSyncComplete);
@@ -52,6 +53,7 @@ sealed class KilledPlayer
         Wallet.Gain("coin", 10_000);
         Wallet.Gain("adsfree", 1);
         Wallet.Save();
+        MeetSeason();
     }
 
     /// The player comes back after a kill, gets what is still open, and takes the next thing until he's killed again.
@@ -95,22 +97,33 @@ sealed class KilledPlayer
         }
     }
 
-    /// Closes whatever comes up, until the player has the lobby before him and nobody is asked anything.
+    /// Looks at whatever comes up, takes what it brings and closes it, until the player has the lobby before him and nobody is asked anything.
     public void Rest()
     {
-        for (int quiet = 0; quiet < 20; quiet++)
+        const int look = 20, despair = 2000;
+        for (int quiet = 0, steps = 0; quiet < look || PopupManager.CurrentPopup != null; quiet++, steps++)
         {
             Stage.Seconds(0.1);
-            bool isBusy = PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
-            if (!isBusy && PopupManager.CurrentPopup == null) continue;
+            if (steps > despair) throw new TimeoutException($"Nothing ends {PopupManager.CurrentPopup?.GetName()} on {PageManager.CurrentPage?.GetName()}");
+            if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy) quiet = 0;
+            if (quiet < look || PopupManager.CurrentPopup == null) continue;
             quiet = 0;
-            if (!isBusy) Stage.Press(Key.Escape);
+            if (PopupManager.CurrentPopup is ReceiveItemsPopup) Stage.Tap("btnReceive");
+            else Stage.Press(Key.Escape);
         }
+    }
+
+    /// The pass neither introduces itself nor gives what was left in its last season.
+    static void MeetSeason()
+    {
+        PremiumPassManager.LoadSeasonInfo(null);
+        PremiumPassManager.DidShowStartPopup = PremiumPassManager.DidShowTutorial = true;
     }
 
     public void Pass(TimeSpan time)
     {
         Travel.By(time);
+        MeetSeason();
         Rest();
     }
 

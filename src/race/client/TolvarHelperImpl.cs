@@ -1,0 +1,234 @@
+using QarthPlatform.Tolvar;
+using static Zephra.TolvarHelper;
+
+namespace Zephra;
+
+/// The race of one player. Whatever is asked waits its turn, so no answer ever meets another race than its own.
+sealed class TolvarHelperImpl
+{
+    const double RankingsSeconds = 1, GroupSeconds = 30;
+
+    const string MyDataKey = "TolvarMyDataStorage";
+
+    readonly int player = PlayerState.Version;
+    readonly TimerCache<RankingDocument> rankings;
+    readonly TimerCache<LeaderboardData> group;
+    TolvarMyData mine = PrefsHelper.LoadJson<TolvarMyData>(MyDataKey);
+    Task turn = Task.CompletedTask;
+
+    /// The service has told which race the player is in.
+    bool isPrepared;
+
+    public TolvarHelperImpl()
+    {
+        rankings = new(RankingsSeconds, () => InTurn(FetchRanking));
+        group = new(GroupSeconds, () => InTurn(FetchGroup));
+    }
+
+    public bool IsRacing => mine.groupId != "";
+
+    static string Name => UserNickNameManager.GetExistingName();
+
+    void Keep(TolvarMyData data) => PrefsHelper.SaveJson(MyDataKey, mine = data);
+
+    async Task<T> InTurn<T>(Func<Task<T>> step)
+    {
+        var before = turn;
+        var end = new TaskCompletionSource();
+        turn = end.Task;
+        await before;
+        try
+        {
+            return await step();
+        }
+        finally
+        {
+            end.SetResult();
+        }
+    }
+
+    async Task<Answer<T>> Ask<T>(Call<T> call) =>
+        await KaironHelper.WaitReady() && player == PlayerState.Version ? await Server.Ask(call) : new(default, Trouble.Unreachable);
+
+    // ---- What others ask ----
+
+    public Task<RankingDocument?> GetTargetRanking() => rankings.GetDataAsync();
+
+    public Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false)
+    {
+        if (forceUpdate) group.ReserveUpdate();
+        return group.GetDataAsync();
+    }
+
+    public Task<JoinResultType> Join() => InTurn(async () =>
+    {
+        if (!await Prepare()) return JoinResultType.FailInitialize;
+        if (await FetchRankings() is not { } listed) return JoinResultType.FailGetRankingsIsNull;
+        if (Array.Find(listed, IsTarget) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
+        var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{season.GetTier(TolvarRaceHelper.GetHighestClearedLevel())}", Name));
+        // It may have been heard.
+        if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
+        if (answer.Value is { group: { } joined, Racers: not null } race)
+        {
+            Enter(joined);
+            Show(View(race));
+            rankings.ReserveUpdate();
+        }
+        return ResultOf(answer);
+    });
+
+    public async Task Submit(int delta)
+    {
+        if (!IsRacing || mine.isEndSeen) return;
+        if (delta > 0) Keep(mine with { score = mine.score + delta });
+        await InTurn(async () =>
+        {
+            if (!IsRacing || mine.isEndSeen) return false;
+            if (await Send() is { } view) Show(view);
+            // His own rocket flies on.
+            else if (group.Data is { IsOver: false } last) group.Set(last.WithMyScore(Math.Min(mine.score, TolvarRaceHelper.MaxScore)));
+            return true;
+        });
+    }
+
+    public Task<bool> Confirm(IReadOnlyDictionary<string, int> prize)
+    {
+        if (IsRacing) Keep(mine with { isEndSeen = true, prize = new(prize) });
+        return InTurn(Settle);
+    }
+
+    // ---- In turn ----
+
+    /// False while the service hasn't heard that the player is through with his race.
+    async Task<bool> Settle()
+    {
+        if (!mine.isEndSeen) return true;
+        var answer = await Ask(new ConfirmEnd(MirraneHelper.DeviceId, mine.rankingId));
+        // A service that fails may have heard it before.
+        if (!answer.IsGood && answer.Reason is not ("ranking not found" or "Ranking is still ongoing")) return false;
+        var prize = answer.IsGood ? mine.prize : null;
+        Preferences.Together(() =>
+        {
+            Keep(new());
+            if (prize?.Count > 0) Goods.Grant([.. prize.Select(goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
+        });
+        // Who is refused has been through with it on another computer, or is still in it.
+        isPrepared = answer.IsGood;
+        group.Set(LeaderboardData.None);
+        group.ReserveUpdate();
+        rankings.ReserveUpdate();
+        return true;
+    }
+
+    async Task<bool> Prepare()
+    {
+        if (!await Settle()) return false;
+        if (isPrepared) return true;
+        if (!(await Ask(new UpdateDeviceId(MirraneHelper.DeviceId))).IsGood) return false;
+        var known = await Ask(new GetRankingDocuments(MirraneHelper.DeviceId));
+        if (!known.IsGood && known.Reason != "user not found") return false;
+        if (known.Value?.groups?.FirstOrDefault() is { } listed) Enter(listed);
+        else if (IsRacing) Keep(new());
+        return isPrepared = true;
+    }
+
+    void Enter(GroupDocument joined)
+    {
+        if (joined._id == mine.groupId) return;
+        Keep(new(joined._id ?? "", joined.rankingId ?? ""));
+        RaceMemory.Forget();
+    }
+
+    static bool IsTarget(RankingDocument? season) => season?.IsTarget == true;
+
+    async Task<RankingDocument?[]?> FetchRankings() => await Prepare() && await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
+
+    async Task<RankingDocument?> FetchRanking() => await FetchRankings() is { } listed ? Array.Find(listed, IsTarget) : null;
+
+    async Task<LeaderboardData?> FetchGroup()
+    {
+        if (!await Prepare()) return null;
+        if (!IsRacing) return LeaderboardData.None;
+        var answer = await Ask(new GetMyGroup(MirraneHelper.DeviceId, mine.rankingId));
+        if (answer.Trouble == Trouble.Refused) isPrepared = false;
+        if (!answer.IsGood || View(answer.Value) is not { } view) return null;
+        if (!view.IsOver && view.Mine?.Score < mine.score) view = await Send() ?? view;
+        if (!view.IsOver) return view;
+        var won = await Ask(new ReceiveReward(MirraneHelper.DeviceId, mine.rankingId));
+        return ResultOf(won) switch
+        {
+            ReceiveRewardResultType.Success => view with { Reward = Known(won.Value!.reward ?? []) },
+            // Nobody knows yet what he has won.
+            null or ReceiveRewardResultType.FailStillOngoing or ReceiveRewardResultType.FailServerException => null,
+            // There's nothing for him, and asking again won't change that: his race ends without a prize.
+            _ => view,
+        };
+    }
+
+    /// A newer service may hand out what this game doesn't have.
+    static Dictionary<string, int> Known(Dictionary<string, int> reward) =>
+        reward.Where(goods => goods.Value > 0 && TolvarRaceHelper.GetRewardSprite(goods.Key) != null).ToDictionary();
+
+    async Task<LeaderboardData?> Send()
+    {
+        int score = mine.score;
+        var answer = await Ask(new SubmitScore(MirraneHelper.DeviceId, mine.rankingId, Name, score));
+        if (!answer.IsGood || View(answer.Value) is not { } view) return null;
+        // Beyond the line nothing counts.
+        if (view.Mine!.Score < score) Keep(mine with { score = mine.score - score + view.Mine.Score });
+        return view;
+    }
+
+    /// What the race has brought isn't known yet where it has ended meanwhile.
+    void Show(LeaderboardData? view)
+    {
+        if (view is { IsOver: false }) group.Set(view);
+        else group.ReserveUpdate();
+    }
+
+    /// Racers that make no sense are left out. Null where the player isn't among them.
+    LeaderboardData? View(Race race)
+    {
+        var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>
+            new TolvarRaceItemData(racer.Value!.userId!, racer.Key.Split('|')[0], racer.Value.score, i + 1, Lane(racer.Value) ?? i + 1)
+            {
+                Team = TeamInfo.Read(racer.Value.metaData?["teamInfo"]),
+            }).ToArray();
+        var view = new LeaderboardData(race.group?._id ?? "", race.isOver, items, LeaderboardData.None.Reward);
+        if (view.Mine is not { } me) return null;
+        if (me.Score > mine.score) Keep(mine with { score = me.Score });
+        return view;
+    }
+
+    static int? Lane(Racer racer) => int.TryParse($"{racer.metaData?["laneNumber"]}", out int lane) ? lane : null;
+
+    // ---- What the service's words mean ----
+
+    internal static JoinResultType ResultOf(Answer<Race> answer) => answer switch
+    {
+        { IsGood: true } => JoinResultType.Success,
+        { Trouble: not Trouble.Refused } => JoinResultType.FailRegisterIsNull,
+        { Value.result: "In a group" } => JoinResultType.AlreadyJoined,
+        { Value.result: not "failure" } => JoinResultType.FailUnknownResultCase,
+        { Value.reason: "invalid input" } => JoinResultType.FailInvalidInput,
+        { Value.reason: "No Ranking Available" } => JoinResultType.FailNoRankingAvailable,
+        { Value.reason: "Cannot register to this ranking" } => JoinResultType.FailCannotRegisterToThisRanking,
+        { Value.reason: "" } => JoinResultType.FailServerException,
+        _ => JoinResultType.FailUnknownReasonCase,
+    };
+
+    /// Null where nobody has answered.
+    internal static ReceiveRewardResultType? ResultOf(Answer<Prize> answer) => answer switch
+    {
+        { IsGood: true, Value.reason: "not ranked" } => ReceiveRewardResultType.SuccessButNotRanked,
+        { IsGood: true } => ReceiveRewardResultType.Success,
+        { Trouble: not Trouble.Refused } => null,
+        { Value.result: not "failure" } => ReceiveRewardResultType.FailUnknownResultCase,
+        { Value.reason: "invalid input" } => ReceiveRewardResultType.FailInvalidInput,
+        { Value.reason: "ranking not found" } => ReceiveRewardResultType.FailRankingNotFound,
+        { Value.reason: "Ranking is still ongoing" } => ReceiveRewardResultType.FailStillOngoing,
+        { Value.reason: "rewards have been claimed by the user" } => ReceiveRewardResultType.FailAlreadyClaimed,
+        { Value.reason: "" } => ReceiveRewardResultType.FailServerException,
+        _ => ReceiveRewardResultType.FailUnknowReasonCase,
+    };
+}

@@ -1,0 +1,109 @@
+using Newtonsoft.Json.Linq;
+
+namespace Zephra.Game.Tests;
+
+/// A race whose service says what it likes.
+public sealed class RaceClientTests : IDisposable
+{
+    const int Goal = 20;
+
+    readonly Stage stage;
+    string prize = """{"result":"success","reason":"","reward":{"coin":300}}""";
+    bool isSilent, isOver, hasSeason = true;
+    int score = 3;
+
+    public RaceClientTests()
+    {
+        Preferences.DeleteAll();
+        stage = new();
+        Root.Data.gameData.record.currentLevelIndex = 40;
+        Root.Data.gameData.SaveContext();
+        KaironHelper.Pretend("me");
+        Server.Fake(Answer);
+    }
+
+    public void Dispose() => World.Reset();
+
+    object? Answer(object call)
+    {
+        var group = new TolvarHelper.GroupDocument("group", "zephra-race1-7");
+        if (isSilent) return null;
+        return call switch
+        {
+            TolvarHelper.GetRankings when !hasSeason => null,
+            Call<TolvarHelper.Documents> => new TolvarHelper.Documents([Season()], [group]),
+            Call<TolvarHelper.Race> => new TolvarHelper.Race(group, isOver, null, new() { ["Ann|1"] = Racer("ann", 5), ["Bo|2"] = Racer("bo", 4), ["Me|3"] = Racer("me", score) }, null),
+            Call<TolvarHelper.Prize> => JsonCall<TolvarHelper.Prize>.Read(default, prize),
+            Call<object> => new object(),
+            _ => null,
+        };
+    }
+
+    static RankingDocument Season() => new("zephra-race1-7", 7, "race", Clock.UtcNow.AddDays(1), Clock.UtcNow.AddDays(1), true, [50, 150, 400],
+        new() { ["3"] = new() { ["thunder"] = 1 } }, new() { ["goal"] = Goal, ["minimumLevelToClaimReward"] = new JObject { ["1"] = 10 } });
+
+    static TolvarHelper.Racer Racer(string id, int score) =>
+        new(id, score, new() { ["teamInfo"] = new JObject { ["teamId"] = 7, ["teamName"] = "Owls", ["metaData"] = new JObject { ["badgeIndex"] = "12" } } });
+
+    TolvarRaceData? Look() => stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
+
+    /// What is refused for good ends the race; where nobody knows, the player asks again.
+    [Theory]
+    [InlineData("""{"result":"success","reason":"","reward":{"coin":300}}""", ReceiveRewardResultType.Success, true)]
+    [InlineData("""{"result":"success","reason":"not ranked","reward":{}}""", ReceiveRewardResultType.SuccessButNotRanked, true)]
+    [InlineData("""{"result":"failure","reason":"rewards have been claimed by the user"}""", ReceiveRewardResultType.FailAlreadyClaimed, true)]
+    [InlineData("""{"result":"failure","reason":"invalid input"}""", ReceiveRewardResultType.FailInvalidInput, true)]
+    [InlineData("""{"result":"failure","reason":"ranking not found"}""", ReceiveRewardResultType.FailRankingNotFound, true)]
+    [InlineData("""{"result":"failure","reason":"it rains"}""", ReceiveRewardResultType.FailUnknowReasonCase, true)]
+    [InlineData("""{"result":"perhaps"}""", ReceiveRewardResultType.FailUnknownResultCase, true)]
+    [InlineData("""{"result":"failure","reason":"Ranking is still ongoing"}""", ReceiveRewardResultType.FailStillOngoing, false)]
+    [InlineData("""{"result":"failure","reason":""}""", ReceiveRewardResultType.FailServerException, false)]
+    [InlineData("<html>", null, false)]
+    public void ARaceEndsWhateverIsSaidOfItsPrize(string answer, ReceiveRewardResultType? result, bool isEnded)
+    {
+        (prize, isOver) = (answer, true);
+        Assert.Equal(result, TolvarHelperImpl.ResultOf(JsonCall<TolvarHelper.Prize>.Read(default, answer)));
+        var data = Look();
+        Assert.Equal(isEnded, data != null);
+        if (isEnded) Assert.Equal((LeaderBoardState.Finished, result == ReceiveRewardResultType.Success), (data!.State, data.HasReward));
+    }
+
+    [Theory]
+    [InlineData("""{"result":"success"}""", JoinResultType.Success)]
+    [InlineData("""{"result":"In a group"}""", JoinResultType.AlreadyJoined)]
+    [InlineData("""{"result":"failure","reason":"invalid input"}""", JoinResultType.FailInvalidInput)]
+    [InlineData("""{"result":"failure","reason":"No Ranking Available"}""", JoinResultType.FailNoRankingAvailable)]
+    [InlineData("""{"result":"failure","reason":"Cannot register to this ranking"}""", JoinResultType.FailCannotRegisterToThisRanking)]
+    [InlineData("""{"result":"failure","reason":""}""", JoinResultType.FailServerException)]
+    [InlineData("""{"result":"failure"}""", JoinResultType.FailUnknownReasonCase)]
+    [InlineData("""{"result":"perhaps"}""", JoinResultType.FailUnknownResultCase)]
+    [InlineData("<html>", JoinResultType.FailRegisterIsNull)]
+    public void EveryAnswerToAJoinHasItsMeaning(string answer, JoinResultType result) =>
+        Assert.Equal(result, TolvarHelperImpl.ResultOf(JsonCall<TolvarHelper.Race>.Read(default, answer)));
+
+    /// The last known one counts, also after the next start; it lets nobody join.
+    [Fact]
+    public void ARaceWithoutASeasonHasTheUsualGoalOrTheLastOne()
+    {
+        hasSeason = false;
+        Assert.Equal((null, 15), (Look()!.RankingDocument, Look()!.Goal));
+        hasSeason = true;
+        Assert.Equal((true, Goal), (Look()!.IsJoinAble, Look()!.Goal));
+        hasSeason = false;
+        PlayerState.Forget();
+        Assert.Equal((false, Goal), (Look()!.IsJoinAble, Look()!.Goal));
+    }
+
+    [Fact]
+    public void ThePlayersOwnRocketMovesWhileNobodyAnswers()
+    {
+        var data = Look()!;
+        Assert.Equal((3, 10), (data.LeaderboardData.Mine!.Rank, data.LevelsForPrize));
+        Assert.Equal(("7", "Owls", 12, true),
+            (data.LeaderboardData.Items[0].TeamId, data.LeaderboardData.Items[0].TeamName, data.LeaderboardData.Items[0].TeamBadgeIndex, data.LeaderboardData.Items[0].HasTeam));
+        isSilent = true;
+        for (int i = 0; i < 2; i++) stage.Until(TolvarRaceHelper.SubmitAsync());
+        Assert.Equal([("ann", 5, 1), ("me", 5, 2), ("bo", 4, 3)],
+            TolvarRaceHelper.Data!.LeaderboardData.Items.Select(item => (item.UserId, item.Score, item.Rank)));
+    }
+}
