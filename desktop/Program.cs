@@ -16,7 +16,7 @@ bool isTimed = args is ["--time"], isTried = args is ["--levels"], isVisited = a
 bool isDeveloper = Define.IS_DEVELOP && args is ["--developer"]; // players don't name themselves one
 if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isTried && !isVisited && !isDeveloper)
 {
-    Console.Error.WriteLine($"There is no screen \"{args[0]}\".");
+    Console.Error.WriteLine(args is ["--developer"] ? "--developer is for debug builds." : $"There is no screen \"{args[0]}\".");
     return 2;
 }
 if (isEditor)

@@ -25,6 +25,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
     {
         limit = value;
         Value = Value;
+        if (Owner != null) ShowValue(); // the same value has another place
     }
 
     private protected override float Allowed(float value)

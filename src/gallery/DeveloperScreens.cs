@@ -27,7 +27,12 @@ static class DeveloperScreens
             Keyboard.Up(Key.Alt);
         }),
         Inspector("inspector-kept", "Inspect what is kept"),
-        Inspector("inspector-mail", "Mail the levels", stage => stage.Tap(World.Find<InspectorPanel>()!.Owner.Find("column")!.Find("button")!)),
+        Inspector("inspector-mail", "Mail the levels", stage =>
+        {
+            stage.Tap(World.Find<InspectorPanel>()!.Owner.Find("column")!.Find("button")!);
+            stage.Frames(2);
+        }),
+        Inspector("inspector-input", "Keys and mouse"),
         Console("console", stage => stage.Tap(World.Find("log")!.Find("rows")!.Children[3])),
         Console("console-search", stage =>
         {

@@ -20,6 +20,11 @@ static class LobbyScreens
         Lobby("lobby-hard", cleared: 27),
         Lobby("lobby-end", cleared: 120),
         Lobby("lobby-busy", cleared: 23, page: static () => new BusyLobby()),
+        Lobby("lobby-full-bank", cleared: 60, show: stage =>
+        {
+            PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin);
+            stage.Seconds(1.2);
+        }),
         Lobby("lobby-ranking", tab: "Rank"),
         Lobby("lobby-team", cleared: 23, tab: "Team"),
         Lobby("lobby-team-closed", cleared: 4, tab: "Team"),

@@ -19,31 +19,36 @@ static class SolveCommand
         var levels = new Option<string>("--levels") { Description = "Such as 1-120 or 7,19,60-.", DefaultValueFactory = _ => "1" };
         var plays = new Option<int>("--play-count") { Description = "Of each level.", DefaultValueFactory = _ => 1 };
         var balls = new Option<float>("--move-multiplier") { Description = "So many times a level's balls.", DefaultValueFactory = _ => 3 };
+        var extra = new Option<string>("--extra-parameter") { Description = "For whoever tries something out.", DefaultValueFactory = _ => "" };
+        var timeScale = new Option<float>("--time-scale") { Description = "So many times as fast as players see it.", DefaultValueFactory = _ => 1 };
         var command = new Command("solve", "Plays levels inside the game and writes a row for each play. Fails if one is missing.")
         {
-            folder, group, levels, plays, balls,
+            folder, group, levels, plays, balls, extra, timeScale,
         };
         command.SetAction(parsed =>
         {
             var setting = new SolverSetting(parsed.GetRequiredValue(group), parsed.GetRequiredValue(levels),
-                playCount: parsed.GetValue(plays), allowedMoveMultiplier: parsed.GetValue(balls));
+                playCount: parsed.GetValue(plays), allowedMoveMultiplier: parsed.GetValue(balls),
+                extraParameter: parsed.GetRequiredValue(extra));
             if (string.IsNullOrWhiteSpace(setting.sheetName)) return CommandLine.Refuse("The sheet needs a name.");
             if (setting.playCount < 1 || setting.allowedMoveMultiplier <= 0) return CommandLine.Refuse("One play and some balls are the least.");
             int last = Root.Data.pack.levelRecords.Count;
             if (setting.CreateLevels(last).Length == 0) return CommandLine.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");
-            return Run(setting, parsed.GetRequiredValue(folder).FullName);
+            if (parsed.GetValue(timeScale) <= 0) return CommandLine.Refuse("Time goes forward.");
+            return Run(setting, parsed.GetRequiredValue(folder).FullName, parsed.GetValue(timeScale));
         });
         return command;
     }
 
-    static int Run(SolverSetting setting, string folder)
+    static int Run(SolverSetting setting, string folder, float timeScale)
     {
+        var log = new RunLog(folder, setting, timeScale);
         var services = Task.Run(() => Backend.Start(folder, port: 0)).Result;
         try
         {
             Server.Home = Task.FromResult<Uri?>(services.Address);
             Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
-            return Play(new(), setting) ? 0 : 1;
+            return Play(new(), setting, timeScale, log) ? 0 : 1;
         }
         finally
         {
@@ -51,11 +56,12 @@ static class SolveCommand
         }
     }
 
-    static bool Play(Stage stage, SolverSetting setting)
+    static bool Play(Stage stage, SolverSetting setting, float timeScale, RunLog log)
     {
         var total = Stopwatch.StartNew();
         BeginGame(stage);
         SolverManager.StartSolver(setting);
+        SolverManager.SetTimeScale(timeScale);
         int expected = SolverManager.TotalLevelCount * setting.playCount;
         for (int known = 0; known < expected; known++)
         {
@@ -63,13 +69,16 @@ static class SolveCommand
             if (!Ends(stage, () => SolverManager.Results.Count > known))
             {
                 Console.Error.WriteLine($"Level {SolverManager.CurrentLevelIndex} doesn't end.");
+                log.Add($"Level {SolverManager.CurrentLevelIndex} doesn't end.");
                 return false;
             }
             var result = SolverManager.Results[known];
             string[] row = result.GetValue();
             Console.WriteLine($"{string.Join('\t', row)}\t{play.Elapsed.TotalSeconds:F1} s");
+            log.Add($"OnEndGame: {play.Elapsed.TotalSeconds}");
             new SolverWebRequest(setting.sheetName, result.LevelIndex, play.Elapsed, "", result.UsedMoveCount, row).SendLog().Forget();
         }
+        log.Add($"OnEndSolver: {total.Elapsed.TotalSeconds}");
         bool isWritten = stage.Until(SolverManager.Logger!.Finish());
         stage.Until(new SolverWebRequest(setting.sheetName, 0, total.Elapsed, "TOTAL").SendLog());
         Console.WriteLine($"{expected} plays in {total.Elapsed.TotalMinutes:F1} minutes{(isWritten ? "" : "; rows are missing in the sheet")}");

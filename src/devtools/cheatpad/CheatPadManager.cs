@@ -5,6 +5,8 @@ public static class CheatPadManager
 {
     static readonly PerWorld<List<CheatInfo>> allCheats = new(static () => []);
     static readonly PerWorld<List<CheatPadView>> allViews = new(static () => []);
+    static readonly PerWorld<CheatPadInitializer> initializer = new(static () => CheatPadInitializer.Default);
+    static readonly PerWorld<bool> isGestureOff = new();
     static CheatPadObject? pad;
 
     static List<CheatInfo> cheats => allCheats.Value;
@@ -14,6 +16,14 @@ public static class CheatPadManager
     public static bool IsActive { get; internal set; }
 
     internal static IReadOnlyList<CheatPadView> Views => views;
+
+    /// Another one counts from the pad's next opening on.
+    public static CheatPadInitializer Initializer { get => initializer.Value; set => initializer.Value = value; }
+
+    internal static bool IsGestureOn => !isGestureOff.Value;
+
+    /// Whether the pad comes when the right mouse button is held. The semicolon key always calls it.
+    public static void ActivateGestureDetector(bool activate) => isGestureOff.Value = !activate;
 
     /// From now on whoever turns out to be a developer gets his pad.
     public static void Register()
@@ -30,13 +40,18 @@ public static class CheatPadManager
         if (pad is { IsDestroyed: false }) return;
         pad = new();
         AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open),
-            ("Mail the levels", MailInspector.Open), ("Start anew", Travel.StartAnew));
+            ("Inspect the player's record", static () => ObjectInspector.Open(Root.Data.gameData.record)),
+            ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open), ("Start anew", Travel.StartAnew));
+        pad.Owner.Add(new InspectorGesture());
         World.Keep(pad.Owner);
     }
 
-    public static void OpenCheatPad()
+    /// On a tab of this title, or on the one that was open last.
+    public static void OpenCheatPad(string title = "")
     {
-        if (CheatManager.IsCheat) pad?.Open();
+        if (!CheatManager.IsCheat) return;
+        pad?.Open();
+        pad?.Choose(title);
     }
 
     public static void CloseCheatPad() => pad?.Close();
@@ -44,9 +59,9 @@ public static class CheatPadManager
     // ---- Tabs ----
 
     /// A tab that stays until its key is removed. The view is built when the pad is opened, and covers it below the tabs.
-    public static void AddCheatPadView(string title, Func<SceneObject> build, string removeKey)
+    public static void AddCheatPadView(string title, Func<SceneObject> build, string removeKey, bool isOn = false)
     {
-        views.Add(new(title, build, removeKey));
+        views.Add(new(title, build, removeKey, isOn));
         if (IsActive) pad!.ShowTabs();
     }
 

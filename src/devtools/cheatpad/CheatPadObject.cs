@@ -13,14 +13,6 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 
     const float TabHeight = 56, TabSpace = 8, TabMargin = 20, TabsWidth = 592;
 
-    /// What the game's features add stands between them.
-    static readonly CheatPadView[]
-        firstViews = [new("Cheat", CheatView.Build, ""), new("Player", PlayerView.Build, "")],
-        lastViews =
-        [
-            new("Solver", SolverView.Build, ""), new("PlayRecord", PlayRecordView.Build, ""), new("Log", ConsoleLogCheatView.Build, ""),
-        ];
-
     readonly SceneObject screen = Canvas.Screen("screen", CanvasOrder, PadLook.Width), views = new("views"), tabs = new("tabs");
     readonly ScrollView strip;
     readonly Dictionary<CheatPadView, (SceneObject View, Toggle Tab)> shown = [];
@@ -42,12 +34,13 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         new SceneObject(nameof(CheatPadObject)) { screen }.Add(this);
     }
 
-    /// Once for each time it's held, however slowly the game runs. In the level editor the mouse button empties tiles.
+    /// Once for each time it's held, however slowly the game runs.
     public void OnFrame()
     {
         if (Keyboard.WasPressed(Key.Semicolon) && !Focus.IsTyping) Open();
         float before = gestureElapsed;
-        gestureElapsed = Pointer.IsSecondaryDown && PageManager.CurrentPage is not EditPage ? gestureElapsed + Clock.FrameDelta : 0;
+        bool isHeld = CheatPadManager.IsGestureOn && MobileInput.GetMouseButton(PointerButton.Secondary);
+        gestureElapsed = isHeld ? gestureElapsed + Clock.FrameDelta : 0;
         if (gestureElapsed > GestureSeconds && before <= GestureSeconds) Open();
     }
 
@@ -55,6 +48,7 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
     {
         if (!CheatManager.IsCheat || screen.Active) return;
         CheatPadManager.IsActive = true;
+        screen.Scale = new(Canvas.Width / CheatPadManager.Initializer.ReferenceScale / Canvas.PerUnit);
         screen.Active = true;
         EscapeButtonHandler.Instance.PushListener(this);
         ShowTabs();
@@ -73,7 +67,8 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
     /// Builds the tabs that have come and drops those that have gone. The chosen one stays chosen; where it's gone, it's the first.
     public void ShowTabs()
     {
-        CheatPadView[] wanted = [.. firstViews, .. CheatPadManager.Views, .. lastViews];
+        var own = CheatPadManager.Initializer;
+        CheatPadView[] wanted = [.. own.First, .. CheatPadManager.Views, .. own.Last];
         foreach (var gone in shown.Keys.Except(wanted).ToArray())
         {
             var (view, tab) = shown[gone];
@@ -86,7 +81,13 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
             if (!shown.TryGetValue(wanted[i], out var each)) each = shown[wanted[i]] = Add(wanted[i]);
             each.Tab.Owner.SiblingIndex = i;
         }
-        if (!shown.Values.Any(each => each.Tab.Value)) shown[firstViews[0]].Tab.Value = true;
+        if (wanted.Length > 0 && !shown.Values.Any(each => each.Tab.Value)) shown[wanted[0]].Tab.Value = true;
+    }
+
+    public void Choose(string title)
+    {
+        foreach (var (view, (_, tab)) in shown)
+            if (view.Title == title) tab.Value = true;
     }
 
     (SceneObject View, Toggle Tab) Add(CheatPadView info)
@@ -100,9 +101,9 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         tab.Width = title.Owner.Width = title.PreferredSize.X + 2 * TabMargin;
         title.Owner.Offset = new(tab.Width / 2, -TabHeight / 2);
         tabs.Add(tab);
-        return (view, tab.Add(new Toggle(on, off) { Changed = Choose }));
+        return (view, tab.Add(new Toggle(on, off) { Changed = Show, Value = info.IsOn }));
 
-        void Choose(bool isOn)
+        void Show(bool isOn)
         {
             view.Active = isOn;
             if (isOn) strip.Reveal(tab);

@@ -75,15 +75,11 @@ public static class PadLook
         /// The value stands beside it, in tenths or as a whole number, as its format says.
         public Slider PadSlider(string name, float x, float y, float min, float max, string format = "'x'0.0", string key = "")
         {
-            var track = on.Plate(name, x, y, 426, 12, Hollow, Edge, 6);
-            var fill = track.Plate("fill", 0, 0, 0, 0, Bright, Bright, 6);
-            (fill.Anchors, fill.Offset, fill.Grow) = (Anchors.Fill, default, default);
-            var knob = track.Plate("knob", 0, 0, 28, 28, SKColors.White, ChosenFace, 14);
+            var slider = on.PadTrack(name, x, y, 426, min, max, isWhole: !format.Contains('.'), key);
             var value = on.PadText("", x + 440, y - 9, 60, 30, 20, align: 1);
-            var slider = new Slider(knob, fill) { Min = min, Max = max, IsWhole = !format.Contains('.') };
             slider.Changed = Show;
-            Show(min);
-            return track.Keep(slider, key);
+            Show(slider.Value);
+            return slider;
 
             void Show(float now)
             {
@@ -92,11 +88,23 @@ public static class PadLook
             }
         }
 
+        /// A slider alone.
+        public Slider PadTrack(string name, float x, float y, float width, float min = 0, float max = 1, bool isWhole = false, string key = "")
+        {
+            var track = on.Plate(name, x, y, width, 12, Hollow, Edge, 6);
+            var fill = track.Plate("fill", 0, 0, 0, 0, Bright, Bright, 6);
+            (fill.Anchors, fill.Offset, fill.Grow) = (Anchors.Fill, default, default);
+            var knob = track.Plate("knob", 0, 0, 28, 28, SKColors.White, ChosenFace, 14);
+            return track.Keep(new Slider(knob, fill) { Min = min, Max = max, IsWhole = isWhole }, key);
+        }
+
         public DropDown PadDropDown(string name, float x, float y, float width, float height, string[] options, Action<int> changed)
         {
             var box = on.Plate(name, x, y, width, height, Face, Edge);
-            var caption = box.PadText("", 8, 0, width - 34, height, 20, align: 0.5f);
-            box.Picture("ic_down", width - 27, height / 2 - 9, 18, 18);
+            var caption = box.PadText("", 0, 0, 0, 0, 20, align: 0.5f);
+            (caption.Owner.Anchors, caption.Owner.Offset, caption.Owner.Grow) = (Anchors.Fill, new(-9, 0), new(-34, 0));
+            var arrow = box.Picture("ic_down", 0, 0, 18, 18).Owner;
+            (arrow.Anchors, arrow.Offset) = (Anchors.At(1, 0.5f), new(-18, 0));
             var list = box.Plate("list", 0, 0, width, 0, ChosenFace, Bright);
             list.Add(new Column { FitHeight = true, Padding = new(4) });
             return box.Keep(new DropDown(caption, list, Option) { Options = options, Changed = changed });

@@ -6,6 +6,9 @@ namespace Zephra;
 /// The log inside the game: what the recorder held when it was last asked, filtered by kind and searched by text.
 public sealed class ConsoleLogCheatView : Component
 {
+    /// Of its tab.
+    public const string Title = "Log";
+
     [Flags]
     enum QueryFlag
     {

@@ -3,73 +3,143 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A column of controls that is described anew in every frame: each call shows a value and returns what the developer has made of it.
-/// The rows of the frame before are used again as long as their kinds follow each other in the same way.
-public sealed class InspectorLayout(SceneObject column)
+/// Controls that are described anew in every frame, one below another: each call shows a value and returns what the developer has made of
+/// it. Those of the frame before are used again as long as their kinds follow each other in the same way.
+public sealed class InspectorLayout
 {
-    const float Width = 310, RowHeight = 38, NameWidth = 112, Gap = 6;
+    const float RowHeight = 38, NameWidth = 112, NumberWidth = 76, Gap = 6;
 
-    sealed record Row(string Kind, SceneObject Box, Label? Name, Control[] Controls)
+    /// Controls are built for this width, and stretch from there.
+    const float UsualWidth = 310;
+
+    const string Horizontal = "row", Vertical = "column";
+
+    static readonly PerWorld<HashSet<string>> warnings = new(static () => []);
+
+    sealed record Item(string Kind, SceneObject Box, Label? Name, Control[] Controls)
     {
+        /// What a group holds, and how much of it was drawn in this frame.
+        public List<Item> Items { get; } = [];
+        public int Drawn { get; set; }
+
+        /// Its own, or null for a fair share.
+        public float? Width { get; set; }
+
         /// What was clicked or chosen since the last frame.
         public object? Input { private get; set; }
 
         public object? TakeInput() => (Input, Input = null).Item1;
     }
 
-    readonly List<Row> rows = [];
-    int next;
+    readonly Item all;
 
-    public void Begin() => next = 0;
+    /// Those that are open, the innermost last.
+    readonly Stack<Item> groups = [];
+
+    float? nextWidth;
+
+    public InspectorLayout(SceneObject column) => all = new(Vertical, column, null, []);
+
+    public void Begin()
+    {
+        groups.Clear();
+        Enter(all);
+    }
 
     public void End()
     {
-        DropFrom(next);
-        column.Height = rows.Count * RowHeight;
+        while (groups.TryPop(out var group)) DropRest(group);
+        all.Box.Height = Arrange(all, all.Box.Width);
     }
 
-    public void Label(string text, float size = 17) => Take("label", "", box => (box.PadText("", 0, 0, Width, RowHeight, size), [])).Name!.Text = text;
+    // ---- Groups ----
+
+    public void BeginHorizontal() => Enter(Take(Horizontal, "", static _ => (null, [])));
+    public void EndHorizontal() => Leave(Horizontal, "BeginHorizontal, EndHorizontal의 순서가 맞지 않습니다.");
+    public void BeginVertical() => Enter(Take(Vertical, "", static _ => (null, [])));
+    public void EndVertical() => Leave(Vertical, "BeginVertical, EndVertical의 순서가 맞지 않습니다.");
+
+    void Enter(Item group)
+    {
+        group.Drawn = 0;
+        groups.Push(group);
+    }
+
+    /// The innermost group ends, whatever it is.
+    void Leave(string kind, string warning)
+    {
+        bool isNone = groups.Count == 1;
+        if ((isNone || groups.Peek().Kind != kind) && warnings.Value.Add(warning)) InspectorPanel.Assert(false, warning);
+        if (!isNone) DropRest(groups.Pop());
+    }
+
+    /// Of the next control or group. Those beside it share what it leaves.
+    public InspectorLayout Width(float width)
+    {
+        nextWidth = width;
+        return this;
+    }
+
+    /// Returns how high the group is.
+    static float Arrange(Item group, float width)
+    {
+        bool isRow = group.Kind == Horizontal;
+        float own = group.Items.Sum(static item => item.Width ?? 0), x = 0, height = 0;
+        int sharing = group.Items.Count(static item => item.Width == null);
+        float share = isRow ? (width - own - Gap * (group.Items.Count - 1)) / Math.Max(1, sharing) : width;
+        foreach (var item in group.Items)
+        {
+            float itemWidth = item.Width ?? share;
+            float itemHeight = item.Kind is Horizontal or Vertical ? Arrange(item, itemWidth) : RowHeight;
+            group.Box.Put(item.Box, x, isRow ? 0 : height, itemWidth, itemHeight);
+            if (isRow) x += itemWidth + Gap;
+            height = isRow ? Math.Max(height, itemHeight) : height + itemHeight;
+        }
+        return height;
+    }
+
+    // ---- Controls ----
+
+    public void Label(string text, float size = 17) =>
+        Take("label", "", box => (box.PadText("", 0, 0, UsualWidth, RowHeight, size), [])).Name!.Text = text;
 
     /// True once after a click.
     public bool Button(string text)
     {
-        var row = Take("button", "", box =>
+        var item = Take("button", "", static box =>
         {
-            var button = box.PadButton("", 0, 2, Width, RowHeight - 4, () => { }, 16);
+            var button = box.PadButton("", 0, 2, UsualWidth, RowHeight - 4, static () => { }, 16);
             return (button.Caption, [button]);
         });
-        row.Name!.Text = text;
-        ((Button)row.Controls[0]).Tapped = _ => row.Input = true;
-        return row.TakeInput() != null;
+        item.Name!.Text = text;
+        ((Button)item.Controls[0]).Tapped = _ => item.Input = true;
+        return item.TakeInput() != null;
     }
 
     public bool Toggle(string name, bool value)
     {
-        var row = Take("toggle", name, box => (null, [box.PadToggle("", NameWidth, 5)]));
-        var toggle = (Toggle)row.Controls[0];
-        toggle.Changed = isOn => row.Input = isOn;
-        if (row.TakeInput() is bool changed) value = changed;
+        var item = Take("toggle", name, static box => (null, [box.PadToggle("", NameWidth, 5)]));
+        var toggle = (Toggle)item.Controls[0];
+        toggle.Changed = isOn => item.Input = isOn;
+        if (item.TakeInput() is bool changed) value = changed;
         toggle.SetQuietly(value);
         return value;
     }
 
     public int Popup(string name, int selectedIndex, string[] options)
     {
-        var row = Take("popup", name, box => (null, [box.PadDropDown("", NameWidth, 2, Width - NameWidth, RowHeight - 4, [], _ => { })]));
-        var choice = (DropDown)row.Controls[0];
+        var item = Take("popup", name, static box =>
+            (null, [box.PadDropDown("", NameWidth, 2, UsualWidth - NameWidth, RowHeight - 4, [], static _ => { })]));
+        var choice = (DropDown)item.Controls[0];
         if (!choice.Options.SequenceEqual(options)) choice.Options = options;
-        choice.Changed = index => row.Input = index;
-        if (row.TakeInput() is int changed) selectedIndex = changed;
+        choice.Changed = index => item.Input = index;
+        if (item.TakeInput() is int changed) selectedIndex = changed;
         choice.SetQuietly(selectedIndex);
         return selectedIndex;
     }
 
     public string TextField(string name, string value) => Fields("text", name, [value])[0];
-
-    /// What is no number is left alone.
-    public int IntField(string name, int value) =>
-        int.TryParse(Fields("int", name, [value.ToString(CultureInfo.InvariantCulture)])[0], CultureInfo.InvariantCulture, out int read) ? read : value;
-
+    public int IntField(string name, int value) => Whole(Fields("int", name, [Text(value)])[0], value);
     public float FloatField(string name, float value) => Number(Fields("float", name, [Text(value)])[0], value);
 
     public Vector2 Vector2Field(string name, Vector2 value)
@@ -78,49 +148,112 @@ public sealed class InspectorLayout(SceneObject column)
         return new(Number(read[0], value.X), Number(read[1], value.Y));
     }
 
+    public Vector3 Vector3Field(string name, Vector3 value)
+    {
+        string[] read = Fields("vector3", name, [Text(value.X), Text(value.Y), Text(value.Z)]);
+        return new(Number(read[0], value.X), Number(read[1], value.Y), Number(read[2], value.Z));
+    }
+
+    /// What is written in the field may lie beyond the ends.
+    public int IntSlider(string name, int value, int left, int right)
+    {
+        value = Math.Max(value, left);
+        int moved = (int)MathF.Round(Slide(name, value, left, right, out var field));
+        return Whole(Written(field, Text(moved)), moved);
+    }
+
+    public float Slider(string name, float value, float left, float right)
+    {
+        float moved = Slide(name, value, left, right, out var field);
+        return Number(Written(field, Text(moved)), moved);
+    }
+
+    float Slide(string name, float value, float left, float right, out InputField field)
+    {
+        const float trackWidth = UsualWidth - NameWidth - NumberWidth - 2 * Gap;
+        var item = Take("slider", name, static box =>
+        (
+            null,
+            [
+                box.PadTrack("track", NameWidth, RowHeight / 2 - 6, trackWidth),
+                box.PadField("", UsualWidth - NumberWidth, 2, NumberWidth, height: RowHeight - 4),
+            ]
+        ));
+        var slider = (Slider)item.Controls[0];
+        field = (InputField)item.Controls[1];
+        if (item.TakeInput() is float moved) value = moved;
+        slider.Changed = null;
+        (slider.Min, slider.Max) = (left, Math.Max(left, right));
+        slider.SetQuietly(value);
+        slider.Changed = to => item.Input = to;
+        return value;
+    }
+
+    string[] Fields(string kind, string name, string[] values)
+    {
+        var item = Take(name == "" ? $"{kind} alone" : kind, name, box =>
+        {
+            float left = name == "" ? 0 : NameWidth, width = (UsualWidth - left - Gap * (values.Length - 1)) / values.Length;
+            return (null, [.. values.Select((_, i) => box.PadField("", left + i * (width + Gap), 2, width, height: RowHeight - 4))]);
+        });
+        return [.. values.Select((value, i) => Written((InputField)item.Controls[i], value))];
+    }
+
+    /// Whoever writes isn't disturbed: his text counts at once and stays as he wrote it.
+    static string Written(InputField field, string value)
+    {
+        if (Focus.Current == field) return field.Value;
+        field.SetQuietly(value);
+        return value;
+    }
+
+    static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
     static string Text(float value) => value.ToString("0.0##", CultureInfo.InvariantCulture);
+
+    /// What is no number is left alone.
+    static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
 
     /// What was shown is a little off; it isn't written back unless it was changed.
     static float Number(string text, float value) =>
         text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
 
-    /// Whoever writes isn't disturbed: his text counts at once and stays as he wrote it.
-    string[] Fields(string kind, string name, string[] values)
-    {
-        var row = Take(kind, name, box =>
-        {
-            float width = (Width - NameWidth - Gap * (values.Length - 1)) / values.Length;
-            return (null, [.. values.Select((_, i) => box.PadField("", NameWidth + i * (width + Gap), 2, width, height: RowHeight - 4))]);
-        });
-        return [.. values.Select((value, i) =>
-        {
-            var field = (InputField)row.Controls[i];
-            if (Focus.Current == field) return field.Value;
-            field.SetQuietly(value);
-            return value;
-        })];
-    }
+    // ---- Building ----
 
-    // ---- Rows ----
-
-    Row Take(string kind, string name, Func<SceneObject, (Label?, Control[])> build)
+    Item Take(string kind, string name, Func<SceneObject, (Label?, Control[])> build)
     {
-        if (next < rows.Count && rows[next].Kind != kind) DropFrom(next);
-        if (next == rows.Count)
+        var group = groups.Peek();
+        if (group.Drawn < group.Items.Count && group.Items[group.Drawn].Kind != kind) DropRest(group);
+        if (group.Drawn == group.Items.Count)
         {
-            var box = column.Put(new(kind), 0, next * RowHeight, Width, RowHeight);
+            var box = group.Box.Put(new(kind), 0, 0, UsualWidth, RowHeight);
             var label = name == "" ? null : box.PadText("", 0, 0, NameWidth - Gap, RowHeight, 15, PadLook.Quiet);
             var (own, controls) = build(box);
-            rows.Add(new(kind, box, own ?? label, controls));
+            Stretch(box);
+            group.Items.Add(new(kind, box, own ?? label, controls));
         }
-        var row = rows[next++];
-        if (name != "") row.Name!.Text = name;
-        return row;
+        var item = group.Items[group.Drawn++];
+        (item.Width, nextWidth) = (nextWidth, null);
+        if (name != "") item.Name?.Text = name;
+        return item;
     }
 
-    void DropFrom(int first)
+    /// From now on each part keeps its share of the box's width, and a caption that of its button's.
+    static void Stretch(SceneObject box)
     {
-        for (int i = first; i < rows.Count; i++) rows[i].Box.Destroy();
-        rows.RemoveRange(first, rows.Count - first);
+        foreach (var part in box.Children)
+        {
+            var (place, size) = (part.Position, part.Size);
+            float left = (place.X + part.Corner.X - box.Corner.X) / box.Width;
+            part.Anchors = part.Anchors with { Left = left, Right = left + size.X / box.Width };
+            (part.Size, part.Position) = (size, place);
+            if (part.Get<Button>() != null) Stretch(part);
+        }
+    }
+
+    /// What wasn't drawn in this frame.
+    static void DropRest(Item group)
+    {
+        for (int i = group.Drawn; i < group.Items.Count; i++) group.Items[i].Box.Destroy();
+        group.Items.RemoveRange(group.Drawn, group.Items.Count - group.Drawn);
     }
 }

@@ -1,40 +1,53 @@
 namespace Zephra;
 
-/// Slides in at the window's right edge and shows what a developer asked for, anew in every frame. The game goes on beside it.
+/// Slides in at the window's edge and shows what a developer asked for, anew in every frame. The game goes on beside it. Its inner edge can
+/// be pulled.
 public sealed class InspectorPanel : Component, ILateFrame
 {
     const int CanvasOrder = 30_400;
-    const float Width = 350, Margin = 20, SlideSeconds = 0.2f;
+    const float HeadHeight = 56, Margin = 20, GripWidth = 14, SlideSeconds = 0.2f, UsualWidth = 350, LeastWidth = 240;
+    const string WidthKey = "Inspector.width", LeftKey = "Inspector.isLeft";
 
     static InspectorPanel? open;
 
-    readonly SceneObject panel = new("panel");
+    readonly SceneObject screen = Canvas.Screen(nameof(InspectorPanel), CanvasOrder, PadLook.Width), panel = new("panel"), column, grip;
     readonly InspectorLayout layout;
     readonly Action<InspectorLayout> draw;
 
     /// From 0, out of sight, to 1.
     float slid;
 
+    float width = Math.Max(LeastWidth, Preferences.GetFloat(WidthKey, UsualWidth));
+
     InspectorPanel(Action<InspectorLayout> draw)
     {
         this.draw = draw;
-        var screen = Canvas.Screen(nameof(InspectorPanel), CanvasOrder, PadLook.Width);
-        screen.Put(panel, PadLook.Width, 0, Width, PadLook.Height);
+        screen.Put(panel, PadLook.Width, 0, width, PadLook.Height);
         panel.Add(new Plate(PadLook.Hollow.WithAlpha(235), PadLook.Edge, 0));
-        panel.PadGlyph("ic_close", Width - 50, 10, 40, 40, Close);
-        var window = panel.Put(new("scroll") { new Clip(), new TouchArea() }, 0, 56, Width, PadLook.Height - 56);
-        var column = window.Put(new("column"), Margin, 0, Width - 2 * Margin, 0);
+        panel.PadGlyph("ic_slide", Margin, 10, 40, 40, static () => IsLeft = !IsLeft);
+        panel.PadGlyph("ic_doc", Margin + 48, 10, 40, 40, static () => CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title));
+        var close = panel.PadGlyph("ic_close", 0, 10, 40, 40, Close).Owner;
+        (close.Anchors, close.Offset) = (Anchors.At(1, 1), new(-30, -30));
+        var window = panel.Put(new("scroll") { new Clip(), new TouchArea() }, 0, 0, 0, 0);
+        (window.Anchors, window.Offset, window.Grow) = (Anchors.Fill, new(0, -HeadHeight / 2), new(0, -HeadHeight));
+        column = window.Put(new("column"), 0, 0, 0, 0);
         column.Pivot = new(0.5f, 1);
+        (column.Anchors, column.Offset, column.Grow) = (Anchors.FillTop, default, new(-2 * Margin, 0));
         window.Add(new ScrollView(column));
+        grip = panel.Put(new("grip") { new TouchArea(), new Grip(Pull) }, 0, 0, GripWidth, PadLook.Height);
         layout = new(column);
         screen.Add(this);
     }
+
+    public static bool IsShowing => open is { IsDestroyed: false };
+
+    static bool IsLeft { get => PrefsHelper.GetBool(LeftKey); set => PrefsHelper.SetBool(LeftKey, value); }
 
     /// For developers alone. Another one makes room.
     public static void Open(Action<InspectorLayout> draw)
     {
         if (!CheatManager.IsCheat) return;
-        if (open is { IsDestroyed: false }) open.Owner.Destroy();
+        if (IsShowing) open!.Owner.Destroy();
         open = new(draw);
         World.Keep(open.Owner);
         open.Slide(1);
@@ -46,10 +59,39 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     public void OnLateFrame()
     {
-        float edge = View.Area.Right * PadLook.Width / Canvas.Width;
-        panel.Offset = panel.Offset with { X = edge + Width * (0.5f - slid) };
+        var area = View.Area;
+        float edge = (IsLeft ? area.Left : area.Right) * PadLook.Width / Canvas.Width, inwards = IsLeft ? 1 : -1;
+        panel.Width = width;
+        panel.Offset = panel.Offset with { X = edge + inwards * width * (slid - 0.5f) };
+        grip.Anchors = Anchors.At(IsLeft ? 1 : 0, 0.5f);
         layout.Begin();
         draw(layout);
         layout.End();
+    }
+
+    /// As far as the pointer, which is somewhere in the world.
+    void Pull(Touch touch)
+    {
+        float outer = panel.Position.X + (IsLeft ? -width : width) / 2;
+        width = Math.Clamp(Math.Abs(screen.FromWorld(touch.Position).X - outer), LeastWidth, PadLook.Width);
+        PrefsHelper.SetFloat(WidthKey, width);
+    }
+
+    sealed class Grip(Action<Touch> pull) : Component, IDraggable
+    {
+        public void OnDragStart(Touch touch) => pull(touch);
+        public void OnDrag(Touch touch) => pull(touch);
+        public void OnDragEnd(Touch touch) { }
+    }
+
+    // ---- What inspectors take for granted ----
+
+    /// Hears of every such condition, whether it holds or not.
+    public static event Action<bool, string>? OnAssert;
+
+    public static void Assert(bool condition, string message = "Assertion Failed!")
+    {
+        Debugger.Assert(condition, message);
+        OnAssert?.Invoke(condition, message);
     }
 }

@@ -4,6 +4,7 @@ namespace Zephra;
 public static class KeptInspector
 {
     const int MostShown = 60;
+    const float ForgetWidth = 64;
 
     static string search = "";
 
@@ -21,13 +22,15 @@ public static class KeptInspector
         foreach (var (key, value) in Preferences.Copy().Where(kept => kept.Key.Contains(search, StringComparison.OrdinalIgnoreCase))
                      .OrderBy(kept => kept.Key, StringComparer.Ordinal).Take(MostShown))
         {
+            layout.BeginHorizontal();
             switch (value)
             {
                 case int number when layout.IntField(key, number) is var now && now != number: Travel.Change(() => Preferences.SetInt(key, now)); break;
                 case float number when layout.FloatField(key, number) is var now && now != number: Travel.Change(() => Preferences.SetFloat(key, now)); break;
                 case string text when layout.TextField(key, text) is var now && now != text: Travel.Change(() => Preferences.SetText(key, now)); break;
             }
-            if (layout.Button("Forget")) Travel.Change(() => Preferences.Delete(key));
+            if (layout.Width(ForgetWidth).Button("Forget")) Travel.Change(() => Preferences.Delete(key));
+            layout.EndHorizontal();
         }
     }
 }

@@ -1,40 +1,45 @@
 namespace Zephra;
 
-/// Sends the level files, once the developer has seen where to.
+/// Sends the level files, and says whose data set they are.
 public static class MailInspector
 {
-    static string outcome = "";
-    static bool isAsking, isSending;
+    static bool isSending;
 
     public static void Open()
     {
-        (outcome, isAsking) = ("", false);
         CheatPadManager.CloseCheatPad();
         InspectorPanel.Open(Draw);
     }
 
     static void Draw(InspectorLayout layout)
     {
-        var settings = MailSettings.Current;
         layout.Label("Email", 20);
-        layout.Label($"Postfix: {Root.postfix}");
-        layout.Label($"To: {settings.Receiver}");
-        layout.Label(outcome != "" ? outcome : settings.Missing ?? "");
-        if (isSending) return;
-        if (!isAsking)
+        string[] sets = [.. DataSetManager.Sets.Select(static set => set.postfix)];
+        int at = Array.IndexOf(sets, Root.postfix), now = layout.Popup("Data set", at, sets);
+        if (now != at)
         {
-            isAsking = layout.Button("Send all level files");
-            return;
+            DataSetManager.ManualPostfix = sets[now];
+            DataSetManager.Apply();
         }
-        layout.Label($"Postfix가 {Root.postfix}입니다. 진행하겠습니까?");
-        if (layout.Button("YES")) Send(settings).Forget();
-        if (layout.Button("NO")) isAsking = false;
+        layout.Label($"To: {MailSettings.Current.Receiver}");
+        if (layout.Button(isSending ? "..." : "Send all level files") && !isSending) Send(Root.postfix).Forget();
     }
 
-    static async Task Send(MailSettings settings)
+    static async Task Send(string author)
     {
-        (isAsking, isSending, outcome) = (false, true, "...");
-        outcome = await LevelMail.Send(settings, LevelFolder.Root, Root.postfix);
+        if (author == DataSetHandler.MasterName && !await Ask($"Postfix가 {author}입니다. 진행하겠습니까?", "YES", "NO")) return;
+        if (LevelMail.FilesIn(LevelFolder.Root).Length == 0)
+        {
+            await Ask("Directory is empty", "OK");
+            return;
+        }
+        isSending = true;
+        var settings = MailSettings.Current;
+        string? error = await LevelMail.Write(settings.Receiver, LevelFolder.Root, author).Send(settings);
         isSending = false;
+        await (error == null ? Ask("Email sent successfully", "GOOD") : Ask($"Error: {error}", "OK"));
     }
+
+    static Task<bool> Ask(string message, string positive, string? negative = null) =>
+        MobileConfirmPopup.ShowAlert("Email Result", message, positive, negative);
 }

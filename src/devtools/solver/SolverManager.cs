@@ -29,6 +29,15 @@ public static class SolverManager
     /// Takes the rows; none where the run has no sheet.
     public static SolverResultLogger? Logger { get; private set; }
 
+    /// Of this run or the last one.
+    public static string ExtraParameter => setting.extraParameter;
+
+    /// The same for the whole run.
+    public static void SetTimeScale(float scale)
+    {
+        if (IsActive) Clock.Scale = GameManager.timeScale = scale;
+    }
+
     /// How many balls a level has during a run.
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 

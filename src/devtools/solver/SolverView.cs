@@ -36,7 +36,7 @@ public sealed class SolverView : Component, IFrame
         randomModeCount = view.PadSlider("random levels", 190, 356, 1, 100, "'x'0", "Solver.randomCount");
         allowedMoveMultiplier = Slider("Balls", 406, 0.5f, 4, "'x'0.0", "Solver.balls", 1);
         timeScale = Slider("Time scale", 456, 1, 20, "'x'0", "Solver.timeScale", 2);
-        timeScale.Changed += _ => SetTimeScale();
+        timeScale.Changed += SolverManager.SetTimeScale;
         solveButton = view.PadButton("Solve", Left, 494, 326, 60, OnClickSolve, 20);
         stopButton = view.PadButton("Stop", 364, 494, 326, 60, SolverManager.StopSolver, 20);
 
@@ -104,19 +104,13 @@ public sealed class SolverView : Component, IFrame
         foreach (var element in Owner.All<CheatPadElement>()) element.Save();
         SolverManager.StartSolver(new(sheetName.Text, levels.Value, randomMode.Value, (int)randomModeCount.Value, advanceAfterWinning.Value,
             int.TryParse(playCount.Value, out int plays) ? plays : 1, allowedMoveMultiplier.Value));
-        SetTimeScale();
+        SolverManager.SetTimeScale(timeScale.Value);
         JobNumber++;
     }
 
     static void UpdateJobNumber(string text)
     {
         if (int.TryParse(text, out int job)) JobNumber = job;
-    }
-
-    /// The same for the whole run.
-    void SetTimeScale()
-    {
-        if (SolverManager.IsActive) Clock.Scale = GameManager.timeScale = timeScale.Value;
     }
 
     void ShowRun()

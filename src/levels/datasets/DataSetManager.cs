@@ -31,6 +31,13 @@ public static class DataSetManager
 
     static int UniqueIndex => Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);
 
+    /// The running game plays the current set at once.
+    public static void Apply()
+    {
+        Root.SetPostfix(GetPostfix());
+        Root.Reload();
+    }
+
     public static void ChangeToNextDataSet() =>
         ManualPostfix = Sets[(Array.IndexOf(DataSetHandler.dataSets, CurrentSet) + 1) % Sets.Count].postfix;
 

@@ -6,8 +6,7 @@ public sealed class LevelDataSetSwitchButton(SceneObject screen) : BaseDataSetSw
     protected override void ChangeData()
     {
         base.ChangeData();
-        Root.SetPostfix(DataSetManager.GetPostfix());
-        Root.Reload();
+        DataSetManager.Apply();
     }
 
     protected override void Refresh() => Caption = Root.postfix;

@@ -100,12 +100,15 @@ public sealed class EditPage : PageHandler
 
     public override void OnWillEnter(object? param)
     {
+        CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button empties tiles
         TrialMode.IsOn = false;
         if (!level.IsChanged) Try(() => level.Load(level.Number));
         Refresh();
         if (TrialMode.Result != null) Tell(TrialMode.Result);
         TrialMode.Result = null;
     }
+
+    public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
 
     // Also while the level is played, its maker may want to save it.
     protected override void OnCreated() => App.MayQuit += MayQuit;

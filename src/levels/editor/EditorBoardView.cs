@@ -127,9 +127,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (!Pointer.IsDown && !Pointer.IsSecondaryDown) board.IsInStroke = false;
         if (!Focus.IsTyping && Keyboard.IsDown(Key.Control) && Keyboard.WasPressed(Key.Z)) Edit(board.Undo);
         if (hovered is not var (x, row)) return;
-        if (Pointer.IsDown && !isPressSpent) UseBrush(x, row);
-        else if (Pointer.IsSecondaryDown && !board[x, row].IsFree) Stroke(() => board.ChangeType(x, row, TileType.NONE));
-        else if (Pointer.IsMiddleDown && !board[x, row].IsFree) OpenTileLife(x, row);
+        if (MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent) UseBrush(x, row);
+        else if (MobileInput.GetMouseButton(PointerButton.Secondary) && !board[x, row].IsFree) Stroke(() => board.ChangeType(x, row, TileType.NONE));
+        else if (MobileInput.GetMouseButton(PointerButton.Middle) && !board[x, row].IsFree) OpenTileLife(x, row);
         if (Focus.IsTyping || board[x, row].IsFree) return;
         if (Keyboard.WasReleased(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
         if (Keyboard.WasReleased(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));

@@ -1,9 +1,20 @@
 namespace Zephra;
 
-/// The bank and what it holds; in turn with that, how long a golden one stays golden.
-public sealed class IconPiggyBank() : BaseIcon("icon_piggybank_basic")
+/// The bank and what it holds; in turn with that, how long a golden one stays golden. It shines when it's full, and rubies don't fit in any more.
+public sealed class IconPiggyBank : BaseIcon
 {
     const double TurnSeconds = 3;
+    const float ShineSpeed = -30;
+
+    readonly SceneObject goOverRubies, goShine;
+
+    public IconPiggyBank() : base("icon_piggybank_basic")
+    {
+        goShine = Owner.Picture("fx_rays", -9, -9, 140, 140).Owner;
+        goShine.Add(new ShineRotate(ShineSpeed));
+        goShine.SiblingIndex = 0;
+        goOverRubies = Owner.Picture("img_piggybank_over", 31, -3, 60, 45).Owner;
+    }
 
     public override bool CanActive() => PiggyBankManager.CanShow;
     public override Task OnClick() => PiggyBankPopup.Open();
@@ -15,4 +26,11 @@ public sealed class IconPiggyBank() : BaseIcon("icon_piggybank_basic")
     protected override string Caption => PiggyBankManager.IsGoldenPiggy && Clock.Game % (2 * TurnSeconds) >= TurnSeconds
         ? Countdown(PremiumPassManager.GetTimeRemaining())
         : PiggyBankManager.IsFull ? $"{new Phrase("FULL")}" : $"{PiggyBankManager.GetCoin()}";
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        goShine.Active = PiggyBankManager.IsFull;
+        goOverRubies.Active = PiggyBankManager.IsFull && !PiggyBankManager.IsGoldenPiggy; // the golden one is drawn with its own
+    }
 }

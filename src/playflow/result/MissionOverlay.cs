@@ -37,10 +37,7 @@ public sealed class MissionOverlay : OverlayHandler
     }
 
     /// Together with the result.
-    public static void Hide()
-    {
-        if (World.Find<MissionOverlay>() != null) OverlayManager.Close(nameof(MissionOverlay));
-    }
+    public static void Hide() => OverlayManager.Close(nameof(MissionOverlay));
 
     /// In front of the result; popups that come later cover it.
     public override void OnWillEnter(object? param)

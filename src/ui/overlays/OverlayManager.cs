@@ -23,10 +23,10 @@ public static class OverlayManager
         overlay.OnDidEnter(param);
     }
 
+    /// What is closed already stays so, also where it has gone with its scene: the scene's popups are told to leave only then.
     public static void Close(string name)
     {
-        var overlay = overlays[name];
-        if (!overlay.Owner.Active) return;
+        if (!overlays.TryGetValue(name, out var overlay) || !overlay.Owner.Active) return;
         overlay.OnWillLeave();
         overlay.OnDidLeave();
         overlay.Owner.Active = false;

@@ -63,6 +63,44 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
+    public void AScreenCanBringItsOwnPad()
+    {
+        var stage = Begin(isDeveloper: true);
+        CheatPadManager.ActivateGestureDetector(false);
+        CheatPadManager.Initializer = new([new("Own", () => new("own view"))], [], ReferenceScale: 1440);
+        CheatPadManager.AddCheatPadView("New", () => new("new view"), "new", isOn: true);
+        Hold(stage, 1);
+        Assert.False(CheatPadManager.IsActive);
+        stage.Press(Key.Semicolon);
+        Assert.Equal(["Own", "New"], World.Find("tabs")!.Children.ToArray().Select(tab => tab.Name));
+        Assert.True(World.Find("new view")!.IsLive);
+        Assert.False(World.Find("own view")?.IsLive);
+        Assert.Equal(0.5f * Canvas.Width / PadLook.Width / Canvas.PerUnit, World.Find("tabs")!.WorldScale.X, 1e-5);
+    }
+
+    [Fact]
+    public void AResultCanBeLeftThroughThePad()
+    {
+        var flow = new GameFlow(cleared: 3);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        flow.Enter(3);
+        flow.End(isClear: true);
+        flow.Await(nameof(ResultPopup));
+        List<string> errors = [];
+        Log.Written += Hear;
+        Travel.StartAnew();
+        flow.Stage.Frames(2);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        Log.Written -= Hear;
+        Assert.Empty(errors);
+
+        void Hear(LogLevel level, string text, Exception? error)
+        {
+            if (error != null) errors.Add($"{text}: {error}");
+        }
+    }
+
+    [Fact]
     public void WhoeverTypesASemicolonGoesOnTyping()
     {
         var stage = Begin(isDeveloper: true);

@@ -43,6 +43,104 @@ public sealed class InspectorTests : IDisposable
     }
 
     [Fact]
+    public void ASliderAndItsFieldSayTheSame()
+    {
+        var slider = Panel.Find("slider")!.All<Slider>().Single();
+        var field = Panel.Find("slider")!.All<InputField>().Single();
+        slider.Value = -90;
+        stage.Frames();
+        Assert.Equal((-90, "-90.0"), (kite.Rotation, field.Value));
+        Focus.Current = field;
+        stage.Type("270");
+        stage.Frames();
+        Assert.Equal((270, 180), (kite.Rotation, slider.Value)); // beyond the track
+    }
+
+    [Fact]
+    public void GroupsShareTheirWidth()
+    {
+        bool isWrong = false;
+        List<string> asserted = [];
+        InspectorPanel.OnAssert += Hear;
+        InspectorPanel.Open(layout =>
+        {
+            layout.BeginHorizontal();
+            layout.Button("a");
+            layout.BeginVertical();
+            layout.Button("b");
+            layout.Button("c");
+            if (isWrong) layout.EndHorizontal();
+            else layout.EndVertical();
+            layout.Width(40).Button("d");
+            layout.EndHorizontal();
+            layout.Label("below");
+        });
+        stage.Frames(2);
+        var column = Panel.Find("column")!;
+        var row = column.Children[0];
+        Assert.Equal([129, 129, 40], row.Children.ToArray().Select(each => MathF.Round(each.Width))); // of 310, with two gaps
+        Assert.Equal((2 * row.Children[0].Height, 3 * row.Children[0].Height), (row.Height, column.Height));
+        Assert.Empty(asserted);
+        isWrong = true;
+        stage.Frames(3);
+        InspectorPanel.OnAssert -= Hear;
+        Assert.Single(asserted);
+
+        void Hear(bool condition, string message) => asserted.Add($"{condition} {message}");
+    }
+
+    [Fact]
+    public void AnyObjectCanBeInspected()
+    {
+        var record = new SaveData.Record { currentLevelIndex = 4 };
+        ObjectInspector.Open(record);
+        stage.Frames(2);
+        var field = Panel.Find("int")!.All<InputField>().Single();
+        Focus.Current = field;
+        field.Value = "7";
+        stage.Frames();
+        Assert.Equal(7, record.currentLevelIndex);
+    }
+
+    [Fact]
+    public void AltOpensItWhenItsHeld()
+    {
+        stage.Tap(Panel.Find("ic_close")!);
+        stage.Seconds(0.5);
+        Pointer.Move(default);
+        Keyboard.Down(Key.Alt);
+        stage.Frames(5);
+        Assert.False(InspectorPanel.IsShowing);
+        stage.Frames(2);
+        Assert.True(InspectorPanel.IsShowing);
+        Keyboard.Up(Key.Alt);
+    }
+
+    [Fact]
+    public void AQuestionWaitsForItsAnswer()
+    {
+        var answer = MobileConfirmPopup.ShowAlert("Email Result", "Go on?", "YES", "NO");
+        stage.Frames();
+        Assert.False(answer.IsCompleted);
+        stage.Tap("YES");
+        Assert.True(stage.Until(answer));
+        answer = MobileConfirmPopup.ShowAlert("Email Result", "Go on?", "YES", "NO");
+        stage.Press(Key.Escape);
+        Assert.False(stage.Until(answer));
+        Assert.False(MobileConfirmPopup.IsShowing);
+    }
+
+    [Fact]
+    public void ATapCanBeAnyMouseButton()
+    {
+        MobileInput.SwitchMouseButton(PointerButton.Secondary);
+        Pointer.Press(default);
+        stage.Frames();
+        Assert.Equal((false, true), (MobileInput.GetMouseButton(PointerButton.Primary), MobileInput.GetMouseButton(PointerButton.Secondary)));
+        Pointer.Release(default);
+    }
+
+    [Fact]
     public void WhatIsGoneLeadsBackToTheScene()
     {
         kite.Destroy();

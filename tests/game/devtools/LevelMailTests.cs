@@ -20,9 +20,18 @@ public sealed class LevelMailTests : IDisposable
     [Fact]
     public void EveryLevelFileIsAttachedUnderItsPath()
     {
-        var mail = LevelMail.Write(settings, folder, "MASTER");
+        using var mail = LevelMail.Write(settings.Receiver, folder, "MASTER").Write(settings.Account);
         Assert.Equal(["1.txt", "main@12.txt"], mail.Attachments.Select(part => part.ContentDisposition?.FileName));
         Assert.EndsWith("](MASTER)", mail.Subject);
+    }
+
+    [Fact]
+    public void AnybodyCanGetAnyMail()
+    {
+        string note = Path.Combine(folder, "main", "notes.md");
+        using var mail = new Mail("tester@zephra.example", "Try this", "<b>Now</b>", IsHtml: true, "", note, "gone.txt").Write(settings.Account);
+        Assert.Equal(("tester@zephra.example", "Try this", "<b>Now</b>", null), ($"{mail.To}", mail.Subject, mail.HtmlBody, mail.TextBody));
+        Assert.Equal("notes.md", Assert.Single(mail.Attachments).ContentDisposition?.FileName);
     }
 
     [Fact]
@@ -31,8 +40,8 @@ public sealed class LevelMailTests : IDisposable
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
         var heard = Task.Run(() => Listen(server));
-        string outcome = await LevelMail.Send(settings with { Port = ((IPEndPoint)server.LocalEndpoint).Port }, folder, "MASTER");
-        Assert.StartsWith("Error: ", outcome);
+        var mail = LevelMail.Write(settings.Receiver, folder, "MASTER");
+        Assert.NotNull(await mail.Send(settings with { Port = ((IPEndPoint)server.LocalEndpoint).Port }));
         Assert.DoesNotContain(await heard, line => line.StartsWith("AUTH"));
     }
 

@@ -18,6 +18,19 @@ public sealed class SolverTests : IDisposable
         Assert.Equal(levels, string.Join(' ', new SolverSetting("", text).CreateLevels(9)));
 
     [Fact]
+    public void RowsOfOtherGamesFitTheirHeader()
+    {
+        var result = new Match3SolverResult(12, Match3GameEndReason.TIME_BOMB)
+        {
+            RepoId = "r", TryNumber = 2, InitialMoveCount = 25, UsedMoveCount = -1, LeftMissions = [("blue", 3), ("red", 0)],
+            MoveCoordinates = { (1, 2), (3, 4) }, StarCount = 1,
+        };
+        Assert.Equal(["r", App.Version, "12", "2", "TIME_BOMB", "25", "-1", "0", "blue:3,red:0", "", "1:2,3:4", "0", "0", "1", "0"], result.GetValue());
+        Assert.Equal(Match3SolverResult.Header.Length, result.GetValue().Length);
+        Assert.Equal(["12", "WIN", "0", "25", "18"], new SolverResult(12, "WIN", 25, 18, 0).GetValue());
+    }
+
+    [Fact]
     public void ItPlaysTheListAtOneSpeedAndLeavesThePlayerAsHeWas()
     {
         var flow = new GameFlow(cleared: 3);

@@ -1,0 +1,17 @@
+namespace Zephra;
+
+/// Shows developers what the pointer is on when they hold Alt for a moment.
+public sealed class InspectorGesture : Component, IFrame
+{
+    const int numOfInputFrameCount = 5;
+
+    int gestureCount;
+
+    /// Whoever reads the log or looks at something else already isn't disturbed.
+    public void OnFrame()
+    {
+        if (CheatPadManager.IsActive || InspectorPanel.IsShowing) return;
+        gestureCount = Keyboard.IsDown(Key.Alt) ? gestureCount + 1 : 0;
+        if (gestureCount == numOfInputFrameCount + 1) SceneInspector.Open();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Zephra;
+
+/// The mouse's buttons, also for whoever has none: a finger, or the left button, can stand for any of them.
+public static class MobileInput
+{
+    static readonly PerWorld<PointerButton> active = new();
+
+    public static PointerButton MouseButtonIndex => active.Value;
+
+    public static void SwitchMouseButton(PointerButton button) => active.Value = button;
+
+    public static bool GetMouseButton(PointerButton button) =>
+        button == MouseButtonIndex && Pointer.IsDown
+        || button == PointerButton.Secondary && Pointer.IsSecondaryDown
+        || button == PointerButton.Middle && Pointer.IsMiddleDown;
+}

@@ -1,0 +1,90 @@
+using System.Numerics;
+using System.Reflection;
+using SkiaSharp;
+
+namespace Zephra;
+
+/// Shows all that an object tells of itself. What can be written can be changed.
+public static class ObjectInspector
+{
+    sealed record Member(string Name, Func<object?, object?> Get, Action<object?, object?>? Set);
+
+    static readonly Dictionary<Type, Member[]> known = [];
+    static readonly StaticFieldNamesInClass eases = new(typeof(Ease));
+
+    public static void Open(object target)
+    {
+        CheatPadManager.CloseCheatPad();
+        InspectorPanel.Open(layout =>
+        {
+            layout.Label(target.GetType().Name, 20);
+            Draw(layout, target);
+        });
+    }
+
+    public static void Draw(InspectorLayout layout, object target)
+    {
+        foreach (var member in MembersOf(target.GetType())) Draw(layout, target, member);
+    }
+
+    /// What every component has is left out.
+    static Member[] MembersOf(Type type)
+    {
+        if (known.TryGetValue(type, out var members)) return members;
+        return known[type] =
+        [
+            .. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+                .Where(static field => !field.FieldType.IsAssignableTo(typeof(Delegate)))
+                .Select(static field => new Member(field.Name, field.GetValue, field.IsInitOnly ? null : field.SetValue)),
+            .. type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
+                .Where(static property => property.CanRead && property.GetIndexParameters().Length == 0
+                    && property.DeclaringType != typeof(Component) && !property.PropertyType.IsAssignableTo(typeof(Delegate)))
+                .Select(static property => new Member(property.Name, property.GetValue,
+                    property.SetMethod?.IsPublic == true ? property.SetValue : null)),
+        ];
+    }
+
+    /// Other kinds than these are shown as they describe themselves.
+    static void Draw(InspectorLayout layout, object target, Member member)
+    {
+        string name = member.Name;
+        object? value;
+        try
+        {
+            value = member.Get(target);
+        }
+        catch (TargetInvocationException e)
+        {
+            layout.Label($"{name}: {e.InnerException!.Message}", 14);
+            return;
+        }
+        object? now = member.Set == null ? null : value switch
+        {
+            bool isOn => layout.Toggle(name, isOn),
+            int number => layout.IntField(name, number),
+            float number => layout.FloatField(name, number),
+            string text => layout.TextField(name, text),
+            Vector2 pair => layout.Vector2Field(name, pair),
+            Vector3 triple => layout.Vector3Field(name, triple),
+            Enum choice => Choose(layout, name, choice),
+            Ease pace => Choose(layout, name, pace),
+            SKColor color => SKColor.TryParse(layout.TextField(name, $"{color}"), out var read) ? read : color,
+            _ => null,
+        };
+        if (now == null) layout.Label($"{name}: {value ?? "none"}", 14);
+        else if (!now.Equals(value)) member.Set!(target, now);
+    }
+
+    /// One of those with a name; another one stays until one is chosen.
+    static object Choose(InspectorLayout layout, string name, Ease pace)
+    {
+        int at = Math.Max(0, Array.IndexOf(eases.Values, pace)), now = layout.Popup(name, at, eases.FieldNames);
+        return now == at ? pace : eases.Values[now]!;
+    }
+
+    static object Choose(InspectorLayout layout, string name, Enum choice)
+    {
+        var values = Enum.GetValues(choice.GetType());
+        return values.GetValue(layout.Popup(name, Math.Max(0, Array.IndexOf(values, choice)), Enum.GetNames(choice.GetType())))!;
+    }
+}

@@ -1,0 +1,50 @@
+using MailKit.Net.Smtp;
+using MailKit.Security;
+using MimeKit;
+
+namespace Zephra;
+
+/// Anything to anybody, from the developers' account. Files lie below the base path, or anywhere; those that are gone are left out.
+public sealed record Mail(string To, string Subject, string Body, bool IsHtml = false, string BasePath = "", params string[] AttachmentPaths)
+{
+    const int EncryptedPort = 465;
+
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+
+    public MimeMessage Write(string sender)
+    {
+        var body = new BodyBuilder { TextBody = IsHtml ? null : Body, HtmlBody = IsHtml ? Body : null };
+        foreach (string path in AttachmentPaths.Where(File.Exists)) body.Attachments.Add(NameOf(path), File.ReadAllBytes(path));
+        return new([MailboxAddress.Parse(sender)], [MailboxAddress.Parse(To)], Subject, body.ToMessageBody());
+    }
+
+    /// The folders below the base path come first, each followed by an @.
+    string NameOf(string path) =>
+        BasePath == "" ? Path.GetFileName(path) : Path.GetRelativePath(BasePath, path).Replace(Path.DirectorySeparatorChar, '@').Trim('-', '@');
+
+    /// What went wrong, or null. The account's password goes out only over an encrypted line.
+    public async Task<string?> Send(MailSettings settings)
+    {
+        if (settings.Missing is { } missing) return missing;
+        try
+        {
+            await Task.Run(async () =>
+            {
+                using var end = new CancellationTokenSource(patience);
+                using var message = Write(settings.Account);
+                using var client = new SmtpClient();
+                var line = settings.Port == EncryptedPort ? SecureSocketOptions.SslOnConnect : SecureSocketOptions.StartTls;
+                await client.ConnectAsync(settings.Host, settings.Port, line, end.Token);
+                await client.AuthenticateAsync(settings.Account, settings.Password, end.Token);
+                await client.SendAsync(message, end.Token);
+                await client.DisconnectAsync(quit: true, end.Token);
+            });
+            return null;
+        }
+        catch (Exception e)
+        {
+            Debugger.Warning($"Mail by {settings}: {e.Message}");
+            return e.Message;
+        }
+    }
+}

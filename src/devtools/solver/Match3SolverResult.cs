@@ -1,0 +1,39 @@
+namespace Zephra;
+
+public enum Match3GameEndReason { WIN, MOVE, TIME_BOMB, CANCEL }
+
+/// How a level of matching has ended, move by move.
+public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason CustomEndResult)
+{
+    public static readonly string[] Header =
+    [
+        "RepoId", "AppVersion", "LevelIndex", "TryNumber", "EndResult", "InitialMoveCount", "UsedMoveCount", "ShuffleCount", "LeftMissions",
+        "LeftEntities", "MoveCoordinates", "CascadeCount", "MaxCascadeCount", "StarCount", "DynamicDifficulty",
+    ];
+
+    public string RepoId { get; init; } = "";
+
+    /// From 1. The row is made before the solver counts the play.
+    public int TryNumber { get; init; } = SolverManager.playCount + 1;
+
+    public int InitialMoveCount { get; init; }
+    public int UsedMoveCount { get; init; }
+    public int ShuffleCount { get; init; }
+    public IReadOnlyList<(string Name, int Count)> LeftMissions { get; init; } = [];
+    public IReadOnlyList<(string Name, int Count)> LeftEntities { get; init; } = [];
+    public List<(int X, int Y)> MoveCoordinates { get; } = [];
+    public int CascadeCount { get; init; }
+    public int MaxCascadeCount { get; init; }
+    public int StarCount { get; init; }
+    public int DynamicDifficulty { get; init; }
+
+    public string[] GetValue() =>
+    [
+        RepoId, App.Version, $"{LevelIndex}", $"{TryNumber}", $"{CustomEndResult}", $"{InitialMoveCount}", $"{UsedMoveCount}", $"{ShuffleCount}",
+        Pairs(LeftMissions), Pairs(LeftEntities), Pairs(MoveCoordinates), $"{CascadeCount}", $"{MaxCascadeCount}", $"{StarCount}",
+        $"{DynamicDifficulty}",
+    ];
+
+    static string Pairs<TFirst>(IEnumerable<(TFirst First, int Second)> pairs) =>
+        string.Join(',', pairs.Select(static pair => $"{pair.First}:{pair.Second}"));
+}

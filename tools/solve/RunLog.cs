@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Zephra.Tools;
+
+/// What becomes of a run, line by line: in a file of its own, in the folder of its group.
+sealed class RunLog
+{
+    readonly string file;
+
+    public RunLog(string folder, SolverSetting setting, float timeScale)
+    {
+        file = Path.Join(Directory.CreateDirectory(Path.Join(folder, setting.sheetName)).FullName, $"{Guid.NewGuid()}.txt");
+        Add($"StartApplication: {DateTime.Now.ToString(CultureInfo.InvariantCulture)}");
+        Add($"""
+            Parameter: 
+            RunGroup: {setting.sheetName}
+            Levels: {setting.levels}
+            PlayCount: {setting.playCount}
+            MoveMultiplier: {setting.allowedMoveMultiplier}
+            ExtraParameter: {setting.extraParameter}
+            TimeScale: {timeScale}
+            """);
+    }
+
+    public void Add(string line) => File.AppendAllText(file, $"{line}\n");
+}
