@@ -11,5 +11,7 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
     protected override string Picture => PremiumPassTheme.Current.Icon;
     protected override string Caption =>
         PremiumPassManager.HasSeasonChanged ? $"{new Phrase("FINISHED")}" : Countdown(PremiumPassManager.GetTimeRemaining());
-    protected override int News => PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
+
+    /// The prizes of a season that has ended come by themselves with the next one.
+    protected override int News => PremiumPassManager.HasSeasonChanged ? 0 : PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
 }

@@ -36,8 +36,7 @@ public abstract partial class LevelEndPopup
     {
         if (!StarLeagueManager.IsEnterRanking || StarLeagueManager.IsFinished) return;
         await After.Seconds(0.1, Leaving);
-        await starLeagueRow.SetRankingAnimation();
-        await After.Seconds(0.1, Leaving);
+        await starLeagueRow.SetRankingAnimation(Leaving);
     }
 
     protected virtual Task AnimatePremiumPassProgressAsync() =>

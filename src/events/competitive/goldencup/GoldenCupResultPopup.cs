@@ -46,14 +46,11 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         goTrophyArea.Put(trophy.Owner, 224 - size / 2, 0, size, size);
         goTrophyTitle.Owner.Active = goTrophyCount.Owner.Active = isClear;
         goTrophyCount.SetNumber(Level.Number);
-        Light(false);
         Show(isClear ? GoldenCupManager.MyPrevRank : GoldenCupManager.MyRank);
         Arrange(height, WellTop + well + 16, CardTop + height - 160);
     }
 
     void Show(int rank) => textRank.Text = rank > 0 ? $"#{rank}" : "";
-
-    void Light(bool isLit) => Row.Get<Picture>()!.Name = isLit ? "img_board_yellow" : "ui_row";
 
     protected override async Task AnimateAsync()
     {
@@ -82,12 +79,7 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         await base.AnimateRanksAsync();
         if (GoldenCupManager.IsFinished) return;
         await After.Seconds(0.1, Leaving);
-        int rank = GoldenCupManager.MyRank;
-        Light(rank < GoldenCupManager.MyPrevRank);
-        if (rank > 0) _ = Tween.Count(GoldenCupManager.MyPrevRank, rank, 0.2f, Show).On(this);
-        await Row.PunchScale(0.08f, 0.45f);
-        await After.Seconds(0.1, Leaving);
-        Light(false);
+        await RankRow.Climb(Row, GoldenCupManager.MyPrevRank, GoldenCupManager.MyRank, Show, Leaving);
     }
 
     protected override void Press(string button)

@@ -19,12 +19,10 @@ public sealed class StarLeagueRow : Component
 
     void Show(int rank) => textRank.Text = $"#{rank}";
 
-    /// The player climbs from the old place to the new one.
-    public Tween SetRankingAnimation()
+    public Task SetRankingAnimation(CancellationToken leaving)
     {
         int before = StarLeagueManager.GetLastRankingRank();
         StarLeagueManager.RefreshRanking();
-        Tween.Count(before, StarLeagueManager.GetLastRankingRank(), 0.2f, Show).On(this);
-        return Owner.PunchScale(0.05f, 0.3f);
+        return RankRow.Climb(Owner, before, StarLeagueManager.GetLastRankingRank(), Show, leaving);
     }
 }

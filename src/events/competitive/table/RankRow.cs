@@ -1,0 +1,27 @@
+namespace Zephra;
+
+/// The row of a league after a level, where the player climbs from his old place to the new one.
+static class RankRow
+{
+    /// How large the row is, and how long it takes to become so.
+    static readonly (float Scale, float Seconds)[] bounce = [(1.1f, 0.1f), (0.9f, 0.1f), (1.05f, 0.1f), (0.95f, 0.1f), (1, 0.05f)];
+
+    /// It's lit meanwhile, where he has come further.
+    public static async Task Climb(SceneObject row, int from, int to, Action<int> show, CancellationToken leaving)
+    {
+        var board = row.Get<Picture>()!;
+        if (to < from) board.Name = "img_board_yellow";
+        if (to > 0) _ = Tween.Count(from, to, 0.2f, show).On(row);
+        var sequence = new Sequence();
+        foreach (var (scale, seconds) in bounce) sequence = sequence.Append(row.ScaleTo(scale, seconds));
+        try
+        {
+            await sequence.On(row);
+            await After.Seconds(0.1, leaving);
+        }
+        finally
+        {
+            board.Name = "ui_row";
+        }
+    }
+}
