@@ -4,7 +4,10 @@ namespace Zephra;
 public static class EventCalendar
 {
     static readonly Action[] updates =
-        [TimeLeap.Check, CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update, PremiumPassManager.Update, EventManager.ChooseOffer];
+    [
+        TimeLeap.Check, CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update, PremiumPassManager.Update,
+        EventManager.ChooseOffer,
+    ];
 
     /// One that fails leaves the others alone.
     public static void Update()

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// When the clock is suddenly weeks away from where it was, how far the player is in all that ends with time is put aside. If it comes back,
-/// it was wrong in between, and he goes on where he was.
+/// When the clock is suddenly weeks away from where it was, how far the player is in all that ends with time is put aside. If the clock
+/// comes back, it was wrong in between, and he goes on where he was.
 public static class TimeLeap
 {
     sealed record Aside(DateTime Time, Dictionary<string, int> Numbers, Dictionary<string, string> Texts);
@@ -16,10 +16,11 @@ public static class TimeLeap
     /// What is put aside, or how it begins. Prizes that he has fetched stay fetched.
     static readonly string[] keys =
     [
-        "REWARD7_GET_DAY", "REARD7_GET_COUNT", "MISSION_START_DAY_KEY", "MISSION_COMPLETE_KEY", "LAST_MISSION_INDEX_KEY", "MISSION_COLLECT_COUNT_KEY",
-        "ADVENTUREEVENT_", "WEEKENDEVENT_", "START_MEDAL_RUSH_", "END_MEDAL_RUSH_", "MEDAL_RUSH_COUNT", "CHECK_SHOW_MEDALRUSHPOPUP_KEY",
-        "LAST_EVENT_", "SEASON_PASS_LAST_PLAYED_", "NEW_RANKING_INDEX", "NEW_RANKING_GROUP", "LAST_NEW_RANKING_RANK", "NEW_STARLEAGUE_START_DATE",
-        "STARLEAGUE_TUTORIAL", "custom_last_played", "WELCOMEBACK_LAST_DAY",
+        "REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY",
+        "MISSION_START_DAY_KEY", "MISSION_COMPLETE_KEY", "LAST_MISSION_INDEX_KEY", "MISSION_COLLECT_COUNT_KEY",
+        "ADVENTUREEVENT_", "WEEKENDEVENT_", "LAST_EVENT_", "SEASON_PASS_LAST_PLAYED_",
+        "START_MEDAL_RUSH_", "END_MEDAL_RUSH_", "MEDAL_RUSH_COUNT", "CHECK_SHOW_MEDALRUSHPOPUP_KEY",
+        "NEW_RANKING_INDEX", "NEW_RANKING_GROUP", "LAST_NEW_RANKING_RANK", "NEW_STARLEAGUE_START_DATE", "STARLEAGUE_TUTORIAL",
     ];
 
     public static void Check()
@@ -30,6 +31,13 @@ public static class TimeLeap
         PrefsHelper.SetText(SeenKey, now.ToExactString());
     }
 
+    /// The player goes on with a game from elsewhere: that one is right.
+    public static void Forget()
+    {
+        Preferences.Delete(SeenKey);
+        Preferences.Delete(AsidesKey);
+    }
+
     /// False where the player goes back, but is still being compared with what the server knows of him.
     static bool Leap(DateTime seen, DateTime now)
     {
@@ -37,12 +45,17 @@ public static class TimeLeap
         var before = asides.Find(aside => (aside.Time - now).Duration() < leap);
         if (before != null && !LoadingHandler.IsInitSyncComplete) return false;
         if (CustomAdventureManager.OpenChest()) CoinBar.DrawAllCoinInstantly(); // it would be his once more
+        Wallet.Save();
         Preferences.Together(() =>
         {
             asides.Add(PutAside(seen));
             if (before != null) GoBack(before);
             PrefsHelper.SaveJson(AsidesKey, asides.Where(aside => aside != before).TakeLast(MostAsides));
         });
+        if (before == null) return true;
+        PlayerState.Forget();
+        MirraneHelper.UploadClientData("gamedata");
+        MirraneHelper.UploadClientData("premiumpassdata");
         return true;
     }
 
@@ -59,12 +72,8 @@ public static class TimeLeap
 
     static void GoBack(Aside before)
     {
-        Wallet.Save();
         Preferences.DeleteAllBut(static key => !IsAmong(key));
         foreach (var (key, number) in before.Numbers) Preferences.SetInt(key, number);
         foreach (var (key, text) in before.Texts) Preferences.SetText(key, text);
-        PlayerState.Forget();
-        MirraneHelper.UploadClientData("gamedata");
-        MirraneHelper.UploadClientData("premiumpassdata");
     }
 }

@@ -46,13 +46,17 @@ public class TimeLeapTests : TestServices
 
     static readonly EventInfo christmas = EventManager.GetEvent(EVENT_TYPE.CHRISTMAS)!;
 
+    static SeasonInfo? Season => PremiumPassManager.CurrentSeasonInfo;
+
     /// Where the player stands in all that time ends.
     static string State => $"""
-        pass {PremiumPassManager.CurrentSeasonInfo?.SeasonNumber} {PremiumPassManager.CanParticipate} {PremiumPassManager.CurrentSeasonInfo?.GetCount(SeasonCountType.CURRENT)}
+        pass {Season?.SeasonNumber} {PremiumPassManager.CanParticipate} {Season?.GetCount(SeasonCountType.CURRENT)}
         daily {Daily7RewardManager.Count} {Daily7RewardManager.CanGetDailyReward()}
         mission {MissionPopup.Info?.category} {MissionPopup.Count} {MissionPopup.GetStage()}
-        weekend {CustomAdventureManager.IsShow()} {CustomAdventureManager.StageIndex} {CustomAdventureManager.ClearCount} {CustomAdventureManager.GetRemainTime().Days}
-        Christmas {EventManager.IsActivated()} {EventManager.GetLastEventYear()} {EventManager.GetCurrEventLevelIndex(christmas)} {EventManager.HasGotReward(EVENT_TYPE.CHRISTMAS, 0)}
+        weekend {CustomAdventureManager.IsShow()} {CustomAdventureManager.StageIndex} {CustomAdventureManager.ClearCount}
+        its end {CustomAdventureManager.GetRemainTime().Days}
+        Christmas {EventManager.IsActivated()} {EventManager.GetLastEventYear()} {EventManager.GetCurrEventLevelIndex(christmas)}
+        its prize {EventManager.HasGotReward(EVENT_TYPE.CHRISTMAS, 0)}
         medals {MedalRushManager.MedalRushCount} {MedalRushManager.GetRemainTime().Days}
         welcome {WelcomeBackManager.CanGetReward()}
         offers {WeekendSaleManager.CanShow()} {StarterKitManager.CanShowPopup()} {PurchaseManager.LastPurchaseDate:d}

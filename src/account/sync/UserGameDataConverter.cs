@@ -48,6 +48,7 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
 
     protected override void SaveToClient(UserGameData data)
     {
+        TimeLeap.Forget();
         var game = Root.Data.gameData;
         game.record.currentLevelIndex = data.lastLevelIndex;
         game.record.coinAddBlockIndex = data.coinAddBlockIndex ?? [];

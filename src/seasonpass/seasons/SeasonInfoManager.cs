@@ -22,7 +22,8 @@ public static class SeasonInfoManager
             : null;
 
     public static SeasonInfo? GetSeasonInfo(int seasonNumber) =>
-        cachedSeasonInfos.Value.TryGetValue(seasonNumber, out var season) ? season : cachedSeasonInfos.Value[seasonNumber] = CreateSeasonInfo(seasonNumber);
+        cachedSeasonInfos.Value.TryGetValue(seasonNumber, out var season) ? season
+            : cachedSeasonInfos.Value[seasonNumber] = CreateSeasonInfo(seasonNumber);
 
     static SeasonInfo? CreateSeasonInfo(int seasonNumber)
     {

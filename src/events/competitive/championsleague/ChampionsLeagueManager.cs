@@ -22,7 +22,8 @@ public static class ChampionsLeagueManager
 
     /// Null while the player hasn't cleared a level in the season. After its end it stays until he has his prize. One that hasn't begun was
     /// joined while the clock was wrong.
-    public static ChampionsLeagueTableInfo? TableInfo => IsMine && table.Value is { } mine && DateTimePrefs.IsCredible(mine.StartTime) ? mine : null;
+    public static ChampionsLeagueTableInfo? TableInfo =>
+        IsMine && table.Value is { } mine && DateTimePrefs.IsCredible(mine.StartTime) ? mine : null;
 
     static string AppName => PlatformContext.AppID;
 

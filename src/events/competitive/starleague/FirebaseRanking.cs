@@ -54,7 +54,8 @@ public static class FirebaseRanking
         ? index : StarLeagueManager.GetRankingIndexByNow();
 
     /// His ranking hasn't begun: the clock was wrong when he joined it. The computer's own one may still be.
-    public static bool HasJoinedTooEarly => ServerTime.Instance.IsValidServerTime && !StarLeagueManager.IsValidRankingIndex(Preferences.GetInt(IndexKey));
+    public static bool HasJoinedTooEarly =>
+        ServerTime.Instance.IsValidServerTime && !StarLeagueManager.IsValidRankingIndex(Preferences.GetInt(IndexKey));
 
     static string PathOf(int ranking, int group) => $"{RootPath}/{ranking}/groups/{group}";
 

@@ -25,7 +25,8 @@ static class MadeUpRivals
         if (ranking > LastRanking) return;
         string[] called = [.. names];
         Random.Shared.Shuffle(called);
-        PrefsHelper.SaveJson(Key, scores.Select((score, i) => new RankingInfo("", Random.Shared.Next(score.Least, score.Most + 1), called[i])).ToArray());
+        PrefsHelper.SaveJson(Key, scores.Select((score, i) =>
+            new RankingInfo("", Random.Shared.Next(score.Least, score.Most + 1), called[i])).ToArray());
     }
 
     public static void Leave() => Preferences.Delete(Key);

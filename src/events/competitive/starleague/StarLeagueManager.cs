@@ -135,7 +135,10 @@ public static class StarLeagueManager
 
     /// The player stands before all others with as many stars.
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
-        [.. FirebaseRanking.rankingInfos.Concat(MadeUpRivals.All).OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId)];
+    [
+        .. FirebaseRanking.rankingInfos.Concat(MadeUpRivals.All)
+            .OrderByDescending(row => row.score).ThenByDescending(row => row.id == FirebaseRanking.RankingId),
+    ];
 
     /// The place is the one at the table: the prizes go by it.
     public static void RefreshRanking()

@@ -16,7 +16,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     const int MonthsToRepeat = 6;
 
     static readonly DateTimePrefs endTime = new("WEEKENDEVENT_ENDTIME", ahead: TimeSpan.FromDays(7)),
-        levelTime = new("WEEKENDEVENT_LEVELTIME", ahead: TimeSpan.FromDays(31 * MonthsToRepeat)), startNotice = new("SHOW_ADVENTURE_START_POPUP_DATE");
+        levelTime = new("WEEKENDEVENT_LEVELTIME", ahead: TimeSpan.FromDays(31 * MonthsToRepeat)),
+        startNotice = new("SHOW_ADVENTURE_START_POPUP_DATE");
 
     /// The player hasn't heard yet that time was up.
     static readonly PerPlayer<bool> isEndDue = new();

@@ -20,7 +20,8 @@ public static class WelcomeBackManager
     public static bool CanGetReward()
     {
         var today = ServerTimeManager.UtcNow.Date;
-        return !Daily7RewardManager.IsResting && (today - CommonFunc.GetTime(LastPlayedKey, PlatformContext.lastPlayed).Date).Days >= TermDays
+        return !Daily7RewardManager.IsResting
+            && (today - CommonFunc.GetTime(LastPlayedKey, PlatformContext.lastPlayed).Date).Days >= TermDays
             && (!Preferences.Has(DayKey) || today > CommonFunc.GetTime(DayKey, today).Date);
     }
 

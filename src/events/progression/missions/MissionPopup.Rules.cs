@@ -55,7 +55,8 @@ public sealed partial class MissionPopup
     {
         int[] place = [.. Preferences.GetText(PlaceKey).Split('/').Select(text => int.TryParse(text, out int number) ? number : -1)];
         var day = Preferences.GetText(DayKey).ToExactDateTimeOrDefault();
-        return place is [>= 0 and var row, >= 0 and var i] && row < Table.Count && i < Table[row].count.Length && day != default && DateTimePrefs.IsCredible(day)
+        return place is [>= 0 and var row, >= 0 and var i] && row < Table.Count && i < Table[row].count.Length
+            && day != default && DateTimePrefs.IsCredible(day)
             ? (row, Table[row].count[i], day) : (-1, 0, default);
     }
 
