@@ -22,7 +22,11 @@ public sealed class InspectorTests : IDisposable
 
     static SceneObject Panel => World.Find<InspectorPanel>()!.Owner;
 
-    public void Dispose() => Profile.SetUserLv(Profile.UsualUserLv);
+    public void Dispose()
+    {
+        Preferences.DeleteAll();
+        Profile.SetUserLv(Profile.UsualUserLv);
+    }
 
     [Fact]
     public void AValueIsChangedWhileItsWritten()
@@ -100,6 +104,26 @@ public sealed class InspectorTests : IDisposable
         field.Value = "7";
         stage.Frames();
         Assert.Equal(7, record.currentLevelIndex);
+    }
+
+    [Fact]
+    public void ItsEdgeCanBePulledOnBothSides()
+    {
+        var panel = Panel.Find("panel")!;
+        float width = panel.Width, unit = Canvas.PerUnit * PadLook.Width / Canvas.Width;
+        Pull(-1);
+        Assert.Equal(width + unit, panel.Width, 8f); // the grip has a width itself
+        stage.Tap(panel.Find("ic_slide")!);
+        stage.Frames();
+        Assert.True(panel.WorldCenter.X < 0);
+        Pull(-1);
+        Assert.Equal(width, panel.Width, 8f);
+
+        void Pull(float way)
+        {
+            var grip = panel.Find("grip")!.WorldCenter;
+            stage.Drag(grip, grip + new Vector2(way, 0));
+        }
     }
 
     [Fact]
