@@ -13,5 +13,6 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
         PremiumPassManager.HasSeasonChanged ? $"{new Phrase("FINISHED")}" : Countdown(PremiumPassManager.GetTimeRemaining());
 
     /// The prizes of a season that has ended come by themselves with the next one.
-    protected override int News => PremiumPassManager.HasSeasonChanged ? 0 : PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
+    protected override int News =>
+        PremiumPassManager.HasSeasonChanged ? 0 : PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
 }

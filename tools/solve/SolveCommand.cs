@@ -19,8 +19,8 @@ static class SolveCommand
         var levels = new Option<string>("--levels") { Description = "Such as 1-120 or 7,19,60-.", DefaultValueFactory = _ => "1" };
         var plays = new Option<int>("--play-count") { Description = "Of each level.", DefaultValueFactory = _ => 1 };
         var balls = new Option<float>("--move-multiplier") { Description = "So many times a level's balls.", DefaultValueFactory = _ => 3 };
-        var extra = new Option<string>("--extra-parameter") { Description = "For whoever tries something out.", DefaultValueFactory = _ => "" };
-        var timeScale = new Option<float>("--time-scale") { Description = "So many times as fast as players see it.", DefaultValueFactory = _ => 1 };
+        var extra = new Option<string>("--extra-parameter") { Description = "To try something out.", DefaultValueFactory = _ => "" };
+        var timeScale = new Option<float>("--time-scale") { Description = "So many times as fast.", DefaultValueFactory = _ => 1 };
         var command = new Command("solve", "Plays levels inside the game and writes a row for each play. Fails if one is missing.")
         {
             folder, group, levels, plays, balls, extra, timeScale,

@@ -89,7 +89,8 @@ public static class PadLook
         }
 
         /// A slider alone.
-        public Slider PadTrack(string name, float x, float y, float width, float min = 0, float max = 1, bool isWhole = false, string key = "")
+        public Slider PadTrack(string name, float x, float y, float width, float min = 0, float max = 1, bool isWhole = false,
+            string key = "")
         {
             var track = on.Plate(name, x, y, width, 12, Hollow, Edge, 6);
             var fill = track.Plate("fill", 0, 0, 0, 0, Bright, Bright, 6);

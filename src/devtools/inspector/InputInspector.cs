@@ -17,7 +17,8 @@ public static class InputInspector
     static void Draw(InspectorLayout layout)
     {
         layout.Label("Keys and mouse", 20);
-        MobileInput.SwitchMouseButton((PointerButton)layout.Popup("A tap is", (int)MobileInput.MouseButtonIndex, Enum.GetNames<PointerButton>()));
+        int button = layout.Popup("A tap is", (int)MobileInput.MouseButtonIndex, Enum.GetNames<PointerButton>());
+        MobileInput.SwitchMouseButton((PointerButton)button);
         foreach (var held in (Key[])[Key.Alt, Key.Control, Key.Shift]) HeldKey(layout, held, $"{held}");
         foreach (var row in keys)
         {

@@ -2,8 +2,8 @@ using Pointer = Zephra.Engine.Pointer;
 
 namespace Zephra;
 
-/// Shows the running scene: an object, what is above and below it, and all that its components tell of themselves. With Alt held, the object
-/// under the pointer is the one.
+/// Shows the running scene: an object, what is above and below it, and all that its components tell of themselves. With Alt held, the
+/// object under the pointer is the one.
 public static class SceneInspector
 {
     /// The scene itself where it's null or gone.

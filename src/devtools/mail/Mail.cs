@@ -5,7 +5,8 @@ using MimeKit;
 namespace Zephra;
 
 /// Anything to anybody, from the developers' account. Files lie below the base path, or anywhere; those that are gone are left out.
-public sealed record Mail(string To, string Subject, string Body, bool IsHtml = false, string BasePath = "", params string[] AttachmentPaths)
+public sealed record Mail(string To, string Subject, string Body, bool IsHtml = false, string BasePath = "",
+    params string[] AttachmentPaths)
 {
     const int EncryptedPort = 465;
 
@@ -19,8 +20,8 @@ public sealed record Mail(string To, string Subject, string Body, bool IsHtml = 
     }
 
     /// The folders below the base path come first, each followed by an @.
-    string NameOf(string path) =>
-        BasePath == "" ? Path.GetFileName(path) : Path.GetRelativePath(BasePath, path).Replace(Path.DirectorySeparatorChar, '@').Trim('-', '@');
+    string NameOf(string path) => BasePath == "" ? Path.GetFileName(path)
+        : Path.GetRelativePath(BasePath, path).Replace(Path.DirectorySeparatorChar, '@').Trim('-', '@');
 
     /// What went wrong, or null. The account's password goes out only over an encrypted line.
     public async Task<string?> Send(MailSettings settings)

@@ -29,9 +29,9 @@ public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason Cust
 
     public string[] GetValue() =>
     [
-        RepoId, App.Version, $"{LevelIndex}", $"{TryNumber}", $"{CustomEndResult}", $"{InitialMoveCount}", $"{UsedMoveCount}", $"{ShuffleCount}",
-        Pairs(LeftMissions), Pairs(LeftEntities), Pairs(MoveCoordinates), $"{CascadeCount}", $"{MaxCascadeCount}", $"{StarCount}",
-        $"{DynamicDifficulty}",
+        RepoId, App.Version, $"{LevelIndex}", $"{TryNumber}", $"{CustomEndResult}", $"{InitialMoveCount}", $"{UsedMoveCount}",
+        $"{ShuffleCount}", Pairs(LeftMissions), Pairs(LeftEntities), Pairs(MoveCoordinates), $"{CascadeCount}", $"{MaxCascadeCount}",
+        $"{StarCount}", $"{DynamicDifficulty}",
     ];
 
     static string Pairs<TFirst>(IEnumerable<(TFirst First, int Second)> pairs) =>

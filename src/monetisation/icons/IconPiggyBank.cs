@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The bank and what it holds; in turn with that, how long a golden one stays golden. It shines when it's full, and rubies don't fit in any more.
+/// The bank and what it holds; in turn with that, how long a golden one stays golden. It shines when it's full, and rubies lie on top.
 public sealed class IconPiggyBank : BaseIcon
 {
     const double TurnSeconds = 3;
