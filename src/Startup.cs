@@ -21,6 +21,7 @@ public static class Startup
         StarLeagueCheats.Add();
         GoldenCupCheats.Add();
         RaceCheats.Add();
+        ShopCheats.Add();
         PremiumPassManager.AddCheats();
         Templates.Add(nameof(RubyItem), RubyItem.Build);
         PlayField.Register();

@@ -44,6 +44,15 @@ static class ShopScreens
         GalleryScreen.Popup("piggybank-help", PiggyBankHelpPopup.Open),
         new("ad", stage => Watch(stage, new BalloonScene(), 2.2)),
         new("ad-break", stage => Watch(stage, new SleepScene(), 1.2)),
+        new("ad-banner", static stage =>
+        {
+            Gallery.Find("lobby")!.Build(stage);
+            AdManager.Initialize();
+            stage.Seconds(1);
+            AdManager.Stop();
+            AdManager.Run(AdManager.ConfiguredMode);
+            stage.Seconds(2);
+        }),
     ];
 
     /// In the lobby, with a mega sale and the season pass. Without more there's little else, to who has never bought anything.

@@ -9,4 +9,35 @@ public static class Coffrey
         if (Configuration.Get(isReview ? "storeReviewPage" : "storePage", "") is { Length: > 0 } page) Platform.Browse("coffrey", page);
         else if (isReview) TextLinker.Open("Review");
     }
+
+    /// Looks for something in that store.
+    public static void SearchStore(string keyword)
+    {
+        if (keyword != "" && Configuration.Get("storeSearchPage", "") is { Length: > 0 } page) Platform.Browse("coffrey", page + Uri.EscapeDataString(keyword));
+    }
+
+    /// Until the next start nothing is sold for money.
+    public static void DisableCashPurchase()
+    {
+        foreach (var item in CoffreyInstance.catalogue.shopItems)
+            if (item.type == ItemType.Cash2Item) item.enabled = false;
+    }
+
+    public static void DisableShopItemByPriceID(string priceId)
+    {
+        if (Find(priceId) is { } item) item.enabled = false;
+    }
+
+    /// The player has his money back.
+    public static void Refund(string priceId)
+    {
+        if (Find(priceId) is { } item) Wallet.Refund(item);
+    }
+
+    static ShopItem? Find(string priceId)
+    {
+        var item = CoffreyInstance.GetShopItemByProductID(priceId);
+        Debugger.Assert(item != null, $"Nothing is sold as {priceId}");
+        return item;
+    }
 }

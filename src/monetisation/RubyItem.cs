@@ -13,6 +13,18 @@ public sealed class RubyItem : Component
         return new("RubyItem") { new Canvas(20_000), new SceneObject("coin", 0.5f, 0.5f) { coin }, new RubyItem() };
     }
 
+    /// Floats up from a place, and fades.
+    public async Task MoveUp(Vector2 place)
+    {
+        const float rise = 0.3f, scale = 0.8f;
+        var picture = Owner.Find("coin")!.Get<Picture>()!;
+        (Owner.Position, Owner.Scale) = (place, new(scale));
+        _ = picture.AlphaTo(0.5f, FlightSeconds);
+        await Owner.MoveTo(place + new Vector2(0, rise), FlightSeconds);
+        (picture.Color, Owner.Scale) = (SkiaSharp.SKColors.White, new(1));
+        Pool.Abandon(Owner);
+    }
+
     /// Ends when it has arrived.
     public async Task StartMove(Vector2 startPos, Vector2 endPos, float delay)
     {

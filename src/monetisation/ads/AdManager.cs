@@ -13,28 +13,48 @@ public static class AdManager
         Json.Compact.Read<AdConfig>(Resources.Text($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json")!)!;
     static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
 
-    static Video? video;
-    static Interstitial? interstitial;
-    static bool isRunning;
+    /// Kinds of advertisements, for Run. What the file asks for is all of it.
+    public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = VideoMode | InterstitialMode | BannerMode;
 
-    /// In seconds since the program's start.
-    static double lastDisplayTime, timeOfEndSkip;
+    /// In milliseconds, and in seconds: how long an advertisement may take where it's watched.
+    const long InterstitialLimit = 30_000, VideoLimit = 60_000;
+    const int KillSeconds = 60;
 
-    static AdManager()
+    sealed class State
     {
-        Begin();
-        World.Emptied += Begin;
+        public IAdNetwork Network = new HomeNetwork();
+        public Video? Video;
+        public Interstitial? Interstitial;
+        public Banner? Banner;
+        public bool IsRunning, HasInterstitials = true, IsChecked, IsKilled;
+
+        /// In seconds since the program's start.
+        public double LastDisplay = -HeadStart, EndOfSkip;
     }
 
-    static void Begin()
-    {
-        Network = new HomeNetwork();
-        (video, interstitial) = (null, null);
-        (isRunning, lastDisplayTime, timeOfEndSkip) = (false, -HeadStart, 0);
-    }
+    static readonly PerWorld<State> state = new(static () => new());
+
+    static AdManager() => Profile.OnSetEduUserCode += Stop;
+
+    static State Now => state.Value;
+
+    internal static AdSize BannerSize => config.bannerSize;
+
+    /// 0 without one.
+    public static int GetBannerHeightInPixel() =>
+        Now.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(BannerSize) * View.Window.Y / Canvas.Height) : 0;
 
     /// Asked from Initialize on.
-    internal static IAdNetwork Network { get; set; } = null!;
+    internal static IAdNetwork Network { get => Now.Network; set => Now.Network = value; }
+
+    /// Before an advertisement is asked for, when it's seen, and when it's over and its result is told.
+    public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
+
+    /// Watches advertisements that may hang: asks the player, or ends them. The game's own ones don't need that.
+    public static bool useAdsChecker { get => Now.IsChecked; set => Now.IsChecked = value; }
+    public static bool useAdsKiller { get => Now.IsKilled; set => Now.IsKilled = value; }
+
+    internal static void TellShown(AdType type) => OnShown.Call(type);
 
     /// With every start; advertisements are ready some seconds later.
     public static void Initialize() => InitializeAsync().Forget();
@@ -44,40 +64,60 @@ public static class AdManager
         List<AdUnit> units = [];
         foreach (var (type, key) in config.order.Where(order => order.primaryKey != "none"))
         {
+            if (type == AdType.BANNER)
+            {
+                Now.Banner = new(Network, key);
+                continue;
+            }
             AdUnit unit = new(Network, type, key);
             units.Add(unit);
-            if (type == AdType.VIDEO) video = new(unit);
-            else interstitial = new(unit);
+            if (type == AdType.VIDEO) Now.Video = new(unit);
+            else Now.Interstitial = new(unit);
         }
         await Network.Start();
         foreach (var unit in units) unit.Load();
     }
 
-    /// From now on there are interstitials; videos there are always.
-    public static void Run()
+    /// From now on there are interstitials; videos there are always, unless the mode leaves them out. The game does without a banner.
+    public static void Run(int mode = VideoMode | InterstitialMode)
     {
-        isRunning = !Profile.IsBigMouth;
-        if (!isRunning) Debugger.Info("AdManager.Run - Stop because user is BigMouth.");
+        if (Now.IsRunning) return;
+        if (Profile.IsBigMouth || Profile.IsEduUser)
+        {
+            Debugger.Info($"AdManager.Run - Stop because user is {(Profile.IsBigMouth ? "BigMouth" : "EduUser")}.");
+            return;
+        }
+        Now.IsRunning = true;
+        Now.HasInterstitials = (mode & InterstitialMode) != 0;
+        if ((mode & VideoMode) == 0) Now.Video = null;
+        if ((mode & BannerMode) != 0) Now.Banner?.Load(static isLoaded =>
+        {
+            if (isLoaded && Now.Banner is { IsHidden: false } banner) banner.Show();
+        });
     }
 
     /// For players who paid to be left alone.
-    public static void Stop() => isRunning = false;
+    public static void Stop()
+    {
+        Now.IsRunning = false;
+        Now.Banner?.Destroy();
+    }
 
     /// No interstitials for so many seconds from now, whatever was said before.
-    public static void SkipInterstitial(double seconds) => timeOfEndSkip = Clock.SinceStart + seconds;
+    public static void SkipInterstitial(double seconds) => Now.EndOfSkip = Clock.SinceStart + seconds;
 
-    public static bool IsPossibleToShowVideo() => video is { IsLoaded: true };
+    public static bool IsPossibleToShowVideo() => Now.Video is { IsLoaded: true };
 
     /// On the way into a place, or else out of it.
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
-        isRunning && interstitial is { IsLoaded: true }
+        Now is { IsRunning: true, HasInterstitials: true, Interstitial.IsLoaded: true }
         && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
 
     /// Every advertisement lets all zones wait again.
     static bool IsTimeToShow(string zone, InterstitialZone.WHEN when)
     {
-        if (Clock.SinceStart < timeOfEndSkip || Array.Find(zones, known => known.Name == zone && known.When == when) is not { } found) return false;
-        double remaining = lastDisplayTime + found.Interval - Clock.SinceStart;
+        if (Clock.SinceStart < Now.EndOfSkip || Array.Find(zones, known => known.Name == zone && known.When == when) is not { } found) return false;
+        double remaining = Now.LastDisplay + found.Interval - Clock.SinceStart;
         if (remaining >= 0) Debugger.Info($"AdManager.IsIntervalPassed fail. {zone} Wait for more {remaining:0} seconds");
         return remaining < 0;
     }
@@ -92,35 +132,44 @@ public static class AdManager
     static async Task ShowVideoAsync(string zone, Action<Video.Result> onClose)
     {
         var result = IsPossibleToShowVideo()
-            ? await Show(() => video!.Show(zone), Video.Result.SHOW_FAILED)
+            ? await Show(AdType.VIDEO, zone, () => Now.Video!.Show(zone), Video.Result.SHOW_FAILED, Video.Result.COMPLETE_SHOW)
             : Video.Result.NOT_POSSIBLE_TO_SHOW;
         if (result == Video.Result.COMPLETE_SHOW) ActionEventManager.AddValue("AEO_RVADS", 1);
         await After.Frame();
         onClose(result);
+        if (result != Video.Result.NOT_POSSIBLE_TO_SHOW) OnClosed.Call(AdType.VIDEO);
     }
 
     static async Task ShowInterstitialAsync(string zone, bool isEnter, Action<Interstitial.Result>? onClose)
     {
         var result = IsPossibleToShowInterstitial(zone, isEnter)
-            ? await Show(() => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED)
+            ? await Show(AdType.INTERSTITIAL, zone, () => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED, Interstitial.Result.CLOSED)
             : Interstitial.Result.NOT_POSSIBLE_TO_SHOW;
         if (result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED) ActionEventManager.AddValue("AEO_INADS", 1);
         await After.Frame();
         onClose?.Invoke(result);
+        if (result != Interstitial.Result.NOT_POSSIBLE_TO_SHOW) OnClosed.Call(AdType.INTERSTITIAL);
     }
 
     static async Task<Interstitial.Result> ShowAfterDelay(string zone)
     {
         await After.Seconds(BreakDelay);
-        return await interstitial!.Show(zone);
+        return await Now.Interstitial!.Show(zone);
     }
 
-    static async Task<T> Show<T>(Func<Task<T>> show, T failed)
+    /// However it ends: of itself, by an error, or where it's watched by the killer.
+    static async Task<T> Show<T>(AdType type, string zone, Func<Task<T>> show, T failed, T killed)
     {
         using var _ = ScreenLock.Lock(enableCurtain: true);
+        OnPrevShow.Call(type);
+        var end = new TaskCompletionSource<T>();
+        if (useAdsChecker) AdsChecker.Watch(type == AdType.VIDEO ? VideoLimit : InterstitialLimit, isStuck =>
+            AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone)).Forget();
+        if (useAdsKiller) AdsKiller.ReserveKillAds(KillSeconds, () => end.TrySetResult(killed));
         try
         {
-            return await show();
+            var shown = show();
+            return await await Task.WhenAny(shown, end.Task);
         }
         catch (Exception e)
         {
@@ -129,7 +178,9 @@ public static class AdManager
         }
         finally
         {
-            lastDisplayTime = Clock.SinceStart;
+            AdsChecker.End();
+            AdsKiller.CallOff();
+            Now.LastDisplay = Clock.SinceStart;
         }
     }
 }

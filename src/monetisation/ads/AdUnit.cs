@@ -95,6 +95,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         ad!.Show();
         if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, LongestOpening)) return AdEnd.Failed;
         Log("delay", zone, (float)(Clock.SinceStart - asked));
+        AdManager.TellShown(type);
         await Comes(() => End != null, LongestShow);
         // Who has watched one that doesn't end is not to blame.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);

@@ -6,13 +6,19 @@ sealed class HomeAd(AdType type) : IAd
     const float LoadSeconds = 1;
 
     AdScene? scene;
+    BannerStrip? strip;
 
     public event Action<AdNews>? Told;
 
     public string Adapter => "home";
 
-    /// Videos are worth more.
-    public AdPayment Payment { get; } = new(type == AdType.VIDEO ? 12_000 : 3_000, "USD", $"{Guid.NewGuid()}");
+    /// Videos are worth more, banners next to nothing.
+    public AdPayment Payment { get; } = new(type switch
+    {
+        AdType.VIDEO => 12_000,
+        AdType.BANNER => 100,
+        _ => 3_000,
+    }, "USD", $"{Guid.NewGuid()}");
 
     public void Load() => LoadAsync().Forget();
 
@@ -22,7 +28,18 @@ sealed class HomeAd(AdType type) : IAd
         Tell(GlobalNetworkChecker.IsReachable ? AdNews.Loaded : AdNews.LoadFailed);
     }
 
-    public void Show() => ShowAsync().Forget();
+    public void Show()
+    {
+        if (type != AdType.BANNER) ShowAsync().Forget();
+        else if (strip != null) strip.IsShown = true;
+        else
+        {
+            strip = new(Banner.HeightOf(AdManager.BannerSize), () => Tell(AdNews.Closed));
+            Tell(AdNews.Opened, AdNews.Counted, AdNews.Paid);
+        }
+    }
+
+    public void Hide() => strip!.IsShown = false;
 
     async Task ShowAsync()
     {
@@ -33,7 +50,11 @@ sealed class HomeAd(AdType type) : IAd
         Tell(AdNews.Closed);
     }
 
-    public void Destroy() => scene?.Owner.Destroy();
+    public void Destroy()
+    {
+        scene?.Owner.Destroy();
+        strip?.Remove();
+    }
 
     /// Waits for its thread, so that time on a stage passes the same again and again.
     void Tell(params AdNews[] news)

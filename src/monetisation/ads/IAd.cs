@@ -21,6 +21,9 @@ public interface IAd
     void Load();
     void Show();
 
+    /// A banner goes from the screen until it's shown again.
+    void Hide();
+
     /// Wherever it is: nothing of it is left on the screen.
     void Destroy();
 }

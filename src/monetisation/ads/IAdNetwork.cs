@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// Their names are also those in the logs.
-public enum AdType { INTERSTITIAL, VIDEO }
+public enum AdType { INTERSTITIAL, BANNER, VIDEO }
 
 /// Whoever has advertisements to show.
 public interface IAdNetwork

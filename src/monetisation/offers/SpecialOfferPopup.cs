@@ -15,9 +15,27 @@ public sealed class SpecialOfferPopup : OfferPopup
         Scatter("fx_spark", (486, 128, 22, 0));
     }
 
+    const string ShownKey = "SHOW_COUNT_SPECIALOFFER_KEY", BoughtKey = "BUY_SPECIALOFFER_KEY", EndKey = "SPECIALOFFER_END_TIME_KEY";
+
+    static readonly DateTimePrefs shown = new("SHOW_SPECIALOFFER_KEY");
+    static readonly PerWorld<bool> isOpened = new();
+
     public static bool IsSale => false;
 
-    public static Task<bool> Open() => Open<SpecialOfferPopup>(popup => popup.Offer("specialoffer", How.ICON_TOUCH));
+    /// In this run of the game. One offer is enough.
+    public static bool IsOpened => isOpened.Value;
 
-    protected override void Settle() { }
+    public static Task<bool> Open() => Open<SpecialOfferPopup>(static popup =>
+    {
+        isOpened.Value = true;
+        PrefsHelper.SetInt(ShownKey, Preferences.GetInt(ShownKey) + 1);
+        shown.Set(ServerTimeManager.Today);
+        popup.Offer("specialoffer", How.ICON_TOUCH);
+    });
+
+    protected override void Settle()
+    {
+        PrefsHelper.SetDone(BoughtKey, true);
+        PrefsHelper.SetText(EndKey, "");
+    }
 }

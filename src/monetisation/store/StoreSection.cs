@@ -17,7 +17,7 @@ public sealed class StoreSection : Component
     /// Can be seen from now on, if it's on sale. True then.
     public bool TryShow()
     {
-        Owner.Active = Item.enabled && CanShow();
+        Owner.Active = Item.IsSellable && CanShow();
         if (Owner.Active) Shown?.Invoke();
         return Owner.Active;
     }

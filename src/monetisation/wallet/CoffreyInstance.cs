@@ -5,9 +5,12 @@ public static class CoffreyInstance
 {
     public static CoffreyAsset catalogue { get; } = Json.Compact.Read<CoffreyAsset>(Resources.Text("CoffreyAsset.json")!)!;
 
-    /// What was taken off sale is back with the next start.
-    static CoffreyInstance() => World.Emptied += static () => Array.ForEach(catalogue.shopItems, item => item.enabled = true);
-
     public static InventoryItem? GetInventoryItemByID(string id) => Array.Find(catalogue.inventoryItems, item => item.id == id);
     public static ShopItem? GetShopItemByID(string id) => Array.Find(catalogue.shopItems, item => item.id == id);
+
+    /// A product's id is its price's, too.
+    public static ShopItem? GetShopItemByProductID(string productId) => Array.Find(catalogue.shopItems, item => item.productId == productId);
+
+    public static IReadOnlyList<string> GetChildProductIDs(string parentProductId) => GetShopItemByProductID(parentProductId) is { } parent
+        ? [.. catalogue.shopItems.Where(item => item.parentId == parent.id).Select(item => item.productId)] : [];
 }

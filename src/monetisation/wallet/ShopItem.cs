@@ -1,12 +1,19 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Zephra;
+
+/// Sold for money, or had for something that is done in the game.
+public enum ItemType { Cash2Item, Action2Item }
 
 /// Something that is sold or given as a whole, and what is in it.
 public sealed record ShopItem
 {
+    static readonly PerWorld<HashSet<string>> offSale = new(static () => []);
+
     public string id = "";
     public string name = "";
+    public ItemType type;
 
     /// In dollars, as "0.99".
     public string price = "";
@@ -14,11 +21,54 @@ public sealed record ShopItem
     /// In percent.
     public int discount;
 
-    /// It's on sale.
-    public bool enabled = true;
-
     public RewardInfo[] rewards = [];
 
+    /// What the store calls it. An action that brings it is written as "button@object.message".
+    public string productId { get => field != "" ? field : id; init; } = "";
+
+    /// The item that this one is a part of.
+    public string parentId = "";
+
+    /// What was taken off sale is back with the next start.
+    [JsonIgnore]
+    public bool enabled
+    {
+        get => !offSale.Value.Contains(id);
+        set
+        {
+            if (value) offSale.Value.Remove(id);
+            else offSale.Value.Add(id);
+        }
+    }
+
+    /// On sale, and the player hasn't got for ever what it brings.
+    public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
+        && owned != InventoryItem.Infinite && (owned < 1 || CoffreyInstance.GetInventoryItemByID(first.itemId) is { consumable: true }));
+
+    // ---- The price ----
+
     public float Price => float.Parse(price, CultureInfo.InvariantCulture);
-    public string PriceText => $"$ {price}";
+
+    string ServerPriceKey => $"Qarth_SISP_{id}";
+
+    /// As the store has said it, in the player's own money; else in dollars.
+    public string PriceText => Preferences.GetText(ServerPriceKey) is { Length: > 0 } told ? told : $"$ {price}";
+
+    public void SetServerPrice(string text) => PrefsHelper.SetText(ServerPriceKey, text);
+
+    // ---- The action ----
+
+    public string GetBuyButtonName => type == ItemType.Cash2Item ? "buy" : Action.Button;
+    public string GetActionTarget => type == ItemType.Cash2Item ? "buy" : Action.Target;
+    public string GetActionMethod => type == ItemType.Cash2Item ? "buy" : Action.Method;
+
+    (string Button, string Target, string Method) Action
+    {
+        get
+        {
+            if (productId.Split('@') is [var button, var order] && order.Split('.') is [var target, var method]) return (button, target, method);
+            Debugger.Error($"{id} is had for \"{productId}\", which is no \"button@object.message\"");
+            return ("", "", "");
+        }
+    }
 }

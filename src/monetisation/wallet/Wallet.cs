@@ -11,17 +11,12 @@ public static class Wallet
     /// The same once more, for the day the first is damaged.
     const string CopyKey = Key + ".copy";
 
-    static readonly List<InventoryItem> items = [];
+    static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
 
-    static Wallet()
+    static Wallet() => App.Paused += static paused =>
     {
-        Load();
-        PlayerState.Forgotten += Load;
-        App.Paused += static paused =>
-        {
-            if (paused) Save();
-        };
-    }
+        if (paused) Save();
+    };
 
     /// The item as it is now, and by how much it was to change; the count itself where it was loaded.
     public static event Action<InventoryItem, int>? itemChangedCallback;
@@ -31,11 +26,14 @@ public static class Wallet
     /// So many of it, or no end of it.
     public static bool Owns(string id, int count = 1) => GetItemCount(id) >= count;
 
-    static InventoryItem? Get(string id) => items.Find(item => item.id == id);
+    /// Something that isn't used up.
+    public static bool hasNonConsumable => owned.Value.Exists(static item => !item.consumable && item.count > 0);
 
-    static InventoryItem GetOrAdd(string id)
+    static InventoryItem? Get(string id) => owned.Value.Find(item => item.id == id);
+
+    static InventoryItem GetOrAdd(List<InventoryItem> items, string id)
     {
-        if (Get(id) is { } owned) return owned;
+        if (items.Find(item => item.id == id) is { } known) return known;
         var definition = CoffreyInstance.GetInventoryItemByID(id);
         Debugger.Assert(definition != null, $"Inventory Item Not Found : {id}");
         var item = definition == null ? new() { id = id } : definition with { };
@@ -54,7 +52,7 @@ public static class Wallet
             return;
         }
         Debugger.Info($"wallet.Gain : {id}  count:{count}");
-        var item = GetOrAdd(id);
+        var item = GetOrAdd(owned.Value, id);
         if (count == InventoryItem.Infinite) item.count = count;
         else if (!item.IsInfinite) item.count = (int)Math.Min((long)item.count + count, InventoryItem.Infinite - 1);
         itemChangedCallback.Call(item, count);
@@ -73,6 +71,26 @@ public static class Wallet
         AnalyticsHelper.LogItemUse(id, count, item.count, where, item.unitPrice);
         CountPrice("AEO_USEC", item, count);
         return true;
+    }
+
+    /// Takes back what the player has bought, as far as it's still there.
+    public static void Refund(ShopItem bought)
+    {
+        Debugger.Info($"wallet.Refund : {bought.id}");
+        foreach (var (id, count) in bought.rewards.Select(static reward => (reward.itemId, reward.count)))
+        {
+            if (Get(id) is not { } item) continue;
+            if (count == InventoryItem.Infinite) item.count = CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0;
+            else if (!item.IsInfinite) item.count = Math.Max(0, item.count - count);
+            itemChangedCallback.Call(item, -count);
+        }
+        Save();
+    }
+
+    /// The first versions kept nothing but a balance.
+    public static void MigrationFromBalanceToInventory(string id)
+    {
+        if (Get(id) is { count: 0 } item) item.count = Preferences.GetInt("wallet_balance");
     }
 
     /// What coins are worth that players get and spend.
@@ -99,42 +117,52 @@ public static class Wallet
     }
 
     /// ["coin", 120, "hammer", 2]
-    public static string ToJson() => $"[{string.Join(", ", items.Select(item => $"{JsonConvert.ToString(item.id)}, {item.count}"))}]";
+    public static string ToJson() => $"[{string.Join(", ", owned.Value.Select(item => $"{JsonConvert.ToString(item.id)}, {item.count}"))}]";
 
-    static void Load()
+    static List<InventoryItem> Load()
     {
-        items.Clear();
-        items.AddRange(CoffreyInstance.catalogue.inventoryItems.Where(item => item.consumable).Select(item => item with { }));
+        List<InventoryItem> items = [.. CoffreyInstance.catalogue.inventoryItems.Where(static item => item.consumable).Select(static item => item with { })];
         string saved = Preferences.GetText(Key);
-        if (saved == "" || LoadFromJson(saved)) return;
+        if (saved == "" || Read(items, saved) != null) return items;
         Preferences.SetText($"{Key}.damaged", saved);
-        LoadFromJson(Preferences.GetText(CopyKey));
+        Read(items, Preferences.GetText(CopyKey));
+        return items;
+    }
+
+    /// Those that have a count now. Null, and nothing has changed, where the text isn't a wallet.
+    static List<InventoryItem>? Read(List<InventoryItem> items, string json)
+    {
+        List<(string Id, int Count)> counts;
+        try
+        {
+            counts = Parse(json);
+        }
+        catch (Exception e)
+        {
+            Debugger.Error($"Error loading {Key}", e);
+            return null;
+        }
+        List<InventoryItem> read = [];
+        foreach (var (id, count) in counts)
+        {
+            if (!items.Exists(item => item.id == id) && CoffreyInstance.GetInventoryItemByID(id) == null)
+            {
+                Debugger.Warning($"Wallet.Load ItemID Not Found : {id}");
+                continue;
+            }
+            var item = GetOrAdd(items, id);
+            item.count = count;
+            read.Add(item);
+        }
+        return read;
     }
 
     /// False, and nothing has changed, where the text isn't a wallet. What it doesn't mention stays as it is.
     public static bool LoadFromJson(string json, bool ignoreChangedEvent = false)
     {
-        List<(string Id, int Count)> loaded;
-        try
-        {
-            loaded = Parse(json);
-        }
-        catch (Exception e)
-        {
-            Debugger.Error($"Error loading {Key}", e);
-            return false;
-        }
-        foreach (var (id, count) in loaded)
-        {
-            if (Get(id) == null && CoffreyInstance.GetInventoryItemByID(id) == null)
-            {
-                Debugger.Warning($"Wallet.Load ItemID Not Found : {id}");
-                continue;
-            }
-            var item = GetOrAdd(id);
-            item.count = count;
-            if (!ignoreChangedEvent) itemChangedCallback.Call(item, item.count);
-        }
+        if (Read(owned.Value, json) is not { } read) return false;
+        if (!ignoreChangedEvent)
+            foreach (var item in read) itemChangedCallback.Call(item, item.count);
         return true;
     }
 }

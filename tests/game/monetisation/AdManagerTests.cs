@@ -16,7 +16,12 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         AnalyticsHelper.AddSender(this);
     }
 
-    public void Dispose() => AnalyticsHelper.RemoveSender(this);
+    public void Dispose()
+    {
+        AnalyticsHelper.RemoveSender(this);
+        Profile.EduUserCode = "";
+        App.Ask = static (_, _, _, _) => false;
+    }
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
@@ -77,6 +82,42 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         AdManager.ShowVideo("test", results.Add);
         stage.Seconds(1);
         Assert.Equal(["chance clear", "delay clear", "success clear", "chance test", "delay test", "fail test"], impressions);
+    }
+
+    /// Only where it's wanted, and gone with all other advertising.
+    [Fact]
+    public void ABannerStaysUntilAdvertisingEnds()
+    {
+        AdManager.Initialize();
+        AdManager.Stop();
+        AdManager.Run(AdManager.BannerMode);
+        stage.Seconds(2);
+        Assert.Equal((true, false, false), (AdManager.GetBannerHeightInPixel() > 0, IsTime, AdManager.IsPossibleToShowVideo()));
+        Profile.EduUserCode = "school";
+        stage.Frames();
+        Assert.Equal((0, null), (AdManager.GetBannerHeightInPixel(), World.Find("BannerStrip")));
+        AdManager.Run(AdManager.ConfiguredMode);
+        stage.Seconds(2);
+        Assert.Equal(0, AdManager.GetBannerHeightInPixel());
+    }
+
+    [Fact]
+    public void AnAdvertisementThatHangsIsEndedWhereItIsWatched()
+    {
+        TestNetwork.Begin(stage).OnShow = [AdNews.Opened];
+        (AdManager.useAdsKiller, AdManager.useAdsChecker) = (true, true);
+        List<string> asked = [];
+        App.Ask = (_, question, _, _) =>
+        {
+            asked.Add(question);
+            return false;
+        };
+        stage.Seconds(601);
+        AdManager.ShowInterstitial("clear", false, breaks.Add);
+        stage.Seconds(59);
+        Assert.Equal((1, 0), (asked.Count, breaks.Count));
+        stage.Seconds(1.2);
+        Assert.Equal((Interstitial.Result.CLOSED, false), (Assert.Single(breaks), AdsKiller.IsAlreadyReserved));
     }
 
     [Fact]

@@ -37,6 +37,7 @@ sealed class TestNetwork : IAdNetwork
 
         public void Load() => Tell(network.IsEmpty ? AdNews.LoadFailed : AdNews.Loaded);
         public void Show() => Tell(network.OnShow ?? throw new IOException());
+        public void Hide() { }
         public void Destroy() { }
 
         void Tell(params AdNews[] news)

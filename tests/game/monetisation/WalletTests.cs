@@ -93,4 +93,35 @@ public sealed class WalletTests : IDisposable
         Assert.Equal(saved, Wallet.GetItemCount("coin"));
         Assert.Equal(damaged, Preferences.GetText("wallet_inventory.damaged"));
     }
+
+    /// Who has spent some of it keeps no debt; what never ran out does again.
+    [Fact]
+    public void ARefundTakesBackWhatIsStillThere()
+    {
+        ShopItem bought = new() { id = "kit", rewards = [new("coin", 300), new("hammer", 2), new("thunder", -1), new("sword", 1)] };
+        foreach (var (id, count) in bought.rewards.Take(3).Select(reward => (reward.itemId, reward.count))) Wallet.Gain(id, count);
+        Wallet.Use("hammer", 1);
+        Wallet.Refund(bought);
+        Assert.Equal((200, 0, 0), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("thunder")));
+    }
+
+    [Fact]
+    public void WhatIsSoldKnowsItsPriceItsPartsAndWhetherThePlayerNeedsIt()
+    {
+        var item = CoffreyInstance.GetShopItemByProductID("adsfree")!;
+        Assert.Equal((true, "buy", "$ 1.99"), (item.IsSellable, item.GetBuyButtonName, $"$ {item.price}"));
+        item.SetServerPrice("4,59 €");
+        Assert.Equal("4,59 €", item.PriceText);
+        Wallet.Gain("adsfree", 1);
+        Assert.Equal((false, true), (item.IsSellable, Wallet.hasNonConsumable));
+        Coffrey.DisableCashPurchase();
+        Assert.DoesNotContain(CoffreyInstance.catalogue.shopItems, sold => sold.IsSellable);
+        new Stage();
+        Assert.True(CoffreyInstance.GetShopItemByID("gems50")!.IsSellable);
+
+        ShopItem action = new() { id = "gift", type = ItemType.Action2Item, productId = "btnGift@Lobby.OpenGift" };
+        Assert.Equal(("btnGift", "Lobby", "OpenGift"), (action.GetBuyButtonName, action.GetActionTarget, action.GetActionMethod));
+        Assert.Equal("", (action with { productId = "btnGift" }).GetActionTarget);
+        Assert.Empty(CoffreyInstance.GetChildProductIDs("adsfree"));
+    }
 }

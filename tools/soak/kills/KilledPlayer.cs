@@ -30,12 +30,14 @@ sealed class KilledPlayer
         ServerTime.Instance.Set(now);
         if (!Preferences.Has("TOS_Agreed")) BeginPlayer();
         Startup.Start();
-        Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging && LoadingHandler.IsInitSyncComplete);
+        Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
+        Rest(() => LoadingHandler.IsInitSyncComplete);
         Stage.Until(KaironHelper.WaitReady());
         Stage.Until(GoldenCupManager.SyncWithServer());
         Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync());
         Stage.Until(TeamDBController.UpdateMyInfoAsync());
         Rest();
+        if (DataConflictResolver.DataConflictResult != ResolveDataConflictResult.None) Console.Error.WriteLine("The player was asked which game he goes on with");
     }
 
     static QarthPlatform.Trovan.TeamDBController TeamDBController => QarthPlatform.Trovan.TeamDBController.Instance;
@@ -47,7 +49,7 @@ sealed class KilledPlayer
     {
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
-        Daily7RewardManager.IsResting = true;
+        Daily7RewardManager.IsResting = MissionPopup.IsExplained = TeamManager.HasShownTutorial = true;
         Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
         Presents.FindLevel(Root.Data.pack.levelRecords.Count + 1)!();
         Wallet.Gain("coin", 10_000);
@@ -98,10 +100,10 @@ sealed class KilledPlayer
     }
 
     /// Looks at whatever comes up, takes what it brings and closes it, until the player has the lobby before him and nobody is asked anything.
-    public void Rest()
+    public void Rest(Func<bool>? isReady = null)
     {
         const int look = 20, despair = 2000;
-        for (int quiet = 0, steps = 0; quiet < look || PopupManager.CurrentPopup != null; quiet++, steps++)
+        for (int quiet = 0, steps = 0; quiet < look || PopupManager.CurrentPopup != null || isReady?.Invoke() == false; quiet++, steps++)
         {
             Stage.Seconds(0.1);
             if (steps > despair) throw new TimeoutException($"Nothing ends {PopupManager.CurrentPopup?.GetName()} on {PageManager.CurrentPage?.GetName()}");

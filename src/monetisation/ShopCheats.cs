@@ -1,0 +1,23 @@
+namespace Zephra;
+
+/// For developers: what the game's own shop and network never do by themselves.
+static class ShopCheats
+{
+    public static void Add() => CheatPadManager.AddCheatButtons("Shop and advertising",
+        ("Banner on", static () => Run(AdManager.ConfiguredMode)),
+        ("Banner off", static () => Run(AdManager.VideoMode | AdManager.InterstitialMode)),
+        ("Take the starter kit back", static () => Travel.Change(static () =>
+        {
+            Coffrey.Refund("newstarterkit");
+            CoinBar.DrawAllCoinInstantly();
+        })),
+        ("Prices in euros", static () => Travel.Change(static () =>
+            Array.ForEach(CoffreyInstance.catalogue.shopItems, static item => item.SetServerPrice($"{item.price.Replace('.', ',')} €")))),
+        ("Sell nothing for money", Coffrey.DisableCashPurchase));
+
+    static void Run(int mode)
+    {
+        AdManager.Stop();
+        AdManager.Run(mode);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Zephra;
+
+/// Ends an advertisement that nobody else does. One at a time.
+public static class AdsKiller
+{
+    static readonly PerWorld<Action?> reserved = new();
+
+    public static bool IsAlreadyReserved => reserved.Value != null;
+
+    /// In so many seconds, unless it's called off before.
+    public static void ReserveKillAds(int waitSeconds, Action killed)
+    {
+        if (IsAlreadyReserved) Debugger.Error("AdsKiller::ReserveKillAds - already reserved kill ads");
+        else Wait(reserved.Value = killed, waitSeconds).Forget();
+    }
+
+    public static void CallOff() => reserved.Value = null;
+
+    static async Task Wait(Action killed, int seconds)
+    {
+        await After.RealSeconds(seconds);
+        if (reserved.Value != killed) return;
+        reserved.Value = null;
+        killed();
+    }
+}

@@ -1,0 +1,73 @@
+namespace Zephra;
+
+/// Advertising in a strip along the bottom, for as long as it's wanted. The game does without; developers switch it on.
+public sealed class Banner(IAdNetwork network, string key)
+{
+    enum Status { Idle, Loading, Loaded, Shown, Hidden }
+
+    /// In canvas units.
+    static readonly Dictionary<AdSize, float> heights = new()
+    {
+        [AdSize.Banner] = 100, [AdSize.MediumRectangle] = 500, [AdSize.IABBanner] = 120, [AdSize.Leaderboard] = 180,
+    };
+
+    const float UsualHeight = 120;
+
+    IAd? ad;
+    Status status;
+
+    public static float HeightOf(AdSize size) => heights.GetValueOrDefault(size, UsualHeight);
+
+    public bool IsLoadable => status == Status.Idle;
+    public bool IsLoaded => status is Status.Loaded or Status.Shown or Status.Hidden;
+    public bool IsVisible => status == Status.Shown;
+    public bool IsHidden => status == Status.Hidden;
+
+    /// Nothing where there is one already, or is soon. One that fails isn't tried again.
+    public void Load(Action<bool>? loaded = null)
+    {
+        if (!IsLoadable) return;
+        status = Status.Loading;
+        var own = ad = network.Request(AdType.BANNER, key, Platform.IsTargetingAllowed);
+        own.Told += news => TaskManager.ExecuteOnMainThread(() => Hear(own, news, loaded));
+        own.Load();
+    }
+
+    void Hear(IAd teller, AdNews news, Action<bool>? loaded)
+    {
+        if (news == AdNews.Paid) AdRevenue.Report(AdType.BANNER, teller);
+        if (teller != ad) return;
+        if (news == AdNews.Closed) LogClick(teller.Adapter);
+        if (status != Status.Loading || news is not (AdNews.Loaded or AdNews.LoadFailed)) return;
+        status = news == AdNews.Loaded ? Status.Loaded : Status.Idle;
+        loaded?.Invoke(IsLoaded);
+    }
+
+    /// The player is back from where it has led him.
+    static void LogClick(string adapter)
+    {
+        AnalyticsHelper.LogEvent("impression", "success", "banner", adapter, AdType.BANNER);
+        AnalyticsHelper.LogEvent("af_ad_clicked", ANALYTICS_TYPE.APPSFLYER,
+            new Dictionary<string, object?> { ["ad_type"] = "banner", ["ad_network"] = adapter, ["ad_zone"] = "banner" });
+    }
+
+    public void Show()
+    {
+        if (!IsLoaded) return;
+        status = Status.Shown;
+        ad!.Show();
+    }
+
+    public void Hide()
+    {
+        if (!IsVisible) return;
+        status = Status.Hidden;
+        ad!.Hide();
+    }
+
+    public void Destroy()
+    {
+        ad?.Destroy();
+        (ad, status) = (null, Status.Idle);
+    }
+}

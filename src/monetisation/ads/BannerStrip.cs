@@ -1,0 +1,41 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// The house's banner: the cub asleep on the screen's lower edge. It leads to the shop.
+sealed class BannerStrip : Drawable, ITappable
+{
+    /// Above pages and popups, below what locks the screen.
+    const int CanvasOrder = 15_000;
+
+    static readonly SKPaint shade = new() { Color = SKColors.Black.WithAlpha(235) };
+
+    readonly SceneObject screen = Canvas.Screen(nameof(BannerStrip), CanvasOrder);
+    readonly Action closed;
+
+    /// The player comes back from the shop: then it's told.
+    public BannerStrip(float height, Action closed)
+    {
+        this.closed = closed;
+        float cub = height * 1.14f;
+        var strip = screen.Put(new("strip") { this }, 0, Canvas.Height - height, Canvas.Width, height);
+        strip.Picture("cha_sleep", 24, height * 0.1f, cub, height * 0.8f);
+        strip.Text("The wind is taking a breath.", cub + 48, height / 2 - 24, Canvas.Width - cub - 72, 48, 24, Tone.Ink, align: 0);
+        World.Keep(screen);
+    }
+
+    public bool IsShown { set => screen.Active = value; }
+
+    public void Remove() => screen.Destroy();
+
+    public void OnTap(Touch touch) => Open().Forget();
+
+    async Task Open()
+    {
+        await StorePopup.Open();
+        closed();
+    }
+
+    /// As wide as any window.
+    protected override void Draw(SKCanvas canvas, SKRect box) => canvas.DrawRect(SKRect.Inflate(box, 4 * box.Width, 0), shade);
+}
