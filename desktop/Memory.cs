@@ -1,4 +1,3 @@
-using System.Runtime;
 using System.Runtime.InteropServices;
 using QarthModule.SceneBase;
 using Zephra.Engine;
@@ -17,7 +16,6 @@ static class Memory
     public static void KeepSmall()
     {
         Ask(static () => mallopt(Threshold, Large));
-        GCSettings.LatencyMode = GCLatencyMode.LowLatency; // all is looked through between two pages only
         // Nobody sees a pause between two pages.
         GameSceneEvent.OnDidLeave += static () =>
         {
