@@ -180,6 +180,6 @@ public static class Pointer
         touch = null;
         Over = null;
         Position = nowhere;
-        IsDown = WasPressed = WasReleased = IsSecondaryDown = IsMiddleDown = false;
+        IsDown = WasPressed = WasReleased = IsSecondaryDown = IsMiddleDown = isSecondaryHeld = isMiddleHeld = false;
     }
 }

@@ -43,13 +43,15 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     public int HoldCount => IsDestroyed ? 0 : holds.Count;
 
+    Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
+
     /// Of the latest hold; nobody sees it without a curtain.
     public string Text
     {
-        get => holds is [.., var latest] ? latest.Message : "";
+        get => Latest?.Message ?? "";
         set
         {
-            if (holds is not [.., var latest]) return;
+            if (Latest is not { } latest) return;
             latest.Message = value;
             Refresh();
         }

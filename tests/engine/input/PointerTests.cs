@@ -56,6 +56,17 @@ public class PointerTests
 
     /// After a hang two clicks arrive in one frame: a prize must not be taken twice.
     [Fact]
+    public void ANewWorldHoldsNoButton()
+    {
+        Pointer.Press(default, PointerButton.Secondary);
+        Loop.Frame(0.016);
+        Assert.True(Pointer.IsSecondaryDown);
+        World.Reset();
+        Loop.Frame(0.016);
+        Assert.False(Pointer.IsSecondaryDown);
+    }
+
+    [Fact]
     public void WhatWasDestroyedIsDeaf()
     {
         var prize = new SceneObject("prize", 200, 200);
