@@ -113,7 +113,7 @@ public sealed partial class TeamDBController
     {
         if (messages.Any(message => message.TeamId != TeamData.UId)) return;
         chats.Clear();
-        chats.AddRange(messages.Where(IsShown));
+        chats.AddRange(messages.Where(IsShown).OrderBy(message => message.SendTime));
         var heard = chats.Select(message => message.UId).ToHashSet();
         Confirm(draft => heard.Contains(draft.Message.UId));
         SendAgain();

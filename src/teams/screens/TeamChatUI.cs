@@ -143,14 +143,13 @@ sealed class TeamChatUI : Component
     async Task OnChatFinished()
     {
         string text = chatInputField.Value.Trim();
-        if (text == "") return;
         if (BadWordFilter.IsContainBadWord(text))
         {
             MessageBoxAnim.Show("Your message is inappropriate.");
             return;
         }
         chatInputField.Value = "";
-        if (await Controller.SendNormalChatMessageAsync(text) == DBErrorCode.None) TeamLogger.Send(TeamLogAction.Chat);
+        if (text != "" && await Controller.SendNormalChatMessageAsync(text) == DBErrorCode.None) TeamLogger.Send(TeamLogAction.Chat);
     }
 
     async Task Answer(TeamChatEntry entry, bool isYes)

@@ -10,7 +10,7 @@ public sealed class HoverBubble(SceneObject on)
 
     static readonly PerWorld<HoverBubble?> opened = new();
 
-    SceneObject? bubble;
+    SceneObject? bubble, box;
     Tween? sequence;
 
     /// The one in sight.
@@ -28,7 +28,7 @@ public sealed class HoverBubble(SceneObject on)
         var middle = screen.FromWorld(place.WorldCenter);
         float towardsX = Canvas.Width / 2 + middle.X, x = Math.Clamp(towardsX - width / 2, Margin, Canvas.Width - Margin - width);
         float y = Canvas.Height / 2 - middle.Y - place.Height / 2 - height - Gap;
-        var box = screen.Bubble(x, y, width, height, towardsX, y + height + Tail);
+        box = screen.Bubble(x, y, width, height, towardsX, y + height + Tail);
         fill(box);
         var fade = FadeEffect.FadeOf(box);
         fade.Alpha = 0;
@@ -43,7 +43,7 @@ public sealed class HoverBubble(SceneObject on)
         UIBlocker.Hide(leaving);
         var fade = FadeEffect.FadeOf(leaving);
         fade.TakesPointer = false;
-        new Sequence().Append(fade.AlphaTo(0, PopSeconds)).Then(leaving.Destroy);
+        new Sequence().Append(box!.PunchScale(0.1f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(0, PopSeconds)).Then(leaving.Destroy);
     }
 
     /// At once, for the next one.

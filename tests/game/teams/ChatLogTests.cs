@@ -22,6 +22,14 @@ public class ChatLogTests
         Assert.Equal("nshj", string.Concat(team.Chats.Select(message => message.UId)));
     }
 
+    [Fact]
+    public void However_a_service_sorts_the_log_it_reads_as_it_was_said()
+    {
+        var team = new TeamDBController(new());
+        team.OnChatMessageListUpdated([.. "312".Select(hour => Read($$"""{"_id":"{{hour}}","teamId":"","type":"n","createdAt":"2025-01-01T0{{hour}}:00:00Z"}"""))]);
+        Assert.Equal("123", string.Concat(team.Chats.Select(message => message.UId)));
+    }
+
     static QarthPlatform.Trovan.ChatMessage Read(string json) =>
         QarthChatServerConnector.ToMessage(Json.Compact.Read<QarthChatServerConnector.ChatLogData>(json)!);
 }
