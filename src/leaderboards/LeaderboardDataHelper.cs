@@ -12,13 +12,20 @@ public static class LeaderboardDataHelper
     /// The player's name, team and badge, as the boards know them.
     static readonly PerPlayer<(string, string, int)> shown = new();
 
-    static LeaderboardDataHelper() => Controller.OnMyDataValueChanged += static () =>
+    static LeaderboardDataHelper()
     {
-        var now = (Controller.MyData.Name, Controller.TeamData.UId, Controller.TeamData.BadgeIndex);
-        if (now == shown.Value) return;
-        shown.Value = now;
-        PellorHelper.ReserveUpdateAllCaches();
-    };
+        Controller.OnMyDataValueChanged += static () =>
+        {
+            var now = (Controller.MyData.Name, Controller.TeamData.UId, Controller.TeamData.BadgeIndex);
+            if (now == shown.Value) return;
+            shown.Value = now;
+            PellorHelper.ReserveUpdateAllCaches();
+        };
+        KaironHelper.OnCompleteSocialLogin += static (result, _) =>
+        {
+            if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) PellorHelper.ReserveUpdateAllCaches();
+        };
+    }
 
     static TeamDBController Controller => TeamDBController.Instance;
 
@@ -30,8 +37,11 @@ public static class LeaderboardDataHelper
             new(static () => null, static name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
     }
 
-    /// The player's own row follows every level that he clears.
-    public static void UploadPlayerData() => UploadAsync(UserNickNameManager.GetExistingName()).Forget();
+    /// The player's own row follows every level that he clears. Who comes from a game with more levels keeps the row that it gave him.
+    public static void UploadPlayerData()
+    {
+        if (Root.Data.gameData.record.currentLevelIndex <= Root.Data.pack.levelRecords.Count) UploadAsync(UserNickNameManager.GetExistingName()).Forget();
+    }
 
     internal static Task<bool> UploadAsync(string name) =>
         PellorHelper.UploadPlayerData(name, Root.Data.gameData.record.currentLevelIndex, GoldenCupManager.GetCurrentRoundIndex());

@@ -38,6 +38,7 @@ public sealed class TabMainPageRank : BaseTab
         areas = Owner.Put(new("areas"), 14, 200, 612, 52);
         (global, var local) = areas.TwoWaySwitch(("Global", "ic_language"), ("Local", "ic_pin"), 0, 0, 612, 52);
         local.Changed = isOn => Change(group, isOn);
+        global.TappedAgain = local.TappedAgain = DrawOnTap;
         firstCaption = Owner.Text("", 400, 254, 100, 30, 17, Tone.Ink);
         secondCaption = Owner.Text("", 510, 254, 110, 30, 17, Tone.Ink);
 
@@ -64,10 +65,15 @@ public sealed class TabMainPageRank : BaseTab
     public override TabType TabType => CustomTabType.Rank;
     protected override AlarmPage AlarmPage => AlarmPage.RANK;
 
-    Toggle Choice(SceneObject on, LeaderboardGroup choice, string text, string glyph, float x) => on.GroupButton($"btn{choice}", text, glyph, x, isOn =>
+    Toggle Choice(SceneObject on, LeaderboardGroup choice, string text, string glyph, float x)
     {
-        if (isOn) Change(choice, false);
-    });
+        var button = on.GroupButton($"btn{choice}", text, glyph, x, isOn =>
+        {
+            if (isOn) Change(choice, false);
+        });
+        button.TappedAgain = DrawOnTap;
+        return button;
+    }
 
     // ---- Coming and going ----
 
@@ -102,6 +108,12 @@ public sealed class TabMainPageRank : BaseTab
         if (toGroup == group && toLocal == isLocal) return;
         (group, isLocal) = (toGroup, toLocal);
         global.Value = !isLocal;
+        DrawOnTap();
+    }
+
+    /// Also the board that's shown already: it may have changed, or couldn't be had before.
+    void DrawOnTap()
+    {
         KzSoundHelper.Play(ClickSound);
         Draw().Forget();
     }
