@@ -88,7 +88,7 @@ sealed class CloudFunctions : Service
         return new(ErrorCode.None, FlatMessage.Write(new SetConnectedResp(Home.Get<Tree>().ShowPresence(user))));
     }
 
-    static string PathOf(string id, string? place) => $"{place}/user_list/{id.Replace("/", "")}/".TrimStart('/');
+    static string PathOf(string id, string? place) => $"{Tree.UsersAt(place)}/{id.Replace("/", "")}/";
 
     /// Players write what stands there.
     static string? Text(JsonNode? node, string name) =>

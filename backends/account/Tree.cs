@@ -29,7 +29,7 @@ sealed class Tree : Service
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
 
     /// Who the players are, and who developers are where they try things out.
-    static readonly string[] users = ["user_list", "TEST_DB/user_list", "TEST_DB2/user_list", "TEST_DB3/user_list"];
+    static readonly string[] users = [.. new[] { "", "TEST_DB", "TEST_DB2", "TEST_DB3" }.Select(UsersAt)];
 
     /// Who listens just now.
     const string Presence = "connected";
@@ -172,7 +172,9 @@ sealed class Tree : Service
     // ---- The tree, for other services too ----
 
     /// The one place, which has no name, and those of developers.
-    public static bool HasUsers(string? place) => users.Contains($"{place}/user_list".TrimStart('/'));
+    public static bool HasUsers(string? place) => users.Contains(UsersAt(place));
+
+    public static string UsersAt(string? place) => string.IsNullOrEmpty(place) ? "user_list" : $"test_dbs/{place}/user_list";
 
     /// The path ends with a slash. In somebody's turn.
     public JsonNode? Read(string path)

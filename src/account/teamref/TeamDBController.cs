@@ -35,7 +35,7 @@ public static class TeamDBController
     public static ThrottleAction<User> OnRewardsValueChanged { get; } = new(Burst);
     public static ThrottleAction<bool> OnConnectionChanged { get; } = new(Burst);
 
-    static string Place => LoadingHandler.TestDBName is { Length: > 0 } test ? $"{test}/" : "";
+    static string Place => LoadingHandler.TestDBName is { Length: > 0 } test ? $"test_dbs/{test}/" : "";
     static string MyPath => $"{Place}user_list/{KaironHelper.UserId}";
 
     // ---- Coming and going ----

@@ -45,7 +45,11 @@ public static class Presents
 
     static Action? Package(string shopItem, int count, string tag)
     {
-        if (CoffreyInstance.GetShopItemByID(shopItem) is not { rewards: { Length: > 0 } rewards }) return null;
+        if (CoffreyInstance.GetShopItemByID(shopItem) is not { rewards: { Length: > 0 } rewards })
+        {
+            Debugger.Warning($"wrong itemId (shop item) : {shopItem}");
+            return null;
+        }
         (string Id, long Count)[] goods = [.. rewards.Select(reward =>
             (reward.itemId, reward.count == InventoryItem.Infinite ? reward.count : (long)reward.count * count))];
         if (goods.Any(good => good.Count is > MostOfAThing and not InventoryItem.Infinite)) return null;
