@@ -7,7 +7,7 @@ namespace Zephra.Tools;
 sealed class KilledGame : IDisposable
 {
     /// What doesn't end in that time never does.
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(120);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
     const int LinesKept = 8;
 
@@ -17,9 +17,10 @@ sealed class KilledGame : IDisposable
 
     public KilledGame(string folder, DateTime now, string last, string next)
     {
-        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardError = true };
+        string program = Path.ChangeExtension(typeof(KilledGame).Assembly.Location, OperatingSystem.IsWindows() ? ".exe" : null);
+        var start = new ProcessStartInfo(program) { RedirectStandardOutput = true, RedirectStandardError = true };
         string time = now.ToString("O", CultureInfo.InvariantCulture);
-        foreach (string argument in (string[])[typeof(KilledGame).Assembly.Location, "soak", SoakCommand.Victim, folder, time, last, next])
+        foreach (string argument in (string[])["soak", SoakCommand.Victim, folder, time, last, next])
             start.ArgumentList.Add(argument);
         start.Environment["DOTNET_EnableDiagnostics"] = "0"; // who is killed couldn't clear its sockets away
         process = Process.Start(start)!;

@@ -37,7 +37,8 @@ sealed class KilledPlayer
         Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync());
         Stage.Until(TeamDBController.UpdateMyInfoAsync());
         Rest();
-        if (DataConflictResolver.DataConflictResult != ResolveDataConflictResult.None) Console.Error.WriteLine("The player was asked which game he goes on with");
+        if (DataConflictResolver.HasShownDataConflictPopupInInitLogin)
+            throw new InvalidOperationException("The player was asked which game he goes on with, and he has only one");
     }
 
     static QarthPlatform.Trovan.TeamDBController TeamDBController => QarthPlatform.Trovan.TeamDBController.Instance;
