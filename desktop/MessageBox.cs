@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// The desktop's own box with a question. It needs no window, and holds up the one there is.
+/// The desktop's own box with a question. It needs no window; one that there is stands still until it's answered.
 static unsafe class MessageBox
 {
     const int Yes = 1;
@@ -16,7 +16,7 @@ static unsafe class MessageBox
             var buttons = stackalloc SDL_MessageBoxButtonData[2];
             buttons[0] = new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, buttonID = Yes, text = agreed };
             buttons[1] = new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, text = refused };
-            var box = new SDL_MessageBoxData { title = titled, message = asked, numbuttons = no == null ? 1 : 2, buttons = buttons };
+            var box = new SDL_MessageBoxData { window = SDL_GetKeyboardFocus(), title = titled, message = asked, numbuttons = no == null ? 1 : 2, buttons = buttons };
             int answer;
             return SDL_ShowMessageBox(&box, &answer) && answer == Yes;
         }
