@@ -16,7 +16,10 @@ static unsafe class MessageBox
             var buttons = stackalloc SDL_MessageBoxButtonData[2];
             buttons[0] = new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, buttonID = Yes, text = agreed };
             buttons[1] = new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, text = refused };
-            var box = new SDL_MessageBoxData { window = SDL_GetKeyboardFocus(), title = titled, message = asked, numbuttons = no == null ? 1 : 2, buttons = buttons };
+            var box = new SDL_MessageBoxData
+            {
+                window = SDL_GetKeyboardFocus(), title = titled, message = asked, numbuttons = no == null ? 1 : 2, buttons = buttons,
+            };
             int answer;
             return SDL_ShowMessageBox(&box, &answer) && answer == Yes;
         }

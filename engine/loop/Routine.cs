@@ -19,6 +19,9 @@ public sealed class Routine
     Routine(Component owner, IEnumerator<Wait> steps, bool isInSteps) =>
         (this.owner, this.steps, this.isInSteps) = (owner, steps, isInSteps);
 
+    /// Stands still before its next line.
+    public bool IsPaused { get; set; }
+
     /// Ran to its end, failed or was stopped.
     public bool IsDone { get; private set; }
 
@@ -94,7 +97,7 @@ public sealed class Routine
         for (int i = 0; i < count; i++)
         {
             var routine = running[i];
-            if (!routine.IsDone) routine.Continue(moment);
+            if (!routine.IsDone && !routine.IsPaused) routine.Continue(moment);
             ended |= routine.IsDone;
         }
         if (ended) running.RemoveAll(static routine => routine.IsDone);

@@ -69,11 +69,11 @@ public static partial class AnalyticsHelper
 
     public static bool LogAccountDeleteSucceed() => LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "success", "", "", "");
 
-    /// Long reasons go in parts.
+    /// Long reasons go in parts; three are enough.
     public static bool LogAccountDeleteFailed(string reason)
     {
-        string[] none = ["", "", ""];
-        return LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, ["fail", .. SplitStrByPartLen(reason, ReasonPartLength).Concat(none).Take(none.Length)]);
+        string[] parts = [.. SplitStrByPartLen(reason, ReasonPartLength), "", ""];
+        return LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "fail", parts[0], parts[1], parts[2]);
     }
 
     /// For services that cut long texts. The last part is shorter than the others, and may be empty.

@@ -35,7 +35,8 @@ public static partial class AnalyticsHelper
         LogEvent(eventName, mask, ReadOnlyDictionary<string, object?>.Empty, values);
 
     /// With parameters that have names, and others that have none. False where the event may not be sent, or names something twice.
-    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> named, params ReadOnlySpan<object?> values)
+    public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> named,
+        params ReadOnlySpan<object?> values)
     {
         if (!Platform.IsReportAllowed) return false;
         var parameters = new Dictionary<string, object>();

@@ -4,7 +4,8 @@ namespace Zephra;
 static class MachineCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",
-        ("Record the pool", Pool.Instance.ApplyRecordMode), ("Record it in short", RecordInShort), ("Write the record", WriteRecord), ("See new pictures", SeeNewPictures),
+        ("Record the pool", Pool.Instance.ApplyRecordMode), ("Record it in short", RecordInShort), ("Write the record", WriteRecord),
+        ("See new pictures", SeeNewPictures),
         ("Vibrate", Vibrate), ("Ask outside of the window", Ask));
 
     static void RecordInShort()
@@ -33,7 +34,7 @@ static class MachineCheats
     }
 
     static void Ask() =>
-        Tell(NativeInterface.SystemAlert("Zephra", "Does the desktop show this?", "Yes", "No") ? "The answer was yes." : "The answer was no, or there was none.");
+        Tell(NativeInterface.SystemAlert("Zephra", "Does the desktop show this?", "Yes", "No") ? "The answer was yes." : "There was no yes.");
 
     static void Tell(string outcome)
     {

@@ -38,10 +38,12 @@ public sealed class UpdateTests : TestServices
         List<int?> heard = [];
         void Hear(VersionSuggestion? suggested) => heard.Add(suggested?.updatePriority);
         StoreUpdateChecker.AddCallback(Hear);
+        var isNeeded = StoreUpdateChecker.IsNeedUpdateAsync(5);
         Publish(3, Page);
         StoreUpdateChecker.OnCheckCompleted -= Hear;
         StoreUpdateChecker.AddCallback(Hear);
         Assert.Equal([3, 3], heard);
+        Assert.True(Stage.Until(isNeeded));
         Assert.Equal((true, false), (StoreUpdateChecker.IsNeedUpdateOnce(), StoreUpdateChecker.IsNeedUpdateOnce()));
     }
 

@@ -30,7 +30,8 @@ public static class ActionEventManager
             SetActionEvent(count);
             SetActionEvent(YoungEvent(count));
         }
-        SetActionEvent(new("AEO_SKAN", [.. Enumerable.Range(1, PlayTime.HighestStep)]) { ReportsChanges = false, Type = ActionEventType.INST });
+        int[] steps = [.. Enumerable.Range(1, PlayTime.HighestStep)];
+        SetActionEvent(new("AEO_SKAN", steps) { ReportsChanges = false, Type = ActionEventType.INST });
     }
 
     /// Reported once, where an installation that is still young gets to the count's first mark.

@@ -19,7 +19,11 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
     {
         var value = UserProperties.ToDictionary(property => property.Key, property => (object)property.Value);
         foreach (var (key, own) in parameters) value[key] = Convert.ToString(own, CultureInfo.InvariantCulture)!;
-        return new { appsflyer_id = Profile.VID, eventName, eventTime = ServerTimeManager.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture), eventValue = value };
+        return new
+        {
+            appsflyer_id = Profile.VID, app_id = PlatformContext.ConfigurationTable.AppId, eventName, eventValue = value,
+            eventTime = ServerTimeManager.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),
+        };
     }
 
     /// With every start, once the player has given his answers.

@@ -12,16 +12,22 @@ public static class AppsFlyerAdRevenue
     }
 
     /// Some networks only say what they think: that counts up to the makers' cap. The map says more of the advertisement.
-    public static async Task Report(AdType type, float revenue, string precision, string currency, string network, IReadOnlyDictionary<string, object?> map)
+    public static async Task Report(AdType type, float revenue, string precision, string currency, string network,
+        IReadOnlyDictionary<string, object?> map)
     {
         if (precision == "PublisherProvided" && await GetECPMCap(type) is { } cap) revenue = Math.Min(revenue, (float)(cap / 1000));
         AnalyticsHelper.LogEvent("ad_revenue", ANALYTICS_TYPE.APPSFLYER, new Dictionary<string, object?>(map)
         {
-            ["monetization_network"] = network, ["event_revenue"] = revenue.ToString(CultureInfo.InvariantCulture), ["event_revenue_currency"] = currency,
+            ["monetization_network"] = network,
+            ["event_revenue"] = revenue.ToString(CultureInfo.InvariantCulture),
+            ["event_revenue_currency"] = currency,
         });
     }
 
     /// Null where there's none.
-    static async Task<double?> GetECPMCap(AdType type) => (await Server.Ask(new AskECPMCap(PlatformContext.ConfigurationTable.storeType.Label,
-        $"{type}".ToLowerInvariant(), NativeInterface.GetCurrentLocaleID().ToLowerInvariant()))).Value;
+    static async Task<double?> GetECPMCap(AdType type)
+    {
+        string store = PlatformContext.ConfigurationTable.storeType.Label, country = NativeInterface.GetCurrentLocaleID();
+        return (await Server.Ask(new AskECPMCap(store, $"{type}".ToLowerInvariant(), country.ToLowerInvariant()))).Value;
+    }
 }

@@ -18,7 +18,10 @@ public sealed class ClearInfoLogger
     {
         SendSavedLog();
         CoffreyStage.Session = $"{Guid.NewGuid()}";
-        info = new() { previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems], startMissions = missions };
+        info = new()
+        {
+            previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems], startMissions = missions,
+        };
     }
 
     /// For what only some levels have.

@@ -7,7 +7,7 @@ namespace Zephra;
 public static class Configuration
 {
     static readonly ConcurrentDictionary<string, JToken> values =
-        new(JObject.Parse(Resources.Text("qarthmodule.configuration.json") ?? "{}").Properties().ToDictionary(static pair => pair.Name, static pair => pair.Value));
+        new(Json.Compact.Read<Dictionary<string, JToken>>(Resources.Text("qarthmodule.configuration.json") ?? "{}")!);
 
     /// Where the key is missing, the first default that somebody names counts for all. It's the answer, too, where the key holds something else.
     public static T Get<T>(string key, T defaultValue) where T : notnull

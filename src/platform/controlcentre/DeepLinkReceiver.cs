@@ -11,7 +11,8 @@ public static class DeepLinkReceiver
     /// Tells the host and what it's given; a name given several times has all its values. False where another link or none was followed.
     public static bool CallIfActivated(Action<string, IReadOnlyDictionary<string, string>> onDeepLink)
     {
-        if (!App.Link.StartsWith(CurrentAppUrl, StringComparison.OrdinalIgnoreCase) || !Uri.TryCreate(App.Link, UriKind.Absolute, out var link)) return false;
+        bool isOwn = App.Link.StartsWith(CurrentAppUrl, StringComparison.OrdinalIgnoreCase);
+        if (!isOwn || !Uri.TryCreate(App.Link, UriKind.Absolute, out var link)) return false;
         Debugger.Verbose($"DeepLinkReceiver.OnDeepLinkActivated passed {link}");
         var query = HttpUtility.ParseQueryString(link.Query);
         onDeepLink(link.Host, query.AllKeys.OfType<string>().ToDictionary(static key => key, key => query[key] ?? ""));

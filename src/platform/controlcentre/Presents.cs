@@ -64,8 +64,8 @@ public static class Presents
         if (Wallet.Owns("allballskin")) Root.Data.starQuest.UnlockAll();
     }
 
-    /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level; the
-    /// one after the last belongs to whoever has cleared them all.
+    /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level;
+    /// the one after the last belongs to whoever has cleared them all.
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
         foreach (var level in Root.Data.pack.levelRecords.Where(level => level.record.isClear))

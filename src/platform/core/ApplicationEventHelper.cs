@@ -17,6 +17,7 @@ public static class ApplicationEventHelper
 
     static void Tell(Action<IApplicationEventListener> call)
     {
-        foreach (var listener in listeners.OrderBy(static listener => listener.callbackOrder).ToArray()) Guard.Try(() => call(listener), $"{listener}");
+        foreach (var listener in listeners.OrderBy(static listener => listener.callbackOrder).ToArray())
+            Guard.Try(() => call(listener), $"{listener}");
     }
 }

@@ -6,7 +6,8 @@ public static class NativeInterface
     /// The country, such as "DE"; the language in small letters where no country is set.
     public static string GetCurrentLocaleID() => App.Locale.Split('-', '_')[^1];
 
-    /// For when the game's own popups can't be shown. Everything stands still until the player answers; without a second button he can only agree.
+    /// For when the game's own popups can't be shown. Everything stands still until the player answers; without a second button he can only
+    /// agree.
     public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null)
     {
         Platform.SetRecoverPoint("alert");

@@ -64,7 +64,8 @@ public static class PlatformContext
     }
 
     /// Everywhere but in the United States days come before months.
-    static DateTimeFormatInfo CountrysForm => new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
+    static DateTimeFormatInfo CountrysForm =>
+        new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 
     /// Nothing where it makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
     static DateTime Load(string key)

@@ -22,7 +22,8 @@ public static partial class Profile
     public static string UUID => Once("UUID", () => $"{Guid.NewGuid()}_GUID");
 
     /// The same for those outside. Desktops have no id for advertisers, so it's made from the installation's.
-    public static string VID => field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once("DeviceUniqueId", () => UUID))));
+    public static string VID =>
+        field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once("DeviceUniqueId", static () => UUID))));
 
     /// What a school names the player by; empty for all others.
     public static string EduUserCode

@@ -30,9 +30,15 @@ public static class Alarm
     /// In the place of one with the same key. What has passed already isn't reminded of.
     public static void Register(string key, string title, string message, DateTime time)
     {
-        entrys.RemoveAll(entry => entry.key == key);
-        if (time > Clock.Now) entrys.Add(new(key, title, message, time));
+        Unregister(key);
+        if (time <= Clock.Now) return;
+        entrys.Add(new(key, title, message, time));
         Save();
+    }
+
+    public static void Unregister(string key)
+    {
+        if (entrys.RemoveAll(entry => entry.key == key) > 0) Save();
     }
 
     public static void AllUnregister()

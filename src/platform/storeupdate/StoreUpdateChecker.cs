@@ -95,6 +95,13 @@ public static class StoreUpdateChecker
 
     public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null && !isDisabled.Value;
 
+    /// The same, once it's known: so many seconds are waited for that.
+    public static async Task<bool> IsNeedUpdateAsync(double timeOutSeconds)
+    {
+        await After.Until(static () => !IsProgressing).InTime(timeOutSeconds);
+        return IsNeedUpdate();
+    }
+
     /// For whoever then tells the player: in this run nobody else does.
     public static bool IsNeedUpdateOnce()
     {

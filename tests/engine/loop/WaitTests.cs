@@ -84,6 +84,24 @@ public class WaitTests
     }
 
     [Fact]
+    public void ARoutineCanBeHeldUp()
+    {
+        int turns = 0;
+        IEnumerator<Wait> Steps()
+        {
+            for (;; turns++) yield return Wait.Frame;
+        }
+        var routine = NewThing().Run(Steps());
+        Frames(2);
+        routine.IsPaused = true;
+        Frames(5);
+        Assert.Equal(2, turns);
+        routine.IsPaused = false;
+        Frames(1);
+        Assert.Equal(3, turns);
+    }
+
+    [Fact]
     public void AHurryLastsOnlyAMoment()
     {
         Clock.Hurry();
