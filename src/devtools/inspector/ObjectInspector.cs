@@ -27,22 +27,23 @@ public static class ObjectInspector
         foreach (var member in MembersOf(target.GetType())) Draw(layout, target, member);
     }
 
-    /// What every component has is left out.
     static Member[] MembersOf(Type type)
     {
         if (known.TryGetValue(type, out var members)) return members;
-        return known[type] =
-        [
-            .. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
-                .Where(static field => !field.FieldType.IsAssignableTo(typeof(Delegate)))
-                .Select(static field => new Member(field.Name, field.GetValue, field.IsInitOnly ? null : field.SetValue)),
-            .. type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
-                .Where(static property => property.CanRead && property.GetIndexParameters().Length == 0
-                    && property.DeclaringType != typeof(Component) && !property.PropertyType.IsAssignableTo(typeof(Delegate)))
-                .Select(static property => new Member(property.Name, property.GetValue,
-                    property.SetMethod?.IsPublic == true ? property.SetValue : null)),
-        ];
+        return known[type] = [.. type.GetMembers(BindingFlags.Public | BindingFlags.Instance)
+            .Where(AttributeChecker.IsSatisfied).Select(Read).OfType<Member>()];
     }
+
+    /// Null where it holds no value. What every component has is left out.
+    static Member? Read(MemberInfo info) => info switch
+    {
+        FieldInfo field when !field.FieldType.IsAssignableTo(typeof(Delegate)) =>
+            new(field.Name, field.GetValue, field.IsInitOnly ? null : field.SetValue),
+        PropertyInfo { CanRead: true } property when property.GetIndexParameters().Length == 0
+            && property.DeclaringType != typeof(Component) && !property.PropertyType.IsAssignableTo(typeof(Delegate)) =>
+            new(property.Name, property.GetValue, property.SetMethod?.IsPublic == true ? property.SetValue : null),
+        _ => null,
+    };
 
     /// Other kinds than these are shown as they describe themselves.
     static void Draw(InspectorLayout layout, object target, Member member)
