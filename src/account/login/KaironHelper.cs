@@ -122,11 +122,12 @@ public static partial class KaironHelper
         return IsReady;
     }
 
-    /// True as soon as the player is logged in, false when that has failed.
+    /// True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.
     public static async Task<bool> WaitReady()
     {
+        int player = PlayerState.Version;
         await After.Until(static () => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
-        return IsReady;
+        return IsReady && player == PlayerState.Version;
     }
 
     /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or to

@@ -87,7 +87,11 @@ public static class UserNickNameManager
 
     static async Task TellOthers(string name)
     {
+        int player = PlayerState.Version;
         foreach (var (who, keeper) in keepers)
+        {
+            if (player != PlayerState.Version) return; // it isn't his name
             if (keeper.Get() != name && !await keeper.Set(name)) Debugger.Info($"{who} hasn't got the player's name");
+        }
     }
 }

@@ -116,6 +116,7 @@ public static partial class MirraneHelper
     /// The server's game takes the place of this one. The preferences keep all of it or nothing.
     static void Adopt(Loaded server)
     {
+        MainPage.gameMode = GAME_MODE.NORMAL; // the page in view may have no place in this game
         string[] saved = Save(Deserialize(server.serverData));
         Remember(server.lastUpdatedAt, Serialize(saved));
     }

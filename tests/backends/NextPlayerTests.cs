@@ -1,0 +1,85 @@
+using System.Text.RegularExpressions;
+using QarthModule.ChampionsLeague;
+using QarthModule.TeamRef;
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+/// Somebody signs in while the services still answer the player before him.
+public sealed partial class NextPlayerTests : TestServices
+{
+    /// Ids, times of day and the names of who has chosen none are others each time.
+    [GeneratedRegex(@"[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}")] private static partial Regex Passing { get; }
+
+    public override void Dispose()
+    {
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void However_slow_they_are_he_finds_nothing_of_the_other()
+    {
+        var expected = SignInAfterAnna(areServicesSlow: false);
+        ChangeServices();
+        Assert.Equal(expected, SignInAfterAnna(areServicesSlow: true));
+    }
+
+    /// All that is kept of him then, here and by the services.
+    string[] SignInAfterAnna(bool areServicesSlow)
+    {
+        BeginGame();
+        Backend.Clock.Set(Clock.UtcNow);
+        var stage = new GameFlow(cleared: Root.Data.pack.levelRecords.Count).Stage;
+        stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady && GoldenCupManager.GetSeasonNumber() >= 0);
+        stage.Until(UserNickNameManager.SetNameAsync("Anna"));
+        GoldenCupManager.LevelClear();
+        stage.Until(TolvarRaceHelper.JoinAsync());
+        stage.Until(FirebaseRanking.CheckRanking());
+        string anna = KaironHelper.UserId!;
+        Post("/gifts/send", new { userId = anna, type = "inventory", itemId = "hammer", itemCount = 3 });
+        Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(anna, "goldencup", [new("coin", 5000)])));
+
+        if (areServicesSlow)
+        {
+            // All but those that he signs in with: their answers come when he's there.
+            (Backend.Faults.SlowSeconds, Backend.Faults[""]) = (1, Fault.Slow);
+            foreach (string service in (string[])["signin", "login", "sync"]) Backend.Faults[service] = Fault.None;
+        }
+        var asked = AskAll();
+        if (!areServicesSlow) stage.Until(asked);
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.Choose = (_, _) =>
+        {
+            if (areServicesSlow) AskAll().Forget();
+            return Task.FromResult(ResolveDataConflictResult.SelectServer);
+        };
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE)));
+        stage.Seconds(5);
+        Backend.Faults.Mend();
+        stage.Until(() => !WebRequestHelper.IsBusy);
+        stage.Until(AskAll()); // what there is for him, too
+        stage.Seconds(5);
+        stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
+
+        string yui = KaironHelper.UserId!;
+        var atServices = Backend.InTurn(() => Backend.Store.Rows(
+            "SELECT kind || ' ' || key || ' ' || json FROM record WHERE kind NOT IN ('session', 'account')", static row => row.GetString(0)));
+        // What is won at a computer is counted whoever plays.
+        var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("AEO_") && kept.Value is not "").Select(static kept => $"{kept.Key} {kept.Value}");
+        return [.. here.Concat(atServices.Where(row => row.Contains(yui)))
+            .Select(static kept => Passing.Replace(kept, "")).Order()];
+    }
+
+    /// Whatever the game asks its services for.
+    static Task AskAll()
+    {
+        LeaderboardDataHelper.UploadPlayerData();
+        return Task.WhenAll(
+            YulfenHelper.Load(), ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static _ => Task.CompletedTask),
+            GoldenCupManager.Init(), GoldenCupManager.RefreshUsers(), ChampionsLeagueManager.RequestGetChampionsLeague(),
+            TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true), TolvarRaceHelper.SubmitAsync(), FirebaseRanking.CheckRanking(),
+            LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false), TeamDBController.Initialize(),
+            UserNickNameManager.SyncName(), ControlCenter.GetControlCenterInfo());
+    }
+}
