@@ -5,21 +5,25 @@ namespace Zephra.Desktop;
 
 /// The longest frame at each place of a session. It counts what the main thread works, not what it waits for, so that a busy machine
 /// changes little.
-sealed class FrameTimes(string place) : Component, IFrame
+sealed class FrameTimes
 {
     const int LinuxThread = 3, MacThread = 16;
 
-    readonly List<(string Place, double Worst)> places = [(place, 0)];
-    double last;
+    readonly List<(string Place, double Worst)> places = [];
+    double last = Now;
+
+    public FrameTimes(string place)
+    {
+        Place = place;
+        Window.FrameDone += Note;
+    }
 
     /// Where the player is from now on.
     public string Place { set => places.Add((value, 0)); }
 
     public IEnumerable<(string Place, double Worst)> Places => places;
 
-    protected override void OnEnabled() => last = Now;
-
-    public void OnFrame()
+    void Note()
     {
         double now = Now;
         places[^1] = (places[^1].Place, Math.Max(places[^1].Worst, now - last));

@@ -11,8 +11,6 @@ static class SessionTrial
 
     static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
-    static readonly FrameTimes frames = new("loading");
-
     public static async void Report()
     {
         using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, patience, Timeout.InfiniteTimeSpan);
@@ -20,8 +18,9 @@ static class SessionTrial
         {
             await Task.Run(static () => Root.Data);
             BePlayer();
-            World.Keep(new("frame times") { frames });
-            await Play();
+            await After.EndOfFrame();
+            var frames = new FrameTimes("loading");
+            await Play(frames);
             foreach (var (place, worst) in frames.Places) Console.WriteLine($"session-worst-frame-{place} {worst:0} ms");
         }
         catch (Exception e)
@@ -44,7 +43,7 @@ static class SessionTrial
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = TeamManager.HasShownTutorial = true;
     }
 
-    static async Task Play()
+    static async Task Play(FrameTimes frames)
     {
         await After.Until(static () => PageManager.CurrentPage is MainPage);
         frames.Place = "lobby";
@@ -52,13 +51,13 @@ static class SessionTrial
         await After.Seconds(2);
         frames.Place = "popup";
         await Quiet();
-        await Visit("ranking", "Rank");
-        await Visit("team", "Team");
-        await Visit("home", "Home");
+        await Visit(frames, "ranking", "Rank");
+        await Visit(frames, "team", "Team");
+        await Visit(frames, "home", "Home");
         frames.Place = "pass";
         PremiumPassManager.OpenPopup().Forget();
         await Quiet();
-        await Visit("card", "btnPlay");
+        await Visit(frames, "card", "btnPlay");
         frames.Place = "level";
         await Tap("btnPlay");
         await After.Until(static () => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
@@ -79,7 +78,7 @@ static class SessionTrial
         await Quiet();
     }
 
-    static async Task Visit(string place, string button)
+    static async Task Visit(FrameTimes frames, string place, string button)
     {
         frames.Place = place;
         await Tap(button);

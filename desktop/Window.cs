@@ -25,6 +25,9 @@ sealed unsafe class Window : IDisposable
     /// How the window fills the screen, if it does.
     const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
+    /// In seconds: half of a frame.
+    const double LongWork = 0.008;
+
     /// How often the game looks up while it's minimised.
     const int AwayMilliseconds = 1000;
 
@@ -61,6 +64,7 @@ sealed unsafe class Window : IDisposable
         window = surface.Window;
         surface.Fit();
         Sprites.Immediate = false;
+        Loop.LongWork = LongWork;
         Icon.Show(window);
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, 0);
@@ -114,6 +118,9 @@ sealed unsafe class Window : IDisposable
     static extern uint SDL_ShowNotification([MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint image, nint actions, int actionCount);
 
+    /// For who measures it.
+    public static event Action? FrameDone;
+
     /// The system ends the program. From any thread; also reaches a minimised window, which runs no frames.
     public static void Close()
     {
@@ -147,6 +154,7 @@ sealed unsafe class Window : IDisposable
             FollowFocus();
             double now = clock.Elapsed.TotalSeconds;
             Loop.Frame(now - last, surface.Draw);
+            FrameDone?.Invoke();
             last = now;
             // Where the driver doesn't wait for the screen, we do.
             double early = frameSeconds * 0.95 - (clock.Elapsed.TotalSeconds - now);

@@ -39,6 +39,9 @@ public static class After
     /// The next frame, never this one.
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 
+    /// Between the parts of long work: the next frame where this one has had enough, else at once.
+    public static Task Breath() => Loop.HasWorkedLong ? Frame() : Task.CompletedTask;
+
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
 
     public static Task Step(CancellationToken cancel = default) => Start(new(Wait.Moment.Step, null, 0, 0, cancel));

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Zephra.Engine;
 
@@ -25,10 +26,17 @@ public static class Loop
     static readonly Hooks<ILateFrame> lateFrames = new(static c => c.OnLateFrame());
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
     static double stepsDue;
+    static long workStart;
     static Thread thread = Thread.CurrentThread;
 
     /// After all hooks of a frame and before its layout: for what must not change while hooks run, such as pooled objects coming free.
     public static event Action? Settling;
+
+    /// In seconds. What awaited tasks have to do after so much work waits for the next frame, so that this one is shown in time. A stage has all
+    /// the time in the world.
+    public static double LongWork { get; set; } = double.PositiveInfinity;
+
+    internal static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;
 
     /// How far the time of drawing lies between the last physics step and the next, 0 to 1.
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
@@ -47,6 +55,7 @@ public static class Loop
 
     public static void Frame(double seconds, Action? draw = null)
     {
+        workStart = Stopwatch.GetTimestamp();
         seconds = Math.Min(seconds, LongestFrame);
         Clock.NextFrame(seconds);
         Keyboard.Dispatch();
@@ -83,7 +92,8 @@ public static class Loop
     /// Runs what awaited tasks and other threads have handed over, and what follows from it at once.
     static void Continue()
     {
-        for (int i = 0; i < MostContinuations && posted.TryDequeue(out var next); i++)
+        workStart = Stopwatch.GetTimestamp();
+        for (int i = 0; i < MostContinuations && (i == 0 || !HasWorkedLong) && posted.TryDequeue(out var next); i++)
         {
             try
             {

@@ -12,6 +12,7 @@ public static class AsyncUtility
         double since = Clock.SinceStart, total = 0;
         for (int i = 0; i < actions.Count; i++)
         {
+            await After.Breath();
             if (Clock.SinceStart - since > LongWork)
             {
                 Debugger.Verbose($"RunActions: {logName}: {i}: overtime: {TimeSince(since)}");

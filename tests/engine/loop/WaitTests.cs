@@ -214,6 +214,29 @@ public class WaitTests
     }
 
     [Fact]
+    public void LongWorkIsSpreadOverFrames()
+    {
+        async Task Work()
+        {
+            for (int part = 0; part < 3; part++, await After.Breath()) calls.Add("part");
+        }
+        Loop.LongWork = 0;
+        try
+        {
+            Work().Forget();
+            Loop.Post(() => calls.Add("other"));
+            Frames(1);
+            Assert.Equal(["part", "other"], calls);
+            Frames(2);
+            Assert.Equal(["part", "other", "part", "part"], calls);
+        }
+        finally
+        {
+            Loop.LongWork = double.PositiveInfinity;
+        }
+    }
+
+    [Fact]
     public void ACancelledWaitEndsAndWhatFollowsDoesNotRun()
     {
         using var cancel = new CancellationTokenSource();
