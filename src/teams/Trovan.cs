@@ -77,7 +77,7 @@ public class Trovan
     // ---- Texts ----
 
     public virtual Phrase GetTeamCreatePriceText() => "Create <sprite=0>50";
-    public virtual Phrase GetUnlockText() => new("Reach Level {0} to Unlock", 23);
+    public virtual Phrase GetUnlockText() => "Pass <color=yellow>Level 23</color> to unlock";
     public virtual string GetTeamBadgeSpriteKey(int badgeIndex) => $"img_teamBadge_{badgeIndex + 1:00}";
 
     // ---- What is said in the chat ----

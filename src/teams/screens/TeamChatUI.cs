@@ -47,6 +47,7 @@ sealed class TeamChatUI : Component
         Owner.Put(new("band") { new HeaderBand(isAlone: false) }, 0, FieldTop, Canvas.Width, 134).Scale = new(1, -1);
         chatInputField = Owner.Field("chatInputField", "Write to your team", 14, 924, 612, 68, 22);
         chatInputField.Limit = MaxChatTextLength;
+        chatInputField.Selected = static _ => KzSoundHelper.Play("trovan_button_click");
         chatInputField.Changed = OnWritten;
         chatInputField.Submitted = _ => OnChatFinished().Forget();
         btnSend = Owner.Button("btnSend", "", 548, 927, 74, 62, 22, Tone.Leaf, _ => OnChatFinished().Forget()).Owner;
