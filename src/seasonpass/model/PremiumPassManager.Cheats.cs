@@ -24,6 +24,7 @@ public static partial class PremiumPassManager
     {
         if (CurrentSeasonInfo is not { } season) return;
         season.Reset();
+        PiggyBankManager.RefreshMaxCoin();
         PremiumPassLogger.Reset(season);
         DidShowTutorial = DidShowStartPopup = false;
         Upload();

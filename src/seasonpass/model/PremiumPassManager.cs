@@ -92,8 +92,9 @@ public static partial class PremiumPassManager
         var mode = GameMode.Current;
         if (!mode.IsContentMode || !IsUnlocked || CurrentSeasonInfo is not { } season) return;
         Update();
+        int before = season.GetOpenSteps(SeasonCountType.CURRENT);
         season.Collect(mode.IsMain && playedLevelIndex < OpenLevel ? 0 : GetCountByLevel(level));
-        int before = season.GetOpenSteps(SeasonCountType.COLLECT), now = season.GetOpenSteps(SeasonCountType.CURRENT);
+        int now = season.GetOpenSteps(SeasonCountType.CURRENT);
         if (now > before)
         {
             PremiumPassLogger.UpdateLevelDataParamsWhenTierUnlock(season);

@@ -136,11 +136,13 @@ public sealed class PremiumPassTrack : Component, ITappable
 
     public void ExplainTier(SeasonStepInfo step)
     {
-        if (bubble != null) CloseBubble();
+        if (HasBubble) CloseBubble();
         else if (step.StepIndex >= openSteps) ShowBubble(step, null, "Collect more badges to unlock this stage!");
     }
 
     // ---- Bubbles: one at a time, for a while or until the player taps something ----
+
+    public bool HasBubble => bubble != null;
 
     public void OnTap(Touch touch) => CloseBubble();
 
