@@ -1,11 +1,12 @@
 namespace QarthModule.ChampionsLeague;
 
-/// A season of the league. Times are milliseconds since 1970; prizes stand in the order of the places.
-public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, ChampionsReward[] rewards)
+/// A season of the league. Times are milliseconds since 1970; prizes stand in the order of the places. The cup has levels of its own.
+public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, int enterableLevel, int lastLevel,
+    ChampionsLevel[] levels, ChampionsReward[] rewards, int[] difficultyDistribution)
 {
-    const string Current = "Curr_CL_SId_";
+    static string Current => $"Curr_CL_SId_{ChampionsLeagueManager.RootRefPath}";
 
-    static string KeyOf(string season) => $"CL_Info__{season}";
+    static string KeyOf(string season) => $"CL_Info_{ChampionsLeagueManager.RootRefPath}_{season}";
 
     /// Null where none is remembered, or what is can't be read.
     public static ChampionsLeagueInfo? Load() =>
@@ -21,5 +22,7 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
 
     public bool Contains(DateTime utcNow) => new DateTimeOffset(utcNow).ToUnixTimeMilliseconds() is var now && startTimestamp <= now && now <= endTimestamp;
 }
+
+public sealed record ChampionsLevel(int targetLevel, int modifiedMoveCount, int difficulty);
 
 public sealed record ChampionsReward(string itemId, int count);

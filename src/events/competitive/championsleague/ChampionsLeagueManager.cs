@@ -6,10 +6,8 @@ namespace QarthModule.ChampionsLeague;
 /// is kept and told later.
 public static class ChampionsLeagueManager
 {
-    const string OwnerKey = "CL_Owner";
-
-    /// Where the function keeps its data.
-    static string RootRefPath => LoadingHandler.TestDBName;
+    /// Where the function keeps its data. What is remembered of each place is kept apart.
+    internal static string RootRefPath => LoadingHandler.TestDBName;
 
     static readonly PerPlayer<ChampionsLeagueInfo?> league = new(ChampionsLeagueInfo.Load);
     static readonly PerPlayer<ChampionsLeagueTableInfo?> table = new(ChampionsLeagueTableInfo.Load);
@@ -30,10 +28,10 @@ public static class ChampionsLeagueManager
     /// What the league calls the player; null until he's logged in.
     public static string? MyId { get => myId.Value ??= KaironHelper.UserId; internal set => myId.Value = value; }
 
-    static string Owner => RootRefPath + MyId;
+    static string OwnerKey => $"CL_Owner{RootRefPath}";
 
     /// Another player's levels count for nobody else.
-    static bool IsMine => MyId != null && Preferences.GetText(OwnerKey) == Owner;
+    static bool IsMine => MyId != null && Preferences.GetText(OwnerKey) == MyId;
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
 
@@ -57,14 +55,16 @@ public static class ChampionsLeagueManager
         if (IsMine || MyId == null) return;
         Preferences.Delete(LevelKey);
         DropTable();
-        PrefsHelper.SetText(OwnerKey, Owner);
+        PrefsHelper.SetText(OwnerKey, MyId);
     }
 
     public static async Task RequestGetChampionsLeague()
     {
         if (await Server.Ask(new GetChampionsLeague(AppName, RootRefPath)) is not { IsGood: true, Value: { SeasonId: { } id } season }) return;
-        ChampionsLeagueInfo known = new(id, season.EventStartTime, season.EventEndTime,
-            [.. season.RewardList.Select(reward => new ChampionsReward(reward.ItemId ?? "", reward.Count))]);
+        ChampionsLeagueInfo known = new(id, season.EventStartTime, season.EventEndTime, season.EnterableLevel, season.LastLevel,
+            [.. season.LevelList.Select(level => new ChampionsLevel(level.TargetLevel, level.ModifiedMoveCount, level.Difficulty))],
+            [.. season.RewardList.Select(reward => new ChampionsReward(reward.ItemId ?? "", reward.Count))],
+            [.. season.LevelDifficultyDistribution]);
         known.Save();
         league.Value = known;
         AwaitEnd();
@@ -78,7 +78,7 @@ public static class ChampionsLeagueManager
     /// Levels that he has cleared in the season, here or on another device.
     public static int GetCurrentLevel() => IsMine ? Math.Max(Preferences.GetInt(LevelKey), MyInfo?.TrophyCount ?? 0) : 0;
 
-    static string LevelKey => $"clLevel__{SeasonId}";
+    static string LevelKey => $"clLevel_{RootRefPath}_{SeasonId}";
 
     public static Task<bool> LevelClear()
     {

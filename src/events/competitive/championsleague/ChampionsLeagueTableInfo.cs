@@ -4,7 +4,7 @@ namespace QarthModule.ChampionsLeague;
 public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, long startTimestamp, long endTimestamp,
     Dictionary<string, ChampionsLeagueTableInfo.LeagueUser> users)
 {
-    const string Key = "ChampionsLeagueTableData_";
+    static string Key => $"ChampionsLeagueTableData_{ChampionsLeagueManager.RootRefPath}";
 
     public sealed record LeagueUser(int JoinIndex, string UserId, int TrophyCount, long UpdateTime, bool IsRewarded);
 
