@@ -1,8 +1,12 @@
 namespace Zephra;
 
-/// The cup on its island, with the way to the next round. What belongs to the main levels stays in the lobby.
-public sealed class TabGoldenCupPageHome() : TabMainPageHome(LobbyIcons.All.Where(line => line.Priority > 0))
+/// The cup on its island, with the way to the next round. The way to the main levels stays in the lobby.
+public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
 {
+    /// The day's mission has no place of its own here.
+    static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(static line => line.Name != nameof(LevelPageButton))
+        .Select(static line => line with { Priority = Math.Max(1, line.Priority) });
+
     Timer timer = null!;
 
     public override Sky Sky => Sky.GoldenCup;
