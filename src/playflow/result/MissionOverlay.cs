@@ -47,12 +47,9 @@ public sealed class MissionOverlay : OverlayHandler
         rtransPivot.Offset = place + up;
     }
 
-    public override void OnDidEnter(object? param) => rtransPivot.OffsetTo(place, SlideSeconds).Then(SetButtonAni);
+    public override void OnDidEnter(object? param) => rtransPivot.OffsetTo(place, SlideSeconds).Then(() => MissionPopup.Beckon(button));
 
     public override void OnWillLeave() => StopButtonAni();
-
-    void SetButtonAni() => new Sequence()
-        .Wait(0.5f).Append(button.ScaleTo(1.1f, 0.5f)).Append(button.ScaleTo(1, 0.3f).Ease(Ease.InQuad)).On(button).Repeat();
 
     void StopButtonAni()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra;
 
 /// The day's mission, how far it is, and its rubies.
@@ -56,7 +58,17 @@ public sealed partial class MissionPopup : BasePopupHandler
         progress.Rate = (float)Count / Target;
         progress.Label.Text = $"{Math.Min(Count, Target)}/{Target}";
         Run(CountDown());
-        if (btnClaim.Owner.Active) _ = btnClaim.Owner.ScaleTo(1.05f, 0.5f).BackAndForth().Id(btnClaim);
+        if (btnClaim.Owner.Active) Beckon(btnClaim.Owner);
+    }
+
+    /// A button asks for a tap until its tweens are killed.
+    internal static void Beckon(SceneObject button) => new Sequence()
+        .Wait(0.5f).Append(button.ScaleTo(1.1f, 0.5f)).Append(button.ScaleTo(1, 0.3f).Ease(Ease.InQuad)).On(button).Repeat();
+
+    void StopBeckoning()
+    {
+        Tween.Kill(btnClaim.Owner);
+        btnClaim.Owner.Scale = Vector2.One;
     }
 
     IEnumerator<Wait> CountDown()
@@ -73,8 +85,14 @@ public sealed partial class MissionPopup : BasePopupHandler
     {
         if (!CanPress || !Claim()) return;
         KzSoundHelper.Play("btn");
-        Tween.Kill(btnClaim);
+        StopBeckoning();
         await coinBar.DrawCoinWithEffect(btnClaim.Owner.WorldCenter);
         if (CanPress) ClosePopup();
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        StopBeckoning();
     }
 }
