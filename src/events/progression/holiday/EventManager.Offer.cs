@@ -13,7 +13,7 @@ public static partial class EventManager
 
     static string OfferKey(string kind) => $"{GetEventKey(GetEventType())}_{kind}";
 
-    public static bool CanShowEventOffer() => Offered != null && !Preferences.Has(OfferKey("OFFER"));
+    public static bool CanShowEventOffer() => Running != null && !IsYearOver && !Preferences.Has(OfferKey("OFFER"));
 
     /// It's bought.
     public static void BuyEventOffer()
@@ -47,9 +47,10 @@ public static partial class EventManager
 
     // ---- The popup that comes by itself ----
 
+    /// Who can't play the event yet finds the offer himself.
     public static bool CanShowEventOfferPopup() =>
-        CanShowEventOffer() && (!Preferences.Has(OfferKey("OFFER_POPUP")) || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default).AddHours(
-            GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore));
+        Offered != null && CanShowEventOffer() && (!Preferences.Has(OfferKey("OFFER_POPUP"))
+            || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default).AddHours(GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore));
 
     public static void ShowEventOfferPopup() => CommonFunc.SetTime(OfferKey("OFFER_POPUP"), Now);
 }

@@ -15,7 +15,7 @@ public sealed class EventOfferPopup : OfferPopup
     {
         Hero.Picture(info.Picture("img_level"), 0, 58, 440, 206);
         Contents.Text("", 84, 606, 472, SentenceHeight, 22)
-            .Say(new("ONE TIME ONLY!\n<color=#{0:x6}>Available until {1}!</color>", info.FontColor, info.LastDay));
+            .Say(new("<color=#{0:x6}>ONE TIME ONLY!</color>\nAvailable until <color=#{0:x6}>{1}!</color>", info.FontColor, info.LastDay));
     }
 
     protected override bool IsDestroyAfterClose => true;
