@@ -14,6 +14,7 @@ public static class Startup
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
         CheatPadManager.Register();
+        InspectorGesture.Register();
         MachineCheats.Add();
         KzConsentHelper.AddCheats();
         EventManager.AddCheats();

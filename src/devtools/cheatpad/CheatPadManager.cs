@@ -7,6 +7,7 @@ public static class CheatPadManager
     static readonly PerWorld<List<CheatPadView>> allViews = new(static () => []);
     static readonly PerWorld<CheatPadInitializer> initializer = new(static () => CheatPadInitializer.Default);
     static readonly PerWorld<bool> isGestureOff = new();
+    static readonly PerWorld<Action<CheatPadObject>?> onCreateCheatPadObject = new();
     static CheatPadObject? pad;
 
     static List<CheatInfo> cheats => allCheats.Value;
@@ -42,8 +43,15 @@ public static class CheatPadManager
         AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open),
             ("Inspect the player's record", static () => ObjectInspector.Open(Root.Data.gameData.record)),
             ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open), ("Start anew", Travel.StartAnew));
-        pad.Owner.Add(new InspectorGesture());
         World.Keep(pad.Owner);
+        onCreateCheatPadObject.Value?.Invoke(pad);
+    }
+
+    /// Called with the pad: at once, or when there is one.
+    public static void RegisterOnCreateCheatPadObject(Action<CheatPadObject> afterCreateEvent)
+    {
+        if (pad is { IsDestroyed: false }) afterCreateEvent(pad);
+        else onCreateCheatPadObject.Value += afterCreateEvent;
     }
 
     /// On a tab of this title, or on the one that was open last.

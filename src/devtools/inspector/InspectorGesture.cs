@@ -7,6 +7,12 @@ public sealed class InspectorGesture : Component, IFrame
 
     int gestureCount;
 
+    /// Lives with the developers' pad.
+    public static void Register() => CheatPadManager.RegisterOnCreateCheatPadObject(static pad =>
+    {
+        if (pad.Get<InspectorGesture>() == null) pad.Owner.Add(new InspectorGesture());
+    });
+
     /// Whoever reads the log or looks at something else already isn't disturbed.
     public void OnFrame()
     {

@@ -13,4 +13,9 @@ public static class MobileInput
         button == MouseButtonIndex && Pointer.IsDown
         || button == PointerButton.Secondary && Pointer.IsSecondaryDown
         || button == PointerButton.Middle && Pointer.IsMiddleDown;
+
+    // ---- In this frame, by what a tap stands for ----
+
+    public static bool GetMouseButtonDown(PointerButton button) => button == MouseButtonIndex && Pointer.WasPressed;
+    public static bool GetMouseButtonUp(PointerButton button) => button == MouseButtonIndex && Pointer.WasReleased;
 }
