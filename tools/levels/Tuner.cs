@@ -6,8 +6,9 @@ static class Tuner
     /// From 1 to 50, each a twenty-fifth more than the one before.
     static readonly double[] Units = [.. Enumerable.Range(0, 101).Select(i => Math.Pow(1.04, i))];
 
-    /// So many volleys a beginner needs at most. Where walls hold the blocks he can neither win nor lose for long.
-    const double BeginnersPatience = 12;
+    /// A beginner may need so many times the volleys that a level should take, and in short levels so many. Where walls hold the blocks he
+    /// can neither win nor lose for long.
+    const double BeginnersShare = 1.25, BeginnersPatience = 12;
 
     public static void Tune(Sketch sketch)
     {
@@ -34,7 +35,7 @@ static class Tuner
         bool IsForBeginners()
         {
             var verdict = Verdict.Of(sketch.Level, 40, isBeginner: true);
-            return verdict.Clears >= sketch.BeginnersClears && verdict.Turns <= BeginnersPatience;
+            return verdict.Clears >= sketch.BeginnersClears && verdict.Turns <= Math.Max(BeginnersPatience, BeginnersShare * sketch.MostVolleys);
         }
     }
 
