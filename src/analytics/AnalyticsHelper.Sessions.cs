@@ -60,7 +60,7 @@ public static partial class AnalyticsHelper
 
     static void EndSession()
     {
-        Profile.CountSession();
+        Profile.EndSession();
         LogEvent("session", Profile.ElapseTime, Profile.DailySessionTime, Profile.UsedMemory, Profile.FPS, TargetFrameRate);
         ActionEventManager.SetValue("AEO_SESS", Profile.DailySessionCount);
     }

@@ -33,7 +33,7 @@ public static partial class Profile
     public static int AccumSessionCount => Preferences.GetInt("AccumSessionCount");
 
     /// The player leaves: this session is one more.
-    internal static void CountSession()
+    internal static void EndSession()
     {
         Preferences.SetFloat("DailySessionTime", DailySessionTime);
         Preferences.SetText("DailySessionDate", Today);

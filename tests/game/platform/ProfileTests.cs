@@ -64,7 +64,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(10, Profile.DailySessionTime, 0.01);
         stage.Seconds(5);
         Assert.Equal(15, Profile.DailySessionTime, 0.01);
-        Profile.CountSession();
+        Profile.EndSession();
         Profile.UpdateSessionStartTime();
         stage.Seconds(2);
         Assert.Equal((2, 17, 17), (Round(Profile.ElapseTime), Round(Profile.DailySessionTime), Round(Profile.AccumSessionTime)));
