@@ -23,8 +23,8 @@ sealed class Login : Service
         public SocialParam() : this("", "", "", null, "") { }
     }
 
-    /// Every computer that the account was given to has a password of its own. Here are their hashes, each followed by that of the computer,
-    /// if it has said who it is.
+    /// Every computer that the account was given to has a password of its own. Here are their hashes, each followed by that of the
+    /// computer's id, if it has told one.
     sealed record Account(List<string> Passwords, bool IsDeleted);
 
     sealed record Link(string UserId);
@@ -38,7 +38,8 @@ sealed class Login : Service
         On<object>("/CreateId", _ =>
         {
             string userId = Create();
-            return new { result = "success", reason = "", userId, password = NewPassword(userId, ""), session = Home.Sessions.Open(userId) };
+            string password = NewPassword(userId, "");
+            return new { result = "success", reason = "", userId, password, session = Home.Sessions.Open(userId) };
         });
         On<LoginParam>("/Login", login => accounts.Find(login.userId) switch
         {
@@ -59,7 +60,8 @@ sealed class Login : Service
             string account = Confirm(social), owner = OwnerOf(account) ?? throw new Refusal("nobody has linked it", "not found");
             if (user != null && user != owner) LeaveBoards(user);
             Home.Get<SocialNetwork>().PlayOn(account, owner);
-            return new { result = "success", reason = "", userId = owner, password = owner == user ? "" : NewPassword(owner, social.deviceId) };
+            string password = owner == user ? "" : NewPassword(owner, social.deviceId);
+            return new { result = "success", reason = "", userId = owner, password };
         });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
@@ -98,13 +100,15 @@ sealed class Login : Service
     }
 
     /// A social id is no secret: it counts only where its network confirms that the caller has signed in with it.
-    string Confirm(SocialParam social) => Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
+    string Confirm(SocialParam social) =>
+        Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed");
 
     /// Of a social account, to which some come with a game already.
     string? OwnerOf(string account)
     {
-        if (!links.TryFind(account, out var link) && Home.Get<SocialNetwork>().BeginGame(account) is { } userId) link = links.Put(account, new(userId));
+        if (!links.TryFind(account, out var link) && Home.Get<SocialNetwork>().BeginGame(account) is { } userId)
+            link = links.Put(account, new(userId));
         return link?.UserId;
     }
 

@@ -5,8 +5,8 @@ sealed class Sync : Service
 {
     /// A change of the records that its sender has seen at a certain stamp counts only while they still have it. The sender also says which
     /// stamp they get then: he knows them by it even if he never hears the answer.
-    sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string? serverUpdatedAt, Dictionary<string, string> clientData,
-        Dictionary<string, string> maps)
+    sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string? serverUpdatedAt,
+        Dictionary<string, string> clientData, Dictionary<string, string> maps)
     {
         public Request() : this("", "", "", null, [], []) { }
     }
@@ -28,7 +28,8 @@ sealed class Sync : Service
             if (!games.TryFind(user, out var game)) return new { result = "firstSync", reason = "" };
             bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
-            return new { result = "success", reason = "", isEqual, lastUpdatedAt = game.Stamp, lastPlayed = game.LastPlayed, serverData = isEqual ? null : game.Records };
+            var serverData = isEqual ? null : game.Records;
+            return new { result = "success", reason = "", isEqual, lastUpdatedAt = game.Stamp, lastPlayed = game.LastPlayed, serverData };
         });
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
         {
@@ -44,8 +45,8 @@ sealed class Sync : Service
         });
         OnUser<Request>("/UpdateData", (user, request) =>
         {
-            if (games.Find(user) is not { } game || game.Device != request.deviceId || !game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt))
-                throw new Refusal("Unauthorized device");
+            if (games.Find(user) is not { } game || game.Device != request.deviceId
+                || !game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt)) throw new Refusal("Unauthorized device");
             return Save(user, request, new(request.maps.Concat(game.Records).DistinctBy(record => record.Key)));
         });
     }

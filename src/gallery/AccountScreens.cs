@@ -19,7 +19,8 @@ static class AccountScreens
         GalleryScreen.Popup("sync-failed", () => DatasyncSignErrorPopup.Open(Network.FACEBOOK)),
         SignedIn("sync-signout", DatasyncSignOutPopup.Open),
         GalleryScreen.Popup("syncchoice", Choose),
-        GalleryScreen.Popup("syncchoice-alike", () => DatasyncSelectDataPopup.Open(Game(121, 357, 2485, Clock.UtcNow), Game(121, 357, 2485, Clock.UtcNow.AddDays(-1), thunders: 5))),
+        GalleryScreen.Popup("syncchoice-alike", () => DatasyncSelectDataPopup.Open(
+            Game(121, 357, 2485, Clock.UtcNow), Game(121, 357, 2485, Clock.UtcNow.AddDays(-1), thunders: 5))),
         new("syncchoice-sure", stage =>
         {
             Gallery.Popup(stage, Choose);

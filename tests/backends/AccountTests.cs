@@ -387,7 +387,8 @@ public class AccountTests : TestServices
         for (int start = 0; start < 2; start++)
         {
             Begin();
-            Assert.Equal((isSignedIn, !isSignedIn, isSignedIn), (KaironHelper.UserId == user, LostAccount.IsToTell, KaironHelper.IsSocialLoggedIn));
+            Assert.Equal((isSignedIn, !isSignedIn, isSignedIn),
+                (KaironHelper.UserId == user, LostAccount.IsToTell, KaironHelper.IsSocialLoggedIn));
             Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
         }
         if (!isSignedIn) Assert.Equal(LoginResult.Success, SignIn());
@@ -438,7 +439,8 @@ public class AccountTests : TestServices
         Server.HomeName = "friend";
         Begin();
         Play(12, First);
-        Assert.Equal((At(12, First), false, false), (OnServer(KaironHelper.UserId!), KaironHelper.UserId == user, KaironHelper.IsSocialLoggedIn));
+        Assert.Equal((At(12, First), false, false),
+            (OnServer(KaironHelper.UserId!), KaironHelper.UserId == user, KaironHelper.IsSocialLoggedIn));
         EndServices();
         (Backend, Server.HomeName) = (own, "");
         Begin();
@@ -554,7 +556,8 @@ public class AccountTests : TestServices
         Stage.Until(() => LoadingHandler.IsInitSyncComplete && !GlobalNetworkChecker.IsReachable);
         Play(11, First);
         Server.Home = alive;
-        Stage.Until(() => KaironHelper.IsReady && ServerTime.Instance.IsValidServerTime && YulfenHelper.Items.Length > 0 && GoldenCupManager.GetSeasonNumber() >= 0);
+        Stage.Until(() => KaironHelper.IsReady && ServerTime.Instance.IsValidServerTime
+            && YulfenHelper.Items.Length > 0 && GoldenCupManager.GetSeasonNumber() >= 0);
         Stage.Until(() => OnServer(KaironHelper.UserId!) == At(11, First));
     }
 
@@ -689,7 +692,8 @@ public class AccountTests : TestServices
         var notes = new Notes();
         MirraneHelper.AddDataConverter(notes);
         Play(11, First);
-        PlayElsewhere(20, more: [("notes@1", """{"text":"new"}"""), ("notes@2", """{"text":""}"""), ("notes@x", "{}"), ("notes@4", "damaged")]);
+        PlayElsewhere(20, more:
+            [("notes@1", """{"text":"new"}"""), ("notes@2", """{"text":""}"""), ("notes@x", "{}"), ("notes@4", "damaged")]);
         answer = Choice.SelectServer;
         Assert.Equal(SyncResult.Success, Stage.Until(MirraneHelper.Sync()));
         Assert.Equal((At(20, Second), (1, "new")), (Game, notes.Kept.Select(note => (note.Key, note.Value)).Single()));

@@ -64,9 +64,11 @@ public sealed partial class NextPlayerTests : TestServices
 
         string yui = KaironHelper.UserId!;
         var atServices = Backend.InTurn(() => Backend.Store.Rows(
-            "SELECT kind || ' ' || key || ' ' || json FROM record WHERE kind NOT IN ('session', 'account')", static row => row.GetString(0)));
+            "SELECT kind || ' ' || key || ' ' || json FROM record WHERE kind NOT IN ('session', 'account')",
+            static row => row.GetString(0)));
         // What is won at a computer is counted whoever plays.
-        var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("AEO_") && kept.Value is not "").Select(static kept => $"{kept.Key} {kept.Value}");
+        var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("AEO_") && kept.Value is not "")
+            .Select(static kept => $"{kept.Key} {kept.Value}");
         return [.. here.Concat(atServices.Where(row => row.Contains(yui)))
             .Select(static kept => Passing.Replace(kept, "")).Order()];
     }
@@ -76,7 +78,8 @@ public sealed partial class NextPlayerTests : TestServices
     {
         LeaderboardDataHelper.UploadPlayerData();
         return Task.WhenAll(
-            YulfenHelper.Load(), ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static _ => Task.CompletedTask),
+            YulfenHelper.Load(),
+            ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static _ => Task.CompletedTask),
             GoldenCupManager.Init(), GoldenCupManager.RefreshUsers(), ChampionsLeagueManager.RequestGetChampionsLeague(),
             TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true), TolvarRaceHelper.SubmitAsync(), FirebaseRanking.CheckRanking(),
             LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false), TeamDBController.Initialize(),

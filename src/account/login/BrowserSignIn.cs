@@ -16,15 +16,16 @@ sealed class BrowserSignIn : IDisposable
 
     /// What the browser shows when it's done.
     readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Text("signin/done.html")!
-        .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg")).Replace("{text}", $"{new Phrase("You can go back to the game now.")}"));
+        .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg"))
+        .Replace("{text}", $"{new Phrase("You can go back to the game now.")}"));
 
     public BrowserSignIn(string authorizeAt, string client, string scope)
     {
         door.Start();
         Back = $"http://127.0.0.1:{((IPEndPoint)door.LocalEndpoint).Port}/";
         string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
-        Page = $"{authorizeAt}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}&state={state}"
-            + $"&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}";
+        Page = $"{authorizeAt}?response_type=code&scope={Uri.EscapeDataString(scope)}&client_id={Uri.EscapeDataString(client)}"
+            + $"&state={state}&code_challenge={challenge}&code_challenge_method=S256&redirect_uri={Uri.EscapeDataString(Back)}";
         // The player may have minimised the game, which then has no frames.
         Task.Run(Listen).Forget();
     }
@@ -60,12 +61,14 @@ sealed class BrowserSignIn : IDisposable
         {
             using var _ = caller;
             string line = await new StreamReader(caller.GetStream()).ReadLineAsync(end.Token) ?? "";
-            var values = (line.Split(' ') is [_, var address, ..] ? address : "").TrimStart('/', '?').Split('&').Select(part => part.Split('=', 2))
+            var values = (line.Split(' ') is [_, var address, ..] ? address : "").TrimStart('/', '?').Split('&')
+                .Select(part => part.Split('=', 2))
                 .Where(part => part.Length == 2).ToLookup(part => part[0], part => Uri.UnescapeDataString(part[1]));
             bool isOurs = values["state"].FirstOrDefault() == state;
             byte[] page = isOurs ? goodbye : [];
             await caller.GetStream().WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(
-                $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n"),
+                $"HTTP/1.1 {(isOurs ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\n"
+                + "Connection: close\r\n\r\n"),
                 .. page]);
             if (isOurs) answer.TrySetResult(values["code"].FirstOrDefault());
         }

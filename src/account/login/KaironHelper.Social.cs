@@ -10,7 +10,8 @@ public static partial class KaironHelper
     sealed record LinkSocialId(string socialType, string socialId, string previousId, string token)
         : JsonCall<Linked>("kairon", "/LinkSocialId", "socialUrl");
 
-    sealed record UnlinkSocialId(string socialType, string socialId, string token) : JsonCall<Linked>("kairon", "/UnlinkSocialId", "socialUrl");
+    sealed record UnlinkSocialId(string socialType, string socialId, string token)
+        : JsonCall<Linked>("kairon", "/UnlinkSocialId", "socialUrl");
 
     sealed record Linked(string? result, string? userId, string? password);
 
@@ -62,16 +63,19 @@ public static partial class KaironHelper
             return await Link(bridge, previousId: "") ? LoginResult.Success : LoginResult.QarthLoginFail;
         if (!linked.IsGood) return LoginResult.QarthLoginFail;
         if (linked.Value.userId != UserId)
-            return await ResolveDuplicateLogin(bridge, linked.Value) ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QarthLoginFail;
+            return await ResolveDuplicateLogin(bridge, linked.Value)
+                ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QarthLoginFail;
         LoggedInType = bridge.Type;
         return LoginResult.Success;
     }
 
-    static Task<Answer<Linked>> Find(LoginBridge bridge) => Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, MirraneHelper.DeviceId));
+    static Task<Answer<Linked>> Find(LoginBridge bridge) =>
+        Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, MirraneHelper.DeviceId));
 
     /// The account that belongs to the player's sign-in; refused where he has none.
     static Task<Answer<Linked>> FindLinked() =>
-        GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge ? Find(bridge) : Task.FromResult(new Answer<Linked>(null, Trouble.Refused));
+        GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
+            ? Find(bridge) : Task.FromResult(new Answer<Linked>(null, Trouble.Refused));
 
     static async Task<bool> Link(LoginBridge bridge, string previousId)
     {
@@ -86,7 +90,8 @@ public static partial class KaironHelper
         if (!IsSocialLoggedIn) return LoginResult.Success;
         var linked = await FindLinked();
         if (linked.IsGood ? linked.Value.userId == UserId : linked.Trouble != Trouble.Refused) return LoginResult.Success;
-        if (linked.IsGood && await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value)) return LoginResult.SuccessWithResolveDuplicateLogin;
+        if (linked.IsGood && await ResolveDuplicateLogin(GetLoginBridge(LoggedInType)!, linked.Value))
+            return LoginResult.SuccessWithResolveDuplicateLogin;
         LeaveSocialAccount();
         return LoginResult.Success;
     }

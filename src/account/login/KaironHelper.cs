@@ -58,7 +58,7 @@ public static partial class KaironHelper
     public static int RetryInitCount { get => retries.Value; private set => retries.Value = value; }
 
     /// Goes with every request that is about the player.
-    public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value; }
+    public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value != "" ? value : null; }
 
     public static string? UserId => Info?.userId;
 
@@ -169,8 +169,8 @@ public static partial class KaironHelper
         else if (answer.Trouble == Trouble.Refused) await Regain(known);
     }
 
-    /// The services have forgotten the account or its password. Who is signed in with its social account gets another password; otherwise the
-    /// game goes on with a new account, and brings everything along.
+    /// The services have forgotten the account or its password. Who is signed in with its social account gets another password; otherwise
+    /// the game goes on with a new account, and brings everything along.
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked();
@@ -191,8 +191,8 @@ public static partial class KaironHelper
     }
 
     static async Task<(LoginInfo Info, string Key)?> Create() =>
-        await Server.Ask(new CreateId()) is { IsGood: true, Value: { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key } }
-            ? (new(id, password), key) : null;
+        await Server.Ask(new CreateId()) is { IsGood: true, Value: var made }
+            && made is { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key } ? (new(id, password), key) : null;
 
     /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
     /// whenever the program ends.
@@ -215,7 +215,7 @@ public static partial class KaironHelper
     {
         if (UserId is not { } user) return;
         TellAnalysts();
-        Help.SetCustomMetaData(string.IsNullOrEmpty(SessionKey) ? "kairon_fail_user_id" : "kairon_user_id", user);
+        Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
     /// They hear nothing before the player has agreed to that.
@@ -223,7 +223,7 @@ public static partial class KaironHelper
     {
         if (UserId is not { } user) return;
         AnalyticsHelper.SetUserProperty("KaironId", user);
-        if (!string.IsNullOrEmpty(SessionKey)) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
+        if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
     /// The account and all that the services keep of the player. Who has linked it signs in once more before.
@@ -252,7 +252,8 @@ public static partial class KaironHelper
     }
 
     /// For tests and the gallery, where somebody else answers for the services: the player is logged in.
-    internal static void Pretend(string userId) => (info.Value, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
+    internal static void Pretend(string userId) =>
+        (info.Value, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
 
     /// The installation has no account any more, with whatever services.
     internal static void Forget()

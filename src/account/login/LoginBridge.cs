@@ -49,7 +49,8 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
             var code = signIn.Code(end.Token);
             if (!await code.InTime(LongestSignIn, end.Token)) return false;
             if (await code is not { } given || await Exchange(tokens, signIn, given) is not { } token) return false;
-            if (await Ask(Setting("userUrl"), token) is not { } user || (string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
+            if (await Ask(Setting("userUrl"), token) is not { } user) return false;
+            if ((string?)(user["id"] ?? user["sub"]) is not { Length: > 0 } id) return false;
             Credentials.Write(infoKey, new LoginInfo(token, id, (string?)user["name"], (string?)user["email"], PictureOf(user)));
             return true;
         }
@@ -65,7 +66,8 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
     }
 
     /// Facebook's answer has it further down.
-    static string? PictureOf(JObject user) => (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
+    static string? PictureOf(JObject user) =>
+        (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
 
     /// Shows the page, or shows it again to a player who has lost it.
     public void Browse()
@@ -95,6 +97,6 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
 
     public void Logout() => Credentials.Write(infoKey, null);
 
-    public async Task<string[]> GetFriends() => Info is { } info && (await Ask(Setting("friendsUrl"), info.token))?["data"] is JArray friends
-        ? [.. friends.Select(friend => (string?)friend["id"] ?? "")] : [];
+    public async Task<string[]> GetFriends() =>
+        Info is { } info && (await Ask(Setting("friendsUrl"), info.token))?["data"] is JArray friends ? [.. friends.Select(friend => (string?)friend["id"] ?? "")] : [];
 }

@@ -20,7 +20,8 @@ static class LostAccount
 
     public static async Task Tell()
     {
-        await LastWordPopup.Open("SORRY!", "img_error_session", "We can’t open your old account any more.\nYour levels and rubies are safe!", "OK");
+        await LastWordPopup.Open("SORRY!", "img_error_session",
+            "We can’t open your old account any more.\nYour levels and rubies are safe!", "OK");
         PrefsHelper.SetDone(Key, false);
         if (KaironHelper.IsReadyToSocialLogin) await DatasyncPopup.Open();
     }

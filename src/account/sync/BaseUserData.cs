@@ -12,14 +12,16 @@ public abstract class BaseUserData
 
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
-    /// By what is marked as Compared, this one being the device's. The first that differs is told to those who wonder why players are asked.
+    /// By what is marked as Compared, this one being the device's. The first that differs is told to those who wonder why players are
+    /// asked.
     public virtual bool Equals(BaseUserData server) => Array.TrueForAll(GetType().GetFields(),
         field => !field.IsDefined(typeof(ComparedAttribute)) || Equals(field.GetValue(this), field.GetValue(server), field.Name));
 
     protected bool Equals(object? device, object? server, string nameOfMember)
     {
-        if (device is ICollection ours && server is ICollection theirs ? ours.Cast<object>().SequenceEqual(theirs.Cast<object>()) : Equals(device, server))
-            return true;
+        bool isSame = device is ICollection ours && server is ICollection theirs
+            ? ours.Cast<object>().SequenceEqual(theirs.Cast<object>()) : Equals(device, server);
+        if (isSame) return true;
         object?[] values = (device ?? server) is ICollection ? [] : [device, server];
         ColoredDebug.Log($"Mirrane Custom Data {GetType().Name} Compare :: not equal {nameOfMember} => {string.Join(", ", values)}");
         AnalyticsHelper.LogEvent("DataSyncConflict", [GetType().Name, nameOfMember, .. values]);

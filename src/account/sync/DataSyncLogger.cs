@@ -17,8 +17,9 @@ static class DataSyncLogger
     public static void SendLog(SyncResult result)
     {
         var now = DataSyncLogData.Now;
-        AnalyticsHelper.LogEvent("DataSync", KaironHelper.UserId, KaironHelper.LoggedInType, $"{before.Level}/{now.Level}", $"{before.Coins}/{now.Coins}",
-            $"{before.Items}/{now.Items}", $"{before.PiggyCoins}/{now.PiggyCoins}", KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId,
+        AnalyticsHelper.LogEvent("DataSync", KaironHelper.UserId, KaironHelper.LoggedInType, $"{before.Level}/{now.Level}",
+            $"{before.Coins}/{now.Coins}", $"{before.Items}/{now.Items}", $"{before.PiggyCoins}/{now.PiggyCoins}",
+            KaironHelper.GetLoginBridge(KaironHelper.LoggedInType)?.UniqueId,
             DataConflictResolver.DataConflictResult, result);
     }
 }

@@ -8,7 +8,8 @@ static class DeviceSettings
         "DeviceUniqueId", "VRX_DEVICE_ID", "InstallVersion", "InstallPrefix", "CurrentVersion", "installed", "lastPlayed",
         "publishertransfer_before_publisher_key", "DataSet_ManualSet", "Profile.userLv", "TOS_Agreed", "Targeting_Ads_Agreed",
         "targeting_ads_agreed_time", "QARTHMODULE_LOCALIZATION_LANGUAGE", "LOCAL_PUSH_STATE", "UPDATE_NUMBER", "storeupdate_lastversion",
-        "vondo_first_user", "levelmigration", "USE_TEST_DB", "ltv", "ActionEventConfigDataSet", "DID_SEND_TOS_AGREE", "ConnectionStepFirstInterstitial",
+        "vondo_first_user", "levelmigration", "USE_TEST_DB", "ltv", "ActionEventConfigDataSet", "DID_SEND_TOS_AGREE",
+        "ConnectionStepFirstInterstitial",
         "GDPR_Agreed", "Kz_TermsAgree",
     ];
 

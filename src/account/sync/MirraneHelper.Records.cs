@@ -14,13 +14,15 @@ public static partial class MirraneHelper
     {
         string[] parts = name.Split('@');
         int index = DataConverterBase.NoIndex;
-        return dataConverters.TryGetValue(parts[0], out var converter)
-            && (parts.Length == 1 || int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out index)) ? (converter, index) : null;
+        bool isNumbered = parts.Length > 1 && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out index);
+        return dataConverters.TryGetValue(parts[0], out var converter) && (parts.Length == 1 || isNumbered) ? (converter, index) : null;
     }
 
     /// All that this computer has.
     static IEnumerable<string> Names =>
-        dataConverters.Values.SelectMany(static converter => converter.GetAllClientDataIndices().Select(index => NameOf(converter.Key, index)));
+        from converter in dataConverters.Values
+        from index in converter.GetAllClientDataIndices()
+        select NameOf(converter.Key, index);
 
     static BaseUserData Load(string name)
     {
@@ -34,7 +36,8 @@ public static partial class MirraneHelper
         return record;
     }
 
-    static Dictionary<string, string> Serialize(IEnumerable<string> names) => names.ToDictionary(static name => name, static name => Load(name).ToJsonStr());
+    static Dictionary<string, string> Serialize(IEnumerable<string> names) =>
+        names.ToDictionary(static name => name, static name => Load(name).ToJsonStr());
 
     /// What can't be read, or isn't known here, stays away.
     static Dictionary<string, BaseUserData> Deserialize(IReadOnlyDictionary<string, string>? records)
@@ -52,7 +55,9 @@ public static partial class MirraneHelper
     /// One that can't be saved leaves the others alone. The answer names those that are here now.
     static string[] Save(Dictionary<string, BaseUserData> records)
     {
-        foreach (var converter in dataConverters.Values) Guard.Try(() => converter.ClearDataBeforeSaveToClient(records), $"clearing {converter.Key}");
-        return [.. records.Keys.Where(name => Guard.Try(() => Find(name)!.Value.Converter.SaveToClient(records[name]), $"saving the server's {name}"))];
+        foreach (var converter in dataConverters.Values)
+            Guard.Try(() => converter.ClearDataBeforeSaveToClient(records), $"clearing {converter.Key}");
+        return [.. records.Keys.Where(name =>
+            Guard.Try(() => Find(name)!.Value.Converter.SaveToClient(records[name]), $"saving the server's {name}"))];
     }
 }

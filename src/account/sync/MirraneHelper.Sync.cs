@@ -9,14 +9,16 @@ public enum ResolveDataConflictResult { None, SelectClient, SelectServer, Error 
 /// and nothing is sent before.
 public static partial class MirraneHelper
 {
-    sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int keyCounts) : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
+    sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int keyCounts)
+        : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
 
     sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, DateTime? lastPlayed, Dictionary<string, string>? serverData);
 
     /// Both count only while the server's records are those that the player has chosen between.
     sealed record UpdateDeviceId(string deviceId, string serverUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
 
-    sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string serverUpdatedAt, IReadOnlyDictionary<string, string> clientData)
+    sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string serverUpdatedAt,
+        IReadOnlyDictionary<string, string> clientData)
         : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual")
     {
         internal override bool SavesFirst => true;
@@ -134,7 +136,8 @@ public static partial class MirraneHelper
             if (answer.Value?.result == FirstSync) return ResolveDataConflictResult.SelectClient;
             if (answer is not { IsGood: true, Value: { lastUpdatedAt: { } stamp } server }) return ResolveDataConflictResult.Error;
             // Where both are the same, the older account has more than what is saved here: a team, a place in a league.
-            var choice = ThisGame.LooksLike(new(Deserialize(server.serverData), null)) ? ResolveDataConflictResult.SelectServer : await Ask(server);
+            var choice = ThisGame.LooksLike(new(Deserialize(server.serverData), null))
+                ? ResolveDataConflictResult.SelectServer : await Ask(server);
             if (choice != ResolveDataConflictResult.SelectServer) return choice;
             if (!(await Server.Ask(new UpdateDeviceId(DeviceId, stamp) { SessionKey = serverSessionKey })).IsGood) continue;
             IsSyncInitialized = false;

@@ -16,7 +16,8 @@ public static partial class MirraneHelper
 
     sealed record Saved(string? result, string? lastUpdatedAt);
 
-    const string DeviceIdKey = "VRX_DEVICE_ID", StampKey = "MIRRANE_LAST_UPDATED_AT", NextStampKey = "MIRRANE_NEXT_UPDATED_AT", SentKey = "MIRRANE_SENT", None = "NONE";
+    const string DeviceIdKey = "VRX_DEVICE_ID", StampKey = "MIRRANE_LAST_UPDATED_AT",
+        NextStampKey = "MIRRANE_NEXT_UPDATED_AT", SentKey = "MIRRANE_SENT", None = "NONE";
 
     static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
     {
@@ -67,7 +68,7 @@ public static partial class MirraneHelper
         });
     }
 
-    /// The mark that they get with the next change. It stays until an answer comes: whose answer is lost knows by it that the change was his.
+    /// The mark that they get with the next change. It stays until an answer comes: if that is lost, the game knows its own change by it.
     static string NextUpdatedAt
     {
         get

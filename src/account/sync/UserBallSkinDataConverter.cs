@@ -22,7 +22,8 @@ sealed class UserBallSkinDataConverter() : DataConverterBase<UserBallSkinData>("
             ball.SaveContext();
         }
         var record = Root.Data.gameData.record;
-        if (!string.IsNullOrEmpty(data.currentBallName)) (record.currentBallName, record.ballParticleName) = (data.currentBallName, data.ballParticleName);
+        if (!string.IsNullOrEmpty(data.currentBallName))
+            (record.currentBallName, record.ballParticleName) = (data.currentBallName, data.ballParticleName);
         Root.Data.gameData.SaveContext();
     }
 }

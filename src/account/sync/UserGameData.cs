@@ -1,6 +1,7 @@
 namespace Zephra;
 
-/// How far the player has come. Stars are those of a pack's levels up to the last cleared one; Uncleared stands for one that he has passed over.
+/// How far the player has come. Stars are those of a pack's levels up to the last cleared one; Uncleared stands for one that he has
+/// passed over.
 public sealed class UserGameData : BaseUserData
 {
     public const int Uncleared = -1;
@@ -15,8 +16,8 @@ public sealed class UserGameData : BaseUserData
 
     internal IEnumerable<List<int>?> Holidays =>
     [
-        valentineStarCounts, easterStarCounts, mothersdayStarCounts, fireworksStarCounts, summerStarCounts, halloweenStarCounts, thanksGivingStarCounts,
-        christmasStarCounts,
+        valentineStarCounts, easterStarCounts, mothersdayStarCounts, fireworksStarCounts,
+        summerStarCounts, halloweenStarCounts, thanksGivingStarCounts, christmasStarCounts,
     ];
 
     /// The holiday prizes that he has fetched, as in CHRISTMAS_0. Old records don't know.

@@ -12,7 +12,8 @@ public static class TimeManager
     static readonly PerWorld<Dictionary<string, OneTimer>> runtimeTimers = new(static () => []);
 
     /// By the services' clock, or by the computer's own. The text shows each second what remains. An id counts once, until it's stopped.
-    public static void StartTimer(string id, DateTime endTime, Label? targetText = null, bool useLocalTimer = false, Action? endCallback = null)
+    public static void StartTimer(
+        string id, DateTime endTime, Label? targetText = null, bool useLocalTimer = false, Action? endCallback = null)
     {
         var timer = new OneTimer(ServerTimeManager.Now, endTime);
         if (runtimeTimers.Value.TryAdd(id, timer)) StartRemainTimerAsync(timer, targetText, useLocalTimer, endCallback).Forget();

@@ -22,7 +22,7 @@ public sealed class WebPicture(string address) : Drawable
         {
             image = await Task.Run(async () => SKImage.FromEncodedData(await http.GetByteArrayAsync(address)));
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or NotSupportedException or InvalidOperationException)
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or InvalidOperationException)
         {
             Debugger.Verbose($"There's no picture at {address}: {e.Message}");
         }

@@ -1,6 +1,7 @@
 namespace Zephra;
 
-/// Offers to sign in, so that the game is saved for all of the player's computers, and sees him through it. Answers whether he is signed in.
+/// Offers to sign in, so that the game is saved for all of the player's computers, and sees him through it. Answers whether he is signed
+/// in.
 public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
@@ -19,7 +20,8 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// The player has bought something that he wouldn't like to lose.
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
-    public static bool CanShowPopup => KaironHelper.IsReadyToSocialLogin && IsPurchased && asked.Get() <= ServerTimeManager.Today.AddDays(-DaysToThink);
+    public static bool CanShowPopup =>
+        KaironHelper.IsReadyToSocialLogin && IsPurchased && asked.Get() <= ServerTimeManager.Today.AddDays(-DaysToThink);
 
     public static Task<bool> Open()
     {

@@ -6,7 +6,8 @@ namespace Zephra;
 public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConflictResult>
 {
     /// A side as it's drawn: what tells it from the other, its name, its picture and the head of its card.
-    sealed record Side(SavedGame Game, (string Picture, int Count)[] Counts, ResolveDataConflictResult Choice, string Button, string Name, string Picture, string Head, Tone Tone);
+    sealed record Side(SavedGame Game, (string Picture, int Count)[] Counts, ResolveDataConflictResult Choice, string Button,
+        string Name, string Picture, string Head, Tone Tone);
 
     const float CompareTop = 214, ConfirmTop = 270;
 
@@ -23,8 +24,10 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
     {
         int[] telling = SavedGame.Telling(device, server);
         return Open<DatasyncSelectDataPopup>(popup => popup.Compare(
-            new(device, CountsOf(device), ResolveDataConflictResult.SelectClient, "btnDevice", "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
-            new(server, CountsOf(server), ResolveDataConflictResult.SelectServer, "btnServer", "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
+            new(device, CountsOf(device), ResolveDataConflictResult.SelectClient, "btnDevice",
+                "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
+            new(server, CountsOf(server), ResolveDataConflictResult.SelectServer, "btnServer",
+                "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
 
         (string, int)[] CountsOf(SavedGame game) => [.. telling.Select(i => game.Counts[i])];
     }
@@ -73,7 +76,8 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         picture.Owner.Size *= size / Math.Max(picture.Owner.Width, picture.Owner.Height);
     }
 
-    static void Number(SceneObject on, string picture, int count, float x, float y, float width, float height, float size, float align = 0.5f)
+    static void Number(
+        SceneObject on, string picture, int count, float x, float y, float width, float height, float size, float align = 0.5f)
     {
         var number = on.Text("", x, y, width, height, size, align: align);
         number.SetNumber(count);
