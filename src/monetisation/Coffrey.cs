@@ -13,7 +13,8 @@ public static class Coffrey
     /// Looks for something in that store.
     public static void SearchStore(string keyword)
     {
-        if (keyword != "" && Configuration.Get("storeSearchPage", "") is { Length: > 0 } page) Platform.Browse("coffrey", page + Uri.EscapeDataString(keyword));
+        if (keyword != "" && Configuration.Get("storeSearchPage", "") is { Length: > 0 } page)
+            Platform.Browse("coffrey", page + Uri.EscapeDataString(keyword));
     }
 
     /// Until the next start nothing is sold for money.

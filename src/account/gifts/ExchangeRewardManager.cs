@@ -47,7 +47,8 @@ public static class ExchangeRewardManager
             if (reward.uid is not { } id || !Array.Exists(reward.items, item => item.IsKnown)) continue;
             if (!received.Has(id))
             {
-                if (!(await Server.Ask(new StartConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id))).IsGood) return false;
+                var started = await Server.Ask(new StartConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id));
+                if (!started.IsGood) return false;
                 var goods = reward.items.Where(item => item.IsKnown).Select(item => (item.itemId!, item.count)).ToArray();
                 received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
                 await show(reward);

@@ -9,12 +9,12 @@ public static class AdManager
     /// The player has that long to see that a break comes.
     const float BreakDelay = 1;
 
-    static readonly AdConfig config = 
+    static readonly AdConfig config =
         Json.Compact.Read<AdConfig>(Resources.Text($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json")!)!;
     static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
 
     /// Kinds of advertisements, for Run. What the file asks for is all of it.
-    public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = VideoMode | InterstitialMode | BannerMode;
+    public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
     /// In milliseconds, and in seconds: how long an advertisement may take where it's watched.
     const long InterstitialLimit = 30_000, VideoLimit = 60_000;
@@ -116,7 +116,8 @@ public static class AdManager
     /// Every advertisement lets all zones wait again.
     static bool IsTimeToShow(string zone, InterstitialZone.WHEN when)
     {
-        if (Clock.SinceStart < Now.EndOfSkip || Array.Find(zones, known => known.Name == zone && known.When == when) is not { } found) return false;
+        if (Clock.SinceStart < Now.EndOfSkip) return false;
+        if (Array.Find(zones, known => known.Name == zone && known.When == when) is not { } found) return false;
         double remaining = Now.LastDisplay + found.Interval - Clock.SinceStart;
         if (remaining >= 0) Debugger.Info($"AdManager.IsIntervalPassed fail. {zone} Wait for more {remaining:0} seconds");
         return remaining < 0;
@@ -163,8 +164,9 @@ public static class AdManager
         using var _ = ScreenLock.Lock(enableCurtain: true);
         OnPrevShow.Call(type);
         var end = new TaskCompletionSource<T>();
-        if (useAdsChecker) AdsChecker.Watch(type == AdType.VIDEO ? VideoLimit : InterstitialLimit, isStuck =>
-            AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone)).Forget();
+        AdsChecker.Ready();
+        AdsChecker.SetDurationLimit(type == AdType.VIDEO ? VideoLimit : InterstitialLimit);
+        if (useAdsChecker) AdsChecker.SetAlertCallback(isStuck => AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone));
         if (useAdsKiller) AdsKiller.ReserveKillAds(KillSeconds, () => end.TrySetResult(killed));
         try
         {
@@ -178,7 +180,7 @@ public static class AdManager
         }
         finally
         {
-            AdsChecker.End();
+            AdsChecker.Ready();
             AdsKiller.CallOff();
             Now.LastDisplay = Clock.SinceStart;
         }

@@ -3,16 +3,20 @@ namespace Zephra;
 /// Asks the player about an advertisement that takes too long: he knows best whether it hangs.
 public static class AdsChecker
 {
-    static readonly PerWorld<int> round = new();
+    static readonly PerWorld<(int Round, long Limit)> watch = new();
 
-    /// After so many milliseconds. Told is what he has answered; who isn't asked any more is told nothing.
-    public static async Task Watch(long limit, Action<bool> answered)
+    /// Before an advertisement and after it: nobody is asked about the last one any more.
+    public static void Ready() => watch.Value.Round++;
+
+    /// In milliseconds.
+    public static void SetDurationLimit(long duration) => watch.Value.Limit = duration;
+
+    /// From now on the time runs. Told is whether he says that it hangs.
+    public static void SetAlertCallback(Action<bool> callback) => Watch(watch.Value.Round, callback).Forget();
+
+    static async Task Watch(int round, Action<bool> callback)
     {
-        int mine = ++round.Value;
-        await After.RealSeconds(limit / 1000.0);
-        if (mine == round.Value) answered(NativeInterface.SystemAlert("Zephra", "Is the advertisement stuck?", "Ok", "Cancel"));
+        await After.RealSeconds(watch.Value.Limit / 1000.0);
+        if (round == watch.Value.Round) callback(NativeInterface.SystemAlert("Zephra", "Does the advertisement hang?", "Ok", "Cancel"));
     }
-
-    /// It's over.
-    public static void End() => round.Value++;
 }

@@ -51,6 +51,13 @@ public sealed class Banner(IAdNetwork network, string key)
             new Dictionary<string, object?> { ["ad_type"] = "banner", ["ad_network"] = adapter, ["ad_zone"] = "banner" });
     }
 
+    /// Another one.
+    public void Reload()
+    {
+        Destroy();
+        Load();
+    }
+
     public void Show()
     {
         if (!IsLoaded) return;

@@ -9,7 +9,8 @@ public static class CoffreyInstance
     public static ShopItem? GetShopItemByID(string id) => Array.Find(catalogue.shopItems, item => item.id == id);
 
     /// A product's id is its price's, too.
-    public static ShopItem? GetShopItemByProductID(string productId) => Array.Find(catalogue.shopItems, item => item.productId == productId);
+    public static ShopItem? GetShopItemByProductID(string productId) =>
+        Array.Find(catalogue.shopItems, item => item.productId == productId);
 
     public static IReadOnlyList<string> GetChildProductIDs(string parentProductId) => GetShopItemByProductID(parentProductId) is { } parent
         ? [.. catalogue.shopItems.Where(item => item.parentId == parent.id).Select(item => item.productId)] : [];

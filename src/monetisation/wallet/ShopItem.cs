@@ -50,11 +50,18 @@ public sealed record ShopItem
     public float Price => float.Parse(price, CultureInfo.InvariantCulture);
 
     string ServerPriceKey => $"Qarth_SISP_{id}";
+    string FirstPriceKey => $"{id}_new_price";
 
-    /// As the store has said it, in the player's own money; else in dollars.
-    public string PriceText => Preferences.GetText(ServerPriceKey) is { Length: > 0 } told ? told : $"$ {price}";
+    /// As the store has said it, in the player's own money; else in dollars. Where it has said a mere number, its first price with a
+    /// currency counts.
+    public string PriceText => Preferences.GetText(ServerPriceKey) is { Length: > 0 } told && told != price
+        ? told : Preferences.GetText(FirstPriceKey, $"$ {price}");
 
-    public void SetServerPrice(string text) => PrefsHelper.SetText(ServerPriceKey, text);
+    public void SetServerPrice(string text)
+    {
+        if (text != price && !Preferences.Has(FirstPriceKey)) Preferences.SetText(FirstPriceKey, text);
+        PrefsHelper.SetText(ServerPriceKey, text);
+    }
 
     // ---- The action ----
 
@@ -66,7 +73,8 @@ public sealed record ShopItem
     {
         get
         {
-            if (productId.Split('@') is [var button, var order] && order.Split('.') is [var target, var method]) return (button, target, method);
+            if (productId.Split('@') is [var button, var order] && order.Split('.') is [var target, var method])
+                return (button, target, method);
             Debugger.Error($"{id} is had for \"{productId}\", which is no \"button@object.message\"");
             return ("", "", "");
         }

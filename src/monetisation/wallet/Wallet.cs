@@ -121,7 +121,8 @@ public static class Wallet
 
     static List<InventoryItem> Load()
     {
-        List<InventoryItem> items = [.. CoffreyInstance.catalogue.inventoryItems.Where(static item => item.consumable).Select(static item => item with { })];
+        var consumable = CoffreyInstance.catalogue.inventoryItems.Where(static item => item.consumable);
+        List<InventoryItem> items = [.. consumable.Select(static item => item with { })];
         string saved = Preferences.GetText(Key);
         if (saved == "" || Read(items, saved) != null) return items;
         Preferences.SetText($"{Key}.damaged", saved);

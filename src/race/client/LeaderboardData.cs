@@ -18,7 +18,8 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     public LeaderboardData WithMyScore(int score)
     {
         if (Mine is not { } me || me.Score >= score) return this;
-        var items = Items.Select(item => item.IsMe ? item with { Score = score } : item).OrderByDescending(item => item.Score).ThenBy(item => item.IsMe);
+        var items = Items.Select(item => item.IsMe ? item with { Score = score } : item)
+            .OrderByDescending(item => item.Score).ThenBy(item => item.IsMe);
         return this with { Items = [.. items.Select((item, i) => item with { Rank = i + 1 })] };
     }
 

@@ -7,5 +7,6 @@ public sealed record TeamInfo(string teamId, string teamName, int teamBadge)
 {
     /// Null for a racer without a team.
     internal static TeamInfo? Read(JToken? told) => told is JObject team
-        ? new($"{team["teamId"]}", $"{team["teamName"]}", int.TryParse($"{team["metaData"]?["badgeIndex"]}", out int badge) ? badge : -1) : null;
+        ? new($"{team["teamId"]}", $"{team["teamName"]}", int.TryParse($"{team["metaData"]?["badgeIndex"]}", out int badge) ? badge : -1)
+        : null;
 }

@@ -141,7 +141,8 @@ sealed class TolvarHelperImpl
 
     static bool IsTarget(RankingDocument? season) => season?.IsTarget == true;
 
-    async Task<RankingDocument?[]?> FetchRankings() => await Prepare() && await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
+    async Task<RankingDocument?[]?> FetchRankings() =>
+        await Prepare() && await Ask(new GetRankings()) is { IsGood: true, Value.rankings: { } listed } ? listed : null;
 
     async Task<RankingDocument?> FetchRanking() => await FetchRankings() is { } listed ? Array.Find(listed, IsTarget) : null;
 

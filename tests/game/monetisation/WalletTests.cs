@@ -112,6 +112,8 @@ public sealed class WalletTests : IDisposable
         Assert.Equal((true, "buy", "$ 1.99"), (item.IsSellable, item.GetBuyButtonName, $"$ {item.price}"));
         item.SetServerPrice("4,59 €");
         Assert.Equal("4,59 €", item.PriceText);
+        item.SetServerPrice(item.price);
+        Assert.Equal("4,59 €", item.PriceText);
         Wallet.Gain("adsfree", 1);
         Assert.Equal((false, true), (item.IsSellable, Wallet.hasNonConsumable));
         Coffrey.DisableCashPurchase();

@@ -10,7 +10,6 @@ public sealed class RaceClientTests : IDisposable
     readonly Stage stage;
     string prize = """{"result":"success","reason":"","reward":{"coin":300}}""";
     bool isSilent, isOver, hasSeason = true;
-    int score = 3;
 
     public RaceClientTests()
     {
@@ -27,12 +26,14 @@ public sealed class RaceClientTests : IDisposable
     object? Answer(object call)
     {
         var group = new TolvarHelper.GroupDocument("group", "zephra-race1-7");
+        Dictionary<string, TolvarHelper.Racer?> racers = new()
+            { ["Ann|1"] = Racer("ann", 5), ["Bo|2"] = Racer("bo", 4), ["Me|3"] = Racer("me", 3) };
         if (isSilent) return null;
         return call switch
         {
             TolvarHelper.GetRankings when !hasSeason => null,
             Call<TolvarHelper.Documents> => new TolvarHelper.Documents([Season()], [group]),
-            Call<TolvarHelper.Race> => new TolvarHelper.Race(group, isOver, null, new() { ["Ann|1"] = Racer("ann", 5), ["Bo|2"] = Racer("bo", 4), ["Me|3"] = Racer("me", score) }, null),
+            Call<TolvarHelper.Race> => new TolvarHelper.Race(group, isOver, null, racers, null),
             Call<TolvarHelper.Prize> => JsonCall<TolvarHelper.Prize>.Read(default, prize),
             Call<object> => new object(),
             _ => null,
@@ -99,8 +100,8 @@ public sealed class RaceClientTests : IDisposable
     {
         var data = Look()!;
         Assert.Equal((3, 10), (data.LeaderboardData.Mine!.Rank, data.LevelsForPrize));
-        Assert.Equal(("7", "Owls", 12, true),
-            (data.LeaderboardData.Items[0].TeamId, data.LeaderboardData.Items[0].TeamName, data.LeaderboardData.Items[0].TeamBadgeIndex, data.LeaderboardData.Items[0].HasTeam));
+        var ann = data.LeaderboardData.Items[0];
+        Assert.Equal(("7", "Owls", 12, true), (ann.TeamId, ann.TeamName, ann.TeamBadgeIndex, ann.HasTeam));
         isSilent = true;
         for (int i = 0; i < 2; i++) stage.Until(TolvarRaceHelper.SubmitAsync());
         Assert.Equal([("ann", 5, 1), ("me", 5, 2), ("bo", 4, 3)],

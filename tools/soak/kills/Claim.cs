@@ -8,7 +8,8 @@ namespace Zephra.Tools;
 ///
 /// Offer makes it possible and says what it brings. Begin leads to the moment right before the player takes it, Take is what he does then:
 /// it has ended when nothing is open any more.
-sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Offer, Func<bool> IsOpen, Action<KilledPlayer> Begin, Action<KilledPlayer> Take)
+sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Offer, Func<bool> IsOpen, Action<KilledPlayer> Begin,
+    Action<KilledPlayer> Take)
 {
     const int Saved = 400;
 
@@ -56,7 +57,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
 
         new("league", static player =>
         {
-            while (!StarLeagueManager.IsOpen() || ServerTimeManager.PacificNow.DayOfWeek is not (DayOfWeek.Monday or DayOfWeek.Wednesday)) player.Pass(day);
+            while (ServerTimeManager.PacificNow.DayOfWeek is not (DayOfWeek.Monday or DayOfWeek.Wednesday)) player.Pass(day);
             StarLeagueManager.Update();
             player.Stage.Until(FirebaseRanking.CheckRanking());
             StarLeagueManager.SetLastRankingRank(1);
@@ -115,8 +116,11 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
             player.Stage.Until(TeamDBController.Instance.UpdateMyInfoAsync());
             if (TeamDBController.Instance.HasTeam) player.Stage.Until(TeamDBController.Instance.LeaveTeamAsync());
             return [("coin", -TeamManager.TeamCreatePrice)];
-        }, static () => !TeamDBController.Instance.HasTeam, static _ => { },
-            static _ => TeamDBController.Instance.CreateMyTeamAsync($"Team {Random.Shared.Next(100_000)}", "", 0, 0, isClosed: true).Forget()),
+        }, static () => !TeamDBController.Instance.HasTeam, static _ => { }, static _ =>
+        {
+            string name = $"Team {Random.Shared.Next(100_000)}";
+            TeamDBController.Instance.CreateMyTeamAsync(name, "", 0, 0, isClosed: true).Forget();
+        }),
     ];
 
     static Action<KilledPlayer> Tap(string button) => player => player.Stage.Tap(button);

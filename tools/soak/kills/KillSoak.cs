@@ -26,7 +26,8 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
     /// Ends with the number of kills after which the player had more or less than he should.
     public int Run()
     {
-        Task.WaitAll([.. Enumerable.Range(0, lanes).Select(lane => Task.Factory.StartNew(() => Play(lane), TaskCreationOptions.LongRunning))]);
+        var games = Enumerable.Range(0, lanes).Select(lane => Task.Factory.StartNew(() => Play(lane), TaskCreationOptions.LongRunning));
+        Task.WaitAll([.. games]);
         Report();
         return table.Values.Sum(row => row.Faults);
     }
@@ -77,9 +78,9 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
         string? text = game.Hear(KilledPlayer.Owns);
         var owned = text == null ? [] : Wallet.Parse(text).ToDictionary(item => item.Id, item => item.Count);
         if (last == "") return owned;
-        var wrong = owned.Where(item => item.Value != expected!.GetValueOrDefault(item.Key))
-            .Select(item => $"{item.Value - expected!.GetValueOrDefault(item.Key):+0;-0} {item.Key}").ToArray();
-        Note(last, text == null ? $"{last}: the game doesn't come back: {game.Errors}" : wrong.Length > 0 ? $"{last}: {string.Join(", ", wrong)}" : null);
+        string difference = string.Join(", ", owned.Where(item => item.Value != expected!.GetValueOrDefault(item.Key))
+            .Select(item => $"{item.Value - expected!.GetValueOrDefault(item.Key):+0;-0} {item.Key}"));
+        Note(last, text == null ? $"{last}: the game doesn't come back: {game.Errors}" : difference != "" ? $"{last}: {difference}" : null);
         return owned;
     }
 

@@ -63,7 +63,8 @@ sealed class KilledPlayer
     public static void Live(string[] arguments)
     {
         var (last, next) = (arguments[2], arguments[3]);
-        var player = new KilledPlayer(arguments[0], DateTime.Parse(arguments[1], CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind));
+        var now = DateTime.Parse(arguments[1], CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind);
+        var player = new KilledPlayer(arguments[0], now);
         if (last != "") player.Finish(Claim.Find(last));
         Say(Owns, Wallet.ToJson());
         if (next == "") return;
@@ -100,15 +101,18 @@ sealed class KilledPlayer
         }
     }
 
-    /// Looks at whatever comes up, takes what it brings and closes it, until the player has the lobby before him and nobody is asked anything.
+    static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
+
+    /// Looks at whatever comes up, takes what it brings and closes it, until the player has the lobby before him and nobody is asked
+    /// anything.
     public void Rest(Func<bool>? isReady = null)
     {
         const int look = 20, despair = 2000;
         for (int quiet = 0, steps = 0; quiet < look || PopupManager.CurrentPopup != null || isReady?.Invoke() == false; quiet++, steps++)
         {
             Stage.Seconds(0.1);
-            if (steps > despair) throw new TimeoutException($"Nothing ends {PopupManager.CurrentPopup?.GetName()} on {PageManager.CurrentPage?.GetName()}");
-            if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy) quiet = 0;
+            if (steps > despair) throw new TimeoutException($"{PopupManager.CurrentPopup?.GetName()} doesn't end");
+            if (IsBusy) quiet = 0;
             if (quiet < look || PopupManager.CurrentPopup == null) continue;
             quiet = 0;
             if (PopupManager.CurrentPopup is ReceiveItemsPopup) Stage.Tap("btnReceive");
