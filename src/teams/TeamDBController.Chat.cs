@@ -78,6 +78,11 @@ public sealed partial class TeamDBController
         }
     }
 
+    /// Some services give messages names of their own. Then it's the first draft, which is the only one under way.
+    bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
+        || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
+        && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
+
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
     /// What has happened, under the player's name.
@@ -90,12 +95,12 @@ public sealed partial class TeamDBController
 
     static bool IsShown(ChatMessage message) => message.UId != "" && message.Type is not (ChatType.None or ChatType.Event or ChatType.Kicked);
 
-    void OnChatMessageAdded(ChatMessage message)
+    internal void OnChatMessageAdded(ChatMessage message)
     {
         // Somebody has come, gone or changed something, maybe the player himself, who was waiting for it.
         if (message.Type is ChatType.System or ChatType.Event) UpdateMyInfoAsync().Forget();
         if (message.TeamId != TeamData.UId || !IsShown(message)) return;
-        Confirm(draft => draft.Message.UId == message.UId);
+        Confirm(draft => IsOf(draft, message));
         int known = chats.FindLastIndex(other => other.UId == message.UId);
         if (known >= 0) chats[known] = message;
         else chats.Add(message);

@@ -49,7 +49,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return WebRequestHelper.Post(url, Body(), patience, headers);
     }
 
-    internal string Body()
+    internal virtual string Body()
     {
         var members = new JObject();
         foreach (var (name, value) in Members) members[name] = value == null ? JValue.CreateNull() : JToken.FromObject(value);

@@ -40,7 +40,10 @@ static class TeamCalls
     public sealed record MemberDelete(string targetUserId, string teamId, string deleteType, string? apikey)
         : TeamCall<object>("/teams/members/delete");
 
-    public sealed record MyMemberRead() : TeamCall<MemberInfo>("/teams/members/read");
+    public sealed record MyMemberRead() : TeamCall<MemberInfo>("/teams/members/read")
+    {
+        internal override string Body() => "{}";
+    }
 
     public sealed record RefuseJoin(string targetUserId, string teamId) : TeamCall<object>("/teams/members/refuseJoin");
 

@@ -1,5 +1,6 @@
 using QarthPlatform.Trovan;
 using QarthPlatform.Trovan.Database;
+using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace Zephra.Game.Tests;
 
@@ -28,6 +29,30 @@ public class ChatLogTests
         var team = new TeamDBController(new());
         team.OnChatMessageListUpdated([.. "312".Select(hour => Read($$"""{"_id":"{{hour}}","teamId":"","type":"n","createdAt":"2025-01-01T0{{hour}}:00:00Z"}"""))]);
         Assert.Equal("123", string.Concat(team.Chats.Select(message => message.UId)));
+    }
+
+    /// Else it would be said again and again.
+    [Fact]
+    public void A_message_has_arrived_whatever_the_service_calls_it()
+    {
+        var stage = new Stage();
+        Preferences.DeleteAll();
+        KaironHelper.Pretend("me");
+        Server.Fake(static call => call switch
+        {
+            MyMemberRead => new MemberInfo(new("t", "me", "Me", "Member", 0, 0, null, null)),
+            TeamReadInfo => new TeamInfo(30, new("t", "Team", "", 0, "Open", ["me"], null, null, ""), null),
+            _ => null,
+        });
+        var team = new TeamDBController(new());
+        stage.Until(team.UpdateMyInfoAsync());
+        for (int i = 0; i < 2; i++) team.SendNormalChatMessageAsync("Hi").Forget();
+        Hear("me-on-another-computer");
+        Assert.Equal(2, team.Drafts.Count);
+        Hear("17");
+        Assert.Single(team.Drafts);
+
+        void Hear(string id) => team.OnChatMessageAdded(Read($$"""{"_id":"{{id}}","teamId":"t","type":"n","userId":"me","context":"Hi"}"""));
     }
 
     static QarthPlatform.Trovan.ChatMessage Read(string json) =>
