@@ -8,10 +8,15 @@ public sealed class UpdateTests : TestServices
 
     void Publish(int priority, string page)
     {
+        Suggest(priority, page);
+        Stage.Until(StoreUpdateChecker.InitializeAsync());
+    }
+
+    void Suggest(int priority, string page)
+    {
         int code = NativeInterface.GetBundleVersionCode() + 1;
         Post("/releases/publish", new { versionCode = code, page });
         Post("/remoteconfig/set", new { key = "version_suggestions", value = $$"""[{"versionCode": {{code}}, "updatePriority": {{priority}}}]""" });
-        Stage.Until(StoreUpdateChecker.InitializeAsync());
     }
 
     [Theory]
@@ -45,6 +50,27 @@ public sealed class UpdateTests : TestServices
         Assert.Equal([3, 3], heard);
         Assert.True(Stage.Until(isNeeded));
         Assert.Equal((true, false), (StoreUpdateChecker.IsNeedUpdateOnce(), StoreUpdateChecker.IsNeedUpdateOnce()));
+    }
+
+    [Fact]
+    public void Who_starts_without_a_network_hears_of_an_update_once_there_is_one()
+    {
+        Suggest(3, Page);
+        var home = Server.Home;
+        (Server.Home, SystemNetwork.IsAvailable) = (Task.FromResult<Uri?>(null), false);
+        try
+        {
+            var check = StoreUpdateChecker.InitializeAsync();
+            Stage.Seconds(1);
+            Assert.False(check.IsCompleted);
+            (Server.Home, SystemNetwork.IsAvailable) = (home, true);
+            Stage.Until(check);
+            Assert.True(StoreUpdateChecker.IsNeedUpdate());
+        }
+        finally
+        {
+            SystemNetwork.IsAvailable = true;
+        }
     }
 
     [Theory]

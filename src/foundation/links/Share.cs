@@ -4,12 +4,11 @@ namespace KzCommon;
 public static class Share
 {
     static readonly string site = Configuration.Get("supportSite", "");
-    static readonly string bundleIdentifier = Configuration.Get("bundleIdentifier", "");
 
     static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
-    public static void SendFeedback() => Open("support", $"/faq/?vid={Profile.VID}&appid={bundleIdentifier.Split('.')[^1]}" +
-        $"&app_version={App.Version}&os={Platform}&pubid={GetPubId(bundleIdentifier)}");
+    public static void SendFeedback() => Open("support", $"/faq/?vid={Profile.VID}&appid={PlatformContext.AppID}" +
+        $"&app_version={App.Version}&os={Platform}&pubid={GetPubId(PlatformContext.ConfigurationTable.bundle)}");
 
     public static void ShowPrivacyPolicyNotice() => Open("privacypolicynotice", $"/faq/terms_private?os={Platform}");
 

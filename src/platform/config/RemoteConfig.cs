@@ -1,15 +1,21 @@
 namespace Zephra;
 
-/// Values that the makers can change without a new version of the game. They're fetched once in a run.
+/// Values that the makers can change without a new version of the game. They're fetched once in a run; where nobody answers, the
+/// next one who asks tries again.
 public static class RemoteConfig
 {
     sealed record Fetch(string appId) : JsonCall<Fetched>("remoteconfig", ":fetch");
 
     sealed record Fetched(Dictionary<string, string>? entries);
 
-    static readonly PerPlayer<Task<Answer<Fetched>>> fetched = new(static () => Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle)));
+    static readonly PerPlayer<Task<Answer<Fetched>>> fetched = new(Ask);
+
+    static Task<Answer<Fetched>> Ask() => Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle));
 
     /// Null where there is none or nobody answers.
-    public static async Task<string?> Get(string key) =>
-        (await fetched.Value).Value?.entries?.GetValueOrDefault(key);
+    public static async Task<string?> Get(string key)
+    {
+        if (fetched.Value is { IsCompletedSuccessfully: true, Result.Trouble: Trouble.Unreachable }) fetched.Value = Ask();
+        return (await fetched.Value).Value?.entries?.GetValueOrDefault(key);
+    }
 }

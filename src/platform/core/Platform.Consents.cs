@@ -56,14 +56,20 @@ public static partial class Platform
             else if (!Preferences.Has(AdsAgreedTimeKey)) Preferences.SetText(AdsAgreedTimeKey, Clock.Now.ToString(CultureInfo.InvariantCulture));
         }
         PrefsHelper.SetText($"{type}", isAgree ? "yes" : "no");
+        Tell(type, isAgree);
+    }
+
+    static void Tell(CONSENT type, bool isAgree)
+    {
+        Debugger.Info($"{type}: {isAgree}");
         OnChangeConsentAgree.Call(type, isAgree);
     }
 
     static Task InitConsentAsync(Action<float> progress)
     {
-        OnChangeConsentAgree.Call(CONSENT.TOS_Agreed, IsTOSAgreed);
+        Tell(CONSENT.TOS_Agreed, IsTOSAgreed);
         progress(0.5f);
-        if (IsNeedTargetingAdsAgree) OnChangeConsentAgree.Call(CONSENT.Targeting_Ads_Agreed, IsTargetingAdsAgreed);
+        if (IsNeedTargetingAdsAgree) Tell(CONSENT.Targeting_Ads_Agreed, IsTargetingAdsAgreed);
         return Task.CompletedTask;
     }
 }

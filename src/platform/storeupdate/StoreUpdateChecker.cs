@@ -46,6 +46,13 @@ public static class StoreUpdateChecker
     static async Task Check()
     {
         var (latest, suggestions) = (Server.Ask(new AskLatest()), RemoteConfig.Get("version_suggestions"));
+        if ((await latest).Trouble == Trouble.Unreachable && !SystemNetwork.IsAvailable)
+        {
+            // Who has started without a network hears of an update as soon as there's one.
+            await After.Until(static () => SystemNetwork.IsAvailable);
+            await Check();
+            return;
+        }
         if ((await latest).Value is not { } release) return;
         // What comes from outside is opened in the browser, and nowhere else.
         if (Uri.TryCreate(release.page, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") StorePage = page;

@@ -3,8 +3,9 @@ namespace QarthModule.Utility;
 /// Moments to wait for, by keys of their own. They are kept from run to run.
 public static class TimerManager
 {
-    public static void SetTimer(string key, DateTime destTime) => new DateTimePrefs(key).Set(destTime);
+    public static void SetTimer(string key, DateTime destTime) => PrefsHelper.SetText(key, destTime.ToExactString());
 
     /// Null where none was set.
-    public static Timer? GetTimer(string key) => new DateTimePrefs(key).Get() is var time && time != default ? new(time) : null;
+    public static Timer? GetTimer(string key) =>
+        Preferences.GetText(key).ToExactDateTimeOrDefault() is var time && time != default ? new(time) : null;
 }
