@@ -26,19 +26,14 @@ static class LocalServices
 
     static async Task<Uri?> StartOwn()
     {
-        foreach (int port in (int[])[Backend.UsualPort, 0])
-            try
-            {
-                return (await Backend.Start(Path.Combine(Folders.Data, "services"), port)).Address;
-            }
-            catch (IOException) when (port != 0)
-            {
-                // Another program has it.
-            }
-            catch (Exception e)
-            {
-                Log.Error("The game plays without its services", e);
-            }
-        return null;
+        try
+        {
+            return (await Backend.StartOwn(Path.Combine(Folders.Data, "services"))).Address;
+        }
+        catch (Exception e)
+        {
+            Log.Error("The game plays without its services", e);
+            return null;
+        }
     }
 }

@@ -89,6 +89,19 @@ public sealed class Backend : IAsyncDisposable
         return home;
     }
 
+    /// Those of one game. Another program may have the usual port, and whatever answers there is none of this game's business.
+    public static async Task<Backend> StartOwn(string folder)
+    {
+        try
+        {
+            return await Start(folder);
+        }
+        catch (IOException)
+        {
+            return await Start(folder, port: 0);
+        }
+    }
+
     /// One of the services, for those that work together.
     public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
 

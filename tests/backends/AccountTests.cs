@@ -427,6 +427,32 @@ public class AccountTests : TestServices
         Assert.Equal(user, KaironHelper.UserId);
     }
 
+    /// Two folders are two players, in turns and side by side, whichever of their games has the usual port.
+    [Fact]
+    public void Games_of_one_machine_keep_to_themselves()
+    {
+        var before = Backend;
+        Backend[] own = [.. new[] { First, Second }.Select(i => Task.Run(() => Backend.StartOwn(Path.Combine(home, $"{GetHashCode()}", $"own{i}"))).Result)];
+        string?[] users = [null, null];
+        foreach (int level in (int[])[5, 6, 7])
+            foreach (int i in (int[])[0, 1])
+            {
+                Backend = own[i];
+                Use(i + 3);
+                if (users[i] != null) Assert.Equal((users[i], At(level - 1, i)), (KaironHelper.UserId, Game));
+                users[i] = KaironHelper.UserId;
+                Play(level, i);
+            }
+        Assert.NotEqual(users[0], users[1]);
+        Assert.Empty(asked);
+        foreach (var services in own)
+        {
+            Backend = services;
+            EndServices();
+        }
+        Backend = before;
+    }
+
     /// He plays with his own services, then with a friend's, then with his own again. They have nothing to do with each other.
     [Fact]
     public void With_other_services_a_player_has_another_account()
