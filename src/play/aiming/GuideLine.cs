@@ -50,7 +50,7 @@ public sealed class GuideLine : Drawable
             var place = (Vector2)contact.Center;
             bool isLast = leg == 1 || hit.Owner.Name == "down";
             AddDots(ball, direction, Vector2.Distance(ball, place), isLast);
-            if (isPower && hit.Owner.GetUpwards<CBlock>() is { } target)
+            if (isPower && hit.Owner.GetUpwards<CBlock>() is { } target && WillSpread(target, (Vector2)contact.Point))
             {
                 MarkAround(target);
                 isPower = false;
@@ -81,6 +81,9 @@ public sealed class GuideLine : Drawable
                     && !boosterguideList.Contains(block))
                     boosterguideList.Add(block);
     }
+
+    /// Steel and the dull bricks of a large block only send the ball on.
+    static bool WillSpread(CBlock block, Vector2 place) => CanShowBoosterGuide(block) && (block as TxTBlock)?.IsHit(place) != false;
 
     static bool CanShowBoosterGuide(CBlock block) =>
         block is { IsRemove: false, TT: not TileType.GC } and not (TokenBlock or InfinityFixedBlock);
