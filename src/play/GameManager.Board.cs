@@ -45,6 +45,9 @@ public sealed partial class GameManager
 
     public bool IsExistBlock(int column, int row) => GetSlot(column, row)?.HasBlock == true;
 
+    /// The block that began there.
+    public CBlock? GetBlock(int column, int row) => Blocks.ElementAtOrDefault(column + row * Width);
+
     // ---- Creating ----
 
     void CreateBoard(LevelData level)
@@ -320,6 +323,17 @@ public sealed partial class GameManager
 
     public int GetCurrHeight() => 1 + RowsLeft.DefaultIfEmpty().Min();
     public int GetCurrLineCount() => RowsLeft.Count();
+
+    /// Balls get through: there's nothing, or only something to fly through.
+    public static bool CheckType(CBlock block) => block.Kind.Family is BlockFamily.None or BlockFamily.Token;
+
+    /// It's there, and no mere pickup or helper of the player.
+    public static bool CanRemoveBlock(CBlock? block) => block is { IsRemove: false, TT: not (TileType.ROWHIT or TileType.COLUMNHIT
+        or TileType.MOVEUP or TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER) };
+
+    /// Must be broken, and has no closed shutter.
+    public bool IsBreakBlock(SceneObject block) =>
+        RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 
     bool ShowHammerGlow() => !hammerHandler.IsLock
         && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT) || RemoveBlocks.Exists(block => block is { TT: TileType.GC, Height: <= WARNING_HEIGHT }));

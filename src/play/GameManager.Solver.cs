@@ -70,7 +70,7 @@ public sealed partial class GameManager
         int row = left.Min(block => block.BaseHeight);
         if (left.Count(block => block.BaseHeight == row) < MathF.Round(Width * 0.7f)) return across;
         for (int x = 0; x < Width; x++)
-            if (!IsBlockToRemove(Blocks[x + row * Width]) && Blocks[x + row * Width] is { TT: not TileType.INFINITYFIXED } gap)
+            if (GetBlock(x, row) is { } gap && CheckType(gap))
                 return gap.Position - new Vector2(0, Board.CellHeight * BlockScale);
         return across;
     }

@@ -25,5 +25,5 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
 
     public bool IsOwned => Wallet.Owns(name);
 
-    public static bool IsOpen => !GameMode.Current.IsMain || Root.Data.gameData.LevelNumber >= OpenLevel;
+    public static bool IsOpen => !GameMode.Current.IsMain || ReadyBoosterManager.CanHaveBoosterLevel;
 }

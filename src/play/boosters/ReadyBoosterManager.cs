@@ -64,6 +64,9 @@ public static class ReadyBoosterManager
         set => PrefsHelper.SetDone(DidShowReadyBoosterTutorialKey, value);
     }
 
+    /// The player has come so far on the road.
+    public static bool CanHaveBoosterLevel => Root.Data.gameData.LevelNumber >= ReadyBooster.OpenLevel;
+
     /// On the level that opens them, until it was shown.
     public static bool CanShowTutorial => Root.Data.gameData.LevelNumber == ReadyBooster.OpenLevel && !DidShowReadyBoosterTutorial;
 }

@@ -29,6 +29,22 @@ public class SpecialBlockTests
     }
 
     [Theory]
+    [InlineData("normal 9", "break, remove")]
+    [InlineData("co 9", "break, remove")]
+    [InlineData("cc 9", "remove")]
+    [InlineData("infinityfixed 9", "remove")]
+    [InlineData("ballcopy 1", "remove, pass")]
+    [InlineData("rowhit 9", "pass")]
+    public void TellsWhatCanBeDoneWithIt(string tile, string answers)
+    {
+        var game = new TestBoard($"normal 99, {tile}").Game;
+        var block = game.GetBlock(1, 3)!;
+        (string, bool)[] questions =
+            [("break", game.IsBreakBlock(block.Owner)), ("remove", GameManager.CanRemoveBlock(block)), ("pass", GameManager.CheckType(block))];
+        Assert.Equal(answers, string.Join(", ", questions.Where(question => question.Item2).Select(question => question.Item1)));
+    }
+
+    [Theory]
     [InlineData("normal 9", 8)]
     [InlineData("chain 9", 9)]
     [InlineData("cc 9", 9)]
