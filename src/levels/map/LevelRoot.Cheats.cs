@@ -12,16 +12,14 @@ public sealed partial class LevelRoot
         Button("GoToLastLevel", "Last", 1, () => Teleport(Rows));
         Button("GoToCurrLevel", "Current", 2, () => Teleport(PlayersRow));
 
+        CheatPadManager.AddCheatButtons(this, ("Reset Default Pack's All Levels", InitLevels),
+            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels), ("Reset Last Played Level", ResetLastPlayedLevel));
+
         void Button(string name, string text, int place, Action tapped) =>
             cheatButtons.Button(name, "", 152 * place, 0, 144, 72, 22, Tone.Dusk, _ => tapped()).Caption.Text = text;
     }
 
-    void SetCheatButton()
-    {
-        cheatButtons.Active = CheatManager.IsCheat;
-        CheatPadManager.AddCheatButtons(this, ("Reset Default Pack's All Levels", InitLevels),
-            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels), ("Reset Last Played Level", ResetLastPlayedLevel));
-    }
+    void SetCheatButton() => cheatButtons.Active = CheatManager.IsCheat;
 
     /// A developer who has jumped ahead has cleared all that lies before.
     public static void CheatClearPrevLevels(LevelData level)
