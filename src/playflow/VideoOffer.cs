@@ -6,15 +6,13 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 {
     ChanceInfoLogger? chance;
 
-    static int PlayersLevel => Root.Data.gameData.LevelNumber;
-
     /// There is one to watch. Who has bought something today is left alone.
     public static bool IsWelcome => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
 
-    /// The player sees the offer, at his own level unless told.
-    public void Expose(string placement, string where, int? level = null, How how = How.START_EXPOSURE)
+    /// The player sees the offer.
+    public void Expose(string placement, string where, How how = How.START_EXPOSURE)
     {
-        Log(placement, "Loaded", level ?? PlayersLevel);
+        Log(placement, "Loaded");
         Follow(where, how);
     }
 
@@ -33,13 +31,13 @@ public sealed class VideoOffer(string zone, string detail = "continue")
             ErrorPopup.Open(ErrorType.Ad).Forget();
             return null;
         }
-        Log(placement, "Show", PlayersLevel);
+        Log(placement, "Show");
         chance?.ChanceClassfication(ChanceClassification.REWARD, detail);
         var closed = new TaskCompletionSource<Video.Result>();
         AdManager.ShowVideo(zone, closed.SetResult);
         var result = await closed.Task;
         bool isSeen = result == Video.Result.COMPLETE_SHOW;
-        if (isSeen) Log(placement, "Complete", PlayersLevel);
+        if (isSeen) Log(placement, "Complete");
         chance?.EndProcessWith(isSeen ? "success" : "unknown_error");
         if (result == Video.Result.LOAD_TIMEOUT) ErrorPopup.Open(ErrorType.Ad).Forget();
         return result;
@@ -52,5 +50,6 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         chance = null;
     }
 
-    static void Log(string placement, string step, int level) => AnalyticsHelper.LogEvent("Video", placement, step, $"{level}");
+    static void Log(string placement, string step) =>
+        AnalyticsHelper.LogEvent("Video", placement, step, $"{Root.Data.gameData.LevelNumber}");
 }

@@ -51,7 +51,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
         Decoration.SnowOnButton(btnPlay, () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
-        streak = new(body);
+        streak = new(body, () => Press(static () => MedalRushPopup.Open()));
         race = new(body, 14, RaceTop);
         extremeRewardButton = new(body, CardTop);
     }
@@ -161,7 +161,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
             widget.IsAdvised = isHard;
             widget.Refresh();
         }
-        if (AdManager.IsPossibleToShowVideo() && ReadyBooster.IsOpen) video.Expose("Readypopup", "ready", LevelNumber);
+        if (!AdManager.IsPossibleToShowVideo()) return;
+        AnalyticsHelper.LogEvent("Video", "Readypopup", "Loaded", $"{LevelNumber}");
+        if (ReadyBooster.IsOpen) video.Follow("ready", How.START_EXPOSURE);
     }
 
     void SetReadyBooster(ReadyBoosterWidget widget)

@@ -8,15 +8,11 @@ sealed class StreakRow : Component
 
     readonly Picture[] medals;
 
-    public StreakRow(SceneObject body)
+    public StreakRow(SceneObject body, Action tapped)
     {
         var row = body.Panel("ui_row", 0, 0, Width, Height);
         row.Name = "IconMedalRush";
-        row.Add(new Button(_ =>
-        {
-            KzSoundHelper.Play("btn");
-            MedalRushPopup.Open().Forget();
-        }));
+        row.Add(new Button(_ => tapped()));
         row.Add(this);
         Owner.Text("Win in a row", 26, 22, 150, 42, 23, align: 0);
         medals = [.. Enumerable.Range(0, Medal.Count).Select(i =>
