@@ -1,5 +1,4 @@
 using Zephra.Engine;
-using static QarthPlatform.Trovan.DBErrorCode;
 using TeamDBController = QarthPlatform.Trovan.TeamDBController;
 
 namespace Zephra.Tools;
