@@ -30,9 +30,9 @@ public static class PurchaseManager
 
     public static bool IsPurchaseToday() => LastPurchaseDate.Date == ServerTimeManager.Today;
 
-    /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What must be
-    /// remembered with the purchase, say that an offer is over, is done by settle: that, the goods and the count are saved as one. The goods
-    /// are told where they aren't always the same. Coins are still to fly to their counter.
+    /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What must
+    /// be remembered with the purchase, say that an offer is over, is done by settle: that, the goods and the count are saved as one. The
+    /// goods are told where they aren't always the same. Coins are still to fly to their counter.
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Action? settle = null,
         (string Id, int Count)[]? goods = null)
     {

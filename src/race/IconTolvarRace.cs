@@ -39,7 +39,8 @@ public sealed class IconTolvarRace : BaseIcon
         get
         {
             var end = IsJoined ? Data!.RankingDocument?.endTime : Data!.RankingDocument?.lastTimeToJoin;
-            return Data.State != LeaderBoardState.Finished && end - ClientTime.GetClientTime() is { Ticks: > 0 } left ? Countdown(left) : $"{new Phrase("Finished")}";
+            bool isRunning = Data.State != LeaderBoardState.Finished;
+            return isRunning && end - ClientTime.GetClientTime() is { Ticks: > 0 } left ? Countdown(left) : $"{new Phrase("Finished")}";
         }
     }
 

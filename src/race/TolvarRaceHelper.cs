@@ -92,7 +92,8 @@ public static class TolvarRaceHelper
     /// He has seen the end of his race. False where his prize comes later.
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
-        AnalyticsHelper.LogEvent("spacerace", Preferences.GetInt(SeasonKey), Preferences.GetInt(JoinCountKey), race.GroupId, race.Mine?.Rank, "");
+        AnalyticsHelper.LogEvent("spacerace",
+            Preferences.GetInt(SeasonKey), Preferences.GetInt(JoinCountKey), race.GroupId, race.Mine?.Rank, "");
         bool isHeard = await TolvarHelper.Confirm(race.Reward);
         GetTolvarRaceDataAsync().Forget();
         return isHeard;
@@ -153,7 +154,8 @@ public static class TolvarRaceHelper
                 if (!data.HasReward) ConfirmAsync(data.LeaderboardData).Forget();
                 else if (!await TolvarRaceRewardPopup.Open(data.LeaderboardData)) return;
                 // The next race may belong to another season.
-                data = data with { RankingDocument = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby) ?? data.RankingDocument };
+                var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby);
+                data = data with { RankingDocument = season ?? data.RankingDocument };
             }
             data = await TolvarRaceEnterPopup.Open(data);
         }
@@ -170,7 +172,8 @@ public static class TolvarRaceHelper
     // ---- Prizes and sounds ----
 
     /// Null where the game knows no such thing.
-    public static string? GetRewardSprite(string id) => id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
+    public static string? GetRewardSprite(string id) =>
+        id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
 
     public static Phrase RankToString(int rank) => $"{rank}{CommonFunc.GetDaySuffix(rank)}";
 

@@ -63,6 +63,7 @@ public static class ExchangeRewardManager
     /// What the service doesn't hear now it hears with the next claim.
     static async Task End(string user, string id)
     {
-        if (!(await Server.Ask(new EndConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id))).IsGood) AnalyticsHelper.LogEvent("RewardComsumeFail");
+        var ended = await Server.Ask(new EndConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id));
+        if (!ended.IsGood) AnalyticsHelper.LogEvent("RewardComsumeFail");
     }
 }

@@ -111,5 +111,6 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         return true;
     }
 
-    void Log(string step, string zone, params object[] more) => AnalyticsHelper.LogEvent("impression", [step, zone, Adapter, type, .. more]);
+    void Log(string step, string zone, params object[] more) =>
+        AnalyticsHelper.LogEvent("impression", [step, zone, Adapter, type, .. more]);
 }

@@ -34,7 +34,8 @@ public sealed class RemoveAdsPopup : OfferPopup
 
     public static bool IsShowPopup()
     {
-        if (SpecialOfferPopup.IsOpened || PurchaseManager.BuyCount > 0 || Root.Data.gameData.LevelNumber < OpenLevel || Director.interstitialCount < AnnoyingAds) return false;
+        if (SpecialOfferPopup.IsOpened || PurchaseManager.BuyCount > 0) return false;
+        if (Root.Data.gameData.LevelNumber < OpenLevel || Director.interstitialCount < AnnoyingAds) return false;
         int days = (ServerTimeManager.Today - shown.Get()).Days;
         return days >= (Preferences.Has(TwiceKey) ? PauseDays : 1);
     }

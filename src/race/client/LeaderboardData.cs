@@ -3,7 +3,8 @@ namespace Zephra;
 public enum LeaderBoardState { NotJoined, Progressing, Finished }
 
 /// How the player's race stands: the first one leads. What he has won is there as soon as it's over.
-public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<TolvarRaceItemData> Items, IReadOnlyDictionary<string, int> Reward)
+public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<TolvarRaceItemData> Items,
+    IReadOnlyDictionary<string, int> Reward)
 {
     /// The player isn't in any.
     public static readonly LeaderboardData None = new("", false, [], new Dictionary<string, int>());

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace Zephra;
 
 /// A season of the race, as the service describes it.
-public sealed record RankingDocument(string? rankingId, int seasonNumber, string? rankingType, DateTime endTime, DateTime lastTimeToJoin, bool isJoinable,
-    int[]? tierClassificationInfo, Dictionary<string, Dictionary<string, int>>? rewardInfo, JObject? metaData)
+public sealed record RankingDocument(string? rankingId, int seasonNumber, string? rankingType, DateTime endTime, DateTime lastTimeToJoin,
+    bool isJoinable, int[]? tierClassificationInfo, Dictionary<string, Dictionary<string, int>>? rewardInfo, JObject? metaData)
 {
     internal const int UsualGoal = 15;
 
@@ -12,7 +12,8 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
     public bool IsTarget => rankingType == "race" && rankingId == $"zephra-race1-{seasonNumber}";
 
     /// So many levels lead across the line.
-    public int GetMaxScore() => metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;
+    public int GetMaxScore() =>
+        metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;
 
     /// By the levels that the player has cleared so far, from 1.
     public int GetTier(int level) => 1 + (tierClassificationInfo ?? []).TakeWhile(bound => level >= bound).Count();

@@ -60,8 +60,8 @@ public static class TolvarHelper
     internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
 
     /// The racers by their names, the first one in front. Each answer calls them otherwise.
-    internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup, Dictionary<string, Racer?>? ranking,
-        Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
+    internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
+        Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
     {
         public Dictionary<string, Racer?>? Racers => rankingGroup ?? ranking ?? rankings;
     }

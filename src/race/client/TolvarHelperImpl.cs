@@ -65,7 +65,8 @@ sealed class TolvarHelperImpl
         if (!await Prepare()) return JoinResultType.FailInitialize;
         if (await FetchRankings() is not { } listed) return JoinResultType.FailGetRankingsIsNull;
         if (Array.Find(listed, IsTarget) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
-        var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{season.GetTier(TolvarRaceHelper.GetHighestClearedLevel())}", Name));
+        int tier = season.GetTier(TolvarRaceHelper.GetHighestClearedLevel());
+        var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{tier}", Name));
         // It may have been heard.
         if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
         if (answer.Value is { group: { } joined, Racers: not null } race)

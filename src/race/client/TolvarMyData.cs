@@ -2,7 +2,8 @@ namespace Zephra;
 
 /// What this computer knows of the player's race: it counts his levels before the service does. Once he has seen the end, his prize waits
 /// here until the service has heard it.
-public sealed record TolvarMyData(string groupId, string rankingId, int score = 0, bool isEndSeen = false, Dictionary<string, int>? prize = null)
+public sealed record TolvarMyData(string groupId, string rankingId, int score = 0, bool isEndSeen = false,
+    Dictionary<string, int>? prize = null)
 {
     /// He's in none.
     public TolvarMyData() : this("", "") { }

@@ -14,8 +14,9 @@ sealed class RaceTrack : Drawable
 
     const float Radius = 24, Border = 4, Rim = 3;
 
-    static readonly SKPaint border = new() { Color = new(0xFF8E78E8), IsAntialias = true }, rim = new() { Color = new(0xFF47329C), IsAntialias = true },
-        between = new() { Color = SKColors.White.WithAlpha(36) }, white = new() { Color = SKColors.White }, red = new() { Color = Tone.Vermilion.Base },
+    static readonly SKPaint border = new() { Color = new(0xFF8E78E8), IsAntialias = true },
+        rim = new() { Color = new(0xFF47329C), IsAntialias = true }, between = new() { Color = SKColors.White.WithAlpha(36) },
+        white = new() { Color = SKColors.White }, red = new() { Color = Tone.Vermilion.Base },
         sky = Gradient([new(0xFF1B1250), new(0xFF2C1F80), new(0xFF7A48B4), new(0xFFC77BD6)], [0, 0.45f, 0.82f, 1]),
         ownLane = Gradient([SKColors.White.WithAlpha(18), SKColors.White.WithAlpha(51)], [0, 1]);
 
@@ -32,12 +33,14 @@ sealed class RaceTrack : Drawable
         canvas.DrawRoundRect(SKRect.Inflate(track, Rim, Rim), Radius + Rim, Radius + Rim, rim);
         canvas.DrawRoundRect(track, Radius, Radius, border);
         canvas.DrawRoundRect(SKRect.Inflate(track, -Border, -Border), Radius - Border, Radius - Border, sky);
-        canvas.DrawRoundRect(SKRect.Create(Border, Border, LaneWidth - Border, Height - 2 * Border), Radius - Border, Radius - Border, ownLane);
+        var own = SKRect.Create(Border, Border, LaneWidth - Border, Height - 2 * Border);
+        canvas.DrawRoundRect(own, Radius - Border, Radius - Border, ownLane);
         for (int lane = 1; lane < Lanes; lane++) canvas.DrawRect(lane * LaneWidth - 1, 8, 2, Height - 16, between);
         canvas.ClipRect(SKRect.Inflate(track, -Border, 0));
         for (int row = 0; row < 2; row++)
             for (int check = 0; check * CheckWidth < Width; check++)
-                canvas.DrawRect(Border + check * CheckWidth, LineTop + row * CheckHeight, CheckWidth, CheckHeight, (check + row) % 2 == 0 ? white : red);
+                canvas.DrawRect(Border + check * CheckWidth, LineTop + row * CheckHeight, CheckWidth, CheckHeight,
+                    (check + row) % 2 == 0 ? white : red);
         canvas.Restore();
     }
 }

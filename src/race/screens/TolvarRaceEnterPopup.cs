@@ -13,9 +13,11 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8), (1, 254, 46, 132, 191, 0)];
 
-    static readonly (float X, float Y, float Side)[] sparks = [(136, 62, 29), (484, 50, 32), (240, 40, 19), (381, 35, 22), (30, 120, 19), (593, 111, 22)];
+    static readonly (float X, float Y, float Side)[] sparks =
+        [(136, 62, 29), (484, 50, 32), (240, 40, 19), (381, 35, 22), (30, 120, 19), (593, 111, 22)];
 
-    static readonly (int Rank, float X, float Y, float Width, float Height)[] chests = [(2, 18, 25, 108, 94), (1, 157, 15, 130, 114), (3, 318, 25, 108, 94)];
+    static readonly (int Rank, float X, float Y, float Width, float Height)[] chests =
+        [(2, 18, 25, 108, 94), (1, 157, 15, 130, 114), (3, 318, 25, 108, 94)];
 
     readonly SceneObject body;
     SceneObject start = null!, buffering = null!;

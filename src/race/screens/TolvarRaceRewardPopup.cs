@@ -3,7 +3,8 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The chest of a race: its medal, then its lid opens and the prizes come out. A tap anywhere claims them. Answers true when the player goes on.
+/// The chest of a race: its medal, then its lid opens and the prizes come out. A tap anywhere claims them. Answers true when the player
+/// goes on.
 public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 {
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
@@ -14,7 +15,8 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
     /// Which prize comes where, from the left.
-    static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"], three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
+    static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"],
+        three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
 
     static readonly Vector2[] fivePlaces = [new(92, 480), new(186, 330), new(320, 264), new(454, 330), new(548, 480)],
         threePlaces = [new(146, 420), new(320, 316), new(494, 420)], twoPlaces = [new(206, 380), new(434, 380)];

@@ -44,7 +44,7 @@ public sealed class RaceClientTests : IDisposable
         new() { ["3"] = new() { ["thunder"] = 1 } }, new() { ["goal"] = Goal, ["minimumLevelToClaimReward"] = new JObject { ["1"] = 10 } });
 
     static TolvarHelper.Racer Racer(string id, int score) =>
-        new(id, score, new() { ["teamInfo"] = new JObject { ["teamId"] = 7, ["teamName"] = "Owls", ["metaData"] = new JObject { ["badgeIndex"] = "12" } } });
+        new(id, score, JObject.Parse("""{"teamInfo": {"teamId": 7, "teamName": "Owls", "metaData": {"badgeIndex": "12"}}}"""));
 
     TolvarRaceData? Look() => stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
 

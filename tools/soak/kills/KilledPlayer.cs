@@ -101,7 +101,8 @@ sealed class KilledPlayer
         }
     }
 
-    static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
+    static bool IsBusy =>
+        PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
 
     /// Looks at whatever comes up, takes what it brings and closes it, until the player has the lobby before him and nobody is asked
     /// anything.
