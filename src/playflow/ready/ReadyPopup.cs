@@ -135,8 +135,10 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     async Task OpenHardLevelBundlePopup()
     {
+        coinBar.plusIcon!.Active = false; // the offer leads to the shop, too
         using (ScreenMultiLock.Lock()) await After.Seconds(OfferPause);
         await HardLevelBundlePopup.Open(level.index);
+        coinBar.plusIcon.Active = true;
         coinBar.Init();
         race.Owner.Active = IsRaced;
     }
