@@ -8,6 +8,8 @@ public sealed class Interstitial(AdUnit unit)
 
     public bool IsLoaded => unit.IsLoaded;
 
+    public string Adapter => unit.Adapter;
+
     /// The zone says where.
     public async Task<Result> Show(string zone)
     {

@@ -8,6 +8,8 @@ public sealed class Video(AdUnit unit)
 
     public bool IsLoaded => unit.IsLoaded;
 
+    public string Adapter => unit.Adapter;
+
     /// The zone says what for.
     public async Task<Result> Show(string zone) => await unit.Show(zone) switch
     {

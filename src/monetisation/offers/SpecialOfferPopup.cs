@@ -33,7 +33,9 @@ public sealed class SpecialOfferPopup : OfferPopup
         popup.Offer("specialoffer", How.ICON_TOUCH);
     });
 
-    protected override void Settle()
+    protected override void Settle() => SetBuy();
+
+    public static void SetBuy()
     {
         PrefsHelper.SetDone(BoughtKey, true);
         PrefsHelper.SetText(EndKey, "");

@@ -77,8 +77,10 @@ public sealed class StoreRoot : Component
             {
                 CanShow = WeekendSaleManager.CanShow, Settle = WeekendSaleManager.SetBuy,
             }.Sale(Tone.Gold, WeekendSaleManager.GetRemainTime)),
-            Offer(new StoreSection("specialoffer", Width, SaleHeight, "ui_head_pink") { CanShow = static () => SpecialOfferPopup.IsSale }
-                .Sale(Tone.Pink)),
+            Offer(new StoreSection("specialoffer", Width, SaleHeight, "ui_head_pink")
+            {
+                CanShow = static () => SpecialOfferPopup.IsSale, Settle = SpecialOfferPopup.SetBuy,
+            }.Sale(Tone.Pink)),
         ];
         note.Text("Any purchase removes the ads", 0, 0, Width, 28, 20).Color = new(0xFFE4DAFF);
         packRows.Add(new Grid(3, Gap, Gap) { FitHeight = true });

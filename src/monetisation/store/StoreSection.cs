@@ -18,11 +18,15 @@ public sealed class StoreSection : Component
     public bool TryShow()
     {
         Owner.Active = Item.IsSellable && CanShow();
+        Price?.Text = Item.PriceText;
         if (Owner.Active) Shown?.Invoke();
         return Owner.Active;
     }
 
     internal Action? Shown { private get; set; }
+
+    /// The store may tell it while the game runs.
+    internal Label? Price { private get; set; }
 
     /// Those in it.
     public SceneObject? Rubies { get; internal set; }

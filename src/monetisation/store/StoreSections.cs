@@ -91,6 +91,6 @@ static class StoreSections
 
         /// The button has the name of what it buys.
         void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone) =>
-            on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose).Caption.Text = section.Item.PriceText;
+            section.Price = on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose).Caption;
     }
 }

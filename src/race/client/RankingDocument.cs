@@ -8,8 +8,13 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 {
     internal const int UsualGoal = 15;
 
+    const string Key = "zephra-race1-";
+
     /// There are other kinds of races.
-    public bool IsTarget => rankingType == "race" && rankingId == $"zephra-race1-{seasonNumber}";
+    public bool IsTarget => rankingType == "race" && rankingId == $"{Key}{seasonNumber}";
+
+    /// A group's season may not be listed any more.
+    internal static bool IsTargetOf(string? rankingId) => rankingId?.StartsWith(Key, StringComparison.Ordinal) == true;
 
     /// So many levels lead across the line.
     public int GetMaxScore() =>

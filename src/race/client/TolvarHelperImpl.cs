@@ -128,7 +128,7 @@ sealed class TolvarHelperImpl
         if (!(await Ask(new UpdateDeviceId(MirraneHelper.DeviceId))).IsGood) return false;
         var known = await Ask(new GetRankingDocuments(MirraneHelper.DeviceId));
         if (!known.IsGood && known.Reason != "user not found") return false;
-        if (known.Value?.groups?.FirstOrDefault() is { } listed) Enter(listed);
+        if (known.Value?.groups?.FirstOrDefault(group => RankingDocument.IsTargetOf(group?.rankingId)) is { } listed) Enter(listed);
         else if (IsRacing) Keep(new());
         return isPrepared = true;
     }

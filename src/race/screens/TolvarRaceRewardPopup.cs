@@ -19,7 +19,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
         three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
 
     static readonly Vector2[] fivePlaces = [new(92, 480), new(186, 330), new(320, 264), new(454, 330), new(548, 480)],
-        threePlaces = [new(146, 420), new(320, 316), new(494, 420)], twoPlaces = [new(206, 380), new(434, 380)];
+        threePlaces = [new(146, 420), new(320, 316), new(494, 420)], twoPlaces = [new(206, 380), new(434, 380)], onePlace = [new(320, 316)];
 
     readonly SceneObject body;
     LeaderboardData race = LeaderboardData.None;
@@ -35,7 +35,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
     void SetData(LeaderboardData data)
     {
         race = data;
-        int rank = data.Mine!.Rank;
+        int rank = data.Mine!.Rank, chestRank = Math.Min(rank, Medal.Count);
         var rays = body.Put(new("rays"), 0, 0, 0, 0);
         Celebration.Rays(rays, MiddleX, 640, 1382);
         var celebration = new Celebration(body, MiddleX, 640, 1382, confetti: 50);
@@ -48,8 +48,8 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
         light.Color = SKColors.White.WithAlpha(0);
         var prizes = body.Put(new("prizes"), 0, 0, 0, 0);
         var chest = body.Put(new("chest"), MiddleX - ChestSide / 2, ChestY - ChestSide / 2, ChestSide, ChestSide);
-        chest.Picture($"chest_bottom_spacerace{rank}", 0, 0, ChestSide, ChestSide);
-        var lid = chest.Picture($"chest_top_spacerace{rank}", 0, 0, ChestSide, ChestSide);
+        chest.Picture($"chest_bottom_spacerace{chestRank}", 0, 0, ChestSide, ChestSide);
+        var lid = chest.Picture($"chest_top_spacerace{chestRank}", 0, 0, ChestSide, ChestSide);
         body.Picture("img_cloud", 273, 797, 238, 119);
         body.Picture("img_cloud", 132, 797, 259, 130);
         var medal = body.Picture($"space_race_img_medal_{rank}", 212, 263, 216, 227).Owner;
@@ -63,7 +63,7 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
             await medal.ScaleTo(1, 0.4f).Ease(Ease.OutBack).After(0.2f).Done(Leaving);
             await After.Seconds(MedalSeconds, Leaving);
             _ = medal.ScaleTo(0, 0.2f).Ease(Ease.InBack);
-            lid.Name = $"chest_top_open_spacerace{rank}";
+            lid.Name = $"chest_top_open_spacerace{chestRank}";
             lid.Owner.SiblingIndex = 0;
             rays.Active = false;
             _ = light.AlphaTo(1, 0.2f);
@@ -76,7 +76,10 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 
     void ShowPrizes(SceneObject on)
     {
-        var (order, places) = race.Reward.Count switch { <= 2 => (two, twoPlaces), 3 => (three, threePlaces), _ => (all, fivePlaces) };
+        var (order, places) = race.Reward.Count switch
+        {
+            1 => (all, onePlace), 2 => (two, twoPlaces), 3 => (three, threePlaces), _ => (all, fivePlaces),
+        };
         float side = places == fivePlaces ? SmallIcon : LargeIcon;
         var goods = race.Reward.Where(item => TolvarRaceHelper.GetRewardSprite(item.Key) != null).OrderBy(item => Array.IndexOf(order, item.Key));
         foreach (var (i, (id, count)) in goods.Take(places.Length).Index())
