@@ -21,6 +21,9 @@ public static class Wallet
     /// The item as it is now, and by how much it was to change; the count itself where it was loaded.
     public static event Action<InventoryItem, int>? itemChangedCallback;
 
+    /// Another wallet has been taken over, as far as it goes.
+    public static event Action? loadingDoneCallback;
+
     public static int GetItemCount(string id) => Get(id)?.count ?? 0;
 
     /// So many of it, or no end of it.
@@ -164,6 +167,7 @@ public static class Wallet
         if (Read(owned.Value, json) is not { } read) return false;
         if (!ignoreChangedEvent)
             foreach (var item in read) itemChangedCallback.Call(item, item.count);
+        loadingDoneCallback.Call();
         return true;
     }
 }

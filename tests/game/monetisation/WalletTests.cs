@@ -73,8 +73,13 @@ public sealed class WalletTests : IDisposable
     [Fact]
     public void LoadingMergesAndSkipsWhatNobodyKnows()
     {
+        int loaded = 0;
+        void Count() => loaded++;
+        Wallet.loadingDoneCallback += Count;
         Wallet.Gain("hammer", 2);
         Assert.True(Wallet.LoadFromJson("""["coin", 50, "sword", 7, "adsfree", 1, "left over"]"""));
+        Wallet.loadingDoneCallback -= Count;
+        Assert.Equal(1, loaded);
         Assert.Equal((50, 2, 0, 1), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), Wallet.GetItemCount("sword"),
             Wallet.GetItemCount("adsfree")));
     }

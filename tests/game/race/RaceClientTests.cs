@@ -10,6 +10,7 @@ public sealed class RaceClientTests : IDisposable
     readonly Stage stage;
     string prize = """{"result":"success","reason":"","reward":{"coin":300}}""";
     bool isSilent, isOver, hasSeason = true;
+    int score = 3;
 
     public RaceClientTests()
     {
@@ -27,12 +28,13 @@ public sealed class RaceClientTests : IDisposable
     {
         var group = new TolvarHelper.GroupDocument("group", "zephra-race1-7");
         Dictionary<string, TolvarHelper.Racer?> racers = new()
-            { ["Ann|1"] = Racer("ann", 5), ["Bo|2"] = Racer("bo", 4), ["Me|3"] = Racer("me", 3) };
+            { ["Ann|1"] = Racer("ann", 5), ["Bo|2"] = Racer("bo", 4), ["Me|3"] = Racer("me", score) };
         if (isSilent) return null;
         return call switch
         {
             TolvarHelper.GetRankings when !hasSeason => null,
-            Call<TolvarHelper.Documents> => new TolvarHelper.Documents([Season()], [group]),
+            Call<TolvarHelper.Documents> => new TolvarHelper.Documents([Season()], [new("elsewhere", "another-race-7"), group]),
+            TolvarHelper.GetMyGroup { rankingId: "another-race-7" } => null,
             Call<TolvarHelper.Race> => new TolvarHelper.Race(group, isOver, null, racers, null),
             Call<TolvarHelper.Prize> => JsonCall<TolvarHelper.Prize>.Read(default, prize),
             Call<object> => new object(),
@@ -93,6 +95,16 @@ public sealed class RaceClientTests : IDisposable
         hasSeason = false;
         PlayerState.Forget();
         Assert.Equal((false, Goal), (Look()!.IsJoinAble, Look()!.Goal));
+    }
+
+    /// Ten levels are the least, and the third one wins a thunder.
+    [Theory]
+    [InlineData(9, 0)]
+    [InlineData(10, 1)]
+    public void APlaceWinsItsPrizeFromSomeLevelsOn(int levels, int thunders)
+    {
+        score = levels;
+        Assert.Equal(thunders, Look()!.ReceivableReward.GetValueOrDefault("thunder"));
     }
 
     [Fact]
