@@ -9,7 +9,7 @@ sealed class CloudFunctions : Service
 {
     const int MostUsers = 100, LongestName = 100;
 
-    /// Of who only exists for developers, in the places where they try things out.
+    /// How the ids of players end who only exist for developers, in their test databases.
     const string DummyEnd = "_dummy";
 
     enum ErrorCode : short { None, NotExistFunction = 203, InappropriateParameter = 204, AlreadyExistUID = 301, NotExistUserID = 306 }
@@ -63,7 +63,7 @@ sealed class CloudFunctions : Service
     public static bool IsDummy(string? id, string? place) =>
         !string.IsNullOrEmpty(place) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
 
-    /// Players come in by themselves; only for developers somebody else does.
+    /// Players enter themselves. Only in developers' databases may somebody else do it.
     EntryResp CreateUser(string user, CreateUserReq who, string? place)
     {
         if (who.Uid != user && !IsDummy(who.Uid, place) || who.Name is not { Length: > 0 and <= LongestName }) return new(ErrorCode.InappropriateParameter);
@@ -81,7 +81,7 @@ sealed class CloudFunctions : Service
             known["join_rewarded"]?.GetValueKind() == JsonValueKind.True, (int)Number(known, "name_change_count"), [.. rewards])));
     }
 
-    /// He's there until he listens no more.
+    /// The player counts as connected until he stops listening.
     EntryResp SetConnected(string user, string? id)
     {
         if (id != user) return new(ErrorCode.InappropriateParameter);
@@ -90,7 +90,7 @@ sealed class CloudFunctions : Service
 
     static string PathOf(string id, string? place) => $"{Tree.UsersAt(place)}/{id.Replace("/", "")}/";
 
-    /// Players write what stands there.
+    /// Players write these values themselves, so they can be of any type.
     static string? Text(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out string? text) ? text : null;
 

@@ -54,7 +54,7 @@ sealed class Login : Service
             Home.Forget(user);
             return new { result = "success", reason = "" };
         });
-        // Whose password is lost has no session.
+        // A player who has lost his password has no session, so this is answered without one.
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
             string account = Confirm(social), owner = OwnerOf(account) ?? throw new Refusal("nobody has linked it", "not found");
@@ -90,7 +90,7 @@ sealed class Login : Service
         return userId;
     }
 
-    /// In place of the one that the computer had.
+    /// Replaces the password that the computer had.
     string NewPassword(string userId, string device)
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
@@ -104,7 +104,7 @@ sealed class Login : Service
         Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed");
 
-    /// Of a social account, to which some come with a game already.
+    /// The player to whom a social account is linked. Some social accounts have a game from the beginning.
     string? OwnerOf(string account)
     {
         if (!links.TryFind(account, out var link) && Home.Get<SocialNetwork>().BeginGame(account) is { } userId)
@@ -112,7 +112,7 @@ sealed class Login : Service
         return link?.UserId;
     }
 
-    /// An account to which no sign-in leads is given up for another one. Where it's played on, it comes back with the next level.
+    /// Takes an account off the boards that no sign-in leads to any more. If it's still played, it comes back with the next level.
     void LeaveBoards(string user)
     {
         if (links.All.All(link => link.Value.UserId != user)) Home.Get<Leaderboards>().Forget(user);

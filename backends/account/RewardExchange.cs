@@ -7,7 +7,7 @@ sealed class RewardExchange : Service
 {
     public sealed record Item(string itemId, int count);
 
-    /// The place is a developers' one, where they have won it there.
+    /// The place names the developers' database in which it was won, if it was in one.
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {
         public Gift() : this("", "", []) { }

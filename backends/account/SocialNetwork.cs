@@ -16,7 +16,7 @@ sealed partial class SocialNetwork : Service
 
     static readonly TimeSpan CodeLasts = TimeSpan.FromMinutes(1);
 
-    /// Some come with a game at a level, and some go on with it elsewhere whenever they're not here.
+    /// Somebody to sign in as. Some have a game at a level already, and some go on with it elsewhere while they aren't here.
     sealed record Person(string Id, string Name, string Language, string Note, int Avatar, int Level = 0, bool IsAlsoElsewhere = false);
 
     static readonly Person[] people =
@@ -31,7 +31,7 @@ sealed partial class SocialNetwork : Service
 
     const string Fails = "minjun", NeverAnswers = "tobi", HasFriends = "oleh";
 
-    /// Between the player's choice and the game's coming for it.
+    /// What the browser brings back to the game, which exchanges it for a token.
     sealed record Code(string Network, string Person, string Challenge, string Back, DateTime End);
 
     /// What the game shows to prove who its player is.
@@ -163,7 +163,7 @@ sealed partial class SocialNetwork : Service
         return user;
     }
 
-    /// Another hour of it.
+    /// Changes the account's game as if it had been played on at another computer.
     public void PlayOn(string account, string user)
     {
         if (PersonOf(account) is { IsAlsoElsewhere: true } person) Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level + UtcNow.Hour), UtcNow);

@@ -17,7 +17,7 @@ namespace Zephra.Backends;
 /// On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of them.
 sealed class Tree : Service
 {
-    /// Who reads so slowly that more waits for him is cut off; when he comes back he gets the whole node.
+    /// A listener that reads so slowly that more waits for it is cut off; when it comes back it gets the whole node.
     const int MostUnsent = 256;
 
     /// In characters: of one request, and of all that a player keeps in one place, which others read. Players have little to say here.
@@ -28,10 +28,10 @@ sealed class Tree : Service
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
 
-    /// Who the players are, and who developers are where they try things out.
+    /// Where players are registered, and where they are in each of the developers' databases.
     static readonly string[] users = [.. new[] { "", "TEST_DB", "TEST_DB2", "TEST_DB3" }.Select(UsersAt)];
 
-    /// Who listens just now.
+    /// The node in which each player who is listening has a value.
     const string Presence = "connected";
 
     /// Players read everything. They write only here and below; $user stands for the one who writes, * for anything.
@@ -39,7 +39,7 @@ sealed class Tree : Service
         .Concat(users.Select(path => path.Replace("user_list", "team_list/*/members/$user/user_name")))
         .Concat(["new_starleague/*/groups/*/$user", "new_starleague/*/info/current_group/*"]).Select(path => path.Split('/'))];
 
-    /// In the turn of who is about to read a node: its path. What others only write when somebody looks is written now.
+    /// Raised with the path before a node is read, in the same turn: services that write something only when somebody looks do so now.
     public event Action<string>? Reading;
 
     /// Whether others can live with what a player writes. The path ends with a slash.
@@ -155,7 +155,7 @@ sealed class Tree : Service
 
     bool IsListening(string user) => listeners.Exists(listener => listener.User == user);
 
-    /// Shows that a player is there, as long as he is. Returns where.
+    /// Shows others that a player is there, as long as he is. Returns the path of that value.
     public string ShowPresence(string user)
     {
         string path = $"{Presence}/{user}/";
@@ -171,12 +171,12 @@ sealed class Tree : Service
 
     // ---- The tree, for other services too ----
 
-    /// The one place, which has no name, and those of developers.
+    /// True for the players' own database, which has no name, and for those of developers.
     public static bool HasUsers(string? place) => users.Contains(UsersAt(place));
 
     public static string UsersAt(string? place) => string.IsNullOrEmpty(place) ? "user_list" : $"test_dbs/{place}/user_list";
 
-    /// The path ends with a slash. In somebody's turn.
+    /// The path ends with a slash. Called in a turn.
     public JsonNode? Read(string path)
     {
         var all = new JsonObject();
@@ -193,7 +193,7 @@ sealed class Tree : Service
         return all.Count > 0 ? all : null;
     }
 
-    /// All of it or nothing. Null removes.
+    /// Writes all changes or none. Null removes a node.
     public void Write(params (string Path, JsonNode? Value)[] changes)
     {
         Home.Store.Together(() =>
@@ -218,7 +218,7 @@ sealed class Tree : Service
         else if (path.Count(static letter => letter == '/') > Deepest) throw new JsonException();
         else if (value != null)
         {
-            // A plain value further up gives way.
+            // A plain value further up is removed, since it can't have nodes below it.
             for (int end = path.Length - 1; end > 0;)
             {
                 end = path.LastIndexOf('/', end - 1);

@@ -19,7 +19,7 @@ sealed class Collector : Service
             }
             Keep(json);
         });
-        // Some say everything in the address.
+        // Some reports stand in the address alone.
         OnRequest("*", http =>
         {
             Keep(Json.Compact.Write(new { address = $"{http.Request.Path}{http.Request.QueryString}" }));

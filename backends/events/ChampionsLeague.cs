@@ -30,7 +30,7 @@ sealed class ChampionsLeague : Service
 
     public sealed record Reward(string ItemId, int Count);
 
-    /// Who asks is known by his key, not by his id.
+    /// The player who asks is known by his session's key, not by this id.
     sealed record TableByUserReq(string? appName, string? dbRootRefPath, string? userId);
 
     sealed record TableByIdReq(string? appName, string? dbRootRefPath, string? tableId);
@@ -51,7 +51,7 @@ sealed class ChampionsLeague : Service
 
     // ---- What is kept ----
 
-    /// Since when people play at it, too; and whether it stands in a developers' place.
+    /// The world's people play at the table since that moment, too. The place names the developers' database that it belongs to.
     public sealed record Table(int season, long since, List<User> users, string? place = null);
 
     readonly Shelf<Table> tables;
@@ -144,7 +144,7 @@ sealed class ChampionsLeague : Service
         {
             var row = table.users[i];
             if (Home.World.Find(row.UserId) is not { } person) continue;
-            // They have come by clearing a round, too.
+            // These people have come to the table by clearing a round, too: that's the first trophy.
             var trophies = (ushort)(1 + person.MinutesPlayed(since, now) / MinutesForTrophy);
             if (trophies <= row.TrophyCount) continue;
             table.users[i] = row with { TrophyCount = trophies, UpdateTime = Math.Min(Now, end) };
@@ -156,7 +156,7 @@ sealed class ChampionsLeague : Service
         static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
     }
 
-    /// Once, and only after the end.
+    /// Gives a player his prize once, and only after the season's end.
     RewardResp GetReward(string user, RewardReq request)
     {
         if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now) return new(false, null);

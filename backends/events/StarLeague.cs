@@ -10,7 +10,7 @@ sealed class StarLeague : Service
     /// People fill a group up to here. Of its 45 places, the others are left to players.
     const int Rivals = 35;
 
-    /// Who plays as much as most people wins this many stars in a ranking, and who plays most not twice as many.
+    /// At this pace, people who play most have less than twice the stars of most others at the end of a ranking.
     const double MinutesForStar = 4;
 
     /// From here on the game lets people in.
@@ -52,7 +52,7 @@ sealed class StarLeague : Service
         Play(index, number);
     }
 
-    /// People come into the group that players are led to, and stay where players are.
+    /// People come into the group that is being filled with players, and stay in groups that have players.
     bool IsInUse(int ranking, int group)
     {
         if (tree.Read(PathOf(ranking, group)) != null) return true;
@@ -64,7 +64,7 @@ sealed class StarLeague : Service
 
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
-    /// Games lead all players from one group to the next, and to no other.
+    /// A game may leave the number of the group that is being filled as it is, or raise it by one.
     bool IsSound(string path, JsonNode? value)
     {
         if (path.Split('/') is not [Root, _, "info", .., var last, ""] keys) return true;
@@ -104,7 +104,7 @@ sealed class StarLeague : Service
         if (changes.Count > 0) tree.Write([.. changes]);
     }
 
-    /// Other people in every group, and the same whenever it's asked.
+    /// Every group has other people, and always the same ones.
     IEnumerable<Person> RivalsOf(int ranking, int group)
     {
         var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();

@@ -49,7 +49,7 @@ public sealed class Backend : IAsyncDisposable
         app.Run(Serve);
     }
 
-    /// The program ends it, not a signal.
+    /// The program ends the server, not a signal.
     sealed class NoLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
@@ -89,7 +89,8 @@ public sealed class Backend : IAsyncDisposable
         return home;
     }
 
-    /// Those of one game. Another program may have the usual port, and whatever answers there is none of this game's business.
+    /// The services of one game. Where another program has the usual port, they take any other: whatever answers there is none of this
+    /// game's business.
     public static async Task<Backend> StartOwn(string folder)
     {
         try
@@ -129,13 +130,13 @@ public sealed class Backend : IAsyncDisposable
         }
         catch
         {
-            // They have ended under it: nobody waits for his turn then, since whoever has it may hang.
+            // The services have ended meanwhile: their end waits for no turn, since the request that has it may hang.
         }
     }), null, interval, interval));
 
     public string? UserOf(HttpContext http) => InTurn(() => Sessions.UserOf(http.Request.Headers["apiKey"]));
 
-    /// The player wants nothing to be left of him. In somebody's turn.
+    /// Deletes all that the services keep of a player. Called in a turn.
     public void Forget(string user)
     {
         Store.Together(() =>
@@ -177,7 +178,7 @@ public sealed class Backend : IAsyncDisposable
         }
         catch (Exception) when (http.RequestAborted.IsCancellationRequested)
         {
-            // Gone.
+            // The game has closed the connection.
         }
         catch (Exception e) when (e is BadHttpRequestException or InvalidDataException)
         {

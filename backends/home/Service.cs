@@ -23,7 +23,7 @@ public abstract class Service(Backend home, string name)
     protected Backend Home => home;
     protected DateTime UtcNow => home.Clock.UtcNow;
 
-    /// Answers for itself, outside of everybody's turn.
+    /// Answers a request by itself, without waiting for a turn.
     protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, answer);
 
     /// Anybody may ask. An empty request is a new one.
@@ -73,7 +73,7 @@ public abstract class Service(Backend home, string name)
         OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
             ? answer(http) : Backend.RefuseKey(http));
 
-    /// Nobody is stopped for a text that is too long.
+    /// Cuts a text that is too long, instead of refusing it.
     protected static string Text(string? text, int longest) => text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
     /// Nothing is left of a player who has deleted his account.
@@ -95,7 +95,7 @@ public abstract class Service(Backend home, string name)
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    /// As text before the turn ends: an answer may still look at what the next request changes.
+    /// Made into text before the turn ends: the answer may hold records that the next request changes.
     ReadyAnswer Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {
         try

@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// What there is to ask. Each has a folder, named like that of the game's part that uses it.
+/// All the services. Each has a folder, named like that of the game's part that uses it.
 static class Services
 {
     public static Service[] All(Backend home)

@@ -33,7 +33,7 @@ public sealed class Sessions(Store store)
 
     IEnumerable<KeyValuePair<string, Session>> Of(string userId) => sessions.All.Where(session => session.Value.UserId == userId);
 
-    /// Nobody guesses it.
+    /// A random text that nobody can guess.
     public static string Secret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
 
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));

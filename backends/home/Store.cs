@@ -43,13 +43,13 @@ public sealed class Store : IDisposable
         }
         catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
         {
-            // As the check would say.
+            // The file is too damaged even to be opened.
         }
         disk.Dispose();
         return null;
     }
 
-    /// By the last copy, else by a new one. Whoever can read something in the damaged one finds it beside it.
+    /// Replaces a damaged file by its last copy, or else by a new one. The damaged one is kept beside it.
     static SqliteConnection Replace(string file)
     {
         Log.Error($"{file} is damaged");
@@ -113,7 +113,7 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// There are few, and SQLite reads each of them only once.
+    /// Commands are kept: there are few, and so SQLite has to read each of them only once.
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);
@@ -123,7 +123,7 @@ public sealed class Store : IDisposable
         return command;
     }
 
-    /// All that is written meanwhile, or nothing of it.
+    /// Saves all that is written meanwhile, or nothing of it.
     public void Together(Action write)
     {
         if (together != null)

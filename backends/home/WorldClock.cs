@@ -3,7 +3,7 @@ namespace Zephra.Backends;
 /// The one clock of all services: the computer's. Developers move it and let it run faster, so that a week's league is over in two minutes.
 public sealed class WorldClock
 {
-    /// Before this there was no game: the computer doesn't know what time it is.
+    /// The game didn't exist before this: a computer whose clock says so is wrong.
     public static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     sealed record Course(DateTime From, DateTime Since, double Speed);

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// Who has come how far, of everybody and of a country. Most are the people of this world, who play on.
+/// Rankings by progress, one of everybody and one for each country. Most on them are the people of this world, who play on.
 sealed class Leaderboards : Service
 {
     const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
@@ -70,7 +70,7 @@ sealed class Leaderboards : Service
 
     // ---- The people ----
 
-    /// A computer whose clock was wrong may have begun it at another time than its people can have lived.
+    /// When this world began. A stored time that can't be right comes from a wrong clock: then the world begins anew.
     DateTime Start
     {
         get
@@ -102,7 +102,7 @@ sealed class Leaderboards : Service
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
 
-    /// Whoever asks is on it as he is now, wherever he stands.
+    /// The player who asks is on the list with his present progress, whatever his place.
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 

@@ -65,7 +65,7 @@ sealed class ControlCentre : Service
         });
     }
 
-    /// Asked in enciphered words.
+    /// Answers a query that comes enciphered.
     void OnQuery(string path, Func<NameValueCollection, string> answer) => OnRequest(path, http =>
     {
         try

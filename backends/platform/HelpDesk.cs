@@ -18,7 +18,7 @@ sealed class HelpDesk : Service
 
     readonly Shelf<Message> messages;
 
-    /// What is known of whoever reads the pages now.
+    /// What is known of the players who are reading the pages now.
     readonly Dictionary<string, Dictionary<string, string>> visits = [];
 
     public HelpDesk(Backend home) : base(home, "help")

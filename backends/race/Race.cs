@@ -20,7 +20,7 @@ sealed class Race : Service
     static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
 
-    /// Whoever has cleared so many levels belongs to the next tier.
+    /// The cleared levels from which a player belongs to the second, third and fourth tier.
     static readonly int[] tiers = [50, 150, 400];
 
     /// By tier: the least levels that earn a prize.
@@ -42,7 +42,8 @@ sealed class Race : Service
 
     public sealed record Group(int season, int tier, DateTime since, List<Racer> racers);
 
-    /// A person's landing is known from the start; a player's score is what he has told. Who has seen the end is through with it, and where.
+    /// A person's landing is known from the start; a player's score is what his game has told. Once he has seen the end he's through with
+    /// the race: endedOn says at which computer.
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null, string? endedOn = null);
 
     sealed record Place(Racer Racer, int Score);
@@ -74,7 +75,7 @@ sealed class Race : Service
 
     static string IdOf(int season) => $"zephra-race1-{season}";
 
-    /// Who joins later wouldn't have his day.
+    /// A player who joined later wouldn't have a whole day to race.
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
     /// The season as the player sees it: while he races, it's that of his race and ends with it.
@@ -93,14 +94,14 @@ sealed class Race : Service
 
     // ---- Groups ----
 
-    /// Else it was joined while the clock was ahead.
+    /// A group that hasn't begun was joined while the computer's clock was ahead.
     bool HasBegun(Group group) => group.since - UtcNow < raceLength;
 
     IEnumerable<KeyValuePair<string, Group>> Groups => groups.All.Where(group => HasBegun(group.Value));
 
     static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
 
-    /// It ends at the first "|" for games.
+    /// Games read a name only up to the first "|".
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
 
     /// Null where the player isn't in a race, or is through with it.
@@ -117,7 +118,7 @@ sealed class Race : Service
 
     bool IsOver(Group group) => UtcNow >= EndOf(group);
 
-    /// Who has landed first leads, then who is furthest.
+    /// Racers who have landed lead, the first one in front; then come those who are furthest.
     Place[] Standing(Group group)
     {
         var end = EndOf(group);
@@ -137,7 +138,7 @@ sealed class Race : Service
     static object Document(string id, Group group) =>
         new { _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, group.tier, createdAt = group.since };
 
-    /// The rockets have another name in each answer.
+    /// The list of racers has another name in each answer, given by rockets.
     Dictionary<string, object> Answer(string rockets, string id, string result = "success")
     {
         var group = groups.Find(id)!;
@@ -185,7 +186,7 @@ sealed class Race : Service
 
     bool IsPlayer(Racer racer) => Home.World.Find(racer.userId) == null;
 
-    /// Who races again has heard that he's through with the last one. A race goes when all its players have.
+    /// By joining again, the player shows that he's through with the last race. A race is deleted when all its players have left it.
     void LeaveOldOnes(string user)
     {
         foreach (var (id, group) in groups.All.ToArray())
@@ -197,7 +198,7 @@ sealed class Race : Service
         }
     }
 
-    /// Who has no time for a level on that day doesn't start.
+    /// People who have no time for a level on that day don't start.
     IEnumerable<Racer> Rivals(int tier)
     {
         var people = Home.World.People.Where(person =>
@@ -206,7 +207,7 @@ sealed class Race : Service
         return people.Take(Seats - 1).Select((person, i) => new Racer(person.Id, person.Name, i + 2, tier, landed: LandingOf(person)));
     }
 
-    /// Null where his day doesn't suffice.
+    /// When the person lands; null where his day doesn't suffice.
     DateTime? LandingOf(Person person)
     {
         const double minutes = Goal * MinutesALevel;
@@ -240,7 +241,7 @@ sealed class Race : Service
         return Answer("rankings", id);
     }
 
-    /// The same until the player is through with the race.
+    /// Gives the same answer until the player is through with the race.
     object ReceiveReward(string user)
     {
         var group = groups.Find(FindOrRefuse(user))!;
@@ -252,7 +253,7 @@ sealed class Race : Service
             : new { result = "success", reason = "not ranked", reward = new Dictionary<string, int>() };
     }
 
-    /// Whoever hasn't heard the answer may ask again, but only he: the prize is one computer's.
+    /// A computer that hasn't heard the answer may ask again, but no other one: the prize is paid out once.
     object Confirm(string user, Request request)
     {
         if (Find(user) is not { } id)

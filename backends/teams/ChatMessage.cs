@@ -4,6 +4,6 @@ namespace Zephra.Backends;
 /// e only that something about the team has changed.
 sealed record ChatMessage(string _id, string teamId, string type, string userId, string userName, string context, DateTime createdAt)
 {
-    /// Who has given a heart.
+    /// The members who have given a heart.
     public string[] senders { get; init; } = [];
 }

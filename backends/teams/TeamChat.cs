@@ -18,7 +18,7 @@ sealed class TeamChat : Service
     {
         public readonly HashSet<string> Rooms = [];
 
-        /// Hearts that it was handed and hasn't confirmed.
+        /// How many hearts the game was handed and hasn't confirmed.
         public int Handed { get; set; }
     }
 
@@ -56,7 +56,7 @@ sealed class TeamChat : Service
 
     public void EndRequest(string team, string user) => Delete(team, message => message.type == "j" && message.userId == user);
 
-    /// Games look anew at their team, and that of whom it's about.
+    /// Makes the members' games read their team anew, and that of the player whom it's about.
     public void Nudge(string team, string user = "") => Send(team, "chat", new ChatMessage(NewId, team, "e", user, "", "", UtcNow));
 
     public void Kick(string team, string user)
@@ -83,7 +83,7 @@ sealed class TeamChat : Service
         HangUp(user);
     }
 
-    /// The player's games call again, if they may.
+    /// Ends the lines of a player's games. They call again, if they may.
     public void HangUp(string user)
     {
         foreach (var guest in guests.Where(guest => guest.User == user)) guest.Line.HangUp();

@@ -4,7 +4,7 @@ namespace Zephra.Backends;
 /// nothing has to be remembered, and a restart changes nothing.
 sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
 {
-    /// Of every visit, so that nobody answers at once and in a rhythm.
+    /// How likely somebody says something at a visit, so that nobody answers at once or in a rhythm.
     const double Chance = 0.2;
 
     /// Some messages stay without an answer.
@@ -21,12 +21,12 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
     /// What was said at a time that hasn't come yet, by a clock that was wrong, was said long ago.
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
-    /// An occasion that needs none.
+    /// A kind of talk that needs no occasion.
     public static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
 
     bool IsPlayer(string user) => home.World.Find(user) == null;
 
-    /// Every few seconds.
+    /// Called every few seconds.
     public void Visit()
     {
         foreach (string id in teams.MetByPlayers())
@@ -65,11 +65,11 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
         void Say(string occasion) => chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, home.World.LineFor(team.country, occasion, Random.Shared));
     }
 
-    /// In any language: who asks has trouble, and who calls out a number has made a level.
+    /// Works in any language: somebody who asks has trouble, and somebody who calls out a number has cleared a level.
     static string OccasionOf(string text) =>
         text.Contains('?') ? "hard" : text.Contains('!') && text.Any(char.IsDigit) ? "congratulation" : "greeting";
 
-    /// Somebody without a team.
+    /// Somebody without a team asks to join this one.
     void Knock(TeamRecord team, int count)
     {
         var last = chat.Log(team._id).LastOrDefault(message => message.type is "s" or "j");
@@ -83,7 +83,7 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
         }
         catch (Refusal)
         {
-            // He has been here before.
+            // The team refuses somebody who has been there before.
         }
     }
 }

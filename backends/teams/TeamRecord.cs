@@ -4,6 +4,6 @@ namespace Zephra.Backends;
 sealed record TeamRecord(string _id, string name, string country, string description, string type, int requiredLevel,
     IReadOnlyDictionary<string, string> metaData)
 {
-    /// Nobody of them gets in again.
+    /// Players whom the team has thrown out and won't take back.
     public string[] blacklist { get; init; } = [];
 }

@@ -104,7 +104,7 @@ sealed class Teams : Service
         });
     }
 
-    /// The same on every machine.
+    /// Fills a team's chat with what was said before the first player came, the same on every machine.
     void Chatter(string id, string name)
     {
         var random = new Random(name.Aggregate(7, static (hash, letter) => hash * 31 + letter));
@@ -126,7 +126,7 @@ sealed class Teams : Service
     /// Neither in a team nor waiting for one.
     public bool IsFree(string user) => members.Find(user) is not { } member || member.teamId == "" && member.waitingTeams.Length == 0;
 
-    /// Those that they're in, or want to be.
+    /// The teams that players are in, or want to join.
     public string[] MetByPlayers() =>
     [
         .. members.All.Where(member => Home.World.Find(member.Key) == null)
@@ -135,7 +135,7 @@ sealed class Teams : Service
 
     public TeamRank RankIn(string team, string user) => members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
-    /// Whatever his game says.
+    /// The name that the team service knows, whatever the player's game says.
     public string NameOf(string user) => members.Find(user)?.name ?? "";
 
     public bool IsWaiting(string team, string user) => members.Find(user)?.waitingTeams.Contains(team) == true;
@@ -253,7 +253,7 @@ sealed class Teams : Service
         name = Text(name, LongestName), score1 = Math.Clamp(request.score1, 0, MostLevels), score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
-    /// Whoever is in one team doesn't wait for others.
+    /// A member of one team doesn't wait for others any more.
     void Enter(string team, string rank, MemberRecord member)
     {
         members.Put(member.userID, member with { teamId = team, rank = rank, waitingTeams = [] });
@@ -281,7 +281,7 @@ sealed class Teams : Service
                 Enter(id, "Member", me);
                 return;
             }
-            // The oldest request gives way.
+            // Where a player waits for too many teams, his oldest request is dropped.
             string[] waiting = [.. me.waitingTeams.TakeLast(MostWaiting - 1), id];
             foreach (string other in me.waitingTeams.Except(waiting)) chat.EndRequest(other, me.userID);
             members.Put(me.userID, me with { rank = "Awaiting", waitingTeams = waiting });
@@ -296,7 +296,7 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// He hears of it.
+    /// Refuses a request to join, and tells the player.
     public void Refuse(string team, string user)
     {
         if (members.Find(user) is not { } asker || !asker.waitingTeams.Contains(team)) throw new Refusal("not awaiting user");

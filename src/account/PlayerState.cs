@@ -5,8 +5,8 @@ public static class PlayerState
 {
     static PlayerState() => World.Emptied += Forget;
 
-    /// For who must act when another player is there: screens that show him, lines that are open in his name. His data are in the
-    /// preferences by then. What is only remembered of him is a PerPlayer and needs no event.
+    /// For screens that show the player and connections that are open in his name: another player has taken over, and his data are in the
+    /// preferences. What is only remembered of a player is a PerPlayer and needs no event.
     public static event Action? Forgotten;
 
     /// Another number for each player.

@@ -3,7 +3,7 @@ namespace Zephra;
 /// How long one can join the race, or how the player's own stands.
 public sealed class IconTolvarRace : BaseIcon
 {
-    /// In seconds: the others race on.
+    /// In seconds: how often the standing is read again, since the others race on.
     const double LookAgain = 30;
 
     readonly Picture alert;

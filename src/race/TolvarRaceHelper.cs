@@ -64,7 +64,7 @@ public static class TolvarRaceHelper
         if (season != null) CachedRankingDocument = season;
         else season = CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
         var data = known.Value = new(season, race);
-        // That season's prize can't wait for the next start.
+        // The season has ended, so the lobby opens the race once more: its prize can't wait for the next start.
         if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirst.Value = true;
         OnTolvarRaceDataCalled.Call(data);
         return data;
@@ -82,7 +82,7 @@ public static class TolvarRaceHelper
         return result;
     }
 
-    /// He has cleared another level.
+    /// The player has cleared another level.
     public static async Task SubmitAsync()
     {
         await TolvarHelper.Submit(1);
@@ -117,7 +117,7 @@ public static class TolvarRaceHelper
     /// The player has been invited elsewhere.
     public static void SkipInvitation() => isFirst.Value = false;
 
-    /// Ends when the player is through with the screens. Who hasn't asked for them isn't told why they don't come.
+    /// Ends when the player is through with the screens. If they can't come, he's told why only where he has asked for them.
     public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
     {
         if (!GlobalNetworkChecker.IsReachable)

@@ -110,7 +110,7 @@ public sealed class TabMainPageTeam : BaseTab
         TellDecline();
     }
 
-    /// Who asked to join a team, and waits, hears that he needn't.
+    /// A player who asked to join a team is told that it has refused him.
     void TellDecline()
     {
         if (!Controller.IsDeclined || !IsInSight || PopupManager.CurrentPopup != null) return;
@@ -125,14 +125,14 @@ public sealed class TabMainPageTeam : BaseTab
         unLockText.Say(Controller.GetTrovan.GetUnlockText());
         if (isOpen && !isConnected) noConnection.Offline();
         else noConnection.Hide();
-        if (group.Owner.Active && !Controller.HasTeam) solo.SetTabUI(SoloUI.TabIndex.Join); // whoever has left one looks for another
+        if (group.Owner.Active && !Controller.HasTeam) solo.SetTabUI(SoloUI.TabIndex.Join); // after leaving a team, he looks for another
         solo.Owner.Active = isOpen && isConnected && !Controller.HasTeam;
         group.Owner.Active = isOpen && isConnected && Controller.HasTeam;
         if (solo.Owner.Active) solo.Redraw();
         if (group.Owner.Active) group.Redraw();
     }
 
-    /// Wherever the player is in the lobby.
+    /// Updates the badge, on whatever page of the lobby the player is.
     void UpdateNews()
     {
         if (news == null && goAlarm?.Parent is { } button)

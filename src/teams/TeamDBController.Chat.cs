@@ -61,13 +61,13 @@ public sealed partial class TeamDBController
         if (!draft.IsUnderWay && drafts.Contains(draft)) await Send(draft);
     }
 
-    /// All that nobody has confirmed in time.
+    /// Repeats all messages that the team hasn't confirmed in time.
     public void SendAgain()
     {
         foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
     }
 
-    /// The team has them.
+    /// Removes drafts that the team has got.
     void Confirm(Predicate<ChatDraft> isIt)
     {
         foreach (var draft in drafts.FindAll(isIt))
@@ -78,14 +78,14 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// Some services give messages names of their own. Then it's the first draft, which is the only one under way.
+    /// Some services give messages ids of their own. Then it's the first draft, which is the only one under way.
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
         || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
         && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
 
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
-    /// What has happened, under the player's name.
+    /// Writes into the chat what the player has done.
     void Announce(string what) => Say(TeamData.UId, ChatType.System, GetTrovan.MyUserId, GetTrovan.MyUserName, what);
 
     void Say(string team, ChatType type, string userId, string userName, string message) =>

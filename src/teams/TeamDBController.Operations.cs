@@ -29,7 +29,7 @@ public sealed partial class TeamDBController
     async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, int maxCount) => IsTeamDBValid
         ? await server.GetTeamList(GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
 
-    /// Those that wouldn't throw the player out again.
+    /// Without the teams that have thrown the player out: they'd do so again.
     Team[] Welcoming(IEnumerable<Team> teams) => [.. teams.Where(team => !team.BlackList.Contains(GetTrovan.MyUserId))];
 
     public async Task<DBResult<Team>> GetTeamInfoAsync(string teamId, bool forceUpdate = false)
@@ -41,7 +41,7 @@ public sealed partial class TeamDBController
         return result;
     }
 
-    /// Where no answer came, what the services know now tells whether they have heard it.
+    /// Where no answer came, the player's state at the services tells whether they have done what was asked.
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
         var error = await asked;
@@ -185,7 +185,7 @@ public sealed partial class TeamDBController
         return error;
     }
 
-    /// The request is done with.
+    /// Answers a request to join, and removes it from the chat.
     void Answer(ChatMessage request, bool isAccepted)
     {
         chat.AnswerJoinRequest(TeamData.UId, request.SenderId, isAccepted).Forget();

@@ -28,7 +28,7 @@ public sealed partial class TeamDBController
         chat.KickedRequested += OnKicked;
     }
 
-    /// The game's own.
+    /// The one that the game uses.
     public static TeamDBController Instance { get; } = new(new TeamManager());
 
     public Trovan GetTrovan { get; }
@@ -53,7 +53,7 @@ public sealed partial class TeamDBController
     /// A team has said no, and the player doesn't know yet.
     public bool IsDeclined { get; set; }
 
-    /// That somebody else has removed the player from, until he knows or has another one.
+    /// The team that has removed the player, until he has been told or has another one.
     public Team LostTeam { get; set; } = Team.None;
 
     /// The player or his team has changed.
@@ -94,7 +94,7 @@ public sealed partial class TeamDBController
 
     // ---- What the services know of the player ----
 
-    /// Ends when everything is here that was so when it was called.
+    /// Ends when the game knows everything that the services knew of the player when it was called.
     public Task UpdateMyInfoAsync()
     {
         isStale = true;
@@ -120,7 +120,7 @@ public sealed partial class TeamDBController
         if (!isKnown) await UpdateMyInfoAsync();
     }
 
-    /// False where somebody didn't answer: that says nothing about the player's team.
+    /// False where a service didn't answer: that says nothing about the player's team.
     async Task<bool> ReadMyInfo()
     {
         var told = telling;
@@ -133,7 +133,7 @@ public sealed partial class TeamDBController
             (error, team) = await server.GetTeamInfo(me.TeamId);
             if (error != DBErrorCode.None) return false;
         }
-        // The player may have told them something else since they were asked.
+        // The player has told the services something else since they were asked, so their answer is old.
         if (told != telling) isStale = true;
         else if (me != null) (GetTrovan.MyUserName, GetTrovan.HelpCount) = (me.UserName, me.HelpCount);
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
@@ -147,7 +147,7 @@ public sealed partial class TeamDBController
         return true;
     }
 
-    /// Something new about the player.
+    /// Tells the services something new about the player.
     async Task<DBErrorCode> Tell(Task<DBErrorCode> word)
     {
         telling = Task.WhenAll(telling, word);
@@ -162,7 +162,7 @@ public sealed partial class TeamDBController
         UpdateMyInfoAsync().Forget();
     }
 
-    /// Where the player waits to be let in, he hears of it there.
+    /// The chats of teams that the player has asked to join are entered too: their answer comes there.
     async Task EnterRooms()
     {
         if (!chat.IsConnected) return;

@@ -20,7 +20,7 @@ static class TeamLogger
         AnalyticsHelper.LogEvent("Teamevent", $"{action}", team.Name, description, CoffreyStage.StageName, reason, UserText(me.UId, me.Name));
     }
 
-    /// About somebody else.
+    /// For something done to another player.
     public static void Send(TeamLogAction action, string userId, string userName) => Send(action, UserText(userId, userName));
 
     static string UserText(string id, string name) => $"{id} | {name}";

@@ -24,13 +24,13 @@ public sealed class TeamManager : Trovan
         UserNickNameManager.Add(UserNickNameManager.Keeper.Team, new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
     }
 
-    /// From a lobby's ranking. Who has joined there goes on in his team.
+    /// From a lobby's ranking. A player who joins there goes on to his team.
     public static async Task ShowTeam(string team, TabSwiper lobby)
     {
         if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
 
-    /// The game does without them, but they're ready.
+    /// Whether team mates can give each other hearts. The game does without them, but they're ready.
     public static bool HasHearts { get => hasHearts.Value; set => hasHearts.Value = value; }
 
     public static bool IsAvailableLevel => Root.Data.PlayersLevelIndex >= UnlockLevel;
@@ -41,7 +41,7 @@ public sealed class TeamManager : Trovan
         set => PrefsHelper.SetBool(HasShownTutorialKey, value);
     }
 
-    /// In a team that he hasn't founded.
+    /// Whether the player has ever been in a team that he hasn't founded.
     public static bool HasEverJoinTeam
     {
         get => PrefsHelper.GetBool(HasEverJoinTeamKey);
@@ -53,7 +53,7 @@ public sealed class TeamManager : Trovan
     public override bool IsOpen => IsAvailableLevel;
     public override bool EnableHeartSystem => HasHearts;
 
-    /// Who lacks the coins is led to the store instead of being told.
+    /// A player who lacks the coins is led to the store instead of being told.
     public override bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";
@@ -71,7 +71,7 @@ public sealed class TeamManager : Trovan
         set => PrefsHelper.SetDone(CreatingKey, value);
     }
 
-    /// Nothing is given for the first time in somebody else's team, but it's counted.
+    /// The first time in somebody else's team brings no gift, but it's counted.
     public static void AfterJoinTeam() => CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 
     public override Phrase GetTeamCreatePriceText() => Phrase.Foreign($"{TeamCreatePrice}");

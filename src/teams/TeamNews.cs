@@ -15,7 +15,7 @@ static class TeamNews
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    /// Who wants to join waits for an answer. Of hearts it's enough to have seen them.
+    /// Requests to join count until they're answered, hearts only until the player has seen them.
     public static void Update(bool isSeen)
     {
         BadgeManager.Instance.RemoveBadge(Type, All);

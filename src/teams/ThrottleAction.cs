@@ -16,7 +16,7 @@ public sealed class ThrottleAction(double duration)
         if (!isWaiting) Throttle().Forget();
     }
 
-    /// A burst that has begun before is over.
+    /// Drops changes that are still waiting to be told.
     public void Forget() => isWaiting = false;
 
     async Task Throttle()

@@ -8,13 +8,13 @@ namespace Zephra;
 ///     using var line = Database.Listen<Dictionary<string, Row>>("groups/7", rows => Show(rows ?? []));
 public static class Database
 {
-    /// So often others may be faster.
+    /// How often a change is tried again because somebody else has changed the node first.
     const int MostTries = 20;
 
-    /// Good, but without a value, where there's nothing.
+    /// Good, but without a value, where the node doesn't exist.
     public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
-    /// Null removes it. False where that can't be done now.
+    /// Null removes the node. False where it can't be written now.
     public static async Task<bool> Write(string path, object? value) => (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
 
     /// Several values below a node as one. Their names may be paths.
@@ -38,7 +38,8 @@ public static class Database
         return new(default, Trouble.Refused, "others are always faster");
     }
 
-    /// Tells what is there, and again with every change, until it's disposed. A lost connection mends itself; connected hears of each new one.
+    /// Tells the node's value, now and after every change, until it's disposed. A lost connection is opened again; connected is called for
+    /// each new one.
     public static IDisposable Listen<T>(string path, Action<T?> changed, Action? connected = null) => new NodeListener(path, json =>
     {
         if (Made<T>(new(new(json))) is { Trouble: Trouble.None } known) changed(known.Value);

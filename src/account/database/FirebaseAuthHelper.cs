@@ -19,7 +19,7 @@ static class FirebaseAuthHelper
     {
         var asked = user.Value ??= SignIn();
         var answer = await asked;
-        // Who got no answer may ask again.
+        // Without an answer, the next call asks again.
         if (answer == null && user.Value == asked) SignOut();
         return answer?.idToken;
     }

@@ -35,7 +35,7 @@ sealed class NodeListener : IDisposable
     {
         while (true)
         {
-            // Whoever isn't signed in yet may be later.
+            // While the player isn't signed in there's no address, and the next try looks for one.
             if (await NodeCall.Address(path) is { } address) await Task.Run(() => Hear(address), end.Token);
             await After.RealSeconds(Pause, end.Token);
         }
@@ -63,7 +63,7 @@ sealed class NodeListener : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
-            // It's asked again, with another key where this one has expired.
+            // The next try gets a new key where this one has expired.
             if (e is HttpRequestException { StatusCode: HttpStatusCode.Unauthorized }) Loop.Post(FirebaseAuthHelper.SignOut);
         }
     }

@@ -43,7 +43,7 @@ public static class ExchangeRewardManager
         received.ForgetAllBut(answer.Value.rewards.Select(reward => reward.uid));
         foreach (var reward in answer.Value.rewards)
         {
-            // A later version of the game may know what it is.
+            // A later version of the game may know what this reward is, so it stays with the service.
             if (reward.uid is not { } id || !Array.Exists(reward.items, item => item.IsKnown)) continue;
             if (!received.Has(id))
             {
@@ -60,7 +60,7 @@ public static class ExchangeRewardManager
         return true;
     }
 
-    /// What the service doesn't hear now it hears with the next claim.
+    /// If the service doesn't hear this, the next claim repeats it.
     static async Task End(string user, string id)
     {
         var ended = await Server.Ask(new EndConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id));

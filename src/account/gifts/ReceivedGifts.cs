@@ -6,7 +6,7 @@ sealed class ReceivedGifts(string service)
 {
     const string Key = "RECEIVED_GIFTS";
 
-    /// Of all services.
+    /// The marks of all services' gifts.
     public static List<string> All
     {
         get => PrefsHelper.LoadJson<List<string>>(Key);

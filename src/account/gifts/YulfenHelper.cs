@@ -27,12 +27,12 @@ public static class YulfenHelper
         if (!await KaironHelper.WaitReady() || await Server.Ask(new LoadItems()) is not { IsGood: true, Value.items: { } all }) return;
         received.ForgetAllBut(all.Select(item => item._id));
         string[] again = [.. all.Select(item => item._id ?? "").Where(received.Has)];
-        // The program ended before the service had heard of them.
+        // The player has these already, but the program ended before the service had heard of it.
         if (again.Length > 0) Server.Ask(new ReceiveMultipleItems(again)).Forget();
         Items = [.. all.Where(item => item._id is { Length: > 0 } id && !received.Has(id) && item.Find(Tag) != null)];
     }
 
-    /// Who doesn't want them now is asked at the next start.
+    /// A player who doesn't want his presents now is asked at the next start.
     public static async Task ShowDefaultReceiveItemsPopup()
     {
         int player = PlayerState.Version;

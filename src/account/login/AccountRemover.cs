@@ -6,7 +6,7 @@ static class AccountRemover
     /// By the player here, or elsewhere.
     const string DeletedKey = "ACCOUNT_DELETED", DeletedElsewhereKey = "ACCOUNT_DELETED_BY_KAIRON";
 
-    /// In seconds: nothing comes between the player and his answer.
+    /// In seconds: no advertisement comes between the player and his answer.
     const double PeaceFromAds = 60;
 
     /// At the player's wish.

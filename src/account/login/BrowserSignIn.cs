@@ -33,11 +33,11 @@ sealed class BrowserSignIn : IDisposable
     /// What the browser has to show.
     public string Page { get; }
 
-    /// Where it comes back to, and what proves then that the game is the one that has asked.
+    /// Where the browser comes back to, and what proves then that it was this game that has asked.
     public string Back { get; }
     public string Verifier { get; } = Random();
 
-    /// What the network gives a token for; null where the player has refused. Nobody tells that he has closed the page.
+    /// The code for which the network gives a token; null where the player has refused. Nothing tells the game that he has closed the page.
     public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
 
     static string Random() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
@@ -51,7 +51,7 @@ sealed class BrowserSignIn : IDisposable
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)
         {
-            // It's over.
+            // Dispose has closed the listener.
         }
     }
 
@@ -74,7 +74,7 @@ sealed class BrowserSignIn : IDisposable
         }
         catch (IOException)
         {
-            // Gone.
+            // The browser has closed the connection.
         }
     }
 

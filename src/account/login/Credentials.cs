@@ -39,7 +39,8 @@ static class Credentials
             else SafeFile.Write(place, Json.Compact.Write(value));
     }
 
-    /// Others take the place of those that the services refuse. Whoever helps the player may still need them.
+    /// Replaces credentials that the services refuse. The old ones are kept in a file beside them: support may need them to help the
+    /// player.
     public static void Replace(string name, object value)
     {
         string file = FileOf(name);

@@ -48,7 +48,7 @@ public static partial class KaironHelper
     {
         if (GetLoginBridge(type) is not { } bridge) return LoginResult.NotSupportedSocial;
         if (!await MakeReady()) return LoginResult.QarthLoginFail;
-        // Who quit the game before he had chosen one may be somebody else, and his sign-in may be over.
+        // If the player quit the game before he had chosen an account, somebody else may sit here now, and the sign-in may have expired.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
         var result = await Link(bridge);
@@ -96,7 +96,7 @@ public static partial class KaironHelper
         return LoginResult.Success;
     }
 
-    /// Here. It stays linked: whoever signs in with it again goes on with the same account.
+    /// Signs out on this computer. The social account stays linked: whoever signs in with it again goes on with the same account.
     internal static void LeaveSocialAccount()
     {
         GetLoginBridge(LoggedInType)?.Logout();
@@ -121,7 +121,7 @@ public static partial class KaironHelper
         }
         finally
         {
-            // It may have expired meanwhile.
+            // The session may have expired meanwhile.
             if (CurrentState == LoginState.DuplicateLogin) CurrentState = before;
         }
     }

@@ -115,7 +115,7 @@ public static partial class KaironHelper
         if (retry == RetryInitCount) await MakeReady();
     }
 
-    /// For what needs the services now.
+    /// Tries to log in at once where the last login has failed.
     static async Task<bool> MakeReady()
     {
         if (CurrentState == LoginState.Disconnected) await InitAsync();
@@ -130,8 +130,8 @@ public static partial class KaironHelper
         return IsReady && player == PlayerState.Version;
     }
 
-    /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or to
-    /// somebody without any, means nothing, and who refuses a fresh one has a trouble of his own.
+    /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or of
+    /// none, is ignored, and so is a service that refuses a fresh key: the fault is its own.
     public static void SetSessionExpire(string? key)
     {
         if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - loggedInAt.Value < FreshSeconds) return;
@@ -155,7 +155,7 @@ public static partial class KaironHelper
 
     // ---- The account ----
 
-    /// Nobody's answer leaves everything as it is.
+    /// Without an answer everything stays as it is.
     static async Task LogIn()
     {
         if (Info is not { } known)
@@ -169,8 +169,8 @@ public static partial class KaironHelper
         else if (answer.Trouble == Trouble.Refused) await Regain(known);
     }
 
-    /// The services have forgotten the account or its password. Who is signed in with its social account gets another password; otherwise
-    /// the game goes on with a new account, and brings everything along.
+    /// The services have forgotten the account or its password. A player who is signed in with its social account gets another password;
+    /// otherwise the game goes on with a new account, and brings everything along.
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked();
@@ -210,7 +210,7 @@ public static partial class KaironHelper
         TellUserId();
     }
 
-    /// To analysts and to those who help.
+    /// Tells the player's id to analysts and to support.
     static void TellUserId()
     {
         if (UserId is not { } user) return;
@@ -218,7 +218,7 @@ public static partial class KaironHelper
         Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// They hear nothing before the player has agreed to that.
+    /// The analysts hear nothing before the player has agreed to that.
     internal static void TellAnalysts()
     {
         if (UserId is not { } user) return;
@@ -226,7 +226,7 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// The account and all that the services keep of the player. Who has linked it signs in once more before.
+    /// The account and all that the services keep of the player. If he has linked a social account, he signs in with it once more before.
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();
@@ -237,13 +237,13 @@ public static partial class KaironHelper
         {
             if (!IsReady) return new(false, "Not Logined");
             if (GetLoginBridge(LoggedInType) is { } bridge && !await bridge.Login()) return new(false, "Login Failed");
-            // What is kept elsewhere goes first: nobody could ask for it without the account.
+            // What other services keep goes first: without the account nobody could ask for it.
             if (!await TeamDBController.RequestDeleteUser()) return new(false, "fail to delete teamref userinfo");
             await ChampionsLeagueManager.RequestDeleteUser();
             var answer = await Server.Ask(new DeleteId());
             if (!answer.IsGood)
             {
-                TeamDBController.Initialize().Forget(); // he stays, so others have to know him
+                TeamDBController.Initialize().Forget(); // the account stays, so the registry has to know him again
                 return new(false, answer.Trouble == Trouble.Refused ? answer.Reason : "DeleteId response is null");
             }
             (SessionKey, CurrentState) = (null, LoginState.Disconnected);

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Says how something has ended. There's one way on.
+/// Says how something has ended. There's only one button.
 public sealed class LastWordPopup : BasePopupHandler<bool>
 {
     const float CardTop = 288, CardHeight = 562;
 
-    /// What a text of several paragraphs takes more than two lines do.
+    /// The height that a text of several paragraphs needs beyond that of two lines.
     const float MoreRoom = 132;
 
     readonly SceneObject body;

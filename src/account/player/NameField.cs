@@ -35,7 +35,7 @@ public sealed class NameField
 
     public string Value => inputField.Value;
 
-    /// The player goes on from there.
+    /// Puts in a text that the player may go on from.
     public void Begin(string text)
     {
         inputField.SetQuietly(text);

@@ -10,7 +10,7 @@ public static class UserNickNameManager
     /// What a player is called who hasn't chosen a name, with four digits.
     const string DefaultName = "Player";
 
-    /// In this order they're believed.
+    /// In this order: where names differ, the first keeper's counts.
     static readonly SortedList<Keeper, NameKeeper> keepers = [];
 
     public enum Keeper { Team, Leaderboard, StarLeague, TeamDatabase, Race }
@@ -28,7 +28,7 @@ public static class UserNickNameManager
 
     // ---- The name ----
 
-    /// Nobody is without one: who hasn't chosen any is called Player with a number.
+    /// Never empty: a player who hasn't chosen a name is called Player with a number.
     public static string GetExistingName()
     {
         if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
@@ -50,8 +50,8 @@ public static class UserNickNameManager
 
     static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
 
-    /// For who is about to meet others: asks for a name where the player has none of his own, until he has kept the one he was offered.
-    /// False where he'd rather not say.
+    /// Called before the player meets others: asks for a name where he has none of his own, until he has kept the one he was offered. False
+    /// where he'd rather not say.
     public static async Task<bool> AskForName()
     {
         if (IsDefaultName() && !PrefsHelper.GetBool(AnsweredKey) && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
@@ -65,7 +65,7 @@ public static class UserNickNameManager
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
-        // The first one's word counts. Who can't be reached now hears it at the next SyncName.
+        // The first keeper decides. Those that can't be reached now get the name with the next SyncName.
         if (keepers.Count > 0 && !await keepers.Values[0].Set(name)) return false;
         PrefsHelper.SetText(NameKey, name);
         PrefsHelper.SetBool(AnsweredKey, true);
@@ -73,7 +73,7 @@ public static class UserNickNameManager
         return true;
     }
 
-    /// The one change that a player has.
+    /// A player can change his name only once.
     public static async Task<bool> ChangeNameAsync(string name)
     {
         if (!await SetNameAsync(name)) return false;
@@ -90,7 +90,7 @@ public static class UserNickNameManager
         int player = PlayerState.Version;
         foreach (var (who, keeper) in keepers)
         {
-            if (player != PlayerState.Version) return; // it isn't his name
+            if (player != PlayerState.Version) return; // another player is here now, and it isn't his name
             if (keeper.Get() != name && !await keeper.Set(name)) Debugger.Info($"{who} hasn't got the player's name");
         }
     }

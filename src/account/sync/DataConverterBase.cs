@@ -44,7 +44,7 @@ public abstract class DataConverterBase
 
     public abstract BaseUserData LoadFromClient();
 
-    /// Whoever has several records gives the one of that number.
+    /// A converter with several records gives the one of that number.
     public virtual BaseUserData LoadFromClient(int index) => LoadFromClient();
 
     /// All that the server has is about to be saved here. What it doesn't mention stays, unless it's cleared now.

@@ -13,7 +13,7 @@ static class DeviceSettings
         "GDPR_Agreed", "Kz_TermsAgree",
     ];
 
-    /// Families of them. What an installation brings in, and how much it's played, is counted whoever plays.
+    /// What such keys begin with. What an installation brings in, and how much it's played, is counted whoever plays.
     static readonly string[] beginnings =
         ["Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "DailySession", "total_purchase_", "iaa_"];
 

@@ -5,7 +5,7 @@ namespace Zephra;
 /// The records by their names on the server: a converter's key, with a number behind it where the converter has several records.
 public static partial class MirraneHelper
 {
-    /// What a converter makes travels from now on.
+    /// From now on the converter's records are synced.
     public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
 
     static string NameOf(string key, int index) => index == DataConverterBase.NoIndex ? key : $"{key}@{index}";
@@ -18,7 +18,7 @@ public static partial class MirraneHelper
         return dataConverters.TryGetValue(parts[0], out var converter) && (parts.Length == 1 || isNumbered) ? (converter, index) : null;
     }
 
-    /// All that this computer has.
+    /// The names of all records that this computer has.
     static IEnumerable<string> Names =>
         from converter in dataConverters.Values
         from index in converter.GetAllClientDataIndices()
@@ -39,7 +39,7 @@ public static partial class MirraneHelper
     static Dictionary<string, string> Serialize(IEnumerable<string> names) =>
         names.ToDictionary(static name => name, static name => Load(name).ToJsonStr());
 
-    /// What can't be read, or isn't known here, stays away.
+    /// Records that can't be read, or aren't known here, are left out.
     static Dictionary<string, BaseUserData> Deserialize(IReadOnlyDictionary<string, string>? records)
     {
         var known = new Dictionary<string, BaseUserData>();
@@ -52,7 +52,7 @@ public static partial class MirraneHelper
         return known;
     }
 
-    /// One that can't be saved leaves the others alone. The answer names those that are here now.
+    /// A record that can't be saved leaves the others alone. The answer names those that are here now.
     static string[] Save(Dictionary<string, BaseUserData> records)
     {
         foreach (var converter in dataConverters.Values)

@@ -14,7 +14,7 @@ public static partial class MirraneHelper
 
     sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, DateTime? lastPlayed, Dictionary<string, string>? serverData);
 
-    /// Both count only while the server's records are those that the player has chosen between.
+    /// Both calls count only while the server's records are those that the player has chosen between.
     sealed record UpdateDeviceId(string deviceId, string serverUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
 
     sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string serverUpdatedAt,
@@ -24,7 +24,7 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// Somebody else may go on playing while the player thinks; then he's asked again.
+    /// Another computer may go on with the server's game while the player thinks; then he's asked again.
     const int MostTries = 5;
 
     /// In seconds: the game doesn't wait any longer for what the records are read from.
@@ -43,7 +43,7 @@ public static partial class MirraneHelper
     /// Asks the player between the game of this computer and that of the server.
     internal static Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>> Choose { get; set; } = DataConflictResolver.Execute;
 
-    /// At the start and after a sign-in. Who has just chosen between two accounts isn't asked again.
+    /// At the start and after a sign-in. A player who has just chosen between two accounts isn't asked again.
     public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
 
     static async Task<SyncResult> SyncAndTell()
@@ -95,7 +95,7 @@ public static partial class MirraneHelper
     static SyncResult Begin()
     {
         (IsSyncInitialized, isToRepeat.Value) = (true, false);
-        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // it may have come with the records
+        if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // freedom from advertising may have come with the records
         foreach (string name in Names) UploadClientData(name);
         return SyncResult.Success;
     }
@@ -111,7 +111,7 @@ public static partial class MirraneHelper
     static Task<ResolveDataConflictResult> Ask(Loaded server) =>
         Choose(ThisGame, new(Deserialize(server.serverData), server.lastPlayed));
 
-    /// As the server would get it now.
+    /// This computer's game, as the server would get it now.
     internal static SavedGame ThisGame =>
         new(Names.ToDictionary(static name => name, Load), PlatformContext.lastPlayed);
 
@@ -131,7 +131,7 @@ public static partial class MirraneHelper
     {
         for (int tries = 0; tries < MostTries; tries++)
         {
-            // Nobody in particular asks: nothing is equal, and nothing changes hands.
+            // Asked without a device or a stamp, the server finds nothing equal and leaves the game to the computer that has it.
             var answer = await Server.Ask(new LoadDataIfNotEqual("", None, None, Names.Count()) { SessionKey = serverSessionKey });
             if (answer.Value?.result == FirstSync) return ResolveDataConflictResult.SelectClient;
             if (answer is not { IsGood: true, Value: { lastUpdatedAt: { } stamp } server }) return ResolveDataConflictResult.Error;

@@ -68,7 +68,8 @@ public static partial class MirraneHelper
         });
     }
 
-    /// The mark that they get with the next change. It stays until an answer comes: if that is lost, the game knows its own change by it.
+    /// The mark that the records get with the next change. It stays until an answer comes: if that is lost, the game knows its own change
+    /// by it.
     static string NextUpdatedAt
     {
         get
@@ -79,7 +80,7 @@ public static partial class MirraneHelper
         }
     }
 
-    /// It has had the player's game.
+    /// The server has had the player's game.
     internal static bool IsKnownToServer => LastUpdatedAt != None;
 
     /// What the server has of each record, in short.
@@ -105,7 +106,7 @@ public static partial class MirraneHelper
         IsUploading = true;
         try
         {
-            // What one event changes goes at once.
+            // Waits a frame, so that all records that one event changes go together.
             do await After.Frame();
             while (waiting.Count > 0 && IsSyncInitialized && IsReadyToSync && await UploadWaiting());
         }
@@ -148,7 +149,7 @@ public static partial class MirraneHelper
             _ => UploadFailReason.Unknown,
         };
         OnFailUploadData.Call(why);
-        // The player has gone on elsewhere. When he's in the lobby, he says what counts.
+        // The player has gone on at another computer. Once he's in the lobby, the sync asks him which game he keeps.
         if (why == UploadFailReason.SessionExpired) Sync().Forget();
     }
 

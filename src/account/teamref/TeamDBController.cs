@@ -72,7 +72,7 @@ public static class TeamDBController
         if (IsConnected && InitState == InitializeState.NotInitialized) starting = InitInternal();
     }
 
-    /// Whoever isn't in the registry yet comes into it as he's called elsewhere.
+    /// A player who isn't in the registry yet is entered under the name that he has elsewhere.
     static async Task InitInternal()
     {
         int player = PlayerState.Version;

@@ -11,7 +11,7 @@ public sealed record TeamMember
     [JsonProperty("user_name")] public string UserName { get; init; } = "";
     [JsonProperty("level")] public int Level { get; init; }
 
-    /// Whatever it says, it's there only as long as he is.
+    /// Whatever the value, it's there only as long as the member is connected.
     [JsonProperty("connected")] public object? Connected { get; init; }
 
     [JsonIgnore] public bool isOnline => Connected != null;

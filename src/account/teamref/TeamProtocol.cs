@@ -9,7 +9,7 @@ static class TeamProtocol
 
     public sealed record GetUsersReq(string[] Uids) : EntryCall<GetUsersResp>("Team/getUsers");
 
-    /// He's there until his line to the database ends.
+    /// The player counts as connected until his line to the database ends.
     public sealed record SetConnectedReq(string UserId) : EntryCall<SetConnectedResp>("Team/setConnected");
 
     public sealed record DeleteUserReq(string UserId) : EntryCall<Done>("Common/deleteUser");

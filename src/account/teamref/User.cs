@@ -11,7 +11,7 @@ public sealed record User
     [JsonProperty("pending_team_id")] public string PendingTeamId { get; init; } = "";
     [JsonProperty("join_rewarded")] public bool IsFirstJoinRewarded { get; init; }
 
-    /// 0 while he's called as he was when he came.
+    /// How often he has changed the name that he came with.
     [JsonProperty("name_change_count")] public int NameChangeCount { get; init; }
 
     /// What waits for him, by its id.

@@ -10,7 +10,7 @@ public sealed class ServerTime : Singleton<ServerTime>
     const int MostRetries = 3;
     const double RetrySeconds = 1;
 
-    /// Until they're asked again where they can be reached and don't tell the time.
+    /// In seconds: until the services are asked again where they can be reached but don't tell the time.
     const double CheckSeconds = 300;
 
     sealed record Told(long? now, long diff, double speed)
@@ -18,7 +18,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         public Told() : this(null, 0, 1) { }
     }
 
-    /// What it was, and when by the computer's monotonic clock.
+    /// The world's time, and when it was read by the computer's monotonic clock.
     readonly record struct Reading(DateTime Date, double Since, double Speed)
     {
         public Reading(DateTime date, double speed = 1) : this(date, Clock.WithSleep, speed) { }

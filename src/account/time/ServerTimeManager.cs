@@ -15,6 +15,6 @@ public static class ServerTimeManager
     /// On which the weekend is over.
     public static DateTime NextMonday => Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek);
 
-    /// In winter as in summer.
+    /// Without daylight saving time.
     public static DateTime PacificNow => UtcNow.AddHours(HoursToPacific);
 }

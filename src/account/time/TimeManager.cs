@@ -21,7 +21,7 @@ public static class TimeManager
 
     public static OneTimer? GetTimer(string id) => runtimeTimers.Value.GetValueOrDefault(id);
 
-    /// Nobody is told.
+    /// Its listeners aren't told.
     public static void StopTimer(string id)
     {
         if (runtimeTimers.Value.Remove(id, out var timer)) timer.Cancellation.Cancel();

@@ -21,7 +21,7 @@ public static class TimerManager
         public TimerType Type => type;
         public TimerEventType EventType => eventType;
 
-        /// The end that it was told of.
+        /// The end that the listener was told of last.
         public DateTime Heard { get; set; }
 
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
@@ -38,7 +38,7 @@ public static class TimerManager
 
     public static void AddTimer(TimerType type, int min) => AddTimerSecond(type, min * 60);
 
-    /// A running one takes so much longer.
+    /// A timer that runs already takes so much longer.
     public static void AddTimerSecond(TimerType type, int seconds)
     {
         var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
@@ -83,7 +83,7 @@ public static class TimerManager
 
     public static void RemoveListener(int key) => listeners.RemoveAll(listener => listener.Key == key);
 
-    /// A copy: whoever is told may come and go.
+    /// A copy: a listener may add or remove others while it's called.
     static Listener[] Listeners(TimerType type, TimerEventType eventType) =>
         [.. listeners.Where(listener => listener.Type == type && listener.EventType == eventType)];
 

@@ -15,7 +15,7 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     /// Side by side, as the player sees them: he's on the left.
     public IEnumerable<TolvarRaceItemData> Lanes => Items.OrderBy(item => !item.IsMe).ThenBy(item => item.LaneNumber);
 
-    /// The player has cleared more than the service knows. Who had as many before stands before him.
+    /// The player has cleared more than the service knows. Racers who had as many before him stay in front of him.
     public LeaderboardData WithMyScore(int score)
     {
         if (Mine is not { } me || me.Score >= score) return this;

@@ -36,7 +36,7 @@ public static class TolvarHelper
 
     internal sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register")
     {
-        /// The service then forgets the last race.
+        /// The service forgets the last race with this call, so all is saved before.
         internal override bool SavesFirst => true;
     }
 

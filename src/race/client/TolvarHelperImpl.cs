@@ -67,7 +67,7 @@ sealed class TolvarHelperImpl
         if (Array.Find(listed, IsTarget) is not { } season) return JoinResultType.FailCouldNotFindTargetRanking;
         int tier = season.GetTier(TolvarRaceHelper.GetHighestClearedLevel());
         var answer = await Ask(new Register(MirraneHelper.DeviceId, season.rankingId!, $"{tier}", Name));
-        // It may have been heard.
+        // The service may have heard the request all the same, and is asked again.
         if (answer.Trouble is not (Trouble.None or Trouble.Refused)) isPrepared = false;
         if (answer.Value is { group: { } joined, Racers: not null } race)
         {
@@ -86,7 +86,7 @@ sealed class TolvarHelperImpl
         {
             if (!IsRacing || mine.isEndSeen) return false;
             if (await Send() is { } view) Show(view);
-            // His own rocket flies on.
+            // Without an answer the player's own rocket still flies on.
             else if (group.Data is { IsOver: false } last) group.Set(last.WithMyScore(Math.Min(mine.score, TolvarRaceHelper.MaxScore)));
             return true;
         });
@@ -113,7 +113,7 @@ sealed class TolvarHelperImpl
             Keep(new());
             if (prize?.Count > 0) Goods.Grant([.. prize.Select(goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
         });
-        // Who is refused has been through with it on another computer, or is still in it.
+        // A refusal means that the player has confirmed the end on another computer, or is still racing.
         isPrepared = answer.IsGood;
         group.Set(LeaderboardData.None);
         group.ReserveUpdate();

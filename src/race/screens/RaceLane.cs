@@ -67,7 +67,7 @@ sealed class RaceLane
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
-    /// The player comes to see himself cross the line, each time.
+    /// When the track opens, the player's rocket starts before the line, so that he sees himself cross it each time.
     Task Fly(TolvarRaceItemData item, int lastScore, int goal, bool isFirst)
     {
         float from = HeightOf(item.IsMe && isFirst ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);

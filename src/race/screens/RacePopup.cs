@@ -6,7 +6,7 @@ public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
     protected override bool IsDestroyAfterClose => true;
     protected override string ButtonSound => "tolvar_race_btn_click";
 
-    /// Whatever else comes, goes or stands above it.
+    /// Closes this popup once no other is coming or going, even where one stands above it.
     protected async Task Finish(TAnswer? answer)
     {
         await PopupManager.WaitStable();

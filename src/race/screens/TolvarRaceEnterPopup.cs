@@ -84,7 +84,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.MainButton("btnContinue", "CONTINUE", 620, _ => OnClickQuit());
     }
 
-    /// Who is joining right then is let in or not, as the service says.
+    /// A player who is joining right then is let in or not, as the service says.
     async Task ShowCloseAsync()
     {
         await After.Until(() => !connecting, Leaving);

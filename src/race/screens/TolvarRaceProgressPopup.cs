@@ -56,7 +56,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         if (race.IsOver) ShowEndingAsync(data, lanes).Forget();
     }
 
-    /// The others race on.
+    /// Reads the standing again and again, since the others race on.
     async Task WatchAsync(TolvarRaceData shown)
     {
         while (!willBeClosed)

@@ -18,7 +18,7 @@ public static class SystemMessage
 
     public static string Of(string key, params object[] names) => string.Format(key, names);
 
-    /// Words of others for what isn't known here.
+    /// Messages in other words than the game's own are shown as they are.
     public static Phrase Read(string message)
     {
         foreach (var (key, shape) in known)

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan;
 
-/// Comparable: who is higher may do more.
+/// In order: a higher rank may do more.
 public enum MemberRank { None, Awaiting, Member, CoLeader, Leader }

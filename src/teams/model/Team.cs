@@ -10,13 +10,13 @@ public sealed record Team(string UId, string Name)
     public int BadgeIndex { get; init; }
     public string Description { get; init; } = "";
 
-    /// Of whoever founded it.
+    /// The founder's country.
     public string Country { get; init; } = "";
 
-    /// Who joins needs it.
+    /// The level that a player needs to join.
     public int MinLevel { get; init; }
 
-    /// Somebody has to let players in.
+    /// A leader has to let players in.
     public bool IsClosed { get; init; }
 
     public int MaxMemberCount { get; init; }
@@ -25,12 +25,12 @@ public sealed record Team(string UId, string Name)
     /// By their user ids.
     public ImmutableDictionary<string, TeamMember> Members { get; init; } = ImmutableDictionary<string, TeamMember>.Empty;
 
-    /// Whom it doesn't take back.
+    /// Players whom the team doesn't take back.
     public IReadOnlyList<string> BlackList { get; init; } = [];
 
     public ImmutableDictionary<string, string> MetaData { get; init; } = ImmutableDictionary<string, string>.Empty;
 
-    /// Of the levels as players count them.
+    /// The sum of the members' levels as players count them, from 1.
     public int Score => Members.Values.Sum(member => member.Level + 1);
 
     public MemberRank RankOf(string userId) => Members.TryGetValue(userId, out var member) ? member.Rank : MemberRank.None;

@@ -23,7 +23,7 @@ sealed class SelectBadgePopup : BasePopupHandler<int?>
         body.Put(new("table") { tableView, new Clip(20), content }, 70, 242, 500, 736);
     }
 
-    /// With the present one.
+    /// Opens with the team's present badge chosen.
     public static Task<int?> Open(int chosen) => Open<SelectBadgePopup>(popup =>
     {
         popup.chosen = chosen;

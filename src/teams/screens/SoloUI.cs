@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Three ways to a team, for who has none.
+/// Three ways to a team, for a player who has none.
 sealed class SoloUI : Component
 {
     public enum TabIndex { Join, Search, Create }
@@ -49,7 +49,7 @@ sealed class SoloUI : Component
             (tabIndex == TabIndex.Join, tabIndex == TabIndex.Search, tabIndex == TabIndex.Create);
     }
 
-    /// With what is so now.
+    /// Shows the present state.
     public void Redraw()
     {
         switch (CurrentTabIndex)
@@ -60,7 +60,7 @@ sealed class SoloUI : Component
         }
     }
 
-    /// What was written and found belongs to another player.
+    /// Clears what another player has written and found.
     public void Reset()
     {
         searchUI.Reset();

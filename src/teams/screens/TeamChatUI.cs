@@ -84,7 +84,7 @@ sealed class TeamChatUI : Component
     /// Brings whatever is new into view.
     void UpdateChat()
     {
-        // What was begun for one team isn't for the next.
+        // A message begun for one team isn't meant for the next.
         if (team != Controller.TeamData.UId) (team, chatInputField.Value) = (Controller.TeamData.UId, "");
         Collect();
         string? last = entries.FirstOrDefault()?.Message.UId;
@@ -98,7 +98,7 @@ sealed class TeamChatUI : Component
         UpdateRequestHeartButton();
     }
 
-    /// Whoever has just asked waits for a while.
+    /// A player who has just asked for hearts waits for a while.
     void UpdateRequestHeartButton()
     {
         bool hasHearts = Controller.GetTrovan.EnableHeartSystem, isWaiting = hasHearts && TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime);

@@ -12,7 +12,7 @@ sealed class TeamEditHolder
     readonly InputField teamDesc;
     readonly Label teamType, requiredLevelText;
 
-    /// Where it can't be changed.
+    /// Shows the name where it can't be changed.
     readonly Label? name;
 
     readonly SceneObject levelDownOff;
@@ -51,7 +51,7 @@ sealed class TeamEditHolder
 
     public Action? Changed { get; set; }
 
-    /// As the player wants it.
+    /// The team with all that the player has chosen.
     public Team TeamData
     {
         get => teamData with { Name = teamName?.Value.Trim() ?? teamData.Name, Description = teamDesc.Value.Trim() };
@@ -67,7 +67,7 @@ sealed class TeamEditHolder
 
     static void Caption(SceneObject on, string text, float x, float y) => on.Text(text, x + 4, y, 380, 28, 20, align: 0).Color = Tone.SecondText;
 
-    /// How much is written, beside what it's called.
+    /// A field's title, and beside it how many characters are written.
     void Count(SceneObject on, string text, float x, float y, float width, InputField field, int limit)
     {
         Caption(on, text, x, y);
@@ -131,7 +131,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// Nobody asks more of others than he has reached.
+    /// Leaders can't ask for a higher level than they have reached themselves.
     void OnClickRequiredLevel(int step)
     {
         int level = Math.Max(0, teamData.MinLevel + step);

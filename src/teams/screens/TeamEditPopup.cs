@@ -25,7 +25,7 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
     protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;
     protected override void OnDisabled() => Controller.OnMyDataValueChanged -= Follow;
 
-    /// Whoever has lost the team or his rank has nothing to change any more.
+    /// Closes when the player has lost the team or his rank: there's nothing left for him to change.
     void Follow()
     {
         if (Controller.MyRank < MemberRank.CoLeader) CloseInTurn().Forget();

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// What members and their leaders do there.
+/// What members and their leaders can do on a team's card.
 public sealed partial class TeamInfoPopup
 {
     /// Leaders act in their own team only.
@@ -34,7 +34,7 @@ public sealed partial class TeamInfoPopup
                 MemberAction.Promote => Controller.PromoteMemberAsync(member.UserId, name),
                 _ => Controller.DemoteMemberAsync(member.UserId),
             });
-        // Who has just gone by himself isn't in the list any more.
+        // A member who has just left by himself isn't in the list any more.
         if (error == DBErrorCode.NotExistUserID || !TeamToast.IsGood(error)) return;
         if (action != MemberAction.Demote) TeamLogger.Send(action == MemberAction.Kick ? TeamLogAction.Kick : TeamLogAction.Promote, member.UserId, name);
     }

@@ -24,6 +24,6 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
         MirraneHelper.UploadClientData("teamdata");
     }
 
-    /// There's one way on.
+    /// The popup's only way on.
     public override void OnEscape() => Answer();
 }

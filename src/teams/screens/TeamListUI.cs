@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Open teams, for who wants to play with others at once.
+/// Open teams, for players who want to join at once.
 sealed class TeamListUI : Component
 {
     const int MostTeams = 100;

@@ -25,6 +25,6 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
         if (await Open<TeamTabTutorialPopup>()) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
 
-    /// There's one way on.
+    /// The popup's only way on.
     public override void OnEscape() => Answer(true);
 }

@@ -37,7 +37,7 @@ sealed class TeamTable
         if (teams.Count > 0) State.Hide();
     }
 
-    /// Who waits where may have changed.
+    /// The player may have asked to join other teams meanwhile.
     public void Redraw() => tableView.RefreshAll();
 
     SceneObject? GetItem(int i)

@@ -32,7 +32,7 @@ sealed class QarthChatServerConnector(Trovan host)
     public event Action<string>? ChatMessageDeleted, KickedRequested;
     public event Action<string, string>? HeartCountRaised;
 
-    /// The second says whether they waited for the player.
+    /// The second value says whether the hearts had waited for the player.
     public event Action<IReadOnlyList<Heart>, bool>? HeartsReceived;
 
     public bool IsConnected => line != null;
@@ -73,7 +73,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// Until it breaks.
+    /// Keeps the line until it breaks.
     async Task Hold(Uri address, string key, CancellationToken cancel)
     {
         using var socket = new EventLine(key);
@@ -104,7 +104,7 @@ sealed class QarthChatServerConnector(Trovan host)
         });
     }
 
-    /// Only its own end ends it: another one may be open already.
+    /// Forgets only this line: another one may be open already.
     void Lose(EventLine? socket)
     {
         if (line == null || line != socket) return;
@@ -141,7 +141,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- What the player says ----
 
-    /// False where nobody hears it in time.
+    /// False where the service doesn't confirm it in time.
     async Task<bool> Emit(string name, object what)
     {
         if (end == null) return false;
@@ -181,7 +181,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     public Task<bool> RequestAllChatLog(string teamId) => Emit("chatlog", new { teamId });
 
-    /// Said twice under one id, it's still one message.
+    /// Sent twice under one id, it's still one message.
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
         teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender, message = message.Message,

@@ -89,7 +89,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         using var turn = ScreenLock.Lock(true);
         var sync = await MirraneHelper.Sync();
         DataSyncLogger.SendLog(sync);
-        // Who has chosen between two accounts has his game.
+        // A player who has chosen between two accounts has his game already.
         if (sync == SyncResult.Success || login == LoginResult.SuccessWithResolveDuplicateLogin) return true;
         KaironHelper.LeaveSocialAccount();
         return false;
