@@ -36,10 +36,11 @@ public sealed class SolverResultLogger(string sheetName, string[] header)
         }
     }
 
+    /// Whatever stood in the first row, the columns have their names of today.
     async Task<int?> Prepare()
     {
         if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;
-        if (exists && await sheetManager.GetLastRow(sheetName) is not 0 and var last) return last + 1;
-        return (exists || await sheetManager.CreateSheet(sheetName)) && await sheetManager.SetRow(sheetName, 1, 1, header) ? 2 : null;
+        int? last = exists ? await sheetManager.GetLastRow(sheetName) : await sheetManager.CreateSheet(sheetName) ? 0 : null;
+        return last is { } rows && await sheetManager.SetRow(sheetName, 1, 1, header) ? Math.Max(rows, 1) + 1 : null;
     }
 }
