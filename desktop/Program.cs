@@ -42,16 +42,19 @@ only.Listen(Window.AskToCome);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 bool isPlayed = !isEditor && screen == null && !isTimed && !isTried && !isVisited;
-if (isTimed || isTried || isVisited) StartTimes.UseOwnData();
+if (isTimed || isTried || isVisited) StartTimes.UseOwnData(isNew: !isTimed);
 if (isEditor) Startup.StartEditor();
 else if (screen == null)
 {
+    Startup.Begin();
+    window.ShowFirst();
+    if (isTimed) StartTimes.TellFirstFrame();
     Server.Home = LocalServices.Start();
     AnalyticsHelper.AddSender(new AnalyticsFirebaseSender());
     AnalyticsHelper.AddSender(new AnalyticsAppsflyerSender());
     AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
     if (isPlayed) Reminders.TakeBack();
-    Startup.Start();
+    Startup.GoOn();
     if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
 }
 else

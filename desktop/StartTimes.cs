@@ -7,19 +7,20 @@ namespace Zephra.Desktop;
 static class StartTimes
 {
     /// As a player who has been here before; whoever measures keeps his own data.
-    public static void UseOwnData()
+    public static void UseOwnData(bool isNew)
     {
         Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-times"));
-        Preferences.DeleteAll();
+        if (isNew) Preferences.DeleteAll();
+        if (Platform.IsTOSAgreed) return;
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
         UpdatePopup.CheckUpdatePopup(); // he has read the news: over the lobby they'd wait for him
     }
 
+    public static void TellFirstFrame() => Tell("start-to-first-frame");
+
     public static async void Report()
     {
-        await After.EndOfFrame();
-        Tell("start-to-first-frame");
         await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
         await After.EndOfFrame();
         Tell("start-to-lobby");

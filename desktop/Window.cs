@@ -65,7 +65,7 @@ sealed unsafe class Window : IDisposable
         surface.Fit();
         Sprites.Immediate = false;
         Loop.LongWork = LongWork;
-        Icon.Show(window);
+        FrameDone += ShowIcon;
         MeasureRate();
         SDL_SetWindowAspectRatio(window, NarrowestShape, 0);
         SDL_SetWindowMinimumSize(window, Width(SmallestHeight, Canvas.Width / Canvas.Height), SmallestHeight);
@@ -78,6 +78,20 @@ sealed unsafe class Window : IDisposable
         App.Vibrate = Haptics.Vibrate;
         App.Notify = Notify;
         App.Ask = MessageBox.Ask;
+    }
+
+    /// The first picture, before there is a game behind it.
+    public void ShowFirst()
+    {
+        Loop.Frame(0); // the scene begins with the next one
+        Loop.Frame(0, surface.Draw);
+    }
+
+    /// It can wait until the game is seen.
+    void ShowIcon()
+    {
+        FrameDone -= ShowIcon;
+        Icon.Show(window);
     }
 
     /// False where the desktop shows none. It needs no window.

@@ -8,9 +8,14 @@ public static class Startup
     /// Makes known what can be built by name.
     public static void Register()
     {
+        World.Keep(Backdrop.Build());
+        RegisterFeatures();
+    }
+
+    static void RegisterFeatures()
+    {
         Paragraph.Picture = number => Sprites.Find(number == 0 ? "icon_ruby" : "icon_warning");
         World.Keep(new("Pool") { new Pool() });
-        World.Keep(Backdrop.Build());
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
         CheatPadManager.Register();
@@ -31,7 +36,6 @@ public static class Startup
         LeaderboardDataHelper.Register();
         TolvarRaceHelper.Register();
         TeamManager.Register();
-        Scenes.Add("splash", SplashHandler.Build);
         Scenes.Add("Loading", LoadingHandler.Build);
         Scenes.Add("play", Director.Build);
     }
@@ -54,15 +58,30 @@ public static class Startup
 
     public static void Start()
     {
+        Begin();
+        GoOn();
+    }
+
+    /// As much as the first picture needs.
+    public static void Begin()
+    {
         AccountRemover.CheckAccountDeletion();
         Debugger.DebuggerInitializer = new DebuggerInitializer();
+        Root.SetPostfix(DataSetManager.GetPostfix());
+        World.Keep(Backdrop.Build());
+        Scenes.Add("splash", SplashHandler.Build);
+        Scenes.Load("splash");
+    }
+
+    /// Makes all features known.
+    public static void GoOn()
+    {
         CrashlyticsInitializer.InitCrashlytics();
         AnalyticsHelper.AddSender(new AnalyticsMockSender());
         AnalyticsHelper.BindEvents();
         PublisherTransfer.Init();
         BootTimeLogger.RegisterEvent();
         PerformanceInfoLogger.Initialize();
-        Root.SetPostfix(DataSetManager.GetPostfix());
         Module.AddModuleContext(PlatformContext.Initialize);
         Module.AddModuleContext(AdManager.Initialize);
         Module.AddModuleContext(LocalPush.Initialize);
@@ -74,8 +93,7 @@ public static class Startup
         SessionExpiredHelper.Register();
         LoadingHandler.Register();
         TeamDBController.Register();
-        Register();
-        Scenes.Load("splash");
+        RegisterFeatures();
         GlobalNetworkChecker.SetCheckerWithHttpHead(ConfigManager.Get("network", "url", ""), 5, 2, 600);
         StoreUpdateChecker.InitializeAsync().Forget();
         KaironHelper.InitAsync().Forget();
