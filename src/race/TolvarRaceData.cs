@@ -19,5 +19,6 @@ public sealed record TolvarRaceData(RankingDocument? RankingDocument, Leaderboar
 
     /// What the player's place wins, if it stays his, with the levels that he has now.
     public IReadOnlyDictionary<string, int> ReceivableReward =>
-        LeaderboardData.Mine is { } me && LevelsForPrize == 0 && RankingDocument != null ? RankingDocument.GetReward(me.Rank) : LeaderboardData.None.Reward;
+        LeaderboardData.Mine is { } me && LevelsForPrize == 0 && RankingDocument != null
+            ? RankingDocument.GetReward(me.Rank) : LeaderboardData.None.Reward;
 }

@@ -133,7 +133,8 @@ public static class AdManager
     static async Task ShowVideoAsync(string zone, Action<Video.Result> onClose)
     {
         var result = IsPossibleToShowVideo()
-            ? await Show(AdType.VIDEO, zone, Now.Video!.Adapter, () => Now.Video.Show(zone), Video.Result.SHOW_FAILED, Video.Result.COMPLETE_SHOW)
+            ? await Show(AdType.VIDEO, zone, Now.Video!.Adapter, () => Now.Video.Show(zone), Video.Result.SHOW_FAILED,
+                Video.Result.COMPLETE_SHOW)
             : Video.Result.NOT_POSSIBLE_TO_SHOW;
         if (result == Video.Result.COMPLETE_SHOW) ActionEventManager.AddValue("AEO_RVADS", 1);
         await After.Frame();
@@ -167,7 +168,8 @@ public static class AdManager
         var end = new TaskCompletionSource<T>();
         AdsChecker.Ready();
         AdsChecker.SetDurationLimit(type == AdType.VIDEO ? VideoLimit : InterstitialLimit);
-        if (useAdsChecker) AdsChecker.SetAlertCallback(isStuck => AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone, adapter));
+        if (useAdsChecker) AdsChecker.SetAlertCallback(isStuck =>
+            AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone, adapter));
         if (useAdsKiller) AdsKiller.ReserveKillAds(KillSeconds, () => end.TrySetResult(killed));
         try
         {

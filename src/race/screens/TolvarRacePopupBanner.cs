@@ -133,7 +133,8 @@ public sealed class TolvarRacePopupBanner : Component
         int rank = data.LeaderboardData.Mine!.Rank;
         Begin();
         Owner.Picture("fx_glow", 1, -29, 154, 154).Color = SKColors.White.WithAlpha(128);
-        foreach (string part in (string[])["bottom", "top"]) Owner.Picture($"chest_{part}_spacerace{Math.Min(rank, Medal.Count)}", 22, -9, 113, 113);
+        foreach (string part in (string[])["bottom", "top"])
+            Owner.Picture($"chest_{part}_spacerace{Math.Min(rank, Medal.Count)}", 22, -9, 113, 113);
         Owner.Text("", 140, 20, 296, 66, 25, Tone.Ink).Say(new("You finished {0}!", TolvarRaceHelper.RankToString(rank)));
         Owner.Button("btnRace", "CLAIM", 444, 16, 146, 74, 27, Tone.Leaf, _ =>
         {
