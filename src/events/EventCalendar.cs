@@ -1,6 +1,7 @@
 namespace Zephra;
 
-/// What ends and begins with time does so here, when a scene begins and every second in the lobby. All else only asks.
+/// Begins and ends whatever comes and goes with the date: when a scene begins, and every second in the lobby. All other code only asks how
+/// it stands.
 public static class EventCalendar
 {
     static readonly Action[] updates =
@@ -9,7 +10,7 @@ public static class EventCalendar
         EventManager.ChooseOffer,
     ];
 
-    /// One that fails leaves the others alone.
+    /// An event that fails leaves the others alone.
     public static void Update()
     {
         foreach (var update in updates) Guard.Try(update, $"{update.Method.DeclaringType?.Name}");

@@ -8,7 +8,7 @@ public static class TimeLeap
 
     const string SeenKey = "LAST_SEEN_TIME", AsidesKey = "BEFORE_TIME_LEAPS";
 
-    /// So many are kept: who has a wrong clock may set it wrongly once more.
+    /// How many states are kept: a player with a wrong clock may set it wrongly once more.
     const int MostAsides = 4;
 
     static readonly TimeSpan leap = TimeSpan.FromDays(14);
@@ -31,20 +31,20 @@ public static class TimeLeap
         PrefsHelper.SetText(SeenKey, now.ToExactString());
     }
 
-    /// The player goes on with a game from elsewhere: that one is right.
+    /// The player goes on with a game from elsewhere, to which nothing belongs that was put aside here.
     public static void Forget()
     {
         Preferences.Delete(SeenKey);
         Preferences.Delete(AsidesKey);
     }
 
-    /// False where the player goes back, but is still being compared with what the server knows of him.
+    /// False where the clock has come back, but the player's game is still being compared with the server's.
     static bool Leap(DateTime seen, DateTime now)
     {
         var asides = PrefsHelper.LoadJson<List<Aside>>(AsidesKey);
         var before = asides.Find(aside => (aside.Time - now).Duration() < leap);
         if (before != null && !LoadingHandler.IsInitSyncComplete) return false;
-        if (CustomAdventureManager.OpenChest()) CoinBar.DrawAllCoinInstantly(); // it would be his once more
+        if (CustomAdventureManager.OpenChest()) CoinBar.DrawAllCoinInstantly(); // put aside unopened, it would pay twice
         Wallet.Save();
         Preferences.Together(() =>
         {

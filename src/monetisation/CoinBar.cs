@@ -12,7 +12,7 @@ public sealed class CoinBar : Component
     /// Where coins arrive.
     readonly SceneObject tsIcon;
 
-    /// Drawn last.
+    /// The number that was drawn last.
     int coinCount;
 
     /// Takes over a counter that is on its screen already.

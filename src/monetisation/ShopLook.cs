@@ -58,7 +58,7 @@ public static class ShopLook
             return note;
         }
 
-        /// A line for whoever has never bought anything.
+        /// A line for players who have never bought anything.
         public SceneObject NoAdsNote(float middleY)
         {
             var note = on.Put(new("noads") { new Row(10) }, 0, middleY - 18, Canvas.Width, 36);

@@ -51,7 +51,7 @@ public sealed class EventChest : Component
     public void Show(EventInfo info, int rewardIndex) => Show($"{info.Picture("img_reward_bottom")}_{rewardIndex + 1}",
         $"{info.Picture("img_reward_top")}_{rewardIndex + 1}", info.Type == EVENT_TYPE.EASTER ? new(76, 35) : new(87, 40));
 
-    /// Something in it wants to get out.
+    /// The chest rocks, as if something in it wanted to get out.
     public Task Rock() => new Sequence()
         .Append(Owner.TurnTo(-Lean, 0.05f)).Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(-Lean, 0.1f))
         .Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(0, 0.05f)).Wait(0.1f).Id(this).Done();

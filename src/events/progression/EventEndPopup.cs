@@ -43,7 +43,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
         LevelEndPopup.SayHowItWent(textPhrases, isClear, 56);
     }
 
-    /// The stars land; then it's the turn of the way.
+    /// The stars land; then the way to the prize is shown.
     protected async Task Celebrate(int starCount)
     {
         await After.Seconds(0.7, Leaving);

@@ -160,7 +160,7 @@ public static class AdManager
         return await Now.Interstitial!.Show(zone);
     }
 
-    /// However it ends: of itself, by an error, or where it's watched by the killer.
+    /// Ends with the advertisement, however that ends: by itself, by an error or, where it's watched, by the AdsKiller.
     static async Task<T> Show<T>(AdType type, string zone, string adapter, Func<Task<T>> show, T failed, T killed)
     {
         using var _ = ScreenLock.Lock(enableCurtain: true);

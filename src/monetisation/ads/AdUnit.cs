@@ -16,7 +16,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     IAd? ad;
     Status status;
 
-    /// Whose advertisement it is, or was the last time.
+    /// The partner that the advertisement comes from, or came from the last time.
     public string Adapter { get; private set; } = "unknown";
 
     public bool IsLoaded => status == Status.Loaded;
@@ -97,7 +97,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
         await Comes(() => End != null, LongestShow);
-        // Who has watched one that doesn't end is not to blame.
+        // A player who has watched an advertisement that doesn't end gets his reward: it's not his fault.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }
 

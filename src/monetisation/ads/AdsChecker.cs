@@ -5,13 +5,13 @@ public static class AdsChecker
 {
     static readonly PerWorld<(int Round, long Limit)> watch = new();
 
-    /// Before an advertisement and after it: nobody is asked about the last one any more.
+    /// Called before an advertisement and after it, so that the player isn't asked about the last one any more.
     public static void Ready() => watch.Value.Round++;
 
     /// In milliseconds.
     public static void SetDurationLimit(long duration) => watch.Value.Limit = duration;
 
-    /// From now on the time runs. Told is whether he says that it hangs.
+    /// Starts the time that an advertisement may take. The callback is told whether the player says that it hangs.
     public static void SetAlertCallback(Action<bool> callback) => Watch(watch.Value.Round, callback).Forget();
 
     static async Task Watch(int round, Action<bool> callback)

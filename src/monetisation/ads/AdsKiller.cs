@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Ends an advertisement that nobody else does. One at a time.
+/// Ends an advertisement that doesn't end by itself. One at a time.
 public static class AdsKiller
 {
     static readonly PerWorld<Action?> reserved = new();

@@ -51,7 +51,7 @@ public sealed class Banner(IAdNetwork network, string key)
             new Dictionary<string, object?> { ["ad_type"] = "banner", ["ad_network"] = adapter, ["ad_zone"] = "banner" });
     }
 
-    /// Another one.
+    /// Replaces the banner by a new one.
     public void Reload()
     {
         Destroy();

@@ -13,7 +13,7 @@ sealed class BannerStrip : Drawable, ITappable
     readonly SceneObject screen = Canvas.Screen(nameof(BannerStrip), CanvasOrder);
     readonly Action closed;
 
-    /// The player comes back from the shop: then it's told.
+    /// Closed is called when the player comes back from the shop.
     public BannerStrip(float height, Action closed)
     {
         this.closed = closed;

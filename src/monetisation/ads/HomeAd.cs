@@ -56,7 +56,7 @@ sealed class HomeAd(AdType type) : IAd
         strip?.Remove();
     }
 
-    /// Waits for its thread, so that time on a stage passes the same again and again.
+    /// Tells the news on another thread, as networks do, and waits for it, so that a Stage plays the same again and again.
     void Tell(params AdNews[] news)
     {
         var thread = new Thread(() => Array.ForEach(news, told => Told?.Invoke(told)));

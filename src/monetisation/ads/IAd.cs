@@ -12,10 +12,10 @@ public interface IAd
     /// On whatever thread the network likes.
     event Action<AdNews>? Told;
 
-    /// Who of the network's partners it comes from.
+    /// The network's partner that it comes from.
     string Adapter { get; }
 
-    /// Once it's told.
+    /// Null until the network has told it.
     AdPayment? Payment { get; }
 
     void Load();

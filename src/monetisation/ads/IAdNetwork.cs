@@ -3,7 +3,7 @@ namespace Zephra;
 /// Their names are also those in the logs.
 public enum AdType { INTERSTITIAL, BANNER, VIDEO }
 
-/// Whoever has advertisements to show.
+/// A network that has advertisements to show.
 public interface IAdNetwork
 {
     /// Ends when it can be asked for advertisements.

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A bundle for players who lack the coins to go on. Who buys one is offered a larger one next time.
+/// A bundle for players who lack the coins to go on. After buying one, the player is offered a larger one next time.
 public sealed class RescuebundlePopup : OfferPopup
 {
     /// It comes from this level on, from 0.

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For a day that hasn't come yet.
+/// An offer for a special day, which hasn't come yet.
 public sealed class SpecialOfferPopup : OfferPopup
 {
     static readonly OfferLook look = new("specialoffer", Tone.Pink, new(0xFFF2609F), new(0xFFFFD0E4),

@@ -89,7 +89,7 @@ public static class PiggyBankManager
         PrefsHelper.SetInt(OfferKey, (int)Offer.Armed);
     }
 
-    /// Whether the lobby shows it now: when it can be bought, and once more when it's full. Who asks shows it.
+    /// Whether the lobby shows it now: when it can be bought, and once more when it's full. Asking counts as showing it.
     public static bool IsLeavePlayPageCheck()
     {
         var offer = (Offer)Preferences.GetInt(OfferKey);

@@ -175,7 +175,7 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// Advertisers pay attention to who buys bundles, and most to the super one.
+    /// Advertisers want to know which players buy bundles, and most of all who buys the super one.
     static void LogBundle(string id)
     {
         AppsFlyerLogger.SendEvent(id == "superbundle" ? $"af_{id}" : id);

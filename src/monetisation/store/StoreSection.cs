@@ -25,13 +25,13 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
-    /// The store may tell it while the game runs.
+    /// The store may tell another price while the game runs.
     internal Label? Price { private get; set; }
 
-    /// Those in it.
+    /// The rubies that are in it.
     public SceneObject? Rubies { get; internal set; }
 
-    /// Where they follow something else than the catalogue.
+    /// Set where picture and title follow something else than the catalogue.
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 

@@ -8,13 +8,13 @@ public sealed record RewardInfo(string itemId, int count)
 
     public bool IsCoins => itemId == "coin";
 
-    /// As the catalogue has it: rubies are a single one.
+    /// The catalogue's picture; for rubies, a single one.
     public string Picture => CoffreyInstance.GetInventoryItemByID(itemId)?.picture ?? "icon_parcel";
 
-    /// Rubies are a handful.
+    /// A small picture; for rubies, a handful.
     public string SmallPicture => IsCoins ? "reward_gems" : Picture;
 
-    /// Rubies are a heap.
+    /// A large picture; for rubies, a heap.
     public string LargePicture => IsCoins ? "img_coin_shop_150" : Picture;
 
     public static implicit operator (string Id, int Count)(RewardInfo reward) => (reward.itemId, reward.count);

@@ -41,7 +41,7 @@ public sealed record ShopItem
         }
     }
 
-    /// On sale, and the player hasn't got for ever what it brings.
+    /// On sale, and not something that the player has got for ever already.
     public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
         && owned != InventoryItem.Infinite && (owned < 1 || CoffreyInstance.GetInventoryItemByID(first.itemId) is { consumable: true }));
 

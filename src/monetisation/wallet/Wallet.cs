@@ -8,7 +8,7 @@ public static class Wallet
 {
     const string Key = "wallet_inventory";
 
-    /// The same once more, for the day the first is damaged.
+    /// A copy of the wallet, in case the first text is damaged.
     const string CopyKey = Key + ".copy";
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);

@@ -10,7 +10,7 @@ public static class PremiumPassLogger
 
     static string KeyOf(UserLevelType type, SeasonInfo season) => $"{keys[(int)type]}_{season.SeasonNumber}";
 
-    /// Such as "normal_41"; from the first question on, the level that was the last one then.
+    /// A level's name, such as "normal_41". It's the level played last when this is first asked for, and stays.
     public static string GetUserLevel(UserLevelType type, SeasonInfo season)
     {
         string key = KeyOf(type, season);

@@ -15,7 +15,8 @@ public static partial class PremiumPassManager
         await OpenPopup();
     }
 
-    /// Gives what the player has earned in his season and not claimed; then the present one is his. Who leaves before is offered it again.
+    /// Gives what the player has earned in his season and not claimed; then the present one is his. If he leaves before, he's offered it
+    /// again.
     public static async Task ProcessEndAndLoadNewSeason()
     {
         PiggyBankManager.RefreshMaxCoin();

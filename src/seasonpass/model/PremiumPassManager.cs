@@ -20,10 +20,10 @@ public static partial class PremiumPassManager
 
     static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new(static () => true);
 
-    /// Else the computer's own clock says which season it is.
+    /// Whether the services' time says which season it is, or else the computer's own clock.
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
-    /// Else the player comes back to an earlier season when the clock does.
+    /// Whether the player keeps his season when the clock goes back to an earlier one.
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
     static DateTime Now => UseServerTime ? ServerTimeManager.Now : Clock.Now;
@@ -35,7 +35,7 @@ public static partial class PremiumPassManager
     /// The one that the player collects for. When it's over it stays his until he has been given what he has earned in it.
     public static SeasonInfo? CurrentSeasonInfo => IsUnlocked && OwnSeasonInfo is { } season ? season : NowSeasonInfo;
 
-    /// None that hasn't begun: the clock was wrong when the player came to it.
+    /// Null also where the season hasn't begun: the clock was wrong when the player came to it.
     static SeasonInfo? OwnSeasonInfo =>
         SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season && DateTimePrefs.IsCredible(season.StartTime) ? season : null;
 

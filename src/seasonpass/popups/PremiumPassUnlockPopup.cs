@@ -34,7 +34,7 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         popup.Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassTheme.Current.TitleText)), 221, 512, 1.42f).Forget();
     });
 
-    /// The player is to see it.
+    /// Escape does nothing: the player is meant to see this.
     public override void OnEscape() { }
 
     /// The lock's corner and size are told.

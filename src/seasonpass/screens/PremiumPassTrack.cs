@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// The steps of a season, one below the other: free prizes on the left, on the right those for whoever has bought the pass. It shows what
-/// the player has seen last, so that new steps can open before his eyes.
+/// The steps of a season, one below the other: free prizes on the left, on the right those for players who have bought the pass. It shows
+/// what the player has seen last, so that new steps can open before his eyes.
 public sealed class PremiumPassTrack : Component, ITappable
 {
     public const float TicketHeight = 120, StepHeight = 200, BonusHeight = 340;
@@ -93,7 +93,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         return After.Seconds(seconds, cancel);
     }
 
-    /// The bonus stays locked for who hasn't bought the pass.
+    /// The first locked step; null where all are open. The bonus stays locked until the player has bought the pass.
     int? LockIndex => openSteps < season.StepInfos.Count ? openSteps : season.IsPremium ? null : season.LastIndex;
 
     /// The lock goes, and the ground of the steps up to that one lights up.

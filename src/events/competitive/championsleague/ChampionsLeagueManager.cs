@@ -2,11 +2,11 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace QarthModule.ChampionsLeague;
 
-/// The player in the league: the season, his table, and how many of its levels he has cleared. What he clears while nobody can hear of it
-/// is kept and told later.
+/// The player in the league: the season, his table, and how many of its levels he has cleared. Levels that he clears while the services
+/// can't be reached are kept and told later.
 public static class ChampionsLeagueManager
 {
-    /// Where the function keeps its data. What is remembered of each place is kept apart.
+    /// Where the function keeps its data; developers have databases of their own. What is remembered of each is kept apart.
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
     static readonly PerPlayer<ChampionsLeagueInfo?> league = new(ChampionsLeagueInfo.Load);
@@ -30,7 +30,7 @@ public static class ChampionsLeagueManager
 
     static string OwnerKey => $"CL_Owner{RootRefPath}";
 
-    /// Another player's levels count for nobody else.
+    /// False where what is remembered belongs to another player.
     static bool IsMine => MyId != null && Preferences.GetText(OwnerKey) == MyId;
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
@@ -121,7 +121,7 @@ public static class ChampionsLeagueManager
     public static async Task<bool> RequestGetChampionsLeagueTableByTableId(string id) =>
         await Server.Ask(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id)) is { IsGood: true, Value.TableInfo: { } told } && Adopt(told);
 
-    /// For developers: somebody sits down at the player's table with a first trophy. Only in a place of their own.
+    /// For developers: somebody sits down at the player's table with a first trophy. Only in a developers' database.
     public static async Task<bool> AddDummy()
     {
         if (RootRefPath == "" || SeasonId is not { } season) return false;
@@ -151,7 +151,7 @@ public static class ChampionsLeagueManager
         return answer.IsGood && answer.Value.TableInfo?.Users.Any(user => user.UserId == me && user.IsRewarded) == true;
     }
 
-    /// His account ends.
+    /// Removes the player from the league, when his account ends.
     public static async Task<bool> RequestDeleteUser() =>
         MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
 }

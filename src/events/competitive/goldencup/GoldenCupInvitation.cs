@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Where the lobby, and the cup's own one, lead the player to the cup.
+/// How the lobby, and the cup's own page, lead the player to the cup.
 static class GoldenCupInvitation
 {
     static readonly PerPlayer<bool> hasShownFirstTrophy = new();

@@ -12,7 +12,8 @@ public static class GoldenCupLevelData
 
     static int[] Pattern => VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty;
 
-    /// By how often they are won. Levels that are newer than the list count as their marks say.
+    /// How hard the main levels are, from how often they are won; for levels that are newer than that list, from the marks that say how
+    /// hard they are.
     internal static IEnumerable<LevelDifficultyindex> RatedLevels
     {
         get

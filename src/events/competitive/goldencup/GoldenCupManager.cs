@@ -67,7 +67,7 @@ public static class GoldenCupManager
 
     // ---- The player ----
 
-    /// The game doesn't play by itself.
+    /// False while the developers' solver plays levels by itself.
     static bool IsPlayerThere => !SolverManager.IsActive;
 
     /// He has cleared a round in this season.
@@ -89,7 +89,7 @@ public static class GoldenCupManager
     /// From 1; 0 without a table.
     public static int MyRank => ChampionsLeagueManager.MyInfo is { } me ? Array.IndexOf(TableInfo!.GetUsers(), me) + 1 : 0;
 
-    /// Before his last clear.
+    /// The player's rank before his last clear.
     public static int MyPrevRank { get => myPrevRank.Value; private set => myPrevRank.Value = value; }
 
     // ---- Rounds ----
@@ -100,7 +100,7 @@ public static class GoldenCupManager
     public static LevelData? GetCurrentLevelData() =>
         LeagueInfo is { } season ? GoldenCupLevelData.GetCurrentLevelData(unchecked((int)season.startTimestamp), GetCurrentRoundIndex()) : null;
 
-    /// None counts after the end.
+    /// Rounds cleared after the season's end don't count.
     public static void LevelClear()
     {
         if (IsFinished) return;
@@ -129,7 +129,7 @@ public static class GoldenCupManager
         return isGood;
     }
 
-    /// False where nobody can say who the others are.
+    /// Reads the names of the others at the table. False where the services can't tell them.
     public static async Task<bool> RefreshUsers()
     {
         if (TableInfo is not { } table) return false;
@@ -147,7 +147,7 @@ public static class GoldenCupManager
     /// False, and nothing has changed, where it can't be claimed now. After a claim the next season begins.
     public static async Task<bool> RequestGetReward()
     {
-        // The program may end before the answer comes.
+        // Remembered before the call, since the program may end before the answer comes.
         PrefsHelper.SetDone(PrizeKey, true);
         if (!await ChampionsLeagueManager.RequestGetChampionsLeagueReward()) return false;
         await ResetAsync();
@@ -196,7 +196,7 @@ public static class GoldenCupManager
 
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowAlarmPopupThisSeason;
 
-    /// Who has ever played for the cup knows the way.
+    /// A player who has ever played for the cup knows the way.
     public static bool CanShowTutorial => !DidShowTutorial && !Preferences.Has(PlayerKey);
 
     // ---- Logs ----

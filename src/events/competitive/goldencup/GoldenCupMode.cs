@@ -25,7 +25,7 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
 
     public override void RecordClear(GameResult result)
     {
-        // It names the round, which the clear ends.
+        // The log names the current round, so it's written before the clear ends that round.
         Guard.Try(static () => GoldenCupManager.SendLogLevelClear(WinInfo.WIN));
         GoldenCupManager.LevelClear();
     }

@@ -18,7 +18,7 @@ public sealed class GoldenCupPage : MainPage
 
     protected internal override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
 
-    /// Who knows whether he's in a cup?
+    /// The new player may not be in the cup, so he starts in the lobby.
     protected override bool LeaveForOtherPlayer()
     {
         PageManager.Change(nameof(MainPage));

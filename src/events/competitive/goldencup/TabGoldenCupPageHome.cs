@@ -35,7 +35,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += OnUpdateTableInfo;
     protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= OnUpdateTableInfo;
 
-    /// The player may have come further on another computer. On his way out that's nothing to the next page.
+    /// The player may have come further on another computer. While he's leaving this page, nothing needs to be shown.
     void OnUpdateTableInfo()
     {
         if (IsInView) Refresh();

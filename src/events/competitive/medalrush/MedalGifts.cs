@@ -28,7 +28,7 @@ public sealed class MedalGifts : Component
         })];
     }
 
-    /// That of so many cleared levels, from 1.
+    /// Shows the medal for so many cleared levels, from 1, and its gifts.
     public void Show(int count, bool isLit, bool isPale = false)
     {
         medal.Name = MedalRushManager.GetMedalPicture(count);

@@ -30,7 +30,7 @@ public static class MedalRushManager
     /// The best medal so far; the first one to win where there's none.
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
 
-    /// That of so many cleared levels.
+    /// The medal for so many cleared levels.
     public static string GetMedalPicture(int count) => Medal.PictureOf(Medal.Count + 1 - Math.Clamp(count, 1, Medal.Count))!;
 
     /// A clear after the end is the first one of the next rush.

@@ -65,7 +65,7 @@ public static class FirebaseRanking
     public static Task CheckRanking()
     {
         if (cachedGroup != null) return Task.CompletedTask;
-        // One at a time: nobody is in two groups.
+        // Only one check runs at a time, so that the player never comes into two groups.
         return check is { IsCompleted: false } ? check : check = Enter();
     }
 
@@ -123,7 +123,7 @@ public static class FirebaseRanking
         }
     }
 
-    /// It only ever rises, whoever is faster.
+    /// Raises the number of the group that is being filled. It never falls, even where others are faster.
     static void SetServerCurrentGroup(string path, int group) => Database.Change<int?>(path, saved => saved >= group ? saved : group).Forget();
 
     /// Null where that can't be known now.
@@ -142,7 +142,7 @@ public static class FirebaseRanking
         select new RankingInfo(row.Key, row.Value["score"] is JValue { Value: long score } ? score : 0,
             row.Value["name"] is JValue { Value: string name } ? name : Nameless);
 
-    /// From now on they are told of every change.
+    /// Takes the group's rows, and from now on every change of them.
     internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
     {
         Leave();
@@ -169,7 +169,7 @@ public static class FirebaseRanking
 
     // ---- What the player tells ----
 
-    /// Others never see it fall.
+    /// The score that others see never falls.
     public static void WriteScore(int score)
     {
         if (Mine is not { } mine || score <= mine.score) return;
@@ -212,7 +212,7 @@ public static class FirebaseRanking
     {
         if (!isReachable || !StarLeagueManager.IsEnterRanking) return;
         if (cachedGroup == null) CheckRanking().Forget();
-        else WriteMine(); // the last time may have been in vain
+        else WriteMine(); // the last write may have failed
     }
 
     /// The player leaves his group and may start in a new one.

@@ -19,7 +19,7 @@ static class MadeUpRivals
         "Otto", "Pam", "Ralf", "Siri", "Tom", "Ursa", "Vera", "Will", "Yara", "Zack",
     ];
 
-    /// The player comes into a ranking.
+    /// Makes up the rivals of a ranking that the player joins.
     public static void Join(int ranking)
     {
         if (ranking > LastRanking) return;

@@ -22,7 +22,7 @@ public static class StarLeagueManager
     const string PopupKey = "STARLEAGUE_TUTORIAL", RankKey = "LAST_NEW_RANKING_RANK", StartKey = "NEW_STARLEAGUE_START_DATE",
         SeasonKey = "STARLEAGUE_ENTER_SEASON_{0}";
 
-    /// By place.
+    /// The prizes by place.
     public static readonly IReadOnlyList<(string Id, int Count)> rewardList =
     [
         ("coin", 500), ("coin", 400), ("coin", 300), ("hammer", 2), ("hammer", 2), ("hammer", 2),
@@ -34,7 +34,7 @@ public static class StarLeagueManager
     /// The last ranking whose result the player has seen.
     static readonly ReceivedGifts settled = new("starleague");
 
-    /// The lobby has led to it by itself already.
+    /// The lobby has opened the result by itself already.
     public static bool IsResultPopupExposedThisSession { get => isResultExposed.Value; set => isResultExposed.Value = value; }
 
     // ---- The calendar ----
@@ -115,7 +115,7 @@ public static class StarLeagueManager
         FirebaseRanking.WriteScore(Player.record.getStarCount);
     }
 
-    /// To so many, unless the player has them already.
+    /// Raises the player's stars to so many, unless he has them already.
     internal static void RaiseStars(long count)
     {
         if (count <= Player.record.getStarCount) return;
@@ -148,7 +148,7 @@ public static class StarLeagueManager
         if (rank != GetLastRankingRank()) SetLastRankingRank(rank);
     }
 
-    /// Null without a prize. Whoever hasn't won a star gets none.
+    /// Null without a prize. A player who hasn't won a star gets none.
     public static (string Id, int Count)? GetReward(int rank, long score) => rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;
 
     /// The player's place counts: he gets his prize, once on all his computers, and is free for the next ranking.

@@ -27,7 +27,7 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
 
     protected SceneObject Body { get; }
 
-    /// By place.
+    /// Shows the prizes by place.
     protected void ShowPrizes(Func<int, int> countOf)
     {
         for (int i = 0; i < steps.Length; i++) counts[i].SetNumber(countOf(steps[i].Rank - 1));

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The table of a league with the player in it. Whoever opens it after the league's end gets his prize, once, whatever comes in between.
+/// The table of a league with the player in it. Opened after the league's end, it gives him his prize, once, whatever comes in between.
 public abstract class LeaguePopup : BasePopupHandler
 {
     /// Seconds for the services to answer.

@@ -19,7 +19,7 @@ public sealed class LeagueTable : Component
         Owner.Put(new("view") { new Clip(20), scroll, content }, 0, 0, width, height);
     }
 
-    /// In their order. Whoever sees the final result is led to his own row.
+    /// Shows the places in their order. With the final result, the table scrolls to the player's own row.
     public void Show(LeagueLook look, IReadOnlyList<LeaguePlace> places, bool isFinal)
     {
         for (int i = 0; i < places.Count; i++)

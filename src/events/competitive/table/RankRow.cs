@@ -6,7 +6,7 @@ static class RankRow
     /// How large the row is, and how long it takes to become so.
     static readonly (float Scale, float Seconds)[] bounce = [(1.1f, 0.1f), (0.9f, 0.1f), (1.05f, 0.1f), (0.95f, 0.1f), (1, 0.05f)];
 
-    /// It's lit meanwhile, where he has come further.
+    /// Where the player has come further, his row is lit meanwhile.
     public static async Task Climb(SceneObject row, int from, int to, Action<int> show, CancellationToken leaving)
     {
         var board = row.Get<Picture>()!;

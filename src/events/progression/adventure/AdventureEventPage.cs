@@ -3,7 +3,7 @@ namespace Zephra;
 /// The weekend adventure's board. It shows what has become of the last level, and leads to the next one.
 public sealed class AdventureEventPage : EventPage
 {
-    /// Who has to begin a stage anew so many times is offered help, and again after so many more.
+    /// After so many losses, which each begin the stage anew, the player is offered help, and again after so many more.
     const int LossesToSale = 3, LossesToNextSale = 5;
 
     /// How much higher the sale stands than in the lobby.
@@ -83,7 +83,7 @@ public sealed class AdventureEventPage : EventPage
         CoinBar.Init();
     }
 
-    /// Who is too late hears so in the lobby.
+    /// If the event has ended meanwhile, the player is told so in the lobby.
     void Play()
     {
         if (CustomAdventureManager.IsShow()) OpenReadyPopup(CustomAdventureManager.Level).Forget();

@@ -6,7 +6,7 @@ namespace Zephra;
 ///     public sealed class CustomAdventureManager : AdventureManager<CustomAdventureManager>
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
 {
-    /// How far the board has shown it. It knows the adventure as it was when the player came.
+    /// How much of the player's progress the board has shown. When he comes, that's all that there was before.
     static readonly PerPlayer<(int Stage, int Clears)> shown = new(static () => (StageIndex, ClearCount));
 
     /// A level is being played whose result isn't known yet.
@@ -56,7 +56,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         PrefsHelper.SetInt(Instance.CountKey, clears);
     });
 
-    /// The board shows all there is.
+    /// The board has shown all progress so far.
     public static void Acknowledge() => shown.Value = (StageIndex, ClearCount);
 
     public static void EnterEvent()

@@ -71,7 +71,7 @@ public sealed class CharacterObject : Component
         body.MoveYTo(JumpHeight - Height / 2, seconds / 2).Ease(Ease.OutQuad).BackAndForth(2).Id(this);
     }
 
-    /// He's happy.
+    /// The cub jumps for joy.
     public Task Cheer()
     {
         Stop();

@@ -32,7 +32,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         MirraneHelper.UploadClientData("gamedata");
     }
 
-    /// As it travels with the player to another computer. It says nothing about a later weekend.
+    /// The player's progress, as it travels with him to another computer. It says nothing about a later weekend.
     internal static (DateTime? End, int Stage, int Clears) Progress
     {
         get => (endTime.Get(), StageIndex, ClearCount);
@@ -131,6 +131,6 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Looks ----
 
-    /// Of what breaks on a stage.
+    /// The colour of what breaks on a stage.
     public static string GetEffectColor() => StageIndex == 0 ? "#929292" : "#ea286d";
 }

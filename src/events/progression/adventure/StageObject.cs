@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The board of a stage: the way to its chest, a wall for each level, and who walks from wall to wall.
+/// The board of a stage: the way to its chest, a wall for each level, and the cub that walks from wall to wall.
 public sealed class StageObject : Component
 {
     /// The picture's own middle is so much higher than that of the way.
@@ -19,7 +19,7 @@ public sealed class StageObject : Component
         character = new(Owner);
     }
 
-    /// As the player has seen it last. He's still to come in where he has never seen it.
+    /// Shows the stage as the player has seen it last. Where he has never seen it, the cub is still to come in.
     public void SetStage(int prevClearCount, bool isNew, bool isReset)
     {
         for (int i = 0; i < levels.Length; i++) levels[i].Show(isCleared: i < prevClearCount);

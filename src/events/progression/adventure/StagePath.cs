@@ -41,7 +41,7 @@ public sealed record StagePath(string Picture)
     /// Where the walker stands before the first level, and after each.
     public required Vector2[] Rests { get; init; }
 
-    /// Where he comes in, and how.
+    /// Where the cub comes in, and how.
     public required Vector2 Door { get; init; }
     public required CharacterAnimation[] Arrival { get; init; }
 

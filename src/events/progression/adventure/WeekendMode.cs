@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Stages of the weekend adventure, with levels out of the main pack. Who loses one begins with the first again.
+/// Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.
 public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
 {
     public override bool IsNarrownessLogged => false;

@@ -13,7 +13,7 @@ public static class BallSkins
     /// As the player sees them.
     public static IEnumerable<StarQuestInfo> InOrder => All.OrderBy(ball => ball.order).Prepend(Plain);
 
-    /// By its sprite's name. One that he tries goes first.
+    /// The name of the ball's sprite. A ball that the player tries out goes before his own.
     public static string InUse
     {
         get
@@ -81,7 +81,7 @@ public static class BallSkins
         data.SaveContext();
     }
 
-    /// Who has bought all of them has them, once: what is made later isn't among them.
+    /// A player who has bought all balls gets them here, once: balls that are made later aren't among them.
     public static void CheckAll()
     {
         if (!Wallet.Owns("allballskin") || Preferences.Has(AllCheckedKey) || Root.Data.starQuest.IsClearAllQuest()) return;

@@ -13,7 +13,7 @@ public sealed class StarQuestButton : Component
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// Who needs no more stars finds his balls behind the picture alone.
+    /// Where no more stars are needed, the number and its pill go, and the picture alone leads to the balls.
     public void Refresh()
     {
         textStarQuest.Text = BallSkins.StarGoal;

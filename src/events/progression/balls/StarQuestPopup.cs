@@ -82,7 +82,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         Refresh();
     }
 
-    /// It's his before he's told.
+    /// The ball is the player's before he's shown it.
     async Task Claim(BallWidget widget)
     {
         if (!BallSkins.IsClaimable(widget.Info)) return;

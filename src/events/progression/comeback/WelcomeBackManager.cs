@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A gift for who comes back after a week or more: of what he has least.
+/// A gift for players who come back after a week or more: of what they have least.
 public static class WelcomeBackManager
 {
     const int TermDays = 7, RewardCoinWhenPoor = 120, RewardCoinWhenRich = 100;
@@ -13,7 +13,7 @@ public static class WelcomeBackManager
         if (pause) SeePlayer();
     };
 
-    /// He's there: he plays, or leaves just now.
+    /// Remembers that the player is there now: he plays, or is just leaving.
     public static void SeePlayer() => CommonFunc.SetTime(LastPlayedKey, ServerTimeManager.UtcNow);
 
     /// The player was away, and this day isn't welcomed yet. Asked before he's played.
@@ -41,7 +41,7 @@ public static class WelcomeBackManager
         }
     }
 
-    /// Once: a program that is ended now has welcomed him with it.
+    /// Gives it together with the mark that the player was welcomed, so that it comes only once, whenever the program ends.
     public static void GetReward((string Id, int Count)[] reward) => Preferences.Together(() =>
     {
         SeePlayer();

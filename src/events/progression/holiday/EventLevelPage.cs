@@ -35,7 +35,7 @@ public sealed class EventLevelPage : EventPage
             () => Press(() => Play(index)));
     }
 
-    /// Who is too late hears so in the lobby.
+    /// If the event has ended meanwhile, the player is told so in the lobby.
     void Play(int index)
     {
         if (EventManager.Running == info) OpenReadyPopup(info.Levels[index]).Forget();

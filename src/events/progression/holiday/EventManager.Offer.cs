@@ -26,7 +26,7 @@ public static partial class EventManager
 
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(Bundle is "" ? Bundle1ID : Bundle)!;
 
-    /// None for who never bought anything: he may still come to buy something first.
+    /// Empty for a player who has never bought anything: he may still come to buy something first.
     static string Bundle => Preferences.GetText(OfferKey("BUNDLE")) switch
     {
         "" => PurchaseManager.LastPurchaseDate is var last && last == default ? ""
@@ -47,7 +47,7 @@ public static partial class EventManager
 
     // ---- The popup that comes by itself ----
 
-    /// Who can't play the event yet finds the offer himself.
+    /// To players who can't play the event yet, the offer doesn't come by itself.
     public static bool CanShowEventOfferPopup() =>
         Offered != null && CanShowEventOffer() && (!Preferences.Has(OfferKey("OFFER_POPUP"))
             || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default).AddHours(GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore));

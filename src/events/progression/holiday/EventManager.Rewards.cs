@@ -12,7 +12,7 @@ public static partial class EventManager
         [new("hammer", 1), new("doubleball", 1), new("laser", 1), new("thunder", 1)],
     ];
 
-    /// The last prize brings the event's ball along, for who hasn't got it yet. Not every event has one.
+    /// The last prize brings the event's ball along, for players who haven't got it yet. Not every event has one.
     public static StarQuestInfo? GetBall(EventInfo info, int rewardIndex) => rewardIndex != RewardInfosList.Count - 1 ? null
         : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet && ball.eventReward.Equals($"{info.Type}", StringComparison.OrdinalIgnoreCase));
 

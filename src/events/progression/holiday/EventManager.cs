@@ -33,7 +33,7 @@ public static partial class EventManager
 
     public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
 
-    /// The one that runs now, for whoever has come far enough and has heard of what waits from the last year.
+    /// The event that runs now, once the player has come far enough and has heard of what waits from the last year.
     static EventInfo? Offered => Root.Data.gameData.LevelNumber >= OpenLevel && !IsYearOver ? Running : null;
 
     /// There are levels left to clear.
@@ -51,7 +51,7 @@ public static partial class EventManager
     /// January still belongs to the last Christmas.
     static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
 
-    /// Or it hasn't begun: the clock was wrong when the player came to it.
+    /// True also where that year hasn't begun: the clock was wrong when the player came to its events.
     static bool IsYearOver =>
         GetLastEventYear() is var year && (year < CurrentYear || !DateTimePrefs.IsCredible(EventInfos[0].StartIn(year)));
 
@@ -112,13 +112,13 @@ public static partial class EventManager
     static EventInfo? LastEvent => GetEvent((EVENT_TYPE)Preferences.GetInt(TypeKey, (int)EVENT_TYPE.NONE));
     public static void SetLastEventType(EVENT_TYPE type) => PrefsHelper.SetInt(TypeKey, (int)type);
 
-    /// Whoever has cleared something of an event hears of its end.
+    /// The event that has ended, where the player has cleared something of it.
     static EventInfo? EndedEvent =>
         LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear()) ? info : null;
 
     // ---- Reminders ----
 
-    /// In the player's own time. Who has cleared the running event's last level hears of no other until it's over.
+    /// In the player's own time. Once he has cleared the running event's last level, he hears of no other until it's over.
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos
         where Running is not { } running || !IsCompleteEventLevels(running)

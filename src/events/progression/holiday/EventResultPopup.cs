@@ -11,7 +11,7 @@ public sealed class EventResultPopup : EventEndPopup
 
     const float ChestScale = 0.56f;
 
-    /// Who has so many coins is offered no video, which brings so many.
+    /// A player with so many coins is offered no video, which brings so many.
     const int Wealth = 90, VideoReward = 10;
 
     const float PlayLeft = 146, PlayBesideReplay = 191;
@@ -86,7 +86,7 @@ public sealed class EventResultPopup : EventEndPopup
     /// Its picture is never stretched.
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
-    /// Whoever has missed a star may want another try.
+    /// A player who has missed a star may want another try.
     void ShowButtons()
     {
         btnReplay.Active = level is { IsClear: true, StarCount: < 3 };

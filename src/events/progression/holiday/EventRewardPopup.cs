@@ -54,7 +54,7 @@ public sealed class EventRewardPopup : BasePopupHandler
         if (ball != null && BallSkins.Owns(ball) && await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
     }
 
-    /// The prize is taken first.
+    /// Escape does nothing: the player takes the prize first.
     public override void OnEscape() { }
 
     async Task Reveal()

@@ -88,7 +88,7 @@ public sealed partial class MissionPopup
         known = null;
     }
 
-    /// A new one for a new day, of another kind than yesterday's. Who has travelled west has tomorrow's already.
+    /// Draws a new mission for a new day, of another kind than yesterday's. A player who has travelled west has tomorrow's already.
     public static void DrawIfDue()
     {
         if (Current.Day >= ServerTimeManager.Today) return;

@@ -99,7 +99,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     async Task Grant(bool hasSeenVideo)
     {
         btnClaim.Interactable = btnVideo.Interactable = false;
-        // A game that came from the server meanwhile may have had today's.
+        // A game that came from the server meanwhile may have had today's reward.
         if (Daily7RewardManager.GetReward(hasSeenVideo)) await coinBar.DrawCoinWithEffect(today.WorldCenter);
         PopupManager.CloseByName(GetName(), destroy: IsDestroyAfterClose);
     }

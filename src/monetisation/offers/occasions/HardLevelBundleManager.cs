@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For who stands before a hard level, once for each.
+/// A bundle for a player who stands before a hard level, once for each.
 public static class HardLevelBundleManager
 {
     const string ShownKey = "SEEN_HARDLEVELBUNDLE_POPUP_LEVEL";

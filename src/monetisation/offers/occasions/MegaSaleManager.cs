@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A sale of a day for who hasn't bought anything for a while. Whoever asks for it first when it's due opens it.
+/// A sale of a day for players who haven't bought anything for a while. The first one to ask for it when it's due opens it.
 public static class MegaSaleManager
 {
     /// The popup comes by itself at this level only.
@@ -30,7 +30,7 @@ public static class MegaSaleManager
         return now - since >= pause;
     }
 
-    /// Not for who has bought something on his first day.
+    /// Not for players who have bought something on their first day.
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = PlatformContext.installed.ToLocalTime(), bought = PurchaseManager.LastPurchaseDate;

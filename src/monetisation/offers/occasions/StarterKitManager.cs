@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For new players, once.
+/// A bundle for new players, offered once.
 public static class StarterKitManager
 {
     /// From that level on the popup comes by itself, so many days apart.

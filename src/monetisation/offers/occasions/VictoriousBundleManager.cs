@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For who is about to end the star league among the first: in its last hours, once.
+/// A bundle for players who are about to end the star league among the first: in its last hours, once.
 public static class VictoriousBundleManager
 {
     const int LowestRank = 10;
@@ -14,7 +14,7 @@ public static class VictoriousBundleManager
     public static bool CanShow() =>
         StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && GetRemainTime() <= lastHours && !Preferences.Has(BoughtKey);
 
-    /// Who has seen the popup finds the way back to it in the lobby.
+    /// Once the player has seen the popup, an icon in the lobby leads back to it.
     public static bool CanShowIcon() => CanShow() && Shown.Get() != default;
 
     public static bool CanShowPopup() => CanShow() && (Shown.Get() is var shown && shown == default
