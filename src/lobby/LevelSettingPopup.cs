@@ -71,12 +71,12 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         if (KaironHelper.IsSocialLoggedIn)
             yield return ("btnSignOut", "Sign out", SocialMark.IconOf(KaironHelper.LoggedInType), Tone.Dusk, () => Do(SignOut));
         else yield return ("btnSave", "Save game", "ic_cloud_up", Tone.Azure, () => Do(DatasyncPopup.Open));
-        // Before there are teams, others don't see it.
+        // Until the player can join a team, others don't see his name.
         if (UserNickNameManager.CanChangeName() && TeamManager.IsAvailableLevel)
             yield return ("btnChangeName", "Change name", "ic_edit", Tone.Dusk, () => Do(ChangeName));
         yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);
         yield return ("btnContact", "Contact us", "ic_chat", Tone.Dusk, () => Do(Contact));
-        // Who was never asked has nothing to think over.
+        // A player who was never asked has no choice to think over.
         if (Platform.IsNeedTargetingAdsAgree) yield return ("btnGDPR", "Ad settings", "ic_shield", Tone.Dusk, () => Do(KzConsentHelper.ShowOptOutAdsSettingAsync));
         yield return ("btnDeleteAccount", "Delete account", "ic_trash", Tone.Dusk, () => Do(AccountRemover.ShowDeleteAccountPopup));
     }
@@ -104,7 +104,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
 
     // ---- What the buttons do ----
 
-    /// The settings may be others then.
+    /// Shows the settings anew after the action, which may have changed them.
     async Task Do(Func<Task> action)
     {
         if (!CanPress) return;

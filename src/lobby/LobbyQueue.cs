@@ -39,7 +39,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
     ];
 
-    /// Takes the place of all else.
+    /// This step takes the place of all others.
     const string GoldenCup = "goldencup_start";
 
     /// Other pages send the player here for these, before all else.
@@ -58,7 +58,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// In seconds, between two popups.
     const float Pause = 0.1f;
 
-    /// What has introduced itself to the player.
+    /// The names of all that has introduced itself to the player.
     const string MetKey = "LOBBY_MET";
 
     bool isRunning, isToRun, hasIntroduced;
@@ -68,7 +68,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// He comes from somewhere else than another tab.
     public void BeginVisit() => cards = 0;
 
-    /// One at a time: for who comes again while it runs, it begins anew after what he has before him.
+    /// One run at a time: if the player comes again meanwhile, it begins anew after the popup that he has before him.
     public async Task Run(string? reason)
     {
         (this.reason, isToRun) = (reason, true);
@@ -108,7 +108,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         home.Refresh();
     }
 
-    /// It may have brought the player further. He may be in a level by now.
+    /// The login may bring the player further, so the queue waits for it. He may be in a level by then.
     static async Task WaitForInitLogin(TabMainPageHome home)
     {
         await After.Until(static () => LoadingHandler.IsInitSyncComplete);
@@ -130,14 +130,15 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
 
     static List<string> Met => PrefsHelper.LoadJson<List<string>>(MetKey);
 
-    /// One a visit: who has come far at once, with a game from another computer, would else be told of everything at once.
+    /// Only one part of the game introduces itself at a visit: a player who has come far at once, with a game from another computer, would
+    /// else be told of everything.
     void Meet(LobbyStep step)
     {
         hasIntroduced = true;
         PrefsHelper.SaveJson(MetKey, Met.Append(step.Name));
     }
 
-    /// One that fails leaves the others alone.
+    /// A step that fails leaves the others alone.
     async Task Take(LobbyStep step)
     {
         if (step.Show == null) return;

@@ -38,7 +38,7 @@ sealed class LobbyView : Component, IFrame
         for (int i = 0; i < rows.Length; i++) texts[i].Text = rows[i].Name + rows[i].Value();
     }
 
-    /// What is known of others there isn't true here.
+    /// What is known of other players isn't true in another database.
     static void OnChooseTestDB(int choice)
     {
         LoadingHandler.UseTestDB = choice;

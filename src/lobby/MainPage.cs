@@ -85,7 +85,7 @@ public partial class MainPage : PageHandler, IFrame
     /// The player's data were replaced by others.
     void OnOtherPlayer() => Rebuild().Forget();
 
-    /// When everybody knows the new ones, and the player is there.
+    /// Waits a frame, until all other parts know the new data, and until this page is there.
     async Task Rebuild()
     {
         await After.Frame();

@@ -22,7 +22,7 @@ public sealed partial class GameManager
             earlyShot = null;
             if (IsStarting) Clock.Hurry();
         }
-        // Who presses while the page still fades in aims as soon as he sees the board.
+        // A player who presses while the page still fades in aims as soon as he sees the board.
         else if (PageManager.IsChanging) isAiming = Pointer.IsDown;
         if (earlyShot is { } target && MayShoot) ShootBall(target);
         if (!isAiming) return;

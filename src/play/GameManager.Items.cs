@@ -14,7 +14,7 @@ public sealed partial class GameManager
     /// Nothing moves, and no ball leaves, while a popup covers the board.
     bool isPaused { get; set => Sound.IsMusicHushed = field = value; }
 
-    /// Somebody shows what the player earns here. Nobody does when levels play by themselves.
+    /// There's a counter for the coins that the player earns here. Levels that play by themselves have none.
     public bool HasCoinCounter => OnCoinAnimation != null;
 
     /// A block has paid coins: they fly to the counter, which then shows them.

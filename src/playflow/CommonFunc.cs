@@ -53,7 +53,7 @@ public static class CommonFunc
 
     // ---- Dates ----
 
-    /// The first time where nothing is stored, and stored in place of what can't be a time that has been.
+    /// initTime where nothing is stored. It also replaces a stored time that can't have been yet.
     public static DateTime GetTime(string key, DateTime initTime)
     {
         if (!Preferences.Has(key)) return initTime;
@@ -64,7 +64,7 @@ public static class CommonFunc
 
     public static void SetTime(string key, DateTime time) => new DateTimePrefs(key).Set(time);
 
-    /// 22 and its like get no ending of their own.
+    /// Only 1, 2 and 3 get an ending of their own: 22 is 22th here.
     public static string GetDaySuffix(int day) => day switch
     {
         1 => "st",

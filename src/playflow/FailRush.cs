@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Losses of the level that is played, for as long as the game runs. Whoever loses often gets help.
+/// Losses of the level that is played, for as long as the game runs. A player who loses often gets help.
 public static class FailRush
 {
     /// The last main level, from 0, whose losses don't count for the gift, and the losses that earn one.
@@ -13,7 +13,7 @@ public static class FailRush
     {
         public int SinceGift, InRow, Level = -1;
 
-        /// Levels of other modes have the same numbers, and don't inherit the losses.
+        /// Levels of other modes have the same numbers, and must not inherit the losses.
         public GAME_MODE Mode;
     }
 

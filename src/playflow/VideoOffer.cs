@@ -6,7 +6,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 {
     ChanceInfoLogger? chance;
 
-    /// There is one to watch. Who has bought something today is left alone.
+    /// There is a video to watch. A player who has bought something today is left alone.
     public static bool IsWelcome => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
 
     /// The player sees the offer.

@@ -49,7 +49,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         well.Picture("img_trophy_s", 364, 122, 80, 80);
     }
 
-    /// The dart was on its way there.
+    /// The trophy that the player has missed, and the dart's way towards it.
     void MissedTrophy()
     {
         fail.Picture("img_cloud", 336, 191, 220, 110);

@@ -98,7 +98,7 @@ public sealed class EditorBoard
         IsChanged = false;
     }
 
-    /// Above the view they would wait for ever.
+    /// Fixed blocks above the view would wait there for ever.
     public void LoosenHiddenBlocks()
     {
         foreach (var tile in tiles.Skip(Width * VisibleHeight))

@@ -40,7 +40,7 @@ static class EditorLook
             field.IsSelectedByClick = true;
             string before = "";
             field.Selected = text => before = text;
-            // Whoever has pressed Enter is done: the keys are the board's again.
+            // After Enter, the keys are the board's again.
             field.Submitted = text =>
             {
                 Tell(text);

@@ -10,7 +10,7 @@ public sealed class LevelBatch(LevelFolder folder)
 
     public static readonly (int First, int Last) SavedAgain = (1, 355), Multiplied = (67, 835);
 
-    /// Their life means something else, or nothing.
+    /// Blocks whose life means something else, or nothing.
     static readonly TileType[] spared =
         [ROWHIT, COLUMNHIT, MOVEUP, INFINITYFIXED, BALLADD, BALLADD2, BALLADD3, BOOSTER, ALLBOMB, BALLCOPY, PORTALIN, PORTALOUT];
 

@@ -19,7 +19,7 @@ public sealed class ExtremeChest : Component
         set => lid.Name = value ? "chest_top_open_extreme" : "chest_top_extreme";
     }
 
-    /// Something in it wants to get out.
+    /// The chest rocks, as if something in it wanted to get out.
     public Task Rock()
     {
         (float Angle, float Seconds)[] ways = [(-Lean, 0.15f), (Lean, 0.2f), (-Lean, 0.15f), (Lean, 0.2f), (0, 0.05f)];

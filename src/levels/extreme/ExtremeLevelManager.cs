@@ -24,7 +24,8 @@ public static class ExtremeLevelManager
         set => PrefsHelper.SetInt(StepKey, value);
     }
 
-    /// The one whose turn it is, from 0; or -1. Whoever was brought further by a sync or a developer has missed those before.
+    /// The extreme level whose turn it is, from 0; or -1. A player who was brought further by a sync or a developer has missed those
+    /// before.
     static int Due
     {
         get

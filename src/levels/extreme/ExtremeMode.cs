@@ -20,7 +20,7 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
 
-    /// Whoever ends the game before he has seen his reward has it all the same.
+    /// The reward is the player's even if he ends the game before he has seen it.
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);

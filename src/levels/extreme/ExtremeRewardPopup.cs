@@ -48,7 +48,7 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
     protected override string? EnterSound => null;
     protected override string? LeaveSound => null;
 
-    /// He's meant to see it.
+    /// Escape does nothing: the player is meant to see his reward.
     public override void OnEscape() { }
 
     async Task ShowReward()

@@ -32,7 +32,7 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 
     LevelRecordData? header;
 
-    /// What its header remembers is where its own record starts.
+    /// The level's own record starts from what its header remembers.
     internal LevelData With(LevelRecordData header)
     {
         this.header = header;

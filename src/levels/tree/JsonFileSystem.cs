@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Whoever wants the player's records elsewhere, such as a tool that plays without leaving a trace, sets another store.
+/// Another store keeps the player's records elsewhere, say for a tool that plays without leaving a trace.
 public static class JsonFileSystem
 {
     static IJsonFileSystem fsInterface = new ResourceFileSystem();

@@ -8,7 +8,7 @@ public sealed class LobbyIcons : Component
     /// Above the middle of the screen. The first gap has room for what has a place of its own.
     static readonly float[] withOwn = [300, 50, -90, -230, -370], even = [300, 160, 20, -120, -260];
 
-    /// All there will ever be. Among equal priorities the first one stands higher.
+    /// Every icon that the lobby can show. Among equal priorities the first one stands higher.
     internal static readonly LobbyIcon[] All =
     [
         new(IconSide.Left, 0, "LevelPageButton", () => new LevelPageButton()),
@@ -47,7 +47,7 @@ public sealed class LobbyIcons : Component
         layer.Add(this);
     }
 
-    /// What is done before they are looked at anew.
+    /// Called each time before the icons are looked at anew.
     public Action? Ticked { get; init; }
 
     /// Whatever happened is seen after a second at the latest.
@@ -62,7 +62,7 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// Who has bought something there wouldn't like to lose it.
+    /// A player who has bought something there wouldn't like to lose it, and is offered to sign in.
     void OnReturned()
     {
         Arrange();
@@ -77,7 +77,7 @@ public sealed class LobbyIcons : Component
             else Place(line, icon, Side, ref right);
     }
 
-    /// One that fails isn't shown.
+    /// An icon that fails isn't shown.
     void Place(LobbyIcon line, BaseIcon icon, float x, ref int taken)
     {
         bool hasOwnPlace = line.Priority == 0, isOn = false;

@@ -16,7 +16,7 @@ public sealed class Director : Component
     /// Interstitials shown in this run.
     public static int interstitialCount { get => interstitials.Value; set => interstitials.Value = value; }
 
-    /// Until the first page was opened; who has cleared level 1 elsewhere is no beginner either.
+    /// True until the first page was opened. A player who has cleared level 1 elsewhere is no beginner either.
     public static bool IsFirstRun
     {
         get => !Preferences.Has(FirstRunKey) && !Root.Data.pack.levelRecords[0].record.isClear;
@@ -57,7 +57,7 @@ public sealed class Director : Component
         if (IsFirstRun) AdManager.SkipInterstitial(PeaceForNewcomers);
     }
 
-    /// One that fails leaves the others alone.
+    /// A feature that fails leaves the others alone.
     static void BeginFeatures()
     {
         Action[] features =
@@ -71,7 +71,7 @@ public sealed class Director : Component
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
     }
 
-    /// Whoever is in a group sees the others move from the start on.
+    /// A player who is in a group sees the others move from the start on.
     static void BeginStarLeague()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
@@ -98,7 +98,7 @@ public sealed class Director : Component
 
     static void OnOtherPlayer() => Introduce().Forget();
 
-    /// The game learns what the services know of him, and the boards how far he is.
+    /// Tells the game what the services know of the player, and the boards how far he is.
     static async Task Introduce()
     {
         int player = PlayerState.Version;
@@ -108,7 +108,7 @@ public sealed class Director : Component
         LeaderboardDataHelper.UploadPlayerData();
     }
 
-    /// Whoever ends the game in a level gives it up.
+    /// Ending the game in a level gives that level up.
     static void OnQuit()
     {
         if (PageManager.CurrentPage is PlayPage { IsOngoing: true }) GameMode.Current.OnGivenUp();

@@ -131,7 +131,7 @@ public sealed class LoadingHandler : Component
             IsInitSyncComplete = true;
             return;
         }
-        if (KaironHelper.RetryInitCount > 0 || LostAccount.IsToTell) AskServices().Forget(); // they were asked in vain
+        if (KaironHelper.RetryInitCount > 0 || LostAccount.IsToTell) AskServices().Forget(); // the first time, nobody was logged in
         await DataSyncAsync();
     }
 

@@ -54,7 +54,7 @@ public class TabMainPageHome : BaseTab
     /// Why the player comes, where another page has sent him.
     public string? Reason { get; set; }
 
-    /// Nothing else is shown, but for popups.
+    /// The page is in view, if need be below popups.
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
     /// The player comes in. The picture of the game's start makes room for the way to the next level.
@@ -110,7 +110,7 @@ public class TabMainPageHome : BaseTab
         return false;
     }
 
-    /// What waits for the player.
+    /// Shows what waits for the player.
     protected virtual Task Opening()
     {
         (string? reason, Reason) = (Reason, null);

@@ -66,12 +66,12 @@ public static class BlockKinds
         foreach (var kind in All) Templates.Add(kind.Template, () => kind.Make().Build(kind));
     }
 
-    /// None for a number that no kind has.
+    /// Null where no kind of block has that number.
     public static BlockKind? Find(TileType type) => byType.GetValueOrDefault(type);
 
     extension(TileType type)
     {
-        /// Of a type that's known.
+        /// The kind of a type that's known.
         public BlockKind Kind => byType[type];
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// The power-ball gauge and its button. Pickups fill it; when all of the level are collected, the next volley can have power balls.
-/// Who has lost a level twice may have them for a video.
+/// The power-ball gauge and its button. Pickups fill it; when all of the level are collected, the next volley can have power balls. After
+/// losing a level twice, the player may have them for a video.
 public sealed class BoosterHandler : Component, IFrame
 {
     /// Of the gauge, in a second.

@@ -27,13 +27,13 @@ public abstract class ItemHandler : Component
     public int Price { get; }
     public bool IsFree { get; private set; }
 
-    /// The arrow points at it.
+    /// The tutorial's arrow points at it.
     public bool IsTutorial => goTutorialArrow.Active;
 
     /// At work already, so that another one would be wasted.
     public virtual bool IsUse => false;
 
-    /// Only who owns one can use it.
+    /// Locked until the player owns one.
     public bool IsLock
     {
         get;

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Zephra;
 
 /// Shows again and again how to shoot: a finger drags across the board, the dart and its line follow, and when it lets go balls fly along
-/// the line. Whoever copies it has a good shot. It makes room for the player's own aim.
+/// the line. A player who copies it has a good shot. It makes room for his own aim.
 public sealed class ShotLesson : Drawable, IFrame
 {
     /// From its own place; it stands on the board so that the way leads past the first level's blocks.

@@ -162,7 +162,7 @@ public sealed class TutorialHandler : Component
         Hide();
     }
 
-    /// It's back.
+    /// The volley is back.
     public void NextTutorial()
     {
         isStepDone = true;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A card with a large picture in place of its ribbon. Who closes it has said no.
+/// A card with a large picture in place of its ribbon. Closing it means no.
 public abstract class PicturePopup : BasePopupHandler<bool>
 {
     const float CardTop = 412;

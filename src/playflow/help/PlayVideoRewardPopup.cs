@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Offers an item for a video to a player who keeps losing the same level. Answers with its name; it's for whoever opened it to give it.
+/// Offers an item for a video to a player who keeps losing the same level. Answers with its name; the caller gives it to him.
 public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 {
     const string Rocket = "rocket", Laser = "laser";
@@ -36,7 +36,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         claim.Add(new PuddingAnimation2 { Rest = 1.5f, Shine = claim.Picture("fx_spark", 288, -14, 64, 64).Owner });
     }
 
-    /// A block, the same as a firecracker, and nothing.
+    /// Pictures of a block, of the same as a firecracker, and of its empty place.
     static SceneObject RocketSteps(SceneObject strip)
     {
         var steps = strip.Put(new(Rocket), 0, 0, strip.Width, strip.Height);

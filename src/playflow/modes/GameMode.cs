@@ -46,10 +46,10 @@ public abstract class GameMode(GAME_MODE id)
     /// What a first clear brings for the season pass.
     public virtual int GetBadges(LevelType type) => 0;
 
-    /// By it stars fill the piggy bank.
+    /// The kind of level by which stars fill the piggy bank.
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// The board gets new rows until it's full. Nothing is chosen before it.
+    /// The board gets new rows until it's full. The player chooses no boosters before it.
     public virtual bool IsEndless => false;
     public virtual bool CanRestart => true;
 
@@ -62,7 +62,7 @@ public abstract class GameMode(GAME_MODE id)
     /// What a block has of the life that its level gives it.
     public virtual float LifeFactor => 1;
 
-    /// For what is remembered of its levels; others have levels of the same numbers.
+    /// The key for what is remembered of the mode's levels, since other modes have levels of the same numbers.
     public string KeyOf(string key) => IsMain ? key : $"{key}_{id}";
 
     // ---- Its levels ----
@@ -121,7 +121,7 @@ public abstract class GameMode(GAME_MODE id)
         if (IsContentMode) MedalRushManager.ResetMedalCount();
     }
 
-    /// Whoever gives up a level loses others with it.
+    /// Giving up a level loses others with it.
     public virtual bool CostsMoreThanLevel => false;
 
     public virtual string GetQuitQuestion(bool isRestart) => "Are you sure you want to\ngive up this round?";
@@ -155,7 +155,7 @@ public abstract class GameMode(GAME_MODE id)
         _ => null,
     };
 
-    /// For who doesn't want the next level after all: to where he chose the last one.
+    /// Where the player goes if he doesn't want the next level after all: to where he chose the last one.
     public virtual (string Page, object? Param) GetWayBack(GameMode from) => (from.HomePage, "main");
 
     /// What follows a level. The last one follows itself.

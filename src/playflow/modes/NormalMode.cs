@@ -29,7 +29,7 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
         MovePlayerOn(result.LevelNumber);
     }
 
-    /// A replay doesn't.
+    /// A first clear moves the player on, a replay doesn't.
     static void MovePlayerOn(int levelIndex)
     {
         var data = Root.Data.gameData;

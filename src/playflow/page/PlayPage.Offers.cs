@@ -16,7 +16,7 @@ public sealed partial class PlayPage
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 
-    /// What is due.
+    /// Shows the offers that are due.
     void ShowOffers()
     {
         if (CanParticipateContentGameMode) ShowSale().Forget();

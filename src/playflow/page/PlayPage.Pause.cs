@@ -49,8 +49,8 @@ public sealed partial class PlayPage
 
     // ---- Who closes the window ----
 
-    /// He's told what that costs once he has shot at all. Nobody sees the question in a minimised window, and who closes the window again,
-    /// over the question, means it.
+    /// The player is told what quitting costs once he has shot at all. Nobody sees the question in a minimised window, and closing the
+    /// window again, over the question, means yes.
     bool MayQuit()
     {
         bool isCostly = game.turnCount > 0 || GameMode.Current.CostsMoreThanLevel;

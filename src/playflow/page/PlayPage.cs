@@ -83,7 +83,7 @@ public sealed partial class PlayPage : PageHandler
         MainPage.IsVisitedPlayPage = true;
     }
 
-    /// Until then the board can be seen.
+    /// Released only now, since the board can be seen until then.
     public override void OnDidLeave() => game.Release();
 
     public void SetFromPage(GAME_MODE mode) => fromPage = mode;
@@ -107,7 +107,7 @@ public sealed partial class PlayPage : PageHandler
             Guard.Try(MedalRushManager.StartLevel);
             Guard.Try(() => FailRush.Init(Level.index));
         }
-        // Nobody could choose any.
+        // There's no choice of boosters before the endless mode: none may be left from another level.
         if (mode.IsEndless) ReadyBoosterManager.Init();
         Guard.Try(SetPremiumPassCount);
         RevivalPopup.showCount = 0;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The pause menu of a level. Whoever chooses nothing just goes on.
+/// The pause menu of a level. Closing it without a choice just goes on.
 public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 {
     public enum Choice { None, KeepPlaying, Home, Help, Restart }

@@ -25,7 +25,7 @@ public sealed class QuitPopup : BasePopupHandler<bool>
         popup.SetPopup(popup.infoViewController.FirstBaseInfoView);
     });
 
-    /// What comes second comes first where it's alone. The endless mode asks first and then tells.
+    /// A view that is meant to come second comes first where it's alone. The endless mode asks first and then tells.
     void SetInfoView()
     {
         var views = infoViewController;

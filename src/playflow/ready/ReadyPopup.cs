@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// Stands before every level: shows its board and lets the player take boosters along. Answers whether he wants to play; then it's for
-/// whoever opened it to pay for them with ReadyBoosterManager.UseReadyBooster.
+/// Stands before every level: shows its board and lets the player take boosters along. Answers whether he wants to play; then the caller
+/// pays for them with ReadyBoosterManager.UseReadyBooster.
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
     const float CardTop = 176, StreakTop = 956;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// What a clear brings: first the record and its coins, then what each part of the game makes of it.
 static class LevelClear
 {
-    /// Of levels with gifts and streaks, in this order. One that fails costs only itself.
+    /// For levels with gifts and streaks, in this order. A step that fails leaves the others alone.
     internal static List<Action<GameResult>> Steps { get; } =
     [
         result => StarLeagueManager.CollectStars(result.WonStars),

@@ -95,7 +95,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         stars.Init(Level.IsClear);
         alreadyClear.Active = Level.IsAlreadyClear;
         medalRushRow.Refresh();
-        // It lands later, but for one that is there already.
+        // A new medal lands later; one that was there before is shown at once.
         if (MedalRushManager.MedalRushCount > Medal.Count) medalRushRow.ShowAnimation();
         else medalRushRow.Show(!Level.IsClear);
         starLeagueRow.Refresh();
@@ -136,7 +136,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         Press(button.Name);
     }
 
-    /// What it does has a sound of its own.
+    /// True for a button whose action has a sound of its own.
     protected virtual bool IsSilent(string button) => false;
 
     protected virtual void Press(string button)

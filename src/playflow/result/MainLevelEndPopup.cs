@@ -31,7 +31,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     protected SceneObject Content { get; }
     protected LevelTypePlate Plate { get; }
 
-    /// Stands beside the other one.
+    /// The small button for another try, beside the large one.
     protected SceneObject BtnReplay { get; }
     protected Button BtnVideo { get; }
 
@@ -44,7 +44,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         OfferVideo();
         float missing = HasRows ? 0 : RowsRoom;
         Arrange(CardHeight - missing, RowsTop, PlayTop - missing, BtnVideo.Owner.Active ? VideoRoom : 0);
-        // A video pushes the season pass down there.
+        // A video pushes the season pass down to where the race is told of.
         race.Owner.Active = !BtnVideo.Owner.Active || Pass == PremiumPassClearWidgetState.NoOpen;
         Body.Put(BtnReplay, 86, ReplayTop - missing, BtnReplay.Width, BtnReplay.Height);
         Body.Put(BtnVideo.Owner, 164, VideoTop - missing, BtnVideo.Owner.Width, BtnVideo.Owner.Height);

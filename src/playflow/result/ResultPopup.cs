@@ -3,7 +3,7 @@ namespace Zephra;
 /// The end of a main level, cleared or lost: what it brought, and how far it is to the next prize.
 public sealed class ResultPopup : MainLevelEndPopup
 {
-    /// Who has so many coins is offered no video.
+    /// A player with so many coins is offered no video.
     const int Wealth = 90;
 
     readonly Label phrasesText;
@@ -55,7 +55,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         await ShowStarLeagueAlarmPopupAsync();
     }
 
-    /// Whoever has missed a star may want another try.
+    /// A player who has missed a star may want another try.
     void TurnOnPlayButton()
     {
         BtnReplay.Active = Level is { IsClear: true, StarCount: < 3 };

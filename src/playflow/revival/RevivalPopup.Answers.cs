@@ -132,7 +132,7 @@ public sealed partial class RevivalPopup
         SetPopup(view);
     }
 
-    /// Who buys the bundle has the coins to go on.
+    /// If the player buys the bundle, he has the coins to go on.
     async Task GiveUp()
     {
         if (!IsFree && RescuebundlePopup.IsShowPopup() && await RescuebundlePopup.Open()) coinBar.Init();

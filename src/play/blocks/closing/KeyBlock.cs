@@ -3,7 +3,7 @@ namespace Zephra;
 /// Opens every lock of the level when it breaks.
 public sealed class KeyBlock : CBlock
 {
-    /// The key is all that is seen of it.
+    /// Only the key is seen of this block, so no brick breaks.
     protected override void ShowCrash() { }
 
     protected override void Break(bool showScoreEffect)
