@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Who plays, and how long.
+/// Tells who plays, and how long.
 public static partial class AnalyticsHelper
 {
     const int ReasonPartLength = 64;

@@ -49,7 +49,7 @@ public static partial class AnalyticsHelper
     static void LogLevelName(string eventName, string stage) =>
         LogEvent(eventName, ANALYTICS_TYPE.FIREBASE, new Dictionary<string, object?> { ["level_name"] = stage });
 
-    /// For the day that the player doesn't come back to it.
+    /// Remembers the level's time, in case the player doesn't come back to it.
     static void KeepStageTime()
     {
         if (isInStage.Value) PrefsHelper.SetFloat(MarkerKey, (float)(Clock.Game - startTime));

@@ -5,7 +5,7 @@ namespace Zephra;
 /// How long the player waited for the game's first page.
 public static class BootTimeLogger
 {
-    /// With every start. Who has still to agree to the terms takes his own time, which says nothing about the game's.
+    /// Called with every start. A player who has still to agree to the terms takes his own time, which says nothing about the game's.
     public static void RegisterEvent()
     {
         GameSceneEvent.OnDidEnter -= OnDidEnter;

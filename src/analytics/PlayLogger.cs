@@ -102,7 +102,7 @@ public static class PlayLogger
         AppsFlyerLogger.SendEvent("Revival");
     }
 
-    /// Before the game counts it.
+    /// Called before the game counts the revival.
     public static void ContinueUseLog(RevivalResult result, LevelData level)
     {
         bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;

@@ -20,7 +20,7 @@ static class MachineCheats
         Tell(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}");
     }
 
-    /// Whoever draws them needn't start the game again.
+    /// Reads the pictures again, so that artists needn't start the game anew to see theirs.
     static void SeeNewPictures()
     {
         Sprites.Remove(Sprites.Table);

@@ -42,7 +42,7 @@ static class ContestScreens
         Reward("leaguereward-thunder", LeagueLook.Star, "thunder", 1),
     ];
 
-    /// Some are called like nobody should be.
+    /// Some have names that nobody should have.
     static readonly (string Name, int Score)[] rivals =
     [
         ("Marisol", 41), ("ゆい", 38), ("Big Ben", 33), ("Aleksandra Nowakowska", 30), ("Жанна", 27), ("하늘", 26), ("wind_rider_77", 22),
@@ -76,7 +76,8 @@ static class ContestScreens
         Gallery.Popup(stage, StarLeaguePopup.Open, isOver ? 1 : 1.2);
     });
 
-    /// Who has cleared all main levels, two days before the season's end or after it, with so many trophies at a table of ten.
+    /// Begins the cup for a player who has cleared all main levels, two days before the season's end or after it, with so many trophies at
+    /// a table of ten.
     static void BeginCup(Stage stage, int trophies, bool isOver = false)
     {
         const string me = "me";
@@ -108,7 +109,7 @@ static class ContestScreens
         BeginRush(3);
         StarLeagueManager.SetLastRankingRank(12);
         StarLeagueManager.SetPopupIndex();
-        PiggyBankManager.IsFirstArrivalLevel(); // the player knows it
+        PiggyBankManager.IsFirstArrivalLevel(); // the player knows the piggy bank
         Gallery.Popup(stage, open, seconds);
     });
 

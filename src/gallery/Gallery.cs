@@ -3,7 +3,7 @@ namespace Zephra;
 /// One screen in one state, with its own small data. Build puts it on the stage and plays on until it's worth a picture.
 public sealed record GalleryScreen(string Name, Action<Stage> Build)
 {
-    /// To a new player, whatever was shown before: what is kept is deleted.
+    /// Shows it to a new player, whatever was shown before: what is kept is deleted.
     public void Show(Stage stage)
     {
         Preferences.DeleteAll();

@@ -57,7 +57,7 @@ static class LobbyScreens
         stage.Seconds(0.5);
     });
 
-    /// In Germany players are asked about advertisements. Who has come so far has a name and an account.
+    /// In Germany players are asked about advertisements. A player who has come so far has a name and an account.
     static GalleryScreen Settings(string name, string locale, bool isPlayer = false, Action<Stage>? show = null) => new(name, stage =>
     {
         (string home, App.Locale) = (App.Locale, locale);

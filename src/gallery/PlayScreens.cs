@@ -100,7 +100,7 @@ static class PlayScreens
     static IEnumerable<(string Name, double Seconds)> Moments(string name, params double[] seconds) =>
         seconds.Select((time, i) => ($"{name}-{i + 1}", time));
 
-    /// While balls fly.
+    /// Breaks all blocks while balls fly.
     static void BreakAll(Stage stage, double seconds)
     {
         var game = Level(stage, 24);
@@ -142,7 +142,7 @@ static class PlayScreens
         return game;
     }
 
-    /// What the level explains.
+    /// Closes what the level explains. True when nothing is left to read.
     static bool HasRead(GameManager game)
     {
         PopupManager.CloseImmediate();

@@ -89,7 +89,7 @@ static class RaceScreens
     {
         Begin(race);
         Root.Data.gameData.record.currentLevelIndex = 36;
-        PiggyBankManager.IsFirstArrivalLevel(); // the player knows it,
+        PiggyBankManager.IsFirstArrivalLevel(); // the player knows the piggy bank,
         StarLeagueManager.SetPopupIndex(); // and the league
         Gallery.Popup(stage, () => ResultPopup.Open(new(36, true, 3)), 5);
     });

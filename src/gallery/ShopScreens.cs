@@ -55,7 +55,7 @@ static class ShopScreens
         }),
     ];
 
-    /// In the lobby, with a mega sale and the season pass. Without more there's little else, to who has never bought anything.
+    /// The shop in the lobby, with a mega sale and the season pass. There's little else for a player who has never bought anything.
     static GalleryScreen Shop(string name, bool isSaturday = false, int season = 0, Action<Stage>? show = null) => new(name, stage =>
     {
         var now = SeasonInfoManager.GetSeasonInfo(season)?.StartTime.AddDays(1).ToUniversalTime() ?? (isSaturday ? saturday : Clock.UtcNow);
@@ -79,7 +79,7 @@ static class ShopScreens
     static void OpenMegaSale() => Preferences.SetText("MegaSaleOpenTime",
         (ServerTimeManager.Now - new TimeSpan(9, 37, 50)).ToString(CultureInfo.InvariantCulture));
 
-    /// On a Saturday evening, to who has bought something so many times.
+    /// On a Saturday evening, to a player who has bought something so many times.
     static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>
     {
         ServerTime.Instance.Set(saturday);

@@ -37,7 +37,8 @@ public static class LeaderboardDataHelper
             new(static () => null, static name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
     }
 
-    /// The player's own row follows every level that he clears. Who comes from a game with more levels keeps the row that it gave him.
+    /// The player's own row follows every level that he clears. If he comes from a game with more levels, he keeps the row that he got
+    /// there.
     public static void UploadPlayerData()
     {
         if (Root.Data.gameData.record.currentLevelIndex <= Root.Data.pack.levelRecords.Count) UploadAsync(UserNickNameManager.GetExistingName()).Forget();

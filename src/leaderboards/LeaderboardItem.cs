@@ -8,7 +8,7 @@ public sealed class LeaderboardItem : Component
 {
     public const float Width = 612, Height = 88;
 
-    /// More are only so many and some.
+    /// Boards with more players or teams don't say exactly how many there are.
     const int MostPlayers = 1000, MostTeams = 100;
 
     readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
@@ -60,7 +60,7 @@ public sealed class LeaderboardItem : Component
         trophy.Owner.Active = !isTeam && shown.Second > 0;
         first.Text = isTeam ? $"{shown.Second}/{PellorHelper.TeamCapacity}" : $"{shown.Second}";
         firstBox.Owner.Put(first.Owner, isTeam ? 4 : 24, 0, isTeam ? 74 : 54, 38);
-        // Who has cleared all levels stays at the last one.
+        // A player who has cleared all levels stays at the last one.
         second.SetNumber(isTeam || shown.Score == Root.Data.pack.levelRecords.Count ? shown.Score : shown.Score + 1);
     }
 }

@@ -37,7 +37,7 @@ public static class PellorHelper
     /// What a team has room for.
     public static int TeamCapacity => teams.Value.Data?.capacity ?? 0;
 
-    /// Who asks is known only after the login.
+    /// Waits for the login, since before it nobody knows which player asks.
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
         await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;
 

@@ -75,7 +75,7 @@ public static class ActionEventManager
         SetValue(key, (int)(total * 100 + rounding));
     }
 
-    /// With every start. Who can't be reached has said it before.
+    /// Called with every start. If the service can't be reached, the marks that it told last count.
     public static void Initialize()
     {
         PeriodicTimer.Start().Forget();

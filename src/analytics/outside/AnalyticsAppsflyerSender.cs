@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Tells the advertisers whose players stay. Who takes an agreement back isn't followed any further.
+/// Tells the advertisers whose players stay. A player who takes his agreement back isn't followed any further.
 public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 {
     /// Days after the installation that they want to hear of.

@@ -26,7 +26,7 @@ public static class CheatPadManager
     /// Whether the pad comes when the right mouse button is held. The semicolon key always calls it.
     public static void ActivateGestureDetector(bool activate) => isGestureOff.Value = !activate;
 
-    /// From now on whoever turns out to be a developer gets his pad.
+    /// From now on, a player who turns out to be a developer gets his pad.
     public static void Register()
     {
         Profile.OnCompleteSetUserLv -= Create;

@@ -68,7 +68,7 @@ public static class Travel
         StartAnew();
     }
 
-    /// Everybody looks again at what the player has, from the lobby on.
+    /// All parts of the game look again at what the player has, from the lobby on.
     public static void StartAnew()
     {
         PlayerState.Forget();

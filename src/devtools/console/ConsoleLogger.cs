@@ -23,7 +23,7 @@ public static class ConsoleLogger
         Log.Written += SaveLogInfo;
     }
 
-    /// What is there stays.
+    /// Remembers no more lines; those that are there stay.
     public static void Stop()
     {
         IsRunning = false;

@@ -13,7 +13,7 @@ public sealed class InspectorGesture : Component, IFrame
         if (pad.Get<InspectorGesture>() == null) pad.Owner.Add(new InspectorGesture());
     });
 
-    /// Whoever reads the log or looks at something else already isn't disturbed.
+    /// A developer who reads the log, or looks at something else already, isn't disturbed.
     public void OnFrame()
     {
         if (CheatPadManager.IsActive || InspectorPanel.IsShowing) return;

@@ -199,7 +199,7 @@ public sealed class InspectorLayout
         return [.. values.Select((value, i) => Written((InputField)item.Controls[i], value))];
     }
 
-    /// Whoever writes isn't disturbed: his text counts at once and stays as he wrote it.
+    /// While somebody writes, his text counts at once and stays as he wrote it.
     static string Written(InputField field, string value)
     {
         if (Focus.Current == field) return field.Value;

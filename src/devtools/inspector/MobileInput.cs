@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The mouse's buttons, also for whoever has none: a finger, or the left button, can stand for any of them.
+/// The mouse's buttons, also where there's no mouse: a finger, or the left button, can stand for any of them.
 public static class MobileInput
 {
     static readonly PerWorld<PointerButton> active = new();

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// What a run plays: levels such as "1-3,7", each so many times, with so many times its balls. A random one takes some of them, shuffled.
-/// Without a sheet's name nothing is written. The extra parameter is for whoever tries something out.
+/// Without a sheet's name nothing is written. The extra parameter is free for experiments.
 public sealed record SolverSetting(string sheetName, string levels, bool randomMode = false, int randomModeCount = 0,
     bool advanceAfterWinning = false, int playCount = 1, float allowedMoveMultiplier = 1, string extraParameter = "")
 {

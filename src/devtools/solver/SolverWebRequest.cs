@@ -8,7 +8,7 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
 {
     const float Patience = 5;
 
-    /// False where nobody has noted it.
+    /// False where the service hasn't noted it.
     public async Task<bool> SendLog()
     {
         if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return false;

@@ -16,7 +16,7 @@ public sealed class ClonableRandom(ulong state) : Random
         return ((mixed ^ mixed >> 31) >> 11) * Unit;
     }
 
-    // These would go past it.
+    // Without these overrides, the base class would go past Sample.
 
     public override int Next() => Next(int.MaxValue);
 

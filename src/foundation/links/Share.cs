@@ -12,7 +12,7 @@ public static class Share
 
     public static void ShowPrivacyPolicyNotice() => Open("privacypolicynotice", $"/faq/terms_private?os={Platform}");
 
-    /// Who publishes the game.
+    /// The game's publisher.
     static string GetPubId(string bundleIdentifier) => bundleIdentifier.Split('.') switch
     {
         ["com", var publisher, ..] => publisher,

@@ -45,7 +45,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 
-    /// Of the latest hold; nobody sees it without a curtain.
+    /// The text of the latest hold; without a curtain it can't be seen.
     public string Text
     {
         get => Latest?.Message ?? "";

@@ -3,7 +3,7 @@ using EngineLog = Zephra.Engine.Log;
 
 namespace QarthPlatform.Diagnostics;
 
-/// Decides whether lines may go to whoever listens to OnSendAllowedLog.
+/// Decides whether lines may go to the listeners of OnSendAllowedLog.
 public interface IDebuggerInitializer
 {
     bool IsDebuggerBlocked();

@@ -73,7 +73,7 @@ public sealed class Pool : SingletonComponent<Pool>
     public static T GetItem<T>(string itemName, SceneObject? parent = null) where T : class =>
         GetItem(itemName, parent).Get<T>() ?? throw new ArgumentException($"{itemName} has no {typeof(T).Name}");
 
-    /// The item is off at once and free once this frame's hooks have run, so whoever still works with it isn't surprised.
+    /// The item is off at once and free once this frame's hooks have run, since one of them may still work with it.
     public static void Abandon(SceneObject item)
     {
         if (Instance.Release(item) is { } recycler) Instance.prepareQueue.Enqueue(recycler);

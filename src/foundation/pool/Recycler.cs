@@ -17,7 +17,7 @@ public class Recycler : Component
 
     public bool IsPrepared => State == RECYCLE_STATE.PREPARED && IsRecyclable;
 
-    /// Free objects that somebody has switched on again are left to him.
+    /// A free object that other code has switched on again isn't handed out.
     public virtual bool IsRecyclable => !Owner.Active;
 
     public virtual void Release() => Owner.Active = false;

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// Marks an interface as an event: whoever implements it can hear of it.
+/// Marks an interface as an event: classes that implement it can hear of it.
 public interface ISubjectEvent;
 
-/// Who wants to hear of which event. The owner of the hub calls them.
+/// Keeps the listeners of each event. The owner of the hub calls them.
 public sealed class SubjectManager
 {
     readonly Dictionary<Type, object> subjects = [];
 
-    /// To all events that its class can hear of.
+    /// Subscribes an object to all events that its class can hear of.
     public void SubscribeSubjects(ISubjectEvent eventHandler)
     {
         var subscribe = GetType().GetMethod(nameof(SubscribeSubjectSpecific))!;

@@ -10,7 +10,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     {
         get
         {
-            // What goes down with it may still ask for it.
+            // Objects that are destroyed together with it may still ask for it.
             if (instance is { IsDestroyed: false } || instance != null && World.IsClearing) return instance;
             instance = World.Find<T>();
             if (instance != null) return instance;

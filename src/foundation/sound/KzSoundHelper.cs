@@ -77,7 +77,7 @@ public static class KzSoundHelper
 
     // ---- Effects ----
 
-    /// For whoever makes sounds: tells of those that are left out because too many of their kind sound already.
+    /// For sound designers: tells of sounds that are left out because too many of their kind sound already.
     public static bool WarnOnSkip { get; set; }
 
     /// Not twice in one frame: that would only be louder.

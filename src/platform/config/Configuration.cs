@@ -9,7 +9,8 @@ public static class Configuration
     static readonly ConcurrentDictionary<string, JToken> values =
         new(Json.Compact.Read<Dictionary<string, JToken>>(Resources.Text("qarthmodule.configuration.json") ?? "{}")!);
 
-    /// Where the key is missing, the first default that somebody names counts for all. It's the answer, too, where the key holds something else.
+    /// Where the key is missing, the first default that a caller names counts for all. It's the answer, too, where the key holds something
+    /// else.
     public static T Get<T>(string key, T defaultValue) where T : notnull
     {
         try

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// Values that the makers can change without a new version of the game. They're fetched once in a run; where nobody answers, the
-/// next one who asks tries again.
+/// Values that the makers can change without a new version of the game. They're fetched once in a run; where the service doesn't answer,
+/// the next call tries again.
 public static class RemoteConfig
 {
     sealed record Fetch(string appId) : JsonCall<Fetched>("remoteconfig", ":fetch");

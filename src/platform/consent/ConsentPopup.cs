@@ -46,7 +46,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// Only the setting can be left alone.
+    /// Only the setting for advertisements can be closed without an answer.
     public override void OnEscape()
     {
         if (type == WindowType.TargetingAds) base.OnEscape();
@@ -70,7 +70,7 @@ public sealed class ConsentPopup : BasePopupHandler
         }
     }
 
-    /// What is a setting already holds at once.
+    /// As a setting, the tick counts at once.
     void OnTick()
     {
         KzSoundHelper.Play("btn");

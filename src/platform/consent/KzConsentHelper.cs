@@ -3,7 +3,7 @@ namespace Zephra;
 /// Asks players what the law wants them to be asked.
 public static class KzConsentHelper
 {
-    /// Before the first game; who has agreed to the terms isn't asked again.
+    /// Asks before the first game. A player who has agreed to the terms isn't asked again.
     public static async Task BeginAsync()
     {
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
@@ -13,7 +13,7 @@ public static class KzConsentHelper
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
         [.. Enum.GetValues<ConsentPopup.WindowType>().Select(static type => ($"{type}", (Action)(() => ConsentPopup.Open(type).Forget())))]);
 
-    /// Lets players think again.
+    /// Lets players change their mind about personal advertisements.
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
 
     static ConsentPopup.WindowType Questions() =>

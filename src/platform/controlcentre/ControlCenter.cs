@@ -70,7 +70,7 @@ public static class ControlCenter
         if (isDataDownLoading.Value) return;
         if (Platform.IsNeedTargetingAdsAgree)
         {
-            // Nobody there is told apart from the others.
+            // In these countries players aren't told apart: everybody gets the usual.
             Debugger.Verbose("ControlCenter.GetControlCenterInfo::set default profile for eu");
             Profile.SetUserLv(Profile.UsualUserLv);
             return;

@@ -8,7 +8,7 @@ public static class Presents
 
     const string PackageEnding = "_pkg";
 
-    /// What is in neither catalogue. Each says how it's given, or null where it can't be, now or ever.
+    /// Presents that are in neither catalogue. Each says how it's given, or null where it can't be, now or ever.
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
@@ -65,7 +65,7 @@ public static class Presents
     }
 
     /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level;
-    /// the one after the last belongs to whoever has cleared them all.
+    /// the one after the last means that he has cleared them all.
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
         foreach (var level in Root.Data.pack.levelRecords.Where(level => level.record.isClear))
@@ -92,7 +92,7 @@ public static class Presents
         MirraneHelper.UploadClientData("gamedata");
     }
 
-    /// As if it had been full.
+    /// Empties the piggy bank, and gives the coins of a full one.
     static void EmptyPiggyBank(string tag)
     {
         Preferences.Together(() =>

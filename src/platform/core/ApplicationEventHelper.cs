@@ -1,6 +1,7 @@
 namespace Zephra;
 
-/// For who must hear of the program's pauses and of its end before or after others, whenever he joins. Else App's own events do.
+/// For listeners that must hear of the program's pauses and of its end before or after others, whenever they join. For all others there are
+/// App's own events.
 public static class ApplicationEventHelper
 {
     static readonly HashSet<IApplicationEventListener> listeners = [];

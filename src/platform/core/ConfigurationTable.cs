@@ -6,7 +6,7 @@ public sealed record ConfigurationTable
     /// Names the program, such as "com.publisher.game".
     public string bundle = "";
 
-    /// Who publishes the game.
+    /// The game's publisher.
     public string pubid = "";
 
     /// By its number or its name.
@@ -15,6 +15,6 @@ public sealed record ConfigurationTable
     /// Names the game in its store.
     public string storekey = "";
 
-    /// Names the game to those who count where its players come from: some stores have a name of their own for it.
+    /// Names the game to the services that count where its players come from: some stores have a name of their own for it.
     public string AppId => storeType is StoreType.AppleStore or StoreType.WindowsStore ? storekey : bundle;
 }

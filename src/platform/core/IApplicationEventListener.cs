@@ -3,7 +3,7 @@ namespace Zephra;
 /// Hears what happens to the program as a whole.
 public interface IApplicationEventListener
 {
-    /// Smaller ones hear it first.
+    /// Listeners with a smaller number hear it first.
     int callbackOrder => 0;
 
     void OnApplicationFocus(bool focused) { }

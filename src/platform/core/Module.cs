@@ -5,7 +5,7 @@ public static class Module
 {
     static readonly List<Action> contexts = [];
 
-    /// What takes longer than a moment goes on by itself; nobody waits for it. Known ones keep their place.
+    /// Adds a part, unless it's there already. Work that takes longer than a moment has to go on by itself: the start doesn't wait for it.
     public static void AddModuleContext(Action initialize)
     {
         if (!contexts.Contains(initialize)) contexts.Add(initialize);

@@ -10,7 +10,7 @@ public static partial class Platform
 
     static readonly PerWorld<bool> isInitialized = new();
 
-    /// The player has given his answers; who talks to a service may begin now.
+    /// The player has given his answers, so parts that talk to a service may begin now.
     public static event Action? InitBAAS;
 
     /// Everything is set up. The game waits for what is awaited here, though not for long.

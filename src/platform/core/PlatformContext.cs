@@ -67,7 +67,7 @@ public static class PlatformContext
     static DateTimeFormatInfo CountrysForm =>
         new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 
-    /// Nothing where it makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
+    /// No date where the text makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
     static DateTime Load(string key)
     {
         string text = Preferences.GetText(key);

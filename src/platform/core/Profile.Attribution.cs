@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Which advertisement has brought the player here. Whoever knows it says so; the house's log has it in every row.
+/// Which advertisement has brought the player here. The service that knows it sets this; the house's log has it in every row.
 public static partial class Profile
 {
     public static string Campaign { get => Preferences.GetText("Campaign"); set => PrefsHelper.SetText("Campaign", value); }

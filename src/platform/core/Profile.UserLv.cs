@@ -18,7 +18,7 @@ public static partial class Profile
 
     public static int UserLv => givenUserLv | OwnUserLv;
 
-    /// What whoever starts the program allows himself; the makers can't take it from him.
+    /// What a developer allows himself when he starts the program; the makers can't take it from him.
     public static int OwnUserLv
     {
         get;

@@ -21,7 +21,7 @@ public static partial class Profile
     /// Names the installation and nothing else.
     public static string UUID => Once("UUID", () => $"{Guid.NewGuid()}_GUID");
 
-    /// The same for those outside. Desktops have no id for advertisers, so it's made from the installation's.
+    /// The installation's name for services outside. Desktops have no id for advertisers, so it's made from the installation's own.
     public static string VID =>
         field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once("DeviceUniqueId", static () => UUID))));
 

@@ -5,10 +5,11 @@ public static class PublisherTransfer
 {
     const string PublisherKey = "publishertransfer_before_publisher_key";
 
-    /// Took the game over before publishers were remembered: whoever has none on record agreed to somebody else's terms.
+    /// This publisher took the game over before publishers were remembered: a player with none on record agreed to the terms of the one
+    /// before.
     const string FirstSuccessor = "vornel";
 
-    /// Before anybody asks what was agreed to.
+    /// Called before any other code asks what was agreed to.
     public static void Init()
     {
         string publisher = PlatformContext.ConfigurationTable.pubid, before = Preferences.GetText(PublisherKey);

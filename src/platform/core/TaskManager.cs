@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The way for what comes from outside of the game, on whatever thread.
+/// Brings calls from outside of the game, on whatever thread they come, to the main thread.
 public static class TaskManager
 {
     /// At once where this is the main thread, else in this frame or the next one.

@@ -5,7 +5,7 @@ public static class Help
 {
     sealed record Visit(IReadOnlyDictionary<string, string> metaData) : JsonCall<Welcome>("help", "/visit")
     {
-        // Who a player is has no place in a log.
+        // The player's data have no place in a log.
         public override string ToString() => nameof(Visit);
     }
 
@@ -13,7 +13,7 @@ public static class Help
 
     static readonly PerPlayer<Dictionary<string, string>> customMetaData = new(static () => []);
 
-    /// What was said first about something stays.
+    /// The first value of each key stays.
     public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.Value.TryAdd(metaKey, metaValue ?? "");
 
     public static void ShowHelp() => ShowHelpAsync().Forget();

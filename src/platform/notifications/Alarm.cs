@@ -1,6 +1,7 @@
 namespace Zephra;
 
-/// Reminders, each at its time. The game shows them while it's minimised; when it ends, the program hands them on to who shows them then.
+/// Reminders, each at its time. The game shows them while it's minimised; when it ends, the program hands them on to a process that shows
+/// them then.
 public static class Alarm
 {
     /// The time is the player's own.

@@ -23,7 +23,7 @@ public abstract record Call<TAnswer>
 }
 
 /// A call whose own members travel as JSON, with the key of the player's session. The service's section of the configuration names its
-/// address and how long it may be silent. Who asks for nothing in particular sends nothing.
+/// address and how long it may be silent. A call without members has no body.
 public abstract record JsonCall<TAnswer>(string Service, string Path, string AddressKey = "url") : Call<TAnswer>
 {
     const float UsualPatience = 15;

@@ -23,7 +23,7 @@ public abstract class CheckRoutine : IDisposable
     /// Whether the computer's own word that it has no network settles the question.
     protected virtual Task<bool> NeedsNetwork => Task.FromResult(true);
 
-    /// Somebody has met nobody there: it looks at once, and one more failure is enough.
+    /// A request has got no answer there: the routine looks at once, and one more failure is enough.
     public void Doubt()
     {
         if (isReachable == true) due = 0;

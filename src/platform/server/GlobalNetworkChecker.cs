@@ -38,7 +38,7 @@ public static class GlobalNetworkChecker
         routine.Value = next;
     }
 
-    /// A request has found nobody.
+    /// Called when a request has got no answer.
     internal static void Doubt() => routine.Value?.Doubt();
 
     internal static void NetworkStateChanged(bool isReachable)

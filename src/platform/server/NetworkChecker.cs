@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// For whoever wants to know whether a service of his own can be reached.
+/// For features that want to know whether a service of their own can be reached.
 public static class NetworkChecker
 {
     static readonly Dictionary<int, CheckRoutine> routineList = [];
     static int nextKey;
 
-    /// The answer is for RemoveChecker.
+    /// Returns the number for RemoveChecker.
     public static int AddCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback) =>
         Add(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, callback));
 

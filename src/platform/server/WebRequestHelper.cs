@@ -82,7 +82,7 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// For who doesn't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.
+    /// For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.
     public static void Post(string url, string data, float timeout, Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null,
         CancellationToken cancel = default)
     {

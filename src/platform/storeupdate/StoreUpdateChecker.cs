@@ -48,7 +48,7 @@ public static class StoreUpdateChecker
         var (latest, suggestions) = (Server.Ask(new AskLatest()), RemoteConfig.Get("version_suggestions"));
         if ((await latest).Trouble == Trouble.Unreachable && !SystemNetwork.IsAvailable)
         {
-            // Who has started without a network hears of an update as soon as there's one.
+            // A player who has started without a network hears of an update as soon as there's one.
             await After.Until(static () => SystemNetwork.IsAvailable);
             await Check();
             return;
@@ -109,7 +109,7 @@ public static class StoreUpdateChecker
         return IsNeedUpdate();
     }
 
-    /// For whoever then tells the player: in this run nobody else does.
+    /// True only once in a run: the caller then tells the player.
     public static bool IsNeedUpdateOnce()
     {
         bool isNeeded = IsNeedUpdate();

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// Knows what is new in the game. News stand in a tree for each type, by paths such as "team/join_req/17"; who adds one takes it away
-/// when the player has seen it. A badge shows how many there are at the ends of the paths below its own.
+/// Knows what is new in the game. News stand in a tree for each type, by paths such as "team/join_req/17"; the feature that adds one takes
+/// it away when the player has seen it. A badge shows how many there are at the ends of the paths below its own.
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
     const string SavedTypesKey = "badgeSavedKeys", SavedPathsKey = "badgePath_";

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// Whose news a badge counts; every feature has kinds of its own.
+/// The feature whose news a badge counts; each feature has types of its own.
 public class BadgeType(int val, string name) : EnumAlt<BadgeType>(val, name);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Says what a thing is for when the mouse rests on it. Who presses it knows.
+/// Says what a thing is for when the mouse rests on it. Once the thing is pressed, the hint goes.
 public sealed class Hint(string title, string text) : Component, IFrame
 {
     const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;

@@ -15,7 +15,7 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// Nobody sees the question in a minimised window, and who asks a second time means it.
+    /// Nobody sees the question in a minimised window, and asking to quit a second time means yes.
     bool MayQuit()
     {
         Preferences.Flush();

@@ -13,13 +13,13 @@ public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswe
 
     public override void OnDidLeave() => KzSoundHelper.Play("trovan_popup");
 
-    /// For the curtain.
+    /// Called with a tap on the curtain.
     protected void OnClickOutside(SceneObject curtain)
     {
         if (HandleClickOutside) OnEscape();
     }
 
-    /// What it was about is gone. What lies above it closes before.
+    /// Closes the popup when what it was about is gone. Popups above it close before.
     protected async Task CloseInTurn()
     {
         await After.Until(() => CanPress, Leaving);

@@ -7,7 +7,7 @@ public sealed class Gauge(Bar bar, float minValue = 0, float maxValue = 1) : Com
 
     Tween? change;
 
-    /// From where it is. Null: it's there at once.
+    /// Starts from where the bar is. Null: it's there at once.
     public Tween? UpdateGauge(float value, bool instant = false)
     {
         change?.Kill();

@@ -9,7 +9,7 @@ public sealed class GaugeWithText(Bar bar) : Component
     public int MaxValue { get; private set; }
     public bool IsFull => current == MaxValue;
 
-    /// From where it is. Null: it's there at once.
+    /// Starts from where the bar is. Null: it's there at once.
     public Tween? UpdateGauge(int value, int maxValue, bool instant = false, float duration = 0.5f)
     {
         change?.Kill();

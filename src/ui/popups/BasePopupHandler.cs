@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// The base of the game's popups. Each has a static method Open that takes what it shows and ends with the player's answer. Who gives
-/// none, and a popup that couldn't be shown, answer with the type's default.
+/// The base of the game's popups. Each has a static method Open that takes what it shows and ends with the player's answer. Without an
+/// answer, and where the popup couldn't be shown, that's the type's default.
 public abstract class BasePopupHandler<TAnswer> : PopupHandler
 {
     CancellationTokenSource leaving = new();
@@ -47,7 +47,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         if (CanPress) ClosePopup();
     }
 
-    /// At the latest when it leaves.
+    /// Called at the latest when the popup leaves.
     protected void StopActing() => leaving.Cancel();
 
     /// What a button does that closes it.

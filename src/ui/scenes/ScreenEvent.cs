@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace QarthModule.SceneBase;
 
-/// For whoever wants to hear of all screens of a kind without knowing them.
+/// Tells of all screens of a kind, for listeners that don't know them.
 public abstract class ScreenEvent<THub>
 {
     public static event Action? OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;

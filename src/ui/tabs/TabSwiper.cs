@@ -150,7 +150,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return await target.Tab.OnDidLoad();
     }
 
-    /// Whoever waits for the move in progress learns that it has come to nothing.
+    /// A caller that waits for the move in progress learns that it has come to nothing.
     void EndTravel()
     {
         lastMove++;

@@ -7,7 +7,7 @@ public sealed record Timer(DateTime DestTime)
     public TimeSpan Span => DestTime - Clock.Now;
     public bool IsDone => Span <= TimeSpan.Zero;
 
-    /// Hours, minutes and seconds; whoever waits for days says so by himself.
+    /// Hours, minutes and seconds; a screen that counts down days writes them itself.
     public string Display => DisplayByFormat("{0:d2}:{1:d2}:{2:d2}");
 
     public string DisplayByFormat(string format) => string.Format(format, Span.Hours, Span.Minutes, Span.Seconds);
