@@ -9,7 +9,7 @@ static class LevelTrial
 {
     const int Levels = 25, Speed = 4;
 
-    /// A busy machine needs some minutes. What hangs would keep whoever waits for the figure.
+    /// A busy machine needs some minutes. A game that hangs is ended after this time, so that the benchmark doesn't wait for ever.
     static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
     public static async void Report()
@@ -61,7 +61,7 @@ static class LevelTrial
         GameManager.timeScale = Clock.Scale = Speed;
     }
 
-    /// What the level explains.
+    /// Closes what the level explains. True when nothing is left to read.
     static bool HasRead(GameManager game)
     {
         PopupManager.CloseImmediate();

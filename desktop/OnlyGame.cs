@@ -6,13 +6,13 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// Two games at once would overwrite each other's progress: whoever starts a second one finds the first one in front.
+/// Two games at once would overwrite each other's progress: starting a second one brings the first one to the front.
 sealed class OnlyGame : IDisposable
 {
     /// A game that closes has let go of its folder by then, and one that starts can be called.
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10), pause = TimeSpan.FromMilliseconds(100);
 
-    /// One that has answered may have been about to close all the same.
+    /// A game that has answered may have been about to close all the same.
     static readonly TimeSpan doubt = TimeSpan.FromSeconds(1);
 
     readonly string name;
@@ -55,7 +55,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// Until the game closes, whoever starts it again calls it.
+    /// Until the game closes, starting it again calls this one.
     public async void Listen(Action called)
     {
         try

@@ -13,7 +13,7 @@ bool isEditor = args is ["editor"];
 // With the name of a gallery screen the window shows that instead of the game.
 var screen = args.Length > 0 && !isEditor ? Gallery.Find(args[0]) : null;
 bool isTimed = args is ["--time"], isTried = args is ["--levels"], isVisited = args is ["--session"];
-bool isDeveloper = Define.IS_DEVELOP && args is ["--developer"]; // players don't name themselves one
+bool isDeveloper = Define.IS_DEVELOP && args is ["--developer"]; // builds for players don't know the word
 if (args.Length > 0 && screen == null && !isEditor && !isTimed && !isTried && !isVisited && !isDeveloper)
 {
     Console.Error.WriteLine(args is ["--developer"] ? "--developer is for debug builds." : $"There is no screen \"{args[0]}\".");

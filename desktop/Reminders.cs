@@ -19,7 +19,7 @@ static class Reminders
     {
         if (Alarm.Entrys.Count == 0) return;
         Keep(Alarm.Entrys);
-        // It has nothing in common with who started the game: his terminal may close, and nobody waits for its output.
+        // The process is cut off from whatever started the game: a terminal may close, and nobody waits for its output.
         var own = Own;
         var apart = OperatingSystem.IsWindows()
             ? new ProcessStartInfo(own.FileName, own.ArgumentList) { UseShellExecute = true, WindowStyle = ProcessWindowStyle.Hidden }

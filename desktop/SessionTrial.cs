@@ -30,7 +30,7 @@ static class SessionTrial
         App.Quit();
     }
 
-    /// He has come so far that all is open to him, and knows it.
+    /// A player who has come so far that all is open to him, and who knows it.
     static void BePlayer()
     {
         foreach (var level in Root.Data.pack.levelRecords.Take(Cleared))

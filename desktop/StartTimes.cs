@@ -6,7 +6,7 @@ namespace Zephra.Desktop;
 /// Tells how long the start took, and ends the game.
 static class StartTimes
 {
-    /// As a player who has been here before; whoever measures keeps his own data.
+    /// Starts as for a player who has been here before, with data apart from those of the person who measures.
     public static void UseOwnData(bool isNew)
     {
         Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-times"));
@@ -14,7 +14,7 @@ static class StartTimes
         if (Platform.IsTOSAgreed) return;
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
-        UpdatePopup.CheckUpdatePopup(); // he has read the news: over the lobby they'd wait for him
+        UpdatePopup.CheckUpdatePopup(); // the news are read: over the lobby they'd wait for a player
     }
 
     public static void TellFirstFrame() => Tell("start-to-first-frame");

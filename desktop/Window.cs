@@ -132,7 +132,7 @@ sealed unsafe class Window : IDisposable
     static extern uint SDL_ShowNotification([MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint image, nint actions, int actionCount);
 
-    /// For who measures it.
+    /// Raised after each frame, for code that measures them.
     public static event Action? FrameDone;
 
     /// The system ends the program. From any thread; also reaches a minimised window, which runs no frames.
@@ -143,7 +143,7 @@ sealed unsafe class Window : IDisposable
         SDL_PushEvent(&quit);
     }
 
-    /// From any thread, too.
+    /// Brings the window to the front. From any thread, too.
     public static void AskToCome()
     {
         var come = new SDL_Event { type = (uint)SDL_EVENT_USER };

@@ -3,7 +3,7 @@ using Zephra.Engine;
 using Zephra.Tools;
 using Zephra.Tools.Levels;
 
-// Whoever makes the game keeps the progress he has made in it.
+// Tools have data of their own: the progress that somebody has made in his game stays as it is.
 string own = Folders.Data = Path.Join(Path.GetTempPath(), $"zephra-tools-{Environment.ProcessId}");
 AppDomain.CurrentDomain.ProcessExit += (_, _) =>
 {

@@ -36,13 +36,13 @@ public static class Focus
         if (current == control) current = null;
     }
 
-    /// Who hears a key now: a control that something covers is as deaf to the keyboard as it is to the pointer.
+    /// The component that hears a key now: a control that something covers is as deaf to the keyboard as it is to the pointer.
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
     /// Whether a player is typing: developer keys and shortcuts then stay quiet.
     public static bool IsTyping => Current is ITypable;
 
-    /// Only those who use the keyboard need to see where it is.
+    /// Only players who use the keyboard need to see where the focus is.
     internal static bool IsShownOn(Control control) => isByKeyboard && Current == control;
 
     internal static void PointerPressed(SceneObject? target)

@@ -27,7 +27,7 @@ public static class Pointer
     /// The topmost object under the pointer.
     public static SceneObject? Over { get; private set; }
 
-    /// What was it at the last press, wherever the pointer is now, and whatever has come in its place.
+    /// The topmost object under the pointer at the last press, wherever the pointer is now, and whatever has come in that object's place.
     public static SceneObject? PressedOn { get; private set; }
 
     /// Held at the moment of the last event, or pressed and released within this frame.

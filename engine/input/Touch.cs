@@ -22,7 +22,7 @@ public sealed class Touch
     /// Can still become a tap: not dragged by anyone, nor used up for something else, such as stopping a list.
     public bool MayTap { get => field && (!IsDragged || Dragged == null); set; } = true;
 
-    /// Who hears of the drag. Giving it away ends it for the former one and starts it for the next.
+    /// The component that hears of the drag. Setting another one ends the drag for the former and starts it for the next.
     public IDraggable? Dragged
     {
         get;

@@ -40,7 +40,7 @@ public sealed class Json
     /// Fails with a JsonException when the text isn't a T. Empty text is null.
     public T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
-    /// For who looks into the text first.
+    /// For callers that look into the text first.
     public T? Read<T>(JObject tree) => tree.ToObject<T>(JsonSerializer.Create(settings));
 
     public static JObject ReadTree(string text)

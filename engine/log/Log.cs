@@ -2,7 +2,7 @@ namespace Zephra.Engine;
 
 public enum LogLevel { Verbose, Debug, Info, Warning, Error, Assert, Silent }
 
-/// The engine's own console log. Whoever wants the lines elsewhere listens to Written, which is raised on the writing thread.
+/// The engine's own console log. To have the lines elsewhere, listen to Written, which is raised on the writing thread.
 public static class Log
 {
     /// Lines below this level are dropped.

@@ -33,7 +33,7 @@ public static class After
 
     static readonly List<Pending> pending = [];
 
-    /// Not everybody thinks of Forget.
+    /// Errors of tasks that nobody awaits reach the log even where Forget wasn't called.
     static After() => TaskScheduler.UnobservedTaskException += static (_, e) => Log.Error("A task nobody waits for failed", e.Exception);
 
     /// The next frame, never this one.

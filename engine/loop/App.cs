@@ -60,7 +60,7 @@ public static class App
 
     public static void Quit() => Quit(isOrdered: false);
 
-    /// Where the system ends the program, nobody is asked.
+    /// Where the system has ordered the end, nobody is asked.
     public static void Quit(bool isOrdered)
     {
         if (IsQuitting) return;

@@ -9,7 +9,7 @@ public static class Guard
     public static bool Try(Action action, [CallerArgumentExpression(nameof(action))] string what = "") =>
         Try(what, action, static action => action());
 
-    /// For what takes its time.
+    /// The same for work that takes its time.
     public static async Task<bool> Try(Func<Task> action, [CallerArgumentExpression(nameof(action))] string what = "")
     {
         try

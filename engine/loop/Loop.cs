@@ -69,7 +69,7 @@ public static class Loop
         Tween.Advance();
         After.Check(Wait.Moment.Frame);
         Continue();
-        firstFrames.CallOnce(); // of what has come since
+        firstFrames.CallOnce(); // for components that have come since
         lateFrames.Call();
         Settling.Call();
         Layout.Arrange();

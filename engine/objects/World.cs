@@ -21,7 +21,7 @@ public static class World
     /// Counts the worlds of this process. What is remembered outside of their objects begins anew with each: see PerWorld.
     public static int Version { get; private set; }
 
-    /// After a Reset, for whoever has something to end that runs outside of the world.
+    /// Raised after a Reset, for code that has something to end outside of the world.
     public static event Action? Emptied;
 
     public static T? Find<T>(bool withInactive = false) where T : class =>

@@ -1,7 +1,7 @@
 namespace Zephra.Engine;
 
-/// A field in which discs fly among polygons, in steps of fixed length.
-/// Whoever listens to contacts may change everything: add, remove, move and relaunch discs and polygons.
+/// A field in which discs fly among polygons, in steps of fixed length. Listeners of contacts may change everything: add, remove, move and
+/// relaunch discs and polygons.
 public sealed class Arena(Vec min, Vec max)
 {
     readonly Hooks<Disc> discs = new(static disc => disc.Fly());

@@ -63,7 +63,7 @@ public sealed class Collider : Component
         Physics.Arena.Add(polygon);
     }
 
-    /// For whoever moves the object between two steps of one frame; otherwise it happens by itself.
+    /// For code that moves the object between two steps of one frame; otherwise it happens by itself.
     public void Follow()
     {
         if (polygon == null || !IsOn) return;

@@ -93,7 +93,7 @@ public sealed class Disc
             }
             var contact = ContactWith(polygon, hit.Normal);
             var surface = polygon.VelocityAt(contact.Point);
-            if (hit.Depth > 0 && (velocity - surface).Dot(hit.Normal) >= 0) continue; // was leaving anyway
+            if (hit.Depth > 0 && (velocity - surface).Dot(hit.Normal) >= 0) continue; // the disc was leaving anyway
             Bounce(face = hit.Normal, surface);
             if (touched.Contains(polygon)) continue;
             touched.Add(polygon);

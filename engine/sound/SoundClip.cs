@@ -26,7 +26,7 @@ sealed class SoundClip(string resource)
     public int Frames => size.Value.Frames;
     public int Rate => size.Value.Rate;
 
-    /// Somebody has asked for it.
+    /// The length was asked for already.
     public bool IsMeasured => size.IsValueCreated;
     public bool IsDecoding => decoding != 0;
 

@@ -1,6 +1,7 @@
 namespace Zephra.Engine;
 
-/// One place in the mix. A free one belongs to the frame, which fills it; a busy one is moved on by whoever mixes, until it's free again.
+/// One place in the mix. A free one belongs to the frame, which fills it; a busy one is moved on by the thread that mixes, until it's free
+/// again.
 sealed class Track
 {
     /// Long enough not to click.

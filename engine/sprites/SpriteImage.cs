@@ -67,7 +67,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         SpriteWorkshop.Order(this);
     }
 
-    /// The workshop's part, beside the frame, as is the next. Ordered twice it may be done by now.
+    /// Called by the workshop, beside the frame, as is the next method. An image that was ordered twice may be done by now.
     internal void MakeOrdered()
     {
         if (ordered is not 0 and var scale) MakeAside(scale);
@@ -104,7 +104,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
     void Draw(SKBitmap bitmap, byte[] source)
     {
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(); // of what a damaged file has left
+        canvas.Clear(); // a damaged file may have left something
         canvas.Scale(bitmap.Width / size.X, bitmap.Height / size.Y);
         SvgDrawing.Draw(canvas, new MemoryStream(source));
     }

@@ -55,7 +55,7 @@ public static class Sprites
         missing.Clear();
     }
 
-    /// Who shows them now keeps them.
+    /// Makes a table's pictures unknown again. Drawings that show them now keep them.
     public static void Remove(string table)
     {
         var rest = new Dictionary<string, Sprite>(all);

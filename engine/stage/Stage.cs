@@ -25,7 +25,7 @@ public sealed class Stage
         View.Resize(width, height);
     }
 
-    /// Whether somebody outside is at work whom this clock doesn't drive, such as a server. Frames then leave him a moment.
+    /// Whether something outside is at work that this clock doesn't drive, such as a server. Frames then leave it a moment.
     public static Func<bool> IsOthersTurn { get; set; } = static () => false;
 
     public void Frames(int count = 1)

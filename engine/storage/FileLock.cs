@@ -3,8 +3,8 @@ namespace Zephra.Engine;
 /// Lets one program at a time have a folder.
 public static class FileLock
 {
-    /// Held until it's disposed, or its program ends in whatever way. Null: somebody else has it. Where nothing can be written there's
-    /// nothing to keep for oneself, unless somebody was allowed to write before.
+    /// The lock, held until it's disposed or its program ends in whatever way. Null: another program has it. Where nothing can be written
+    /// no lock is needed, unless a program could write there before.
     public static Stream? Take(string path)
     {
         try
@@ -18,7 +18,7 @@ public static class FileLock
         }
     }
 
-    /// What can't be written may still be read, but not while it's held.
+    /// A lock file that can't be written any more can still be read, but not while another program holds it.
     static Stream? TakeOld(string path)
     {
         try

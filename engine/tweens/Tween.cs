@@ -159,7 +159,8 @@ public abstract class Tween
 
     public override string ToString() => $"Tween {id ?? owner}";
 
-    /// Whoever begins to change a thing ends those that were at it, sequences' later parts as well; where they are, without a callback.
+    /// A tween that begins to change a thing ends the others that change the same, sequences' later parts as well. They end where they are,
+    /// without a callback.
     private protected void EndOthers(object thing, Property property)
     {
         if (isBeside) return;

@@ -9,7 +9,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// Canvas units of one step of the wheel, and between a child that was scrolled to and the edge.
     const float WheelStep = 120, RevealMargin = 12;
 
-    /// In units a second: whoever stops a faster content doesn't tap.
+    /// In units a second: a press that stops faster content is no tap.
     const float CatchSpeed = 120;
 
     /// Sums of floats are a little off.
@@ -185,7 +185,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
             MeasureSpeed();
             return;
         }
-        if (Content.Position != leftAt) Stop(); // whoever moves it by code has the say
+        if (Content.Position != leftAt) Stop(); // code that moves the content has the say
         else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
         else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
             Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));

@@ -3,7 +3,7 @@ namespace Zephra.Engine;
 /// A switch or a tick box; one of its two faces is shown.
 public sealed class Toggle(SceneObject? onFace = null, SceneObject? offFace = null) : ValueControl<bool>(false)
 {
-    /// It was on, and has to stay on.
+    /// Called when the toggle is tapped while it's on and has to stay on.
     public Action? TappedAgain { get; set; }
 
     /// Of the toggles below an object with a ToggleGroup only one is on.

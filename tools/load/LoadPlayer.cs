@@ -26,7 +26,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     EventLine? chat;
     int levels, lines;
 
-    /// Who leads a team first, then who joins it.
+    /// First come the players who lead a team, then those who join one.
     public static async Task Come(LoadPlayer[] players)
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };

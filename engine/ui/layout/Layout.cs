@@ -17,7 +17,7 @@ public abstract class Layout : Component
         }
     }
 
-    /// For whoever needs the new places and sizes before the frame's own turn. Works on objects that aren't in the world, too.
+    /// For code that needs the new places and sizes before the frame's own turn. Works on objects that aren't in the world, too.
     public void ArrangeNow()
     {
         isChanged = true;

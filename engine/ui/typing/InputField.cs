@@ -89,7 +89,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// Nobody ended the text; it's there when the field comes back.
+    /// The text isn't ended: it's still there when the field comes back.
     protected internal override void OnDisabled()
     {
         base.OnDisabled();

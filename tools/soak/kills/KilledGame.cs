@@ -22,7 +22,7 @@ sealed class KilledGame : IDisposable
         string time = now.ToString("O", CultureInfo.InvariantCulture);
         foreach (string argument in (string[])["soak", SoakCommand.Victim, folder, time, last, next])
             start.ArgumentList.Add(argument);
-        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // who is killed couldn't clear its sockets away
+        start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed program couldn't clear its sockets away
         process = Process.Start(start)!;
         process.ErrorDataReceived += (_, error) =>
         {
