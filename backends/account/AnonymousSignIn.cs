@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// Gives whoever is logged in his key to the realtime database. He is the same one there.
+/// Gives a player who is logged in his key to the realtime database. He has the same id there.
 sealed class AnonymousSignIn : Service
 {
     public AnonymousSignIn(Backend home) : base(home, "auth") =>

@@ -148,7 +148,7 @@ sealed partial class SocialNetwork : Service
     object[] FriendsOf(Person person) =>
         person.Id != HasFriends ? [] : [.. Home.World.People.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
-    /// The id of whoever has signed in with that token; null for none of this network's.
+    /// The id of the person who has signed in with that token; null where the token isn't this network's.
     public string? Confirm(string network, string token) =>
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() ? known.Person : null;
 

@@ -119,7 +119,8 @@ sealed class TeamChat : Service
         }
     }
 
-    /// To members who are in the room, and to whoever it's about, wherever he is: he may have missed the answer to what he has done.
+    /// To members who are in the room, and to the player whom it's about, wherever he is: he may have missed the answer to what he has
+    /// done.
     void Send(string team, string name, object what)
     {
         string? about = what is ChatMessage { type: "s" or "e" } message ? message.userId : null;

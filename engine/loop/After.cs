@@ -54,7 +54,7 @@ public static class After
     public static Task RealSeconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
 
-    /// Whether a task ends within so many real seconds: nobody in a hurry shortens them. It goes on in any case.
+    /// Whether a task ends within so many real seconds, which Hurry doesn't shorten. The task goes on in any case.
     public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
         task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;
 

@@ -11,7 +11,7 @@ public static class Clock
     /// The program's first moments, before there was this clock.
     static readonly TimeSpan before = DateTime.Now - Process.GetCurrentProcess().StartTime;
 
-    /// How fast all goes while somebody is in a hurry, and for how many real seconds.
+    /// How fast all goes after Hurry, and for how many real seconds.
     const float Haste = 4, HasteSeconds = 0.8f;
 
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();

@@ -28,6 +28,6 @@ public readonly struct Wait
 
     public static Wait For(Routine routine) => new() { Other = routine };
 
-    /// A failed task ends the wait too; its error is the business of whoever started it.
+    /// A failed task ends the wait too; its error is left to the code that started it.
     public static Wait For(Task task) => new() { Task = task };
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Everything that is sold is sold here:
+/// Everything that the game sells is sold here:
 ///
 ///     if (!PurchaseManager.Buy("megasale", nameof(COFFREY_WHERE.iap_megasale), settle: MegaSaleManager.SetBuy)) return;
 ///     await coinBar.DrawCoinWithEffect(place);

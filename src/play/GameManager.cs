@@ -36,7 +36,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     /// Seconds from one row to the next at a level's start.
     const float RowArrivesAfter = 0.04f;
 
-    /// Only with its play field: an empty one, made up for somebody who asks too early, would keep the real one out.
+    /// Made only with its play field: an empty one, made up for code that asks too early, would keep the real one out.
     internal GameManager() { }
 
     /// The base speed of play; fast forward replaces it for a while.

@@ -34,7 +34,7 @@ public static partial class MirraneHelper
 
     static readonly PerWorld<Task<SyncResult>?> running = new();
 
-    /// The last sync has found nobody to answer it, or the records weren't ready.
+    /// The last sync got no answer, or the records weren't ready.
     static readonly PerWorld<bool> isToRepeat = new();
 
     /// This computer's game and the server's are one.

@@ -67,7 +67,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         State = ServerTimeState.Valid;
     }
 
-    /// Whenever the services can be reached again, and when somebody has moved their clock.
+    /// Called whenever the services can be reached again, and when a developer has moved their clock.
     public async Task Fetch()
     {
         State = IsValidServerTime ? ServerTimeState.Updating : ServerTimeState.Receiving;

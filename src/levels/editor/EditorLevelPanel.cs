@@ -11,7 +11,7 @@ public sealed class EditorLevelPanel : Component
     readonly Label type;
     readonly (Picture Sign, LevelFaultKind Kind)[] checks;
 
-    /// From the upper left corner of the panel's place. Whoever owns it hears of every edit, and of levels to merge.
+    /// From the upper left corner of the panel's place. The callbacks hear of every edit, and of levels to merge.
     public EditorLevelPanel(SceneObject on, float x, EditorLevel level, Action<string?> edited, Action<int[]> merge)
     {
         this.level = level;

@@ -5,7 +5,7 @@ namespace Zephra;
 /// with it by Preferences.Together.
 public static class Goods
 {
-    /// Unlimited ones are given as InventoryItem.Infinite. Coins that fly to their counter are shown there by whoever lets them fly.
+    /// Unlimited ones are given as InventoryItem.Infinite. Coins that fly to their counter are shown there by the code that lets them fly.
     public static void Grant(IReadOnlyCollection<(string Id, int Count)> goods, string where, string source = "",
         CoffreyStatus status = CoffreyStatus.EARN, bool willFly = false)
     {

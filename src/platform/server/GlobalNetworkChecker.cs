@@ -10,7 +10,7 @@ public static class GlobalNetworkChecker
 
     static Action<bool>? listeners;
 
-    /// Told when it changes, and at once to whoever joins later.
+    /// Told when it changes, and at once to listeners that join later.
     public static event Action<bool> OnNetworkStateChanged
     {
         add

@@ -51,7 +51,7 @@ public abstract partial class CBlock
         Break(true);
     }
 
-    /// Taken away without damage, closed or not. Whoever does it shows how it breaks.
+    /// Taken away without damage, closed or not. The caller shows how it breaks.
     public void RemoveBlock(bool showScoreEffect)
     {
         life = 0;

@@ -40,7 +40,7 @@ public sealed class PlayHud : Component, IFrame
     /// What points at its buttons lies above everything else.
     SceneObject Bar(string name) => screen.Put(new(name) { Order = 1 }, 0, 1027, Canvas.Width, 100);
 
-    /// What lies below the board steps back while nobody needs it.
+    /// What lies below the board steps back while the player doesn't need it.
     public void OnFrame()
     {
         var game = GameManager.Instance;

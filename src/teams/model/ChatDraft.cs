@@ -7,9 +7,9 @@ public sealed class ChatDraft(ChatMessage message)
 
     public bool IsHeard { get; set; }
 
-    /// Nobody has confirmed it in time. It's tried again until somebody does.
+    /// The team hasn't confirmed it in time. It's sent again until the team does.
     public bool IsLate { get; set; }
 
-    /// Somebody may still confirm this try.
+    /// The team may still confirm this try.
     public bool IsUnderWay { get; set; }
 }

@@ -24,6 +24,6 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
         MirraneHelper.UploadClientData("teamdata");
     }
 
-    /// The popup's only way on.
+    /// Escape, too, takes the popup's only way on.
     public override void OnEscape() => Answer();
 }

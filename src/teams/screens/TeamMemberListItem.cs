@@ -67,7 +67,7 @@ sealed class TeamMemberListItem : Component
         jobPositionTag.Owner.Parent!.Put(jobPositionTag.Owner, 80, 38, width + 38, 28);
     }
 
-    /// The highest level first; where it's the same, who has helped most. The ids keep everybody else in his place.
+    /// The highest level first; where it's the same, the member who has helped most. The ids keep everybody else in his place.
     public static int Compare(TeamMember me, TeamMember other) =>
         (other.Level, other.HelpCount, other.Rank, other.UserId).CompareTo((me.Level, me.HelpCount, me.Rank, me.UserId));
 }

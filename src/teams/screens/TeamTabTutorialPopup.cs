@@ -25,6 +25,6 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
         if (await Open<TeamTabTutorialPopup>()) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
 
-    /// The popup's only way on.
+    /// Escape, too, takes the popup's only way on.
     public override void OnEscape() => Answer(true);
 }

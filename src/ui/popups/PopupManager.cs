@@ -1,7 +1,7 @@
 namespace QarthModule.Lumio;
 
-/// Opens popups by name, one above the other, and hands what each is closed with to whoever opened it.
-/// One show or close runs at a time, and the player can't press anything meanwhile.
+/// Opens popups by name, one above the other, and hands what each is closed with to the code that opened it. One show or close runs at a
+/// time, and the player can't press anything meanwhile.
 public static class PopupManager
 {
     /// What an awaited show ends with when the popup couldn't be shown.

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers: into a season for who has cleared everything, and past its end.
+/// For developers: into a season for a player who has cleared everything, and past its end.
 static class GoldenCupCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Golden Cup",

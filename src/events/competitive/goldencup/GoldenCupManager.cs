@@ -4,8 +4,8 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// The golden cup: a week's league for who has cleared all main levels. Every round that a player clears is a trophy, ten share a table, and
-/// after the end the first ones get a prize.
+/// The golden cup: a week's league for players who have cleared all main levels. Every round that a player clears is a trophy, ten share a
+/// table, and after the end the first ones get a prize.
 public static class GoldenCupManager
 {
     /// For analysts.

@@ -29,6 +29,6 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
         popup.tutorial.Offset += icon + new Vector2(Canvas.Width, -Canvas.Height) / 2;
     });
 
-    /// The popup's only way on.
+    /// Escape, too, takes the popup's only way on.
     public override void OnEscape() => Answer();
 }

@@ -151,7 +151,8 @@ public static class FirebaseRanking
         cachedGroup = Database.Listen<Dictionary<string, JToken>>(MyGroup, changed => Take(Read(changed)));
     }
 
-    /// What the player has won on another computer is his here, too; what he has won here while nobody could hear of it is told now.
+    /// What the player has won on another computer is his here, too; what he has won here while the database couldn't be reached is told
+    /// now.
     static void Take(IEnumerable<RankingInfo> rows)
     {
         foreach (var row in rows) rankings[row.id] = row;

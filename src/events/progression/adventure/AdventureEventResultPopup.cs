@@ -9,8 +9,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
     /// The way, on the well.
     const float WayLeft = 26, WayWidth = 360, WayTop = 131;
 
-    /// An adventure: stages of levels, each to be cleared in one go for a chest. A lost level begins its stage again. Each adventure says
-    /// what its stages are, when it's on, and where it's kept:
+    /// The cub walks behind the bar's end and stops before the chest.
     const float CubLag = 34, FirstCub = 48, LastCub = 298, CubScale = 0.78f;
 
     readonly Bar imageProgress;

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// An adventure: stages of levels, each to be cleared in one go for a chest. Who loses a level begins its stage again. Each adventure says
-/// what its stages are, when it's on, and where it's kept:
+/// An adventure: stages of levels, each to be cleared in one go for a chest. A lost level begins its stage again. Each adventure says what
+/// its stages are, when it's on, and where it's kept:
 ///
 ///     public sealed class CustomAdventureManager : AdventureManager<CustomAdventureManager>
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
