@@ -6,9 +6,9 @@ public abstract class BaseDataSetSwitchButton : Component
     readonly Button button;
 
     /// Among what stands at the top of the lobby.
-    protected BaseDataSetSwitchButton(SceneObject screen, string name, float x)
+    protected BaseDataSetSwitchButton(SceneObject screen, string name, float x, float y)
     {
-        button = screen.Button(name, "", x, 20, 116, 68, 20, Tone.Dusk, _ =>
+        button = screen.Button(name, "", x, y, 116, 68, 20, Tone.Dusk, _ =>
         {
             ChangeData();
             Refresh();

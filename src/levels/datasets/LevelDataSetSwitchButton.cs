@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// Loads the data set at once.
-public sealed class LevelDataSetSwitchButton(SceneObject screen) : BaseDataSetSwitchButton(screen, "btnDataSet", 178)
+public sealed class LevelDataSetSwitchButton(SceneObject screen) : BaseDataSetSwitchButton(screen, "btnDataSet", 178, 20)
 {
     protected override void ChangeData()
     {
