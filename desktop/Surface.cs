@@ -77,7 +77,7 @@ abstract unsafe class Surface : IDisposable
         Show();
     }
 
-    /// What was created can still be seen.
+    /// What is drawn on the surface can still be seen.
     protected virtual bool IsValid => true;
 
     protected abstract SKSurface? Create(int width, int height);

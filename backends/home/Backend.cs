@@ -16,7 +16,7 @@ public sealed class Backend : IAsyncDisposable
 
     static readonly TimeSpan patienceAtTheEnd = TimeSpan.FromSeconds(1);
 
-    /// Until there's the first copy of what is kept, and the next.
+    /// The time until the first copy of what is kept, and from copy to copy.
     static readonly TimeSpan firstCopy = TimeSpan.FromMinutes(1), nextCopy = TimeSpan.FromMinutes(15);
 
     readonly WebApplication app;
@@ -56,7 +56,7 @@ public sealed class Backend : IAsyncDisposable
         public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
     }
 
-    /// Where it keeps what it knows.
+    /// Where the services keep what they know.
     public string Folder { get; }
 
     public WorldClock Clock { get; } = new();

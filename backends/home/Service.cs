@@ -76,7 +76,7 @@ public abstract class Service(Backend home, string name)
     /// Cuts a text that is too long, instead of refusing it.
     protected static string Text(string? text, int longest) => text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// Nothing is left of a player who has deleted his account.
+    /// Deletes all that the service keeps of a player who has deleted his account.
     public virtual void Forget(string user) { }
 
     /// False where there's no such address.

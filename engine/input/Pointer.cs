@@ -136,7 +136,7 @@ public static class Pointer
 
     static bool Listens(Component component) => component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
-    /// All who listen on the same object as the first one.
+    /// All components that listen on the same object as the first one.
     static void Collect<T>(T? first, List<T> listeners) where T : class
     {
         if (first is not Component { Owner: var o }) return;

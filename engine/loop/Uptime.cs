@@ -6,7 +6,7 @@ namespace Zephra.Engine;
 /// A clock that nobody can turn, and that goes on while the computer sleeps. The usual stopwatch does so on Windows alone.
 public static class Uptime
 {
-    /// What systems call it.
+    /// The systems' own numbers for such a clock.
     const int LinuxBootTime = 7, MacMonotonic = 6;
 
     readonly struct Time

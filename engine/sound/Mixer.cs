@@ -67,7 +67,7 @@ sealed class Mixer
             for (int at = 0; at < output.Length; at += 2 * Chunk) Mix(output[at..Math.Min(at + 2 * Chunk, output.Length)]);
     }
 
-    /// Where no device asks for the sounds, they take their time all the same.
+    /// Moves the sounds on where no device asks for them, so that they end all the same.
     public void Pass(double seconds)
     {
         if (Environment.TickCount64 - lastFill < Patience) return;

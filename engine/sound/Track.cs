@@ -75,7 +75,7 @@ sealed class Track
         for (int i = 0; i < sound.Length; i++) to[i] += sound[i];
     }
 
-    /// The same without being heard.
+    /// Moves the sound on without its being heard.
     public void Pass(double seconds, bool isHeld)
     {
         if (!Advance(seconds, isHeld)) isBusy = false;

@@ -3,7 +3,7 @@ namespace Zephra.Engine;
 /// All pictures of the game by their names.
 public static class Sprites
 {
-    /// What the art kit writes.
+    /// The table of sprites, which the art kit writes.
     public const string Table = "art/sprites.tsv";
 
     /// Other threads read it: it's exchanged and never changed.

@@ -71,7 +71,7 @@ public sealed class Stage
     /// Taps the middle of an object, of several with one name the latest that a player could tap, too. Fails where he can't.
     public void Tap(string name) => Tap(Find(name));
 
-    /// What a tap on an object of that name would mean.
+    /// The object of that name which a tap would reach.
     public static SceneObject Find(string name)
     {
         SceneObject[] named = [.. World.All<Component>().Select(component => component.Owner).Where(owner => owner.Name == name)];

@@ -14,7 +14,7 @@ static class ScrollFeel
     /// The time of a drag's end, in seconds, that says how fast the content flies on.
     const float SpeedMemory = 0.04f;
 
-    /// So close is there, so slow stands still.
+    /// Content so close to its goal has arrived, and content so slow stands still.
     const float Near = 0.3f, StillSpeed = 12;
 
     /// How far the content follows a drag beyond its edge; never by more than the view is long.

@@ -33,7 +33,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// How strongly a place pulls that the content is led to: the way that is left shrinks to a third in 1 / so many seconds.
     public float SnapSpeed { get; set; } = 15;
 
-    /// Without edges.
+    /// Lets the content be moved beyond its edges.
     public bool Unrestricted { get; set; }
 
     /// Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.

@@ -60,7 +60,7 @@ public static class PellorHelper
         teams.Value.ReserveUpdate();
     }
 
-    /// They're fetched now, so that nobody waits for them later.
+    /// Fetches the boards now, so that nobody waits for them later.
     public static void UpdateAllCaches()
     {
         ReserveUpdateAllCaches();

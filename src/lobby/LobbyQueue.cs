@@ -65,7 +65,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     int cards;
     string? reason;
 
-    /// He comes from somewhere else than another tab.
+    /// Called when the player comes from another page, and not just from another tab.
     public void BeginVisit() => cards = 0;
 
     /// One run at a time: if the player comes again meanwhile, it begins anew after the popup that he has before him.

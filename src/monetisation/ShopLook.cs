@@ -9,7 +9,7 @@ public static class ShopLook
     {
         public int Coins => item.rewards.Where(reward => reward.IsCoins).Sum(reward => reward.count);
 
-        /// Those that are shown one by one.
+        /// The things in the offer that are shown one by one.
         public RewardInfo[] Things => [.. item.rewards.Where(reward => !reward.IsCoins)];
     }
 

@@ -327,7 +327,7 @@ public sealed partial class GameManager
     /// Balls get through: there's nothing, or only something to fly through.
     public static bool CheckType(CBlock block) => block.Kind.Family is BlockFamily.None or BlockFamily.Token;
 
-    /// It's there, and no mere pickup or helper of the player.
+    /// The block is there, and isn't a mere pickup or helper of the player.
     public static bool CanRemoveBlock(CBlock? block) => block is { IsRemove: false, TT: not (TileType.ROWHIT or TileType.COLUMNHIT
         or TileType.MOVEUP or TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER) };
 

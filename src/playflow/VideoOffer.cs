@@ -18,7 +18,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 
     public void Follow(string where, How how, bool isRepeat = false) => chance = new(where, how, isRepeat);
 
-    /// He takes it. Null when no video began.
+    /// Shows the video. Null when none began.
     public async Task<Video.Result?> Watch(string placement)
     {
         if (!GlobalNetworkChecker.IsReachable)
@@ -43,7 +43,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         return result;
     }
 
-    /// The popup leaves.
+    /// Called when the popup leaves.
     public void End()
     {
         chance?.EndProcessWith("");

@@ -10,7 +10,7 @@ public sealed record TolvarRaceData(RankingDocument? RankingDocument, Leaderboar
     /// Something won waits to be fetched.
     public bool HasReward => State == LeaderBoardState.Finished && LeaderboardData.Reward.Count > 0;
 
-    /// So many levels lead across the line.
+    /// How many cleared levels lead across the line.
     public int Goal => RankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     /// The levels that the player needs at least for his place's prize; 0 where he has them, or where that place has none.

@@ -35,7 +35,7 @@ public static class TolvarRaceHelper
     /// Told with every answer.
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
-    /// As it was told last.
+    /// The race as the service told it last.
     public static TolvarRaceData? Data => known.Value;
 
     /// The season as it was told last, maybe before the program's start. Null where it never was.
@@ -45,7 +45,7 @@ public static class TolvarRaceHelper
         private set => PrefsHelper.SetText(SeasonDocumentKey, Json.Compact.Write(value!));
     }
 
-    /// So many levels lead across the line.
+    /// How many cleared levels lead across the line.
     public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     public static bool IsUnlocked => GetHighestClearedLevel() >= UnlockLevel;
@@ -89,7 +89,7 @@ public static class TolvarRaceHelper
         await GetTolvarRaceDataAsync();
     }
 
-    /// He has seen the end of his race. False where his prize comes later.
+    /// The player has seen the end of his race. False where his prize comes later.
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
         AnalyticsHelper.LogEvent("spacerace",

@@ -64,7 +64,7 @@ public sealed partial class TeamDBController
     /// The line to the chat opens as soon as the player is logged in.
     public void Connect() => chat.Connect();
 
-    /// Nothing is left of the player.
+    /// Forgets everything about the player.
     public void Forget()
     {
         chat.Disconnect();

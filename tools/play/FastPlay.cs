@@ -34,7 +34,7 @@ static class FastPlay
         UntilTurn();
     }
 
-    /// It's the player's turn, or the level is over.
+    /// Plays on until it's the player's turn, or the level is over.
     public static int UntilTurn() => Until(() =>
         GameManager.Instance.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
 

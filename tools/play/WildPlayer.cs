@@ -124,7 +124,7 @@ sealed class WildPlayer(int seed)
         for (int i = 0; i < frames; i++) Loop.Frame(FrameSeconds);
     }
 
-    /// Unless he walks away in the middle of it.
+    /// Plays the turn to its end, unless he walks away in the middle of it.
     void FinishTurn()
     {
         if (hasLeft = Chance(0.03))

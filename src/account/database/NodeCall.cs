@@ -5,7 +5,7 @@ public sealed record NodeCall(HttpMethod Method, string Path, object? Value = nu
 {
     const float Patience = 15;
 
-    /// As JSON. Late: others have changed it before.
+    /// A node as JSON. Late means that somebody else has changed it before.
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);
 
     /// Null while the player isn't signed in.

@@ -101,7 +101,7 @@ public static partial class KaironHelper
         if (!IsReady) RetryInitAsync().Forget();
     }
 
-    /// Where there are services at all. The network's return ends the wait.
+    /// Where the game has services at all. The network's return ends the wait.
     static async Task RetryInitAsync()
     {
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;

@@ -36,7 +36,7 @@ public abstract class DataConverterBase
 
     public abstract string Key { get; }
 
-    /// What it reads is loaded.
+    /// Whether what the converter reads is loaded.
     public virtual bool IsReadyToSync => true;
 
     /// The numbers of its records, where it has several.

@@ -36,7 +36,7 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
         return [.. Enumerable.Range(0, counts.Length).Where(i => isPlain || counts[i].First != counts[i].Second).Take(2)];
     }
 
-    /// Without these it's no game to go on with.
+    /// Without these records it's no game to go on with.
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
     /// A record that only one of them has makes a difference.

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// What the functions behind the entry say.
+/// The errors that the functions behind the entry answer with.
 public enum ErrorCode : short
 {
     None, NetworkError = 100,

@@ -53,7 +53,7 @@ public static class TeamDBController
         return starting;
     }
 
-    /// Nothing is left of the player.
+    /// Forgets everything about the player.
     public static void Clear()
     {
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;

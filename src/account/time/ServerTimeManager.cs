@@ -7,7 +7,7 @@ public static class ServerTimeManager
 
     public static DateTime UtcNow => ServerTime.Instance.GetServerTime();
 
-    /// Where the player is.
+    /// The world's time in the player's time zone.
     public static DateTime Now => UtcNow.ToLocalTime();
 
     public static DateTime Today => Now.Date;

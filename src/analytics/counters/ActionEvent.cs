@@ -15,7 +15,7 @@ public sealed class ActionEvent(string key, params int[] marks)
     public ActionEventType Type { get; init; } = ActionEventType.LT;
     public ActionEventMarks Marks { get; init; }
 
-    /// Each rise is worth an event.
+    /// Whether each rise is reported.
     public bool ReportsChanges { get; init; } = true;
 
     public int Value => Preferences.GetInt($"{key}_Value");
@@ -31,7 +31,7 @@ public sealed class ActionEvent(string key, params int[] marks)
         _ => false,
     };
 
-    /// Only more than before counts.
+    /// A value that isn't above the present one is ignored.
     public void SetValue(int value)
     {
         if (value <= Value) return;

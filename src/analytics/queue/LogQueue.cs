@@ -145,7 +145,7 @@ sealed class LogQueue : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// What was added before is on the disk then.
+    /// All that was added before is on the disk then.
     public void Dispose()
     {
         work.Writer.TryComplete();

@@ -22,7 +22,7 @@ public sealed class InspectorLayout
         public List<Item> Items { get; } = [];
         public int Drawn { get; set; }
 
-        /// Its own, or null for a fair share.
+        /// The control's own width, or null for a fair share.
         public float? Width { get; set; }
 
         /// What was clicked or chosen since the last frame.
@@ -33,7 +33,7 @@ public sealed class InspectorLayout
 
     readonly Item all;
 
-    /// Those that are open, the innermost last.
+    /// The groups that are open, the innermost last.
     readonly Stack<Item> groups = [];
 
     float? nextWidth;

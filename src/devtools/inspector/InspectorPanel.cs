@@ -69,7 +69,7 @@ public sealed class InspectorPanel : Component, ILateFrame
         layout.End();
     }
 
-    /// As far as the pointer, which is somewhere in the world.
+    /// Pulls the panel's edge to the pointer, which is somewhere in the world.
     void Pull(Touch touch)
     {
         float outer = panel.Position.X + (IsLeft ? -width : width) / 2;

@@ -76,7 +76,7 @@ public static class ObjectInspector
         else if (!now.Equals(value)) member.Set!(target, now);
     }
 
-    /// One of those with a name; another one stays until one is chosen.
+    /// Offers the paces that have a name; another one stays until one of them is chosen.
     static object Choose(InspectorLayout layout, string name, Ease pace)
     {
         int at = Math.Max(0, Array.IndexOf(eases.Values, pace)), now = layout.Popup(name, at, eases.FieldNames);

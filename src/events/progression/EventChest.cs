@@ -47,7 +47,7 @@ public sealed class EventChest : Component
         light.Color = SKColors.Transparent;
     }
 
-    /// That of a yearly event's prize, from 0.
+    /// Shows the chest of a yearly event's prize, from 0.
     public void Show(EventInfo info, int rewardIndex) => Show($"{info.Picture("img_reward_bottom")}_{rewardIndex + 1}",
         $"{info.Picture("img_reward_top")}_{rewardIndex + 1}", info.Type == EVENT_TYPE.EASTER ? new(76, 35) : new(87, 40));
 

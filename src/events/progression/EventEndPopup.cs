@@ -24,7 +24,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected SceneObject Body { get; }
 
-    /// Where the way is shown.
+    /// The place for the way to the prizes.
     protected SceneObject Progress { get; }
     protected Button BtnPlay { get; }
 
@@ -33,7 +33,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? "close");
 
-    /// Nothing is left of the last level.
+    /// Clears away the last level.
     protected void Begin(int levelNumber, bool isClear)
     {
         this.isClear = isClear;

@@ -36,7 +36,7 @@ public abstract class EventPage : PageHandler
         if (!IsDestroyed && PageManager.CurrentPage == this) PageManager.Change(nameof(MainPage));
     }
 
-    /// What buttons of the page do.
+    /// Called by the page's buttons with what they do.
     protected void Press(Action action)
     {
         if (IsBusy) return;

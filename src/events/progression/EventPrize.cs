@@ -11,7 +11,7 @@ public sealed class EventPrize : Component
     readonly Picture picture;
     readonly Label count;
 
-    /// Not to be seen yet.
+    /// The prize can't be seen yet.
     public EventPrize(SceneObject on)
     {
         on.Put(new("prize") { this }, 0, 0, 0, 0);

@@ -86,7 +86,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         message.Say(latest.Message);
     }
 
-    /// Without a curtain it's for something that the player watches.
+    /// Without a curtain the player only watches something, and a press hurries it.
     public void OnPress(Touch touch)
     {
         if (holds is [.., { EnableCurtain: false }]) Clock.Hurry();

@@ -169,7 +169,7 @@ public sealed class Pool : SingletonComponent<Pool>
     public static bool IsOccupied(SceneObject item) => item.Get<Recycler>() is { State: RECYCLE_STATE.OCCUPIED };
     public static int GetPreparedItemCount(string itemName) => Instance.GetPool(itemName).PooledObjects.Count(r => r.IsPrepared);
 
-    /// What isn't free, of one item or of all.
+    /// The instances in use, of one item or of all.
     public static List<SceneObject> GetUsingItems(string? itemName = null) =>
     [
         .. Instance.poolInfos.Where(item => itemName == null || itemName.Equals(item.Key, StringComparison.OrdinalIgnoreCase))

@@ -9,7 +9,7 @@ namespace Zephra;
 /// What lies further ahead was written while the computer's clock was wrong, and counts as none.
 public sealed class DateTimePrefs(string key, DateTime defaultValue = default, TimeSpan ahead = default)
 {
-    /// So far apart are the clocks of two places, and players travel.
+    /// How far the clocks of two places can be apart: players travel.
     static readonly TimeSpan journey = TimeSpan.FromHours(26);
 
     /// For what is stored in another form. Until the services have told the time, it may be the clock that is wrong.

@@ -99,7 +99,7 @@ public static class KzSoundHelper
         return false;
     }
 
-    /// Unless it still sounds.
+    /// Plays an effect unless it still sounds.
     public static void PlayOnce(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (!IsPlaying(clipName)) Play(clipName, volume, loop, pitch);

@@ -41,7 +41,7 @@ public sealed class Timer(Label timerText) : Component
         SetTimerText(finishText);
         endCallback?.Invoke();
 
-        // It may have been stopped since the last second was over.
+        // The countdown may have been stopped since the last second was over.
         bool IsOver() => IsDestroyed || cancel.IsCancellationRequested;
     }
 

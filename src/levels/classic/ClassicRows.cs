@@ -103,7 +103,7 @@ public sealed class ClassicRows(Random random)
 
     static int GetSlots(int brickCount) => Width - brickCount >= RoomForTwo ? 2 : Math.Min(1, Width - brickCount);
 
-    /// They take turns for ever.
+    /// From here on the special blocks take turns for ever.
     static int[] GetLateSpecials(int pack)
     {
         int If(bool isTurn) => isTurn ? 1 : 0;

@@ -281,7 +281,7 @@ public sealed class EditPage : PageHandler
         }
     }
 
-    /// As it stands, saved or not; it's still here afterwards.
+    /// Plays the level as it stands, saved or not; it's still here afterwards.
     async Task Play()
     {
         if (!await Check()) return;

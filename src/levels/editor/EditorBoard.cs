@@ -31,7 +31,7 @@ public sealed class EditorBoard
 
     static EditorTile NewTile(int life = UsualLife) => new(new(TileType.NONE, life, 0, 0));
 
-    /// As far as it's the board's.
+    /// What the board knows of the level.
     public LevelData ToLevel() => new()
     {
         width = Width, height = Height, visibleHeight = VisibleHeight,
@@ -161,7 +161,7 @@ public sealed class EditorBoard
         return null;
     }
 
-    /// What a larger block covers gives way.
+    /// Blocks that a larger one covers give way.
     public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
     {
         int span = type.Kind.Span, life = GetLife(row);

@@ -5,7 +5,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
 {
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
 
-    /// More are only counted.
+    /// Further lines are only counted.
     const int MostLines = 15;
 
     readonly SceneObject box;

@@ -9,12 +9,12 @@ public sealed class EditorLevel
 
     public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);
 
-    /// That of its file, from 1.
+    /// The number of the level's file, from 1.
     public int Number { get; private set; } = 1;
 
     public EditorBoard Board { get; } = new();
 
-    /// All but the board.
+    /// All of the level but its board.
     public LevelData Data { get; private set; } = new();
 
     public bool IsChanged

@@ -59,7 +59,7 @@ static class EditorLook
             }
         }
 
-        /// What is no number changes nothing.
+        /// A text that is no number changes nothing.
         public InputField NumberField(string name, float x, float y, float width, Action<int> written, string? glyph = null, float height = 36)
         {
             var field = on.EditField(name, x, y, width, text =>

@@ -25,7 +25,7 @@ public sealed class Root
     public int PlayersLevelIndex => Math.Min(gameData.record.currentLevelIndex, pack.levelRecords.Count - 1);
     public LevelData PlayersLevel => pack[PlayersLevelIndex];
 
-    /// Until more main levels come.
+    /// True until more main levels come.
     public bool HasClearedAll => gameData.record.currentLevelIndex >= pack.levelRecords.Count;
 
     /// The ball that was tried for a level gives way to the chosen one.

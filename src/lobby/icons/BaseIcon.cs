@@ -38,7 +38,7 @@ public abstract class BaseIcon : Component
     /// On a red dot, where there are any.
     protected virtual int News => 0;
 
-    /// Where it changes with the event.
+    /// The icon's picture, where it changes with the event.
     protected virtual string? Picture => null;
 
     protected static string Countdown(TimeSpan left) => Timer.Format(left);

@@ -45,14 +45,14 @@ public sealed class LoadingHandler : Component
     /// The player's records are the ones to go by: the first sync with the server is over, whatever came of it.
     public static bool IsInitSyncComplete { get => isInitSyncComplete.Value; private set => isInitSyncComplete.Value = value; }
 
-    /// Developers may meet elsewhere than players do, in one of three places; 0 is the players' own.
+    /// Developers may use one of three databases of their own; 0 is the players'.
     public static int UseTestDB
     {
         get => CheatManager.IsCheat ? Preferences.GetInt(TestDBKey) : 0;
         set => Preferences.SetInt(TestDBKey, value);
     }
 
-    /// What the services call that place.
+    /// What the services call that database.
     public static string TestDBName => UseTestDB switch
     {
         1 => "TEST_DB",

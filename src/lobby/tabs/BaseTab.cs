@@ -7,7 +7,7 @@ public abstract class BaseTab : Tab
 
     public SceneObject? goAlarm { get; set; }
 
-    /// What it stands in.
+    /// The sky that the page stands in.
     public virtual Sky Sky => Sky.Map;
 
     protected virtual AlarmPage AlarmPage => AlarmPage.NONE;

@@ -37,10 +37,10 @@ abstract class AdScene : Component, IEscapeListener
 
     protected Bar Bar { get; }
 
-    /// So much of its time has passed, from 0 to 1.
+    /// Moves the scene on to a part of its time, from 0 to 1.
     protected abstract void Move(float passed);
 
-    /// Its sky is painted.
+    /// Ends when the scene's sky is painted.
     public Task Ready() => After.Until(() => sky.IsPainted);
 
     /// Whether it was seen to the end.

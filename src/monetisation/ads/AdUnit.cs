@@ -31,7 +31,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         : heard.Contains(AdNews.Counted) ? AdEnd.Counted
         : AdEnd.Closed;
 
-    /// Nothing where there is one already, or is soon.
+    /// Does nothing where there's an advertisement already, or soon.
     public void Load()
     {
         if (status != Status.Idle) return;

@@ -23,7 +23,7 @@ public sealed class Banner(IAdNetwork network, string key)
     public bool IsVisible => status == Status.Shown;
     public bool IsHidden => status == Status.Hidden;
 
-    /// Nothing where there is one already, or is soon. One that fails isn't tried again.
+    /// Does nothing where there's a banner already, or soon. One that fails isn't tried again.
     public void Load(Action<bool>? loaded = null)
     {
         if (!IsLoadable) return;

@@ -83,7 +83,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// What must be remembered when it's bought, as one with the goods.
     protected abstract void Settle();
 
-    /// It's left without being bought.
+    /// Called when the player leaves the offer without buying it.
     protected virtual void Decline() { }
 
     protected virtual int GetSalePercent(ShopItem item) => item.discount;

@@ -32,7 +32,7 @@ public static class PiggyBankManager
         MirraneHelper.UploadClientData("piggybankdata");
     }
 
-    /// As much as there's room for.
+    /// Adds as many coins as there's room for.
     static void AddCoin(int coins) => SetCoin(Math.Min(GetCoin() + coins, Math.Max(GetCoin(), MaxCoin)));
 
     /// With the season pass, until the season ends.
@@ -54,7 +54,7 @@ public static class PiggyBankManager
     /// New ones of the last clear.
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// What the bank held before them, and what they are worth.
+    /// What the bank held before those stars, and what they are worth.
     public static int PrevCoin => last.Value.Before;
     public static int WonCoin => last.Value.Won;
 

@@ -11,7 +11,7 @@ public sealed class StoreSection : Component
 
     public ShopItem Item { get; }
 
-    /// It can be found now.
+    /// Whether the shop's list can show it now.
     public Func<bool> CanShow { private get; init; } = static () => true;
 
     /// Can be seen from now on, if it's on sale. True then.

@@ -7,7 +7,7 @@ public sealed class UserWalletData(string json) : BaseUserData
 
     public override string ToJsonStr() => json;
 
-    /// What isn't mentioned is as new.
+    /// Items that aren't mentioned have the count of a new player.
     public int GetCount(string id) => counts.GetValueOrDefault(id, CoffreyInstance.GetInventoryItemByID(id)?.count ?? 0);
 
     public override bool Equals(BaseUserData server) =>

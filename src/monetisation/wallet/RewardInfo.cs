@@ -19,7 +19,7 @@ public sealed record RewardInfo(string itemId, int count)
 
     public static implicit operator (string Id, int Count)(RewardInfo reward) => (reward.itemId, reward.count);
 
-    /// As many of each item as there are in all of them.
+    /// Adds rewards up, so that each item comes only once.
     public static RewardInfo[] Total(IEnumerable<RewardInfo> rewards) =>
         [.. rewards.GroupBy(static reward => reward.itemId).Select(static item => new RewardInfo(item.Key, item.Sum(static reward => reward.count)))];
 }

@@ -26,7 +26,7 @@ public static class Wallet
 
     public static int GetItemCount(string id) => Get(id)?.count ?? 0;
 
-    /// So many of it, or no end of it.
+    /// Whether the player has at least so many of an item.
     public static bool Owns(string id, int count = 1) => GetItemCount(id) >= count;
 
     /// Something that isn't used up.
@@ -96,7 +96,7 @@ public static class Wallet
         if (Get(id) is { count: 0 } item) item.count = Preferences.GetInt("wallet_balance");
     }
 
-    /// What coins are worth that players get and spend.
+    /// Sums up what the coins are worth that players get and spend.
     static void CountPrice(string key, InventoryItem item, int count)
     {
         if (item.id == "coin" && count != InventoryItem.Infinite) ActionEventManager.AddPrice(key, item.unitPrice * count);

@@ -16,7 +16,7 @@ public static class ControlCenter
 
     sealed record Data(int userLv, JToken[]? message);
 
-    /// What's missing is empty.
+    /// Parts of a message that are missing are empty.
     public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount);
 
     static readonly PerPlayer<bool> isDataDownLoading = new();

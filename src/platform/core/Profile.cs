@@ -46,7 +46,7 @@ public static partial class Profile
 
     public static bool IsVersionChanged => OldVersion != App.Version;
 
-    /// As a part of an address.
+    /// When the game was installed, as a part of an address.
     public static string InstallTimeStr => HttpUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
 
     /// Names the set of data in use, as a part of the version's name.

@@ -10,7 +10,7 @@ namespace Zephra;
 ///     var team = await Server.Ask(new JoinTeam(id));
 public abstract record Call<TAnswer>
 {
-    /// What it says, in the order in which the record names it.
+    /// The call's own values, in the order in which the record names them.
     internal IEnumerable<(string Name, object? Value)> Members =>
         GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Select(member => (member.Name, member.GetValue(this)));
 

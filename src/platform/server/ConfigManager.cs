@@ -22,7 +22,7 @@ public static class ConfigManager
         return new();
     });
 
-    /// Where this build belongs.
+    /// The environment that this build belongs to.
     public static Environment TargetEnvironment => config.Value.TargetEnv == "production" ? Environment.Production : Environment.Staging;
 
     /// One value of a service's section.

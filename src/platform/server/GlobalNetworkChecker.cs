@@ -21,7 +21,7 @@ public static class GlobalNetworkChecker
         remove => listeners -= value;
     }
 
-    /// Until the contrary is known.
+    /// True until the contrary is known.
     public static bool IsReachable => reachable.Value ?? true;
 
     /// From now on that service counts.

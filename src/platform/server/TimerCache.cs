@@ -41,7 +41,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T 
         if (await fetch() is { } data) Set(data);
     }
 
-    /// Another answer has brought it along.
+    /// Takes data that another answer has brought along.
     public void Set(T data)
     {
         (Data, updated) = (data, Clock.SinceStart);

@@ -115,7 +115,7 @@ public static class WebRequestHelper
     {
         Interlocked.Increment(ref running);
         var working = Task.Run(work);
-        // Not before the answer can be seen.
+        // The network stays busy until the answer can be seen.
         _ = working.ContinueWith(static _ => Interlocked.Decrement(ref running), TaskContinuationOptions.ExecuteSynchronously);
         return working;
     }

@@ -19,7 +19,7 @@ public static class StoreUpdateChecker
     /// Told once it's known what is suggested, if anything is.
     public static event Action<VersionSuggestion?>? OnCheckCompleted;
 
-    /// Not known yet.
+    /// It isn't known yet whether there's an update.
     public static bool IsProgressing => !isCompleted.Value;
 
     /// The most urgent one.
@@ -102,7 +102,7 @@ public static class StoreUpdateChecker
 
     public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null && !isDisabled.Value;
 
-    /// The same, once it's known: so many seconds are waited for that.
+    /// The same, after waiting at most so many seconds until it's known.
     public static async Task<bool> IsNeedUpdateAsync(double timeOutSeconds)
     {
         await After.Until(static () => !IsProgressing).InTime(timeOutSeconds);

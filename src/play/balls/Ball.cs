@@ -190,7 +190,7 @@ public sealed class Ball : Component, ICollisionListener
         Return(Owner.MoveInWorldTo(place, ReturnSeconds));
     }
 
-    /// The same through the air, in no hurry.
+    /// Brings the ball to a place through the air, in no hurry.
     public void SailToEndPoint(Vector2 place, float delay)
     {
         var from = Owner.WorldPosition;

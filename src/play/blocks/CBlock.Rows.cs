@@ -17,7 +17,7 @@ public abstract partial class CBlock
         ChangeRow(height - 1);
     }
 
-    /// What doesn't come down again is given up when it leaves the view.
+    /// Blocks that wouldn't come down again are given up when they leave the view.
     public virtual void MoveUp(int count)
     {
         ChangeRow(height + count);

@@ -161,7 +161,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     public virtual void SetUndoData() => PrevLife = life;
 
-    /// As it was at the shot.
+    /// Makes the block what it was at the shot.
     public virtual void Undo()
     {
         life = PrevLife;

@@ -121,7 +121,7 @@ public sealed class BoosterHandler : Component, IFrame
             if (ball.Type == BallType.NORMAL) ball.SetBallType(BallType.BOOSTER);
     }
 
-    /// All balls have left.
+    /// Called when all balls have left.
     public void ReleaseBoosterBallEffect() => boosterBallParticle.Active = false;
 
     /// The turn is over.

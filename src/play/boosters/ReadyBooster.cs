@@ -6,7 +6,7 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
     /// The main level, from 1, that opens them all.
     public const int OpenLevel = 20;
 
-    /// What the wallet calls it.
+    /// The booster's name in the wallet.
     public string Name => name;
     public string Picture => picture;
 
@@ -20,7 +20,7 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
     /// Chosen for the coming level, or for the one that is played.
     public bool IsUse { get; set; }
 
-    /// It costs nothing but a video.
+    /// The booster costs nothing but a video.
     public bool IsRewardItem => price < 1;
 
     public bool IsOwned => Wallet.Owns(name);

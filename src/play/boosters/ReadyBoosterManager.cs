@@ -36,7 +36,7 @@ public static class ReadyBoosterManager
 
     // ---- Before the level ----
 
-    /// None is chosen.
+    /// Takes back the choice of all boosters.
     public static void Init()
     {
         foreach (var booster in readyBoosters) booster.IsUse = false;

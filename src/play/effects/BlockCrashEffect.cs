@@ -20,7 +20,7 @@ public sealed class BlockCrashEffect(Particles shards) : Component
     /// Colour steps are 1 to 6.
     public void SetColor(int step) => Play(Colors[step - 1]);
 
-    /// As the stage of the weekend adventure has it.
+    /// Plays in the colour of the weekend adventure's stage.
     public void SetColor() => Play(Tones(SKColor.Parse(CustomAdventureManager.GetEffectColor())));
 
     void Play(SKColor[] tones)

@@ -26,7 +26,7 @@ public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
         base.Use();
     }
 
-    /// The twins are gone.
+    /// Called when the twins are gone.
     public void Release()
     {
         BallCount = 0;

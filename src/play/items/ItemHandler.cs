@@ -22,7 +22,7 @@ public abstract class ItemHandler : Component
         goTutorialArrow.Active = false;
     }
 
-    /// What the wallet calls it.
+    /// The helper's name in the wallet.
     public string ShopID { get; }
     public int Price { get; }
     public bool IsFree { get; private set; }
@@ -73,7 +73,7 @@ public abstract class ItemHandler : Component
         else button.ShowCount(owned);
     }
 
-    /// The player has paid for it.
+    /// Called when the player has paid for it.
     public virtual void Use()
     {
         HideTutorial();

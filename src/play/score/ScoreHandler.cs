@@ -110,7 +110,7 @@ public sealed class ScoreHandler : Component, IFrame
         LightStars();
     }
 
-    /// Those that the bar has reached.
+    /// Lights the stars that the bar has reached.
     void LightStars()
     {
         for (int i = 0; i < starCount; i++)

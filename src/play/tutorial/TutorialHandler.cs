@@ -63,7 +63,7 @@ public sealed class TutorialHandler : Component
     /// The player has only the board to look at.
     public bool IsTeachingToShoot => lesson.Owner.Active;
 
-    /// Nothing of it can be seen now.
+    /// The explanation can't be seen now.
     public bool IsHide { get; private set; }
 
     /// Gifts come only when everything is said.

@@ -16,6 +16,6 @@ public abstract class BaseInfoView : Component
     /// Of two for the same place, the one with the lower number is shown.
     public abstract int GetPriority();
 
-    /// There's something to lose.
+    /// Whether the player has something to lose.
     public abstract bool CanActive();
 }

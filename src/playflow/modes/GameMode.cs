@@ -29,7 +29,7 @@ public abstract class GameMode(GAME_MODE id)
         ? all[(int)gameMode]
         : throw new ArgumentOutOfRangeException(nameof(gameMode), gameMode, null);
 
-    /// That of the level which is played or offered.
+    /// The mode of the level that is played or offered.
     public static GameMode Current => Of(MainPage.gameMode);
 
     // ---- What it is ----
@@ -78,7 +78,7 @@ public abstract class GameMode(GAME_MODE id)
     /// What the player calls a level.
     public abstract Phrase GetCaption(LevelData level);
 
-    /// The same on the way to it.
+    /// What the player calls a level on the way to it.
     public virtual Phrase GetPlayCaption(LevelData level) => GetCaption(level);
 
     /// What logs call a level.

@@ -5,7 +5,7 @@ public sealed partial class PlayPage
 {
     readonly SceneObject cheatButtons = new("cheats");
 
-    /// One for each way to end the level: lost, or cleared with so many stars.
+    /// A button for each way to end the level: lost, or cleared with so many stars.
     void BuildCheatButtons()
     {
         game.hud.Owner.Put(cheatButtons, 0, 140, Canvas.Width, 60);

@@ -24,7 +24,7 @@ public sealed partial class PlayPage
         ShowPlayVideoRewardPopup().Forget();
     }
 
-    /// No more than one at a time.
+    /// Shows no more than one sale at a time.
     static async Task ShowSale()
     {
         if (MegaSaleManager.CanShowPopup()) await MegaSalePopup.Open(How.EVENT_EXPOSURE);

@@ -46,7 +46,7 @@ public sealed partial class PlayPage
     /// A block has paid a coin.
     void CoinAnimation(Vector2 startPos, Action callBack) => coinBar.Receive(startPos, callBack).Forget();
 
-    /// What the player has of it now may be used instead of coins.
+    /// The player's own items are used before his coins, so their buttons show how many he has now.
     void OnChangeBooster(InventoryItem item, int count)
     {
         switch (item.id)

@@ -27,7 +27,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
     }
 
-    /// Not while the level is decided.
+    /// False while the end of the level is being decided.
     public static bool CanOpen { get; set; }
 
     public static Task<Choice> Open() => Open<PlaySettingPopup>(popup => popup.ShowMode());

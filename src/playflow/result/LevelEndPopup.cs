@@ -89,7 +89,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         AnimateAsync().Forget();
     }
 
-    /// Nothing is left of the last level.
+    /// Clears away the last level.
     protected virtual void SetPopup()
     {
         stars.Init(Level.IsClear);

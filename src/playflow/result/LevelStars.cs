@@ -37,7 +37,7 @@ public sealed class LevelStars : Component
         stars.Add((star, sparks));
     }
 
-    /// All places are free again.
+    /// Takes the last level's stars away.
     public void Init(bool isClear)
     {
         foreach (var (star, _) in stars) star.Scale = default;

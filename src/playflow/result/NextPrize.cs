@@ -6,7 +6,7 @@ public sealed class NextPrize : Component
     /// So many levels lie between two prizes: at first, and from where the first stretch would be as long.
     const int FirstStretch = 10, LaterStretch = 20;
 
-    /// Where the pack has no more prizes.
+    /// The level after which the pack has no more prizes.
     const int LastReward = 40;
 
     /// Of the bar, in a second.

@@ -10,13 +10,13 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 
     const string Key = "zephra-race1-";
 
-    /// There are other kinds of races.
+    /// The service may also list other kinds of races.
     public bool IsTarget => rankingType == "race" && rankingId == $"{Key}{seasonNumber}";
 
     /// A group's season may not be listed any more.
     internal static bool IsTargetOf(string? rankingId) => rankingId?.StartsWith(Key, StringComparison.Ordinal) == true;
 
-    /// So many levels lead across the line.
+    /// How many cleared levels lead across the line.
     public int GetMaxScore() =>
         metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;
 

@@ -7,7 +7,7 @@ public static class TolvarHelper
 {
     static readonly PerPlayer<TolvarHelperImpl> client = new(static () => new());
 
-    /// He has joined one, and isn't through with it.
+    /// The player has joined a race, and isn't through with it.
     public static bool IsRacing => client.Value.IsRacing;
 
     /// The season, while there is one; null where nobody answers.

@@ -5,6 +5,6 @@ namespace Zephra;
 public sealed record TolvarMyData(string groupId, string rankingId, int score = 0, bool isEndSeen = false,
     Dictionary<string, int>? prize = null)
 {
-    /// He's in none.
+    /// For a player who is in no race.
     public TolvarMyData() : this("", "") { }
 }

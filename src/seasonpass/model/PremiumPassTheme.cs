@@ -39,7 +39,7 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
         _ => Plain,
     };
 
-    /// That of the player's season.
+    /// The look of the player's season.
     public static PremiumPassTheme Current => Of(PremiumPassManager.CurrentSeasonInfo);
 
     // ---- Texts ----

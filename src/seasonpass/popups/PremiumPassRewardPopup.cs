@@ -65,7 +65,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         scene.Panel("ui_row", 96, 868, 448, 76).Text("The golden piggy bank holds 700!", 16, 6, 416, 60, 22).Color = Tone.Gold.Deep;
     }
 
-    /// It falls in, shakes twice and opens.
+    /// The chest falls in, shakes twice and opens.
     async Task OpenChest(SeasonStepRewardInfo reward)
     {
         var theme = PremiumPassTheme.Of(reward.Step.Season);

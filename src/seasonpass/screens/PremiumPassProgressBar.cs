@@ -28,7 +28,7 @@ public sealed class PremiumPassProgressBar : Component
         });
     }
 
-    /// As it is with so many badges.
+    /// Shows where the player stands with so many badges.
     public void Show(SeasonInfo season, int badges)
     {
         var step = GetStepToProgress(season, badges);
@@ -38,7 +38,7 @@ public sealed class PremiumPassProgressBar : Component
         if (badges >= season.TotalGoalSum) bar.Label.Say(FinishText);
     }
 
-    /// Of a clear that would end the step.
+    /// Shows the step as a clear would end it.
     public void ShowFull(SeasonStepInfo step)
     {
         ShowStep(step, isCompleted: false);

@@ -19,7 +19,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     SeasonInfo season = null!;
     PremiumPassTheme theme = PremiumPassTheme.Plain;
 
-    /// So many steps are shown open.
+    /// How many steps are shown open.
     int openSteps;
 
     public PremiumPassTrack(PremiumPassPopup popup, SceneObject on, float y, float height)

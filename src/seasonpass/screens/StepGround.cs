@@ -35,7 +35,7 @@ public sealed class StepGround : Drawable
         Fill(canvas, box.Left, box.Bottom - Edge, box.Width, Edge, shade);
     }
 
-    /// It goes on from step to step.
+    /// The pattern goes on from step to step.
     void DrawPattern(SKCanvas canvas, SKRect box, Sprite pattern)
     {
         canvas.Save();

@@ -51,7 +51,7 @@ public sealed class SeasonInfo
 
     string KeyOf(SeasonCountType type) => $"{countKeys[(int)type]}_{SeasonNumber}";
 
-    /// What a clear has brought.
+    /// Adds the badges that a clear has brought.
     public void Collect(int badges)
     {
         int count = GetCount(SeasonCountType.CURRENT);
@@ -85,7 +85,7 @@ public sealed class SeasonInfo
     /// The player has all that he can have.
     public bool IsAllClaimed => Rewards.All(reward => reward.IsEmpty || reward.IsClaimed || reward.RewardType == RewardType.PREMIUM && !IsPremium);
 
-    /// As if the player had never taken part.
+    /// Forgets the season, as if the player had never taken part.
     public void Reset() => Preferences.Together(() =>
     {
         foreach (var reward in Rewards) reward.IsClaimed = false;

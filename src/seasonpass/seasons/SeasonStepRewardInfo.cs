@@ -7,7 +7,7 @@ public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, R
     public RewardType RewardType => type;
     public IReadOnlyList<RewardInfo> Rewards => rewards;
 
-    /// There's none on this track.
+    /// The step has no prize on this track.
     public bool IsEmpty => rewards.Length == 0;
 
     string ClaimPrefKey => $"SEASONPASS_CLAIM_{step.Season.SeasonNumber}_{step.StepIndex + 1}_{type}";

@@ -33,7 +33,7 @@ public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat for
         _ => $"{span:hh\\:mm\\:ss}",
     };
 
-    /// As roughly as its length allows.
+    /// The longer the time, the more roughly it's written.
     static string FormatReward(TimeSpan span) => span switch
     {
         { Days: > 0, Hours: 0, Minutes: 0 } => Zephra.Timer.Format(span),

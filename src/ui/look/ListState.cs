@@ -20,7 +20,7 @@ public sealed class ListState(Tone tone) : Component
 
     public void Locked(Phrase text) => Show(text, on => on.Picture("icon_lock", -61, -61, 122, 122));
 
-    /// There is something to list.
+    /// Called when there's something to list.
     public void Hide() => Owner.Clear();
 
     void Show(Phrase text, Action<SceneObject> draw)

@@ -6,7 +6,7 @@ public interface IPageHandler : IHandler, IEscapeListener
     void Show();
     void Hide();
 
-    /// What it stands in.
+    /// The sky that the page stands in.
     Sky Sky { get; }
 
     /// The name of its object, by which it's opened.

@@ -50,7 +50,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
     /// Called at the latest when the popup leaves.
     protected void StopActing() => leaving.Cancel();
 
-    /// What a button does that closes it.
+    /// Called by buttons that close the popup.
     protected void Answer(TAnswer? answer = default)
     {
         if (!CanPress) return;
@@ -58,7 +58,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         ClosePopup(answer);
     }
 
-    /// What a button does that leaves it open.
+    /// Called by buttons that leave the popup open, with what they do.
     protected void Press(Action action)
     {
         if (!CanPress) return;

@@ -38,7 +38,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         }
     }
 
-    /// Where the wind has carried it by now.
+    /// Draws it where the wind has carried it by now.
     public void Draw(SKCanvas canvas, SKRect area, float seconds)
     {
         float x = Wind == 0 ? X : Wrap(X + Wind * seconds, area.Left, area.Right);

@@ -39,7 +39,7 @@ public static class ChampionsLeagueManager
 
     // ---- The season ----
 
-    /// What is remembered, or else what the function says.
+    /// Takes the season that is remembered, or else the one that the function tells.
     public static async Task LoadLeagueInfo()
     {
         if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true) AwaitEnd();
@@ -130,7 +130,7 @@ public static class ChampionsLeagueManager
         return (await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, id, season, 1))).IsGood;
     }
 
-    /// What was cleared at the table counts no more.
+    /// Forgets the table: levels cleared at it don't count any more.
     public static void ResetTableInfo()
     {
         if (TableInfo != null) Preferences.Delete(LevelKey);

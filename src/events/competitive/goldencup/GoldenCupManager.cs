@@ -70,19 +70,19 @@ public static class GoldenCupManager
     /// False while the developers' solver plays levels by itself.
     static bool IsPlayerThere => !SolverManager.IsActive;
 
-    /// He has cleared a round in this season.
+    /// The player has cleared a round in this season.
     public static bool IsParticipant => GetCurrentRoundIndex() > 0 && IsPlayerThere;
 
-    /// He may begin now.
+    /// The player may begin now.
     public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null && IsPlayerThere
         && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
 
-    /// He's in it, or may begin.
+    /// The player is in the cup, or may begin.
     public static bool IsWelcome => CanParticipate || IsParticipant;
 
     public static bool CanPlay => IsWelcome && !IsFinished;
 
-    /// His table has ended, and he hasn't got his prize yet.
+    /// The player's table has ended, and he hasn't got his prize yet.
     public static bool IsFinished =>
         ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() < TimeSpan.Zero;
 
@@ -116,7 +116,7 @@ public static class GoldenCupManager
 
     // ---- The table ----
 
-    /// What others are called, by their ids.
+    /// The names of the others at the table, by their ids.
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
     /// Everybody who asks meanwhile gets the same answer: whether the table is up to date.

@@ -8,7 +8,7 @@ public static class MedalRushManager
     const int OpenLevelIndex = 65;
     static readonly TimeSpan firstOpening = TimeSpan.FromHours(19), length = TimeSpan.FromDays(2);
 
-    /// So often in a rush the player is shown the medal that he has just earned.
+    /// How often in a rush the player is shown the medal that he has just earned.
     const int MostPopups = 3;
 
     const string EndKey = "END_MEDAL_RUSH_DATE_KEY", CountKey = "MEDAL_RUSH_COUNT", LevelKey = "MEDAL_RUSH_CHECK_LEVEL_CLEAR",
@@ -48,7 +48,7 @@ public static class MedalRushManager
     public static void StartLevel() => PrefsHelper.SetInt(LevelKey, 1);
     public static void EndLevel() => PrefsHelper.SetInt(LevelKey, 0);
 
-    /// No level was left before its end.
+    /// True unless a level was left before its end.
     public static bool CheckLevelClear() => Preferences.GetInt(LevelKey) != 1;
 
     // ---- The rush ----
@@ -58,7 +58,7 @@ public static class MedalRushManager
     public static bool CanPlayEvent() =>
         HasEvent || Root.Data.gameData.record.currentLevelIndex >= OpenLevelIndex && Now.TimeOfDay > firstOpening;
 
-    /// It's over, or there was none.
+    /// The rush is over, or there was none.
     public static bool IsEndEvent() => Now > end.Get();
 
     /// Every one after the first begins without medals.
@@ -78,7 +78,7 @@ public static class MedalRushManager
 
     public static TimeSpan GetRemainTime() => end.Get() - Now;
 
-    /// One rush follows the other.
+    /// Begins the next rush as soon as the last one is over.
     public static void Update()
     {
         if (IsEndEvent()) StartEvent();
@@ -95,6 +95,6 @@ public static class MedalRushManager
         set => PrefsHelper.SetInt(PopupKey, value);
     }
 
-    /// There's one that the player hasn't been shown yet.
+    /// There's a medal that the player hasn't been shown yet.
     public static bool IsShowCurrentMedalPopup() => CheckShowPopup < Math.Min(MostPopups, MedalRushCount);
 }

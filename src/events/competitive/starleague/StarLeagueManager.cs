@@ -58,7 +58,7 @@ public static class StarLeagueManager
     public static DateTime GetRankingEndTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingStartTime(rankingIndex).AddDays(IsWeekend(rankingIndex) ? 3 : 2);
 
-    /// Until then the player can join it.
+    /// The time until which the player can join a ranking.
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
@@ -126,7 +126,7 @@ public static class StarLeagueManager
     /// The player's place when it was last known; 0 without one.
     public static int GetLastRankingRank() => Preferences.GetInt(RankKey);
 
-    /// He takes part from the first one on.
+    /// The first place that is remembered also says that the player takes part.
     public static void SetLastRankingRank(int rank) => Preferences.Together(() =>
     {
         PrefsHelper.SetInt(RankKey, rank);
@@ -170,7 +170,7 @@ public static class StarLeagueManager
     static bool IsSettled(int ranking) =>
         settled.Ids.Any(id => int.TryParse(id, out int last) && last >= ranking && last <= GetRankingIndexByNow());
 
-    /// Nothing is left of the ranking.
+    /// Forgets the ranking.
     internal static void InitRankingData()
     {
         Preferences.Delete(RankKey);

@@ -21,7 +21,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     /// The player may take part now.
     protected abstract bool IsOpen { get; }
 
-    /// What is in a stage's chest becomes his.
+    /// Gives the player what is in a stage's chest.
     protected abstract void GetReward(StageData stage);
 
     // ---- How far the player is ----
@@ -88,7 +88,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         return true;
     }
 
-    /// As if he had never entered it.
+    /// Forgets the adventure, as if the player had never entered it.
     protected static void Reset()
     {
         Stand(-1, 0);

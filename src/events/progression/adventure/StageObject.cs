@@ -35,7 +35,7 @@ public sealed class StageObject : Component
         await character.Walk(path.Walks[clearCount - 1]);
     }
 
-    /// All begins anew.
+    /// The walls rise again, and the cub begins anew.
     public async Task ResetStage()
     {
         foreach (var level in levels) level.Reset();

@@ -38,7 +38,7 @@ public sealed record StagePath(string Picture)
         },
     ];
 
-    /// Where the walker stands before the first level, and after each.
+    /// Where the cub stands before the first level, and after each.
     public required Vector2[] Rests { get; init; }
 
     /// Where the cub comes in, and how.

@@ -52,7 +52,7 @@ public sealed class BallInfoPopup : BasePopupHandler
         return pill.Text("", 42, 0, 68, 48, 26, Tone.Ink);
     }
 
-    /// One of the collection, with its neighbours.
+    /// Shows one ball of the collection, between its neighbours.
     public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) => Open<BallInfoPopup>(popup =>
     {
         (popup.currentQuest, popup.questOrderList, popup.isTrial) = (ball, all, false);

@@ -10,7 +10,7 @@ public static class BallSkins
 
     static List<StarQuestInfo> All => Root.Data.starQuest.quests;
 
-    /// As the player sees them.
+    /// All balls in the order that the player sees.
     public static IEnumerable<StarQuestInfo> InOrder => All.OrderBy(ball => ball.order).Prepend(Plain);
 
     /// The name of the ball's sprite. A ball that the player tries out goes before his own.

@@ -25,7 +25,7 @@ public static class WelcomeBackManager
             && (!Preferences.Has(DayKey) || today > CommonFunc.GetTime(DayKey, today).Date);
     }
 
-    /// What it would be now.
+    /// What the gift would be now.
     public static (string Id, int Count)[] Reward
     {
         get

@@ -42,7 +42,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     DateTime DateOf(int year, int month, int day) => new(month < First.Month ? year + 1 : year, month, day);
 
-    /// What the notice of a new version calls it.
+    /// What the notice of a new version calls the event.
     public string UpdateTitle => Type == EVENT_TYPE.MOTHERSDAY ? "MOTHER'S DAY" : $"{Type}";
 
     /// As in "February 1st".

@@ -15,7 +15,7 @@ public static partial class EventManager
 
     public static bool CanShowEventOffer() => Running != null && !IsYearOver && !Preferences.Has(OfferKey("OFFER"));
 
-    /// It's bought.
+    /// Called when the offer is bought.
     public static void BuyEventOffer()
     {
         if (Running != null) PrefsHelper.SetDone(OfferKey("OFFER"), true);

@@ -48,7 +48,7 @@ public sealed partial class MissionPopup
 
     public static int Count => Preferences.GetInt(CountKey);
 
-    /// None where the table has changed since.
+    /// Without a mission where the table has changed since it was drawn.
     static (int Row, int Target, DateTime Day) Current => known ??= Read();
 
     static (int, int, DateTime) Read()

@@ -15,7 +15,7 @@ public static class SurveyManager
 
     public static string GetSurveyLink() => ConfigManager.Get("survey", "url", "");
 
-    /// Its coins are still to fly to their counter.
+    /// Gives the player his rubies, which are still to fly to their counter.
     public static void GetReward() => Preferences.Together(static () =>
     {
         PrefsHelper.SetInt(StateKey, 1);

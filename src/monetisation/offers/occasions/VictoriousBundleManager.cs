@@ -7,7 +7,7 @@ public static class VictoriousBundleManager
 
     static readonly TimeSpan lastHours = TimeSpan.FromHours(12), popupWait = TimeSpan.FromHours(3);
 
-    /// Each league has its own.
+    /// Remembered for each league by itself.
     static DateTimePrefs Shown => new($"Show_Victorious_{StarLeagueManager.GetRankingIndexByNow()}");
     static string BoughtKey => $"Buy_Victorious_{StarLeagueManager.GetRankingIndexByNow()}";
 

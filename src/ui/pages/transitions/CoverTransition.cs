@@ -13,7 +13,7 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
     /// The cover is there only while the tween runs.
     protected async Task Run(Func<T, Tween> move)
     {
-        // It goes with its scene.
+        // The canvas goes with its scene.
         if (canvas is null or { IsDestroyed: true })
         {
             canvas = Canvas.Screen(name, CanvasOrder);

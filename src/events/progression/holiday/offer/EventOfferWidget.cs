@@ -19,7 +19,7 @@ public sealed class EventOfferWidget : Component
         Owner.Active = false;
     }
 
-    /// Where nothing else says how long it lasts.
+    /// Set where nothing else on the screen says how long the offer lasts.
     public bool HasCountdown { get; init; }
 
     /// With every showing of its screen, and whenever the offer may have ended.
@@ -32,7 +32,7 @@ public sealed class EventOfferWidget : Component
         Show(EventManager.Running!, EventManager.EventOffer);
     }
 
-    /// Its screen leaves.
+    /// Called when the widget's screen leaves.
     public void Release()
     {
         chance?.EndProcessWith("");
