@@ -89,6 +89,28 @@ public class StarLeagueTests : TestServices
         }
     }
 
+    /// Then, or when he looks again.
+    [Fact]
+    public void Whoever_closes_the_last_table_at_any_moment_is_paid_once()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            int ranking = First + 10 * i, coins = Coins;
+            GoTo(ranking, 3);
+            StarLeagueManager.Update();
+            OpenLeague();
+            CloseAll();
+            StarLeagueManager.CollectStars(150);
+            GoTo(ranking, 60);
+            StarLeaguePopup.Open().Forget();
+            Stage.Seconds(0.1 * i);
+            CloseAll();
+            if (StarLeagueManager.IsFinished) OpenLeague(nameof(LeagueRewardPopup));
+            CloseAll();
+            Assert.Equal((i, coins + 500, false), (i, Coins, StarLeagueManager.IsFinished));
+        }
+    }
+
     [Fact]
     public void A_player_with_two_computers_is_paid_on_one()
     {
