@@ -14,7 +14,7 @@ static class Reminders
 
     static string Place => Path.Combine(Folders.Data, "reminders");
 
-    /// The game has ended.
+    /// Called when the game has ended.
     public static void HandOver()
     {
         if (Alarm.Entrys.Count == 0) return;

@@ -17,7 +17,7 @@ sealed unsafe class Window : IDisposable
     const int SmallestHeight = 480;
     const float UsualRate = 60;
 
-    /// The sky ends there.
+    /// In a narrower window, the sky would end within it.
     const float NarrowestShape = 0.5f;
 
     const string WidthKey = "Window.width", HeightKey = "Window.height", StateKey = "Window.state";

@@ -23,7 +23,7 @@ sealed class Tree : Service
     /// In characters: of one request, and of all that a player keeps in one place, which others read. Players have little to say here.
     const int LongestValue = 10_000, LongestPlace = 40_000;
 
-    /// Of keys, one below the other.
+    /// How many keys may lie one below the other.
     const int Deepest = 32;
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
@@ -70,7 +70,7 @@ sealed class Tree : Service
                 if (places.Contains(null)) answer.StatusCode = StatusCodes.Status403Forbidden;
                 else await Answer(answer, path, request.Headers.IfMatch, changes, places.Distinct());
             }
-            catch (Exception e) when (e is JsonException or ArgumentException) // which a name that comes twice causes
+            catch (Exception e) when (e is JsonException or ArgumentException) // the latter comes from a name that stands there twice
             {
                 answer.StatusCode = StatusCodes.Status400BadRequest;
             }

@@ -24,7 +24,7 @@ public sealed class Shelf<T> where T : class
 
     public bool TryFind(string key, [NotNullWhen(true)] out T? record) => records.TryGetValue(key, out record);
 
-    /// New, or changed since it was found.
+    /// Keeps a record that is new, or has changed since it was found.
     public T Put(string key, T record)
     {
         store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, Json.Compact.Write(record));

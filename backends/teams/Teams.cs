@@ -172,7 +172,7 @@ sealed class Teams : Service
 
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
-    /// The world's people play on.
+    /// The member as he is today: the world's people play on.
     MemberRecord AsToday(MemberRecord member) =>
         Home.World.Find(member.userID) is { } person && Home.Get<Leaderboards>().ProgressOf(person) is var (level, rounds)
             ? member with { score1 = level, score2 = rounds } : member;

@@ -19,7 +19,7 @@ public sealed class Picture : Drawable, IColored
         set => Sprite = value == null ? null : Sprites.Find(value);
     }
 
-    /// Times the sprite's own colours.
+    /// Multiplied with the sprite's own colours.
     public SKColor Color { get; set; } = SKColors.White;
 
     public SpriteBlend Blend { get; set; }

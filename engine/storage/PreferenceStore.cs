@@ -142,7 +142,7 @@ public sealed class PreferenceStore
         }
     }
 
-    /// The last try.
+    /// Tries for the last time to write what isn't on the disk yet.
     internal void Close()
     {
         Flush();

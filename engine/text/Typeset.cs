@@ -192,7 +192,7 @@ sealed partial class Typeset
                 else Put(runs[end++]);
                 i = end;
             }
-        // Spaces at the end hang over it.
+        // Spaces at the end of a line hang over its edge.
         if (IsRightToLeft)
         {
             x = line.Left;

@@ -66,7 +66,7 @@ public readonly record struct Ease
     float Swing(float t)
     {
         if (t is <= 0 or >= 1) return 0;
-        float firstCrest = 1 - Period / 4; // is to reach 1
+        float firstCrest = 1 - Period / 4; // the curve is to reach 1 there
         float swing = MathF.Sin(t * MathF.Tau / Period) * (1 - t) / firstCrest;
         return swing < 0 ? swing * Amplitude : swing;
     }

@@ -35,7 +35,7 @@ public static class PlayLogger
         clearInfo = IsEndless ? new(0, true, 0, counted) : new(level.record.starCount, !level.record.isClear, HeightOf(level), counted);
     }
 
-    /// Other modes' first levels aren't the game's.
+    /// Null for other modes: their first levels aren't the game's first levels.
     static int? CountedLevel(LevelData level) => GameMode.Current.IsMain ? level.index + 1 : null;
 
     public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level)

@@ -13,7 +13,7 @@ public static class TimeLeap
 
     static readonly TimeSpan leap = TimeSpan.FromDays(14);
 
-    /// What is put aside, or how it begins. Prizes that he has fetched stay fetched.
+    /// The keys of what is put aside, or what they begin with. Prizes that the player has fetched stay fetched.
     static readonly string[] keys =
     [
         "REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY",

@@ -73,7 +73,7 @@ static class DeveloperScreens
         show?.Invoke(stage);
     });
 
-    /// Really plays.
+    /// The solver really plays here.
     static GalleryScreen Solver(string name, Action<Stage> show) => Pad(name, "Solver", stage =>
     {
         new SceneObject("play") { new PageParent(), new PlayPage().Owner }.SetParent(null);

@@ -15,7 +15,7 @@ public static class PurchaseManager
     /// Purchases that are an event of their own.
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
 
-    /// Any purchase brings that, too.
+    /// Any purchase frees the player from advertisements, too.
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
     /// So many purchases so far.

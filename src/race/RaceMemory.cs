@@ -8,10 +8,10 @@ static class RaceMemory
     static string ScoreKey(int lane) => $"tolvarRaceLine-{lane}";
     static string RankKey(int lane) => $"{ScoreKey(lane)}-Rank";
 
-    /// Of a lane.
+    /// The score that the player has last seen on a lane.
     public static int GetScore(int lane) => Preferences.GetInt(ScoreKey(lane));
 
-    /// 0 where the player hasn't seen any.
+    /// The place that the player has last seen on a lane; 0 where he hasn't seen any.
     public static int GetRank(int lane) => Preferences.GetInt(RankKey(lane));
 
     public static void SetLane(int lane, int score, int rank)
@@ -21,7 +21,7 @@ static class RaceMemory
         Preferences.Save();
     }
 
-    /// How many were across the line.
+    /// How many racers were across the line when the player looked last.
     public static int GoalInUserCount
     {
         get => Preferences.GetInt(GoalInKey);

@@ -26,6 +26,6 @@ static class FirebaseAuthHelper
 
     static async Task<User?> SignIn() => await KaironHelper.WaitReady() ? (await Server.Ask(new SignUp(true))).Value : null;
 
-    /// The key is worth nothing any more.
+    /// Forgets the key, which is worth nothing any more.
     internal static void SignOut() => user.Value = null;
 }

@@ -3,13 +3,13 @@ namespace Zephra;
 /// Ends a player's account with all that belongs to it. The next start is a new player's.
 static class AccountRemover
 {
-    /// By the player here, or elsewhere.
+    /// Set when the player has deleted his account, here or elsewhere.
     const string DeletedKey = "ACCOUNT_DELETED", DeletedElsewhereKey = "ACCOUNT_DELETED_BY_KAIRON";
 
     /// In seconds: no advertisement comes between the player and his answer.
     const double PeaceFromAds = 60;
 
-    /// At the player's wish.
+    /// Deletes the account at the player's wish.
     public static async Task ShowDeleteAccountPopup()
     {
         if (!GlobalNetworkChecker.IsReachable)

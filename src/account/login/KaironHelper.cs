@@ -38,7 +38,7 @@ public static partial class KaironHelper
     /// The account, and the one that takes its place as soon as the preferences name it: what belongs to it arrives together with the name.
     const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO", NextKey = "KAIRON_NEXT_USER";
 
-    /// So long a session is fresh, and so long after a failed login comes the next.
+    /// How long a session counts as fresh, and how soon after a failed login the next one comes.
     const double FreshSeconds = 60, RetrySeconds = 10;
 
     static readonly PerWorld<LoginInfo?> info = new();

@@ -49,7 +49,7 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
 
-    /// Developers may look ahead.
+    /// The seconds by which developers look ahead.
     public double JumpSec { get => jump.Value; set => jump.Value = value; }
 
     public DateTime GetServerTime(bool withoutJump = false)

@@ -26,7 +26,7 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
         Send(new(id, Clock.UtcNow, eventName, fields.ToString()), isUrgent: eventName == "session");
     }
 
-    /// Ready for the address.
+    /// The row's values, ready for the address.
     (string, string)[] Fields(Guid id) =>
     [
         ("a", PlatformContext.AppID),

@@ -20,7 +20,7 @@ sealed class LogQueue : IDisposable
         thread.Start();
     }
 
-    /// Of all queues, while none is open.
+    /// Deletes what waits in all queues; only while none is open.
     public static void DeleteAll()
     {
         foreach (string file in Directory.GetFiles(Folders.Data, $"*{Ending}*")) File.Delete(file);

@@ -22,7 +22,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     /// So many rows may be on their way.
     public int RequestCountAtOnce { get; set; } = 10;
 
-    /// The first event does it.
+    /// Called with the first event.
     public void Start()
     {
         if (running != null) return;

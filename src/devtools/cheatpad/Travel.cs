@@ -45,7 +45,7 @@ public static class Travel
 
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
-    /// To what the computer's clock says.
+    /// Back to the time that the computer's clock says.
     public static void ToNow() => To(Clock.UtcNow - Clock.WallMovedBy);
 
     // ---- To another level ----

@@ -43,7 +43,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     static bool IsLeft { get => PrefsHelper.GetBool(LeftKey); set => PrefsHelper.SetBool(LeftKey, value); }
 
-    /// For developers alone. Another one makes room.
+    /// For developers alone. A panel that is open makes room for the new one.
     public static void Open(Action<InspectorLayout> draw)
     {
         if (!CheatManager.IsCheat) return;

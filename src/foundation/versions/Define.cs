@@ -9,7 +9,7 @@ public static class Define
     public const bool IS_DEVELOP = false;
 #endif
 
-    /// Players get it.
+    /// This is the program that players get.
     public const bool IS_DEPLOY = !IS_DEVELOP;
 
     /// It stands by itself, on a desktop.

@@ -63,7 +63,7 @@ public sealed class EditPage : PageHandler
         }
     }
 
-    /// Levels are made where the game is.
+    /// Levels can only be made where the files are that the game is built from.
     public static bool CanOpen => Directory.Exists(LevelFolder.Root);
 
     internal EditorBoard Board => level.Board;

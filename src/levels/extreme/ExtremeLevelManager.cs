@@ -7,7 +7,7 @@ public static class ExtremeLevelManager
 {
     const string StepKey = "EXTREME_LEVEL_STEP", RewardTutorialKey = "EXTREME_TUTORIAL";
 
-    /// Of a clear.
+    /// What the player gets for clearing an extreme level.
     public static readonly RewardInfo[] ExtremeRewardInfos = [new("coin", 50), new("hammer", 1), new("thunder", 1)];
 
     public static int RewardCoins => ExtremeRewardInfos.Where(reward => reward.IsCoins).Sum(reward => reward.count);

@@ -15,7 +15,7 @@ public sealed class StarQuestInfo : ContextHolder<StarQuestInfo.Record>
     [ProtoMember(1)] public string spriteName = "";
     [ProtoMember(4)] public string ballName = "";
 
-    /// Up close.
+    /// The picture of the ball up close.
     public string Picture => spriteName.Replace("obj", "img");
 
     /// Stars that unlock it, coins that buy it, or the event that gives it.

@@ -11,7 +11,7 @@ public sealed class LoadingHandler : Component
     /// So long the services may take to tell the time.
     const double MostSeconds = 5;
 
-    /// So much of the bar belongs to the platform; of the rest, so much says how time goes by and the end that everything is there.
+    /// The platform's share of the bar; and of the rest, the share that fills with time. The end of the bar says that everything is there.
     const float ShareOfPlatform = 0.3f, ShareOfTime = 0.9f;
 
     static readonly string[] tips =

@@ -37,7 +37,7 @@ public class TabMainPageHome : BaseTab
 
     protected virtual float PlayTop => 858;
 
-    /// Behind the way to the next level.
+    /// Builds what stands behind the way to the next level.
     protected virtual void BuildScene()
     {
         Owner.Mill();

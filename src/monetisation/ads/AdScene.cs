@@ -32,7 +32,7 @@ abstract class AdScene : Component, IEscapeListener
         World.Keep(screen);
     }
 
-    /// Below all that tells of the time.
+    /// The parts of the scene belong here, below all that tells of the time.
     protected SceneObject Scene { get; }
 
     protected Bar Bar { get; }

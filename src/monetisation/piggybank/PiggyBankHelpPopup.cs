@@ -5,7 +5,7 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
 {
     const float CardTop = 232, RowTop = 378, RowHeight = 70, RowInterval = 78;
 
-    /// In the order of the places.
+    /// In the order of PiggyBankCollectPlace.
     static readonly (string Picture, float Size, string Name)[] places =
     [
         ("btn_level", 50, "Level"), ("btn_level_hard", 50, "Hard level"), ("btn_level_superhard", 50, "Super hard level"),

@@ -41,7 +41,7 @@ public sealed class StoreSection : Component
     /// For what has a screen of its own: whether it was bought there. Told is where the player comes from.
     public Func<string, Task<bool>>? Open { get; init; }
 
-    /// The player wants it.
+    /// Raised when the player wants to buy it.
     public event Action<StoreSection>? Chosen;
 
     internal void Choose(SceneObject button) => Chosen.Call(this);

@@ -3,7 +3,7 @@ namespace Zephra;
 /// So many of one of the wallet's items: what is won, given or sold.
 public sealed record RewardInfo(string itemId, int count)
 {
-    /// Less than none never runs out.
+    /// A count below 0 stands for something that never runs out.
     public int count { get; } = count < 0 ? InventoryItem.Infinite : count;
 
     public bool IsCoins => itemId == "coin";

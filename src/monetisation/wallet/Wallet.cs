@@ -111,7 +111,7 @@ public static class Wallet
         PrefsHelper.SetText(Key, json);
     }
 
-    /// Fails where the text isn't a wallet. Less than none never runs out.
+    /// Fails where the text isn't a wallet. A count below 0 stands for something that never runs out.
     public static List<(string Id, int Count)> Parse(string json)
     {
         var values = JArray.Parse(json);

@@ -9,7 +9,7 @@ public static class KzConsentHelper
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
     }
 
-    /// For developers: what is asked elsewhere.
+    /// For developers: the questions that players in other countries are asked.
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
         [.. Enum.GetValues<ConsentPopup.WindowType>().Select(static type => ($"{type}", (Action)(() => ConsentPopup.Open(type).Forget())))]);
 

@@ -25,7 +25,7 @@ public static class PlatformContext
     /// When the last run ended; now on the first one, and where that isn't known.
     public static DateTime lastPlayed { get; private set; }
 
-    /// The first start of all.
+    /// When the game was started for the first time.
     public static DateTime installed
     {
         get
@@ -36,7 +36,7 @@ public static class PlatformContext
         }
     }
 
-    /// The player's own day of that.
+    /// The day of the first start, in the player's own time.
     public static DateTime InstallDay => installed.ToLocalTime().Date;
 
     /// What the game has opened outside of its window, until the player is back from there.

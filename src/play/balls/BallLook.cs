@@ -56,7 +56,7 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
 
     public bool IsLookingAhead { get; init; }
 
-    /// By which its hits sound higher.
+    /// The factor by which the ball's hits sound higher.
     public float Pitch { get; init; } = 1;
 
     // ---- What it leaves behind. Lengths are in world units ----

@@ -145,7 +145,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         else Hide();
     }
 
-    /// Once the whole board stands.
+    /// Called once the whole board stands.
     public virtual void SetInfo()
     {
         if (!Kind.IsColored) ShowPicture();

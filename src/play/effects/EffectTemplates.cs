@@ -123,7 +123,7 @@ static class EffectTemplates
     static SceneObject KeyOpen()
     {
         var burst = Burst(aqua);
-        burst.Get<Particles>()!.Finished = null; // the key ends it
+        burst.Get<Particles>()!.Finished = null; // the key ends the effect
         var key = new SceneObject("key", 0.8f, 0.8f) { new Picture("icon_key") { TakesPointer = false } };
         return new("KeyOpen") { burst, key, new MovingEffect(_ => Turn(key)) };
     }

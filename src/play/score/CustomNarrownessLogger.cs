@@ -23,7 +23,7 @@ public static class CustomNarrownessLogger
             Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
     }
 
-    /// The first one in a level.
+    /// Logs the first time that the player goes on in a level.
     public static void SendContinueUseLog(int level)
     {
         if (!IsLogged || !Game.isRevivalUsed || Game.revivalCount != 1) return;

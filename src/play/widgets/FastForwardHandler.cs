@@ -41,7 +41,7 @@ public sealed class FastForwardHandler : Component, IFrame
         isCounting = isPause = goRoot.Active = false;
     }
 
-    /// For a moment.
+    /// Slows the game down for a moment.
     public void SlowDown()
     {
         slowLeft = SlowSeconds;

@@ -71,7 +71,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 
     public static Task<string?> Open() => Open<PlayVideoRewardPopup>(popup => popup.Offer());
 
-    /// Of the board that it's for.
+    /// Keeps the board in view, since the item is for that.
     public override bool KeepsView => true;
 
     void Offer()

@@ -89,7 +89,7 @@ public abstract class GameMode(GAME_MODE id)
     /// As in "Goldencup".
     public string LogName => $"{id}"[..1] + $"{id}"[1..].ToLowerInvariant();
 
-    /// The player's count of what he plays.
+    /// The index by which the player counts what he plays: in the golden cup, that of the round.
     public virtual int GetPlayedLevelIndex(LevelData level) => level.index;
 
     // ---- Looks ----

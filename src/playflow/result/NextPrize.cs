@@ -33,7 +33,7 @@ public sealed class NextPrize : Component
         farewell = text.Owner;
     }
 
-    /// Of the levels around one, from 0.
+    /// How many levels lie between the two prizes around a level, from 0.
     public static int LengthOfStretch(int levelIndex) => levelIndex < LaterStretch ? FirstStretch : LaterStretch;
 
     /// Without the latest clear where that is still to be counted.

@@ -16,7 +16,7 @@ public sealed partial class RevivalPopup
     /// Once in the player's life.
     static bool IsFree => Preferences.GetInt(FirstRevivalKey) == 0;
 
-    /// For what is remembered of a level.
+    /// The key for what is remembered of the level that is played.
     static string KeyOfLevel(string key) => $"{GameMode.Current.KeyOf(key)}_{Game.currentLevelIndex}";
 
     void Close(RevivalResult result)

@@ -34,7 +34,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
     void Show(SeasonInfo season, PremiumPassPopupState state)
     {
         (this.season, this.state) = (season, state);
-        PremiumPassManager.DidShowStartPopup = true; // he knows it now
+        PremiumPassManager.DidShowStartPopup = true; // the player knows of the season now
         overlay.Active = false;
         overlay.Clear();
         var theme = PremiumPassTheme.Of(season);

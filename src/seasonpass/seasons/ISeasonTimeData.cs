@@ -5,10 +5,10 @@ public interface ISeasonTimeData
 {
     int TotalSeasonCount { get; }
 
-    /// How many of them have begun.
+    /// How many of the block's seasons have begun.
     int GetSeasonLocalNumber(DateTime time);
 
-    /// One of them is on. Both ends belong to it.
+    /// Whether one of the block's seasons is on. Both ends belong to it.
     bool IsValidSeasonTime(DateTime time);
 
     /// Null where the calendar ends before.

@@ -29,7 +29,7 @@ public sealed class SeasonInfo
     /// The badges that open all steps.
     public int TotalGoalSum { get; }
 
-    /// Of its steps.
+    /// The index of the last step.
     public int LastIndex => StepInfos.Count - 1;
 
     public bool IsOngoing(DateTime now) => StartTime <= now && now <= EndTime;

@@ -46,7 +46,7 @@ public sealed class HoverBubble(SceneObject on)
         new Sequence().Append(box!.PunchScale(0.1f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(0, PopSeconds)).Then(leaving.Destroy);
     }
 
-    /// At once, for the next one.
+    /// Removes the bubble at once, to make room for the next one.
     void Remove()
     {
         sequence?.Kill();

@@ -39,7 +39,7 @@ public sealed class Backdrop : Drawable
         return screen;
     }
 
-    /// Over what was drawn since.
+    /// Draws the sky once more, over what was drawn since.
     public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
     {
         if (current is not { IsDestroyed: false, shown: { } sky }) return;

@@ -12,7 +12,7 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
     public static ChampionsLeagueInfo? Load() =>
         Json.Compact.TryRead(Preferences.GetText(KeyOf(Preferences.GetText(Current))), out ChampionsLeagueInfo? season, out _) ? season : null;
 
-    /// In place of the last one.
+    /// Saves the season in place of the last one.
     public void Save() => Preferences.Together(() =>
     {
         Preferences.Delete(KeyOf(Preferences.GetText(Current)));

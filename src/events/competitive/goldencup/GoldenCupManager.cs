@@ -8,7 +8,7 @@ namespace Zephra;
 /// table, and after the end the first ones get a prize.
 public static class GoldenCupManager
 {
-    /// For analysts.
+    /// Told to analysts.
     const int TableMaxUserCount = 10;
 
     const int DaysOfSeason = 7;

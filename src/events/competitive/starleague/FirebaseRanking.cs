@@ -53,7 +53,7 @@ public static class FirebaseRanking
     public static int GetRankingIndex() => Preferences.GetInt(IndexKey) is var index && index != 0 && !HasJoinedTooEarly
         ? index : StarLeagueManager.GetRankingIndexByNow();
 
-    /// His ranking hasn't begun: the clock was wrong when he joined it. The computer's own one may still be.
+    /// The player's ranking hasn't begun: the clock was wrong when he joined it. The computer's own clock may still be wrong.
     public static bool HasJoinedTooEarly =>
         ServerTime.Instance.IsValidServerTime && !StarLeagueManager.IsValidRankingIndex(Preferences.GetInt(IndexKey));
 

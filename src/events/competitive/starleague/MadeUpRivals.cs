@@ -5,7 +5,7 @@ static class MadeUpRivals
 {
     const string Key = "DUMMY_NEW_RANKING_INFOS";
 
-    /// The last ranking with them.
+    /// The last ranking that had these rivals.
     const int LastRanking = 630;
 
     static readonly (int Least, int Most)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];

@@ -25,7 +25,7 @@ public static class BallSkins
 
     public static bool Owns(StarQuestInfo ball) => ball == Plain || ball.record.isGet;
 
-    /// Enough stars for it.
+    /// The player has enough stars to fetch the ball.
     public static bool IsClaimable(StarQuestInfo ball) => ball.starCount > 0 && !ball.record.isGet && Director.totalStarCount >= ball.starCount;
 
     public static bool HasClaimable => All.Exists(IsClaimable);
@@ -73,7 +73,7 @@ public static class BallSkins
         data.SaveContext();
     }
 
-    /// For one level.
+    /// Lets the player use a ball for one level.
     public static void Try(StarQuestInfo ball)
     {
         var data = Root.Data.gameData;

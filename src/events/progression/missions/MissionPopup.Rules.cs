@@ -13,7 +13,7 @@ public sealed partial class MissionPopup
     const string DayKey = "MISSION_START_DAY_KEY", ClaimedKey = "MISSION_COMPLETE_KEY", PlaceKey = "LAST_MISSION_INDEX_KEY",
         CountKey = "MISSION_COLLECT_COUNT_KEY", ExplainedKey = "SHOW_DAILY_MISSION_KEY", ResetKey = "DAILY_MISSION_RESET";
 
-    /// By the rows of the table.
+    /// Which blocks count, by the rows of the missions' table.
     static readonly Predicate<CBlock>[] isCounted =
     [
         block => block.TT == TileType.NORMAL,
