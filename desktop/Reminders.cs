@@ -4,8 +4,8 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// Reminds the player while the game doesn't run. What there is to say lies in a file that the game takes back at its start. A small process
-/// shows it: the system starts that at the right time, where it can; else the process waits, and ends with the last reminder.
+/// Reminds the player while the game doesn't run. What there is to say lies in a file that the game takes back at its start. A small
+/// process shows it: the system starts that at the right time, where it can; else the process waits, and ends with the last reminder.
 static class Reminders
 {
     public const string Argument = "--remind";

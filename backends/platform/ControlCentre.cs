@@ -7,8 +7,8 @@ using Zephra.Engine;
 namespace Zephra.Backends;
 
 /// Tells each installation what the game's makers allow it, and brings what they send. It brings everything again and again: the game
-/// remembers what it has had. All of it stands in the realtime database, too, below push/everybody or push/VID: from there games that are open
-/// get it at once, and those in countries where nobody is asked for his profile.
+/// remembers what it has had. All of it stands in the realtime database, too, below push/everybody or push/VID: from there games that are
+/// open get it at once, and those in countries where nobody is asked for his profile.
 ///
 ///     POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 ///     POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}

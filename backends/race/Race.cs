@@ -1,7 +1,8 @@
 namespace Zephra.Backends;
 
 /// Five rockets, fifteen levels, one day. Players who join soon after each other race in one group; the other seats are taken by people of
-/// this world, who play at their hours. It's over when three have landed, or with the day. In a season, a player races as often as he likes.
+/// this world, who play at their hours. It's over when three have landed, or with the day. In a season, a player races as often as he
+/// likes.
 sealed class Race : Service
 {
     const int Goal = 15, Seats = 5, Prizes = 3;

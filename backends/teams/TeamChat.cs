@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Zephra.Backends;
 
-/// The teams' rooms. Players write, ask for hearts and give them. What happens in a team is written by the service itself, so whatever else a
-/// game sends, nobody speaks for another, and nothing that has happened goes untold.
+/// The teams' rooms. Players write, ask for hearts and give them. What happens in a team is written by the service itself, so whatever else
+/// a game sends, nobody speaks for another, and nothing that has happened goes untold.
 sealed class TeamChat : Service
 {
     const int Remembered = 1000, LongestText = 500, LongestId = 100, HeartsForRequest = 5, MostLetters = 100;

@@ -1,7 +1,7 @@
 namespace Zephra.Backends;
 
-/// What the world's people do where players are: they welcome, answer, let others in and knock. All of it follows from what the chat says, so
-/// nothing has to be remembered, and a restart changes nothing.
+/// What the world's people do where players are: they welcome, answer, let others in and knock. All of it follows from what the chat says,
+/// so nothing has to be remembered, and a restart changes nothing.
 sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
 {
     /// How likely somebody says something at a visit, so that nobody answers at once or in a rhythm.

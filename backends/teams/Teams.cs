@@ -183,7 +183,8 @@ sealed class Teams : Service
         members = members.Select(member => member.userID),
     };
 
-    /// Those of the player's country first, and before all others those that he can join. A team is found by a part of its name or by its id.
+    /// Those of the player's country first, and before all others those that he can join. A team is found by a part of its name or by its
+    /// id.
     object List(string user, Request request)
     {
         var all = members.All.Select(member => member.Value).ToLookup(member => member.teamId);

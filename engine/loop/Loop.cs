@@ -32,8 +32,8 @@ public static class Loop
     /// After all hooks of a frame and before its layout: for what must not change while hooks run, such as pooled objects coming free.
     public static event Action? Settling;
 
-    /// In seconds. What awaited tasks have to do after so much work waits for the next frame, so that this one is shown in time. A stage has all
-    /// the time in the world.
+    /// In seconds. What awaited tasks have to do after so much work waits for the next frame, so that this one is shown in time. A stage
+    /// has all the time in the world.
     public static double LongWork { get; set; } = double.PositiveInfinity;
 
     internal static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;

@@ -35,7 +35,8 @@ public sealed partial class TeamDBController
         return Send(draft);
     }
 
-    /// The service knows a message that it has already got. It gets them in the order in which they were written: each waits for the one before.
+    /// The service knows a message that it has already got. It gets them in the order in which they were written: each waits for the one
+    /// before.
     async Task<DBErrorCode> Send(ChatDraft draft)
     {
         draft.IsUnderWay = true;

@@ -2,8 +2,8 @@ using QarthPlatform.Trovan.Database;
 
 namespace QarthPlatform.Trovan;
 
-/// The player's team as the game knows it, and all that he can do with teams. It follows the services by itself: what others do is here as soon
-/// as they have done it.
+/// The player's team as the game knows it, and all that he can do with teams. It follows the services by itself: what others do is here as
+/// soon as they have done it.
 public sealed partial class TeamDBController
 {
     /// In seconds. What couldn't be read is asked for again, unless something else has led to it before.

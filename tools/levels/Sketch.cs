@@ -15,8 +15,9 @@ using static TileType;
 /// the big block whose lower left cell is drawn. All other letters are below; a line such as "K := KEY 2" gives one a new
 /// meaning in this level: type, colour, "=life", "slide 2", "spin -1". Blocks without a colour take a neighbour's.
 ///
-/// Words of the first line: balls; volleys, the most it should take; floor, the empty rows below; visible, the rows in view;
-/// hard, superhard, easy; clear, the wanted share of wins in percent; beginner, the least share of a beginner's; reward; mirror, when only the left half is drawn.
+/// Words of the first line: balls; volleys, the most it should take; floor, the empty rows below; visible, the rows in view; hard,
+/// superhard, easy; clear, the wanted share of wins in percent; beginner, the least share of a beginner's; reward; mirror, when only the
+/// left half is drawn.
 sealed class Sketch
 {
     static readonly Dictionary<char, string> Letters = new()

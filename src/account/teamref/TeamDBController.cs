@@ -5,8 +5,8 @@ using UserNickNameManager = Zephra.UserNickNameManager;
 
 namespace QarthModule.TeamRef;
 
-/// The registry of players: tells by their ids what others are called, and others what the player is called. His own entry is followed as long
-/// as the game runs. His team and its chat are those of the team service.
+/// The registry of players: tells by their ids what others are called, and others what the player is called. His own entry is followed as
+/// long as the game runs. His team and its chat are those of the team service.
 public static class TeamDBController
 {
     /// In seconds.

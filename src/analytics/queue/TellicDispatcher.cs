@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// Sends what waits in the queue to its service, a few rows every second. A row leaves the queue when the service has it, or when it's three
-/// days old. How a row travels is the sender's: it answers whether it has arrived.
+/// Sends what waits in the queue to its service, a few rows every second. A row leaves the queue when the service has it, or when it's
+/// three days old. How a row travels is the sender's: it answers whether it has arrived.
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
     const double LongestPause = 300;

@@ -35,7 +35,8 @@ public static class Travel
 
     // ---- To another time ----
 
-    /// The whole world goes along: the services at home, which begin and end events, and the game. From then on it goes so many times as fast.
+    /// The whole world goes along: the services at home, which begin and end events, and the game. From then on it goes so many times as
+    /// fast.
     public static void To(DateTime utcNow, double speed = 1)
     {
         Clock.MoveWall(utcNow - Clock.UtcNow);

@@ -1,7 +1,8 @@
 namespace Zephra;
 
-/// Levels as people make them: a folder a pack, a numbered text file a level, from 1. Where a file can't be read or written, the IOException
-/// says all in one line. Another data set has a folder of its own for the levels that differ, such as "main.B"; all others are the usual ones.
+/// Levels as people make them: a folder a pack, a numbered text file a level, from 1. Where a file can't be read or written, the
+/// IOException says all in one line. Another data set has a folder of its own for the levels that differ, such as "main.B"; all others are
+/// the usual ones.
 public sealed class LevelFolder(string name)
 {
     public static string Root => Path.Join(Resources.Root, "levels");

@@ -14,8 +14,8 @@ public abstract record Call<TAnswer>
     internal IEnumerable<(string Name, object? Value)> Members =>
         GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Select(member => (member.Name, member.GetValue(this)));
 
-    /// The service may hear it only once all that the game knows is on the disk. That holds for whatever the service then owes the player no
-    /// more, or wants to be paid for: the program may be killed right after.
+    /// The service may hear it only once all that the game knows is on the disk. That holds for whatever the service then owes the player
+    /// no more, or wants to be paid for: the program may be killed right after.
     internal virtual bool SavesFirst => false;
 
     /// From the call's turn on the main thread to the answer's.

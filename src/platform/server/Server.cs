@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// The one way to ask a service something: there's always an answer, never an exception, and not after a minute. What comes back for a player
-/// who isn't there any more is no answer.
+/// The one way to ask a service something: there's always an answer, never an exception, and not after a minute. What comes back for a
+/// player who isn't there any more is no answer.
 public static class Server
 {
     const double LongestCall = 60;

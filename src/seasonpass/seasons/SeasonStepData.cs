@@ -1,4 +1,5 @@
 namespace Zephra;
 
-/// A step of a season: how many badges it takes beyond the step before it, and the prizes of both tracks in the order in which they're given.
+/// A step of a season: how many badges it takes beyond the step before it, and the prizes of both tracks in the order in which they're
+/// given.
 public sealed record SeasonStepData(int goal, RewardInfo[] free, RewardInfo[] premium);

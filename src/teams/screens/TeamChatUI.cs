@@ -2,7 +2,8 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// What the team says, the newest at the bottom, and a field to join in. However long the chat is, only what has been looked at is laid out.
+/// What the team says, the newest at the bottom, and a field to join in. However long the chat is, only what has been looked at is laid
+/// out.
 sealed class TeamChatUI : Component
 {
     const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;

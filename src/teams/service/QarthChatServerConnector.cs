@@ -1,7 +1,7 @@
 namespace QarthPlatform.Trovan.Database;
 
-/// The player's line to the chat service. From Connect to Disconnect it comes back by itself whenever it's lost. What it hears is told on the
-/// main thread, in order.
+/// The player's line to the chat service. From Connect to Disconnect it comes back by itself whenever it's lost. What it hears is told on
+/// the main thread, in order.
 sealed class QarthChatServerConnector(Trovan host)
 {
     /// What the service calls the types of messages, in their order.

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The sky behind everything, as large as the window: the one that the current page stands in. Screens have no ground of their own, but what
-/// covers the whole game may bring a sky.
+/// The sky behind everything, as large as the window: the one that the current page stands in. Screens have no ground of their own, but
+/// what covers the whole game may bring a sky.
 public sealed class Backdrop : Drawable
 {
     const float ChangeSeconds = 0.3f;

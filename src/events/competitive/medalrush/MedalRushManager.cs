@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// Levels cleared in a row earn medals, which bring gifts into the next level. The streak lasts for two days at most; then the next rush begins
-/// at once, and everybody starts anew.
+/// Levels cleared in a row earn medals, which bring gifts into the next level. The streak lasts for two days at most; then the next rush
+/// begins at once, and everybody starts anew.
 public static class MedalRushManager
 {
     /// The level, from 0, and the time of the day from which a player's first rush begins.

@@ -166,7 +166,8 @@ public static class StarLeagueManager
         FirebaseRanking.ResetRankingIndex();
     });
 
-    /// On whatever computer. Rankings come one after the other, so the last one tells of all; one that is still to come tells of a wrong clock.
+    /// On whatever computer. Rankings come one after the other, so the last one tells of all; one that is still to come tells of a wrong
+    /// clock.
     static bool IsSettled(int ranking) =>
         settled.Ids.Any(id => int.TryParse(id, out int last) && last >= ranking && last <= GetRankingIndexByNow());
 

@@ -46,8 +46,8 @@ public sealed class AdventureEventPage : EventPage
 
     public override void OnWillLeave() => timer.StopTimer();
 
-    /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought him
-    /// forward, the next level is offered, unless he has just said no.
+    /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought
+    /// him forward, the next level is offered, unless he has just said no.
     async Task StartEvent(bool isPlaying = true)
     {
         bool isNew = CustomAdventureManager.PrevStageIndex != CustomAdventureManager.StageIndex;

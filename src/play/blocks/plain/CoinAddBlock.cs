@@ -15,7 +15,8 @@ public sealed class CoinAddBlock : CBlock
         GainCoin();
     }
 
-    /// The coins are the player's before they fly, and whatever becomes of the level. A level that plays itself, or is only tried, pays nobody.
+    /// The coins are the player's before they fly, and whatever becomes of the level. A level that plays itself, or is only tried, pays
+    /// nobody.
     void GainCoin()
     {
         // Undo brings the block back, but it has paid already.
