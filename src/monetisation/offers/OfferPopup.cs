@@ -56,7 +56,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }
 
-    /// Whether the lobby may offer something by itself.
+    /// Whether something may be offered without being asked for.
     public static bool IsTime => Clock.SinceStart - lastTime.Value > Distance;
 
     /// Stands on the ribbon.

@@ -19,7 +19,7 @@ public sealed partial class PlayPage
     /// Shows the offers that are due.
     void ShowOffers()
     {
-        if (CanParticipateContentGameMode) ShowSale().Forget();
+        if (CanParticipateContentGameMode && OfferPopup.IsTime) ShowSale().Forget();
         Guard.Try(ShowBallInfoPopup);
         ShowPlayVideoRewardPopup().Forget();
     }

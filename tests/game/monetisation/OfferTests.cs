@@ -145,5 +145,13 @@ public class OfferTests
         flow.Await(null);
         flow.Stage.Seconds(3);
         Assert.Null(GameFlow.Popup);
+
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
+        flow.Stage.Seconds(3);
+        Assert.Null(GameFlow.Popup);
+        flow.Stage.Seconds(60);
+        PageManager.ChangeImmediate(nameof(MainPage));
+        PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[24], GAME_MODE.NORMAL));
+        flow.Await(nameof(MegaSalePopup));
     }
 }

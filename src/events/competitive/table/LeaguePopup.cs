@@ -100,7 +100,7 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
             return;
         }
-        await UserNickNameManager.AskForName();
+        if (!isFinal) await UserNickNameManager.AskForName(); // nobody joins what is over
         leaving.ThrowIfCancellationRequested();
         if (isFinal != IsFinished) Begin(); // the player is in another league now
         await Show(leaving);

@@ -53,7 +53,8 @@ public sealed class EventOfferWidget : Component
             well.Picture(item.Things[i].Picture, 3, 1, IconSize, IconSize);
             well.Text("", 4, 34, WellWidth - 8, 30, 18, Tone.Ink, align: 1).Text = $"×{item.Things[i].count}";
         }
-        Owner.Button("btnBuy", "", 338, 72, 250, 98, 40, price, _ => Buy(item, coins.Owner).Forget()).Caption.Text = item.PriceText;
+        Owner.Button("btnBuy", "", 338, 62, 250, 92, 40, price, _ => Buy(item, coins.Owner).Forget()).Caption.Text = item.PriceText;
+        Owner.PlayMoneyNote(330, 156, 266, 15).Color = Tone.SecondText;
         Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", item.discount));
     }
 
