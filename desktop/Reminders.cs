@@ -47,6 +47,9 @@ static class Reminders
     public static int Run(string folder)
     {
         Folders.Data = folder;
+        // One that still waits since an earlier game finds the new reminders, too.
+        using var only = FileLock.Take(Path.Combine(folder, "reminding"));
+        if (only == null) return 0;
         while (File.Exists(Place) && Json.Compact.TryRead(File.ReadAllText(Place), out Alarm.Entry[]? entries, out _) && entries.Length > 0)
         {
             var now = DateTime.Now;
