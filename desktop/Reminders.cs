@@ -82,7 +82,8 @@ static class Reminders
     {
         try
         {
-            using var process = Process.Start(new ProcessStartInfo(command, arguments) { RedirectStandardError = true, RedirectStandardOutput = true })!;
+            using var process = Process.Start(new ProcessStartInfo(command, arguments) { RedirectStandardError = true,
+                RedirectStandardOutput = true })!;
             process.WaitForExit();
             return process.ExitCode == 0;
         }

@@ -49,7 +49,8 @@ sealed unsafe class Window : IDisposable
             error = $"no display: {SDL_GetError()}";
             return null;
         }
-        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight()), width = Preferences.GetInt(WidthKey, Width(height, shape));
+        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight()),
+            width = Preferences.GetInt(WidthKey, Width(height, shape));
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         flags |= (SDL_WindowFlags)Preferences.GetInt(StateKey) & Filling;
         if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);

@@ -9,7 +9,8 @@ static class LoadCommand
     {
         var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = static _ => 1000 };
         var seconds = new Option<int>("--seconds") { Description = "So long, once all have come.", DefaultValueFactory = static _ => 60 };
-        var command = new Command("load", "Lets many players chat, race, save and look at the boards; run it with -c Release.") { players, seconds };
+        var command = new Command("load",
+            "Lets many players chat, race, save and look at the boards; run it with -c Release.") { players, seconds };
         command.SetAction((parsed, _) => Run(parsed.GetValue(players), parsed.GetValue(seconds)));
         return command;
     }

@@ -9,7 +9,8 @@ static class PictureCommand
     public static Command Create()
     {
         var name = new Argument<string>("name") { Description = "A screen's name, \"all\" or \"list\"." };
-        var target = new Argument<string?>("target") { Description = "The PNG file; for \"all\" a folder.", Arity = ArgumentArity.ZeroOrOne };
+        var target = new Argument<string?>("target") { Description = "The PNG file; for \"all\" a folder.",
+            Arity = ArgumentArity.ZeroOrOne };
         var language = new Option<DeviceLanguage>("--language")
         {
             Description = "Chosen while the screen is open.", DefaultValueFactory = _ => DeviceLanguage.English,

@@ -26,7 +26,8 @@ var root = new RootCommand("For the people who make Zephra.")
     VersionCommand.Create(),
 };
 var parsed = root.Parse(args);
-if (parsed.UnmatchedTokens is [var unknown, ..]) return CommandLine.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");
+if (parsed.UnmatchedTokens is [var unknown, ..])
+    return CommandLine.Refuse($"Nothing here is called \"{unknown}\"; --help names what there is.");
 if (parsed.Errors is [var error, ..]) return CommandLine.Refuse($"{error.Message} --help tells more.");
 try
 {

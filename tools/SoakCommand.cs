@@ -41,7 +41,8 @@ static class SoakCommand
 
         var kills = new Option<int>("--kills") { Description = "So many in all.", DefaultValueFactory = _ => 1000 };
         var lanes = new Option<int>("--lanes") { Description = "So many games side by side.", DefaultValueFactory = _ => 4 };
-        var kill = new Command("kills", "Kills the game while its player gets something, and counts what he has after the next start.") { kills, lanes };
+        var kill = new Command("kills",
+            "Kills the game while its player gets something, and counts what he has after the next start.") { kills, lanes };
         kill.SetAction(parsed => new KillSoak(parsed.GetValue(kills), parsed.GetValue(lanes), Console.WriteLine).Run());
 
         var arguments = new Argument<string[]>("arguments");

@@ -24,7 +24,8 @@ sealed class CloudFunctions : Service
 
     sealed record GetUserReq(string? Uid);
 
-    sealed record GetUserResp(string? Name, string? UId, string? TeamId, string? PendingTeamId, bool IsFirstJoinRewarded, int NameChangeCount,
+    sealed record GetUserResp(string? Name, string? UId, string? TeamId, string? PendingTeamId, bool IsFirstJoinRewarded,
+        int NameChangeCount,
         Reward[] Rewards);
 
     sealed record Reward(string? UId, short Type, int Count, long ReceiveTime, string? Sender);
@@ -66,9 +67,11 @@ sealed class CloudFunctions : Service
     /// Players enter themselves. Only in developers' databases may somebody else do it.
     EntryResp CreateUser(string user, CreateUserReq who, string? place)
     {
-        if (who.Uid != user && !IsDummy(who.Uid, place) || who.Name is not { Length: > 0 and <= LongestName }) return new(ErrorCode.InappropriateParameter);
+        if (who.Uid != user && !IsDummy(who.Uid, place) || who.Name is not { Length: > 0 and <= LongestName })
+            return new(ErrorCode.InappropriateParameter);
         if (Home.Get<Tree>().Read(PathOf(who.Uid!, place)) != null) return new(ErrorCode.AlreadyExistUID);
-        Home.Get<Tree>().Write((PathOf(who.Uid!, place), new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
+        Home.Get<Tree>().Write((PathOf(who.Uid!, place),
+            new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
         return new(ErrorCode.None);
     }
 
@@ -77,7 +80,8 @@ sealed class CloudFunctions : Service
         if (id == null || Home.Get<Tree>().Read(PathOf(id, place)) is not JsonObject known) return new(ErrorCode.NotExistUserID);
         var rewards = (known["rewards"] as JsonObject ?? []).Select(reward => new Reward(reward.Key, (short)Number(reward.Value, "type"),
             (int)Number(reward.Value, "count"), Number(reward.Value, "receive_time"), Text(reward.Value, "sender")));
-        return new(ErrorCode.None, FlatMessage.Write(new GetUserResp(Text(known, "name"), id, Text(known, "team_id"), Text(known, "pending_team_id"),
+        return new(ErrorCode.None, FlatMessage.Write(new GetUserResp(Text(known, "name"), id, Text(known, "team_id"),
+            Text(known, "pending_team_id"),
             known["join_rewarded"]?.GetValueKind() == JsonValueKind.True, (int)Number(known, "name_change_count"), [.. rewards])));
     }
 

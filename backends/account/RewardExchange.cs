@@ -29,7 +29,8 @@ sealed class RewardExchange : Service
     {
         gifts = new(home.Store, "reward");
         OnMessage<CheckRewardsReq>("/checkRewards", (user, request) => new CheckRewardsResp([.. gifts.All
-            .Where(gift => gift.Value.userId == user && (gift.Value.place ?? "") == (request.testDBName ?? "")).OrderBy(gift => gift.Key, StringComparer.Ordinal)
+            .Where(gift => gift.Value.userId == user && (gift.Value.place ?? "") == (request.testDBName ?? ""))
+            .OrderBy(gift => gift.Key, StringComparer.Ordinal)
             .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));
         OnMessage<ConsumeRewardReq>("/startConsumeReward", (user, request) =>
         {

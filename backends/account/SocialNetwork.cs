@@ -141,7 +141,8 @@ sealed partial class SocialNetwork : Service
     async Task Tell(HttpContext http, string network, Func<Person, object> answer)
     {
         string token = $"{http.Request.Headers.Authorization}".Replace("Bearer ", "");
-        if (Array.Find(people, person => person.Id == Home.InTurn(() => Confirm(network, token))) is { } person) await Write(http, answer(person));
+        if (Array.Find(people, person => person.Id == Home.InTurn(() => Confirm(network, token))) is { } person)
+            await Write(http, answer(person));
         else await Backend.RefuseKey(http);
     }
 
@@ -166,14 +167,16 @@ sealed partial class SocialNetwork : Service
     /// Changes the account's game as if it had been played on at another computer.
     public void PlayOn(string account, string user)
     {
-        if (PersonOf(account) is { IsAlsoElsewhere: true } person) Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level + UtcNow.Hour), UtcNow);
+        if (PersonOf(account) is { IsAlsoElsewhere: true } person)
+            Home.Get<Sync>().Put(user, "elsewhere", GameAt(person.Level + UtcNow.Hour), UtcNow);
     }
 
     static Person? PersonOf(string account) => Array.Find(people, person => account.EndsWith($"/{person.Id}"));
 
     static Dictionary<string, string> GameAt(int level) => new()
     {
-        ["gamedata"] = Json.Compact.Write(new { lastLevelIndex = level - 1, starCounts = Enumerable.Range(1, level - 1).Select(i => 1 + i * 7 % 3) }),
+        ["gamedata"] = Json.Compact.Write(new { lastLevelIndex = level - 1,
+            starCounts = Enumerable.Range(1, level - 1).Select(i => 1 + i * 7 % 3) }),
         ["walletdata"] = $"""["coin", {level * 35}, "hammer", {level / 20}, "thunder", {level / 25}]""",
     };
 }

@@ -87,7 +87,8 @@ sealed class Tree : Service
             {
                 if (!Array.TrueForAll(changes, change => IsSound(change.Path, change.Value))) throw new JsonException();
                 int longest = LongestPlace - changes.Sum(change => Json(change.Value).Length);
-                if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place!)).Length > longest)) throw new JsonException();
+                if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place!)).Length > longest))
+                    throw new JsonException();
                 Write(changes);
                 return Json(Read(path));
             }

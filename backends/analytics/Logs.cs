@@ -19,7 +19,8 @@ sealed class Logs : Service
             string id = query["log_guid"].ToString(), name = query["event"].ToString();
             if (name == "" || !Guid.TryParse(id, out _)) http.Response.StatusCode = StatusCodes.Status400BadRequest;
             else
-                home.InTurn(() => home.Store.Run("INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4, $5)", id, query["logdate"].ToString(), name,
+                home.InTurn(() => home.Store.Run("INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4, $5)", id,
+                    query["logdate"].ToString(), name,
                     query["vid"].ToString(), http.Request.QueryString.Value));
             return Task.CompletedTask;
         });

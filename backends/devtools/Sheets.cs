@@ -41,7 +41,8 @@ sealed class Sheets : Service
 
     static string? Set(string file, IFormCollection form, string?[][] cells)
     {
-        if (cells.Length == 0 || cells.Contains(null) || !int.TryParse(form["row"], out int row) || !int.TryParse(form["col"], out int column)) return null;
+        if (cells.Length == 0 || cells.Contains(null) || !int.TryParse(form["row"], out int row)
+            || !int.TryParse(form["col"], out int column)) return null;
         var sheet = Sheet.Read(file);
         if (!sheet.Set(row, column, cells)) return null;
         SafeFile.Write(file, $"{sheet}");

@@ -23,7 +23,8 @@ sealed class ChampionsLeague : Service
 
     sealed record SeasonReq(string? appName, string? dbRootRefPath);
 
-    sealed record SeasonResp(string SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel, ushort LastLevel, Level[] LevelList,
+    sealed record SeasonResp(string SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel, ushort LastLevel,
+        Level[] LevelList,
         Reward[] RewardList, ushort[] LevelDifficultyDistribution);
 
     sealed record Level(ushort TargetLevel, byte ModifiedMoveCount, byte Difficulty);
@@ -59,7 +60,8 @@ sealed class ChampionsLeague : Service
     public ChampionsLeague(Backend home) : base(home, "championsLeague_v2")
     {
         tables = new(home.Store, "leaguetable");
-        OnMessage<SeasonReq>("/getChampionsLeague", (_, _) => new SeasonResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
+        OnMessage<SeasonReq>("/getChampionsLeague",
+            (_, _) => new SeasonResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
         OnMessage<TableByUserReq>("/getChampionsLeagueTableByUserId", (user, request) =>
             new TableResp(TableOf(user, request.dbRootRefPath) is { } id ? Show(id) : null));
         OnMessage<TableByIdReq>("/getChampionsLeagueTableByTableId", (user, request) =>
@@ -100,7 +102,8 @@ sealed class ChampionsLeague : Service
 
     TableResp Progress(string user, ProgressReq request)
     {
-        string? id = TablesIn(request.dbRootRefPath).Where(table => $"{table.Value.season}" == request.seasonId && Row(table.Value, user) != null)
+        string? id = TablesIn(request.dbRootRefPath)
+            .Where(table => $"{table.Value.season}" == request.seasonId && Row(table.Value, user) != null)
             .Select(table => table.Key).FirstOrDefault();
         if (id == null && request.seasonId == $"{Season}") id = Seat(user, request.dbRootRefPath);
         if (id == null) return new(null);
@@ -159,11 +162,13 @@ sealed class ChampionsLeague : Service
     /// Gives a player his prize once, and only after the season's end.
     RewardResp GetReward(string user, RewardReq request)
     {
-        if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now) return new(false, null);
+        if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now)
+            return new(false, null);
         Show(id);
         var row = Row(table, user)!;
         if (row.IsRewarded) return new(false, Show(id));
-        int rank = table.users.OrderByDescending(other => other.TrophyCount).ThenBy(other => other.UpdateTime).ThenBy(other => other.JoinIndex)
+        int rank = table.users.OrderByDescending(other => other.TrophyCount).ThenBy(other => other.UpdateTime)
+            .ThenBy(other => other.JoinIndex)
             .ToList().IndexOf(row);
         Home.Store.Together(() =>
         {

@@ -46,7 +46,8 @@ sealed class StarLeague : Service
     void Visit(string path)
     {
         if (path.Split('/') is not [Root, var ranking, "groups", var group, ..]) return;
-        if (!int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) || !int.TryParse(group, CultureInfo.InvariantCulture, out int number)) return;
+        if (!int.TryParse(ranking, CultureInfo.InvariantCulture, out int index)
+            || !int.TryParse(group, CultureInfo.InvariantCulture, out int number)) return;
         if (index is < 1 or > 100_000 || !IsInUse(index, number)) return;
         watched.Add((index, number));
         Play(index, number);

@@ -182,7 +182,8 @@ public sealed class Backend : IAsyncDisposable
         }
         catch (Exception e) when (e is BadHttpRequestException or InvalidDataException)
         {
-            if (!http.Response.HasStarted) http.Response.StatusCode = (e as BadHttpRequestException)?.StatusCode ?? StatusCodes.Status400BadRequest;
+            if (!http.Response.HasStarted)
+                http.Response.StatusCode = (e as BadHttpRequestException)?.StatusCode ?? StatusCodes.Status400BadRequest;
         }
         catch (Exception e)
         {

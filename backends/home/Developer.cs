@@ -25,7 +25,8 @@ sealed class Developer : Service
         });
         OnLocal<FaultRequest>("/fault", request =>
         {
-            if (!Enum.TryParse(request.fault, ignoreCase: true, out Fault fault)) throw new Refusal($"Faults are {string.Join(", ", Enum.GetNames<Fault>())}");
+            if (!Enum.TryParse(request.fault, ignoreCase: true, out Fault fault))
+                throw new Refusal($"Faults are {string.Join(", ", Enum.GetNames<Fault>())}");
             Home.Faults[request.service] = fault;
             return new { result = "success" };
         });

@@ -13,7 +13,8 @@ static class Form
         var all = new JObject();
         foreach (string pair in form.Split('&', StringSplitOptions.RemoveEmptyEntries))
         {
-            var (name, value) = pair.Split('=', 2) is [var left, var right] ? (WebUtility.UrlDecode(left), WebUtility.UrlDecode(right)) : (pair, "");
+            var (name, value) = pair.Split('=', 2) is [var left, var right]
+                ? (WebUtility.UrlDecode(left), WebUtility.UrlDecode(right)) : (pair, "");
             if (name.IndexOf('[') is > 0 and var end && name.EndsWith(']'))
             {
                 if (all[name[..end]] is not JObject members) all[name[..end]] = members = [];

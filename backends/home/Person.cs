@@ -1,7 +1,8 @@
 namespace Zephra.Backends;
 
 /// Somebody who plays, too: at his own hours, as much as he likes. Level and stars are those of the day he's met.
-public sealed record Person(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours, double UtcOffset, string Temper)
+public sealed record Person(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
+    double UtcOffset, string Temper)
 {
     /// The share of his minutes that somebody still plays who has lost interest.
     const double LeastInterest = 0.1;

@@ -35,7 +35,8 @@ public abstract class Service(Backend home, string name)
         answers.Add(path, http => Answer<TRequest>(http, request => answer(home.UserOf(http), request)));
 
     /// Only players with a session may ask; the first value is the player's id.
-    protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() => answers.Add(path, async http =>
+    protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() =>
+        answers.Add(path, async http =>
     {
         if (home.UserOf(http) is { } user) await Answer<TRequest>(http, request => answer(user, request));
         else await Backend.RefuseKey(http);
@@ -74,7 +75,8 @@ public abstract class Service(Backend home, string name)
             ? answer(http) : Backend.RefuseKey(http));
 
     /// Cuts a text that is too long, instead of refusing it.
-    protected static string Text(string? text, int longest) => text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
+    protected static string Text(string? text, int longest) =>
+        text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
     /// Deletes all that the service keeps of a player who has deleted his account.
     public virtual void Forget(string user) { }
@@ -91,7 +93,8 @@ public abstract class Service(Backend home, string name)
     {
         if (await Read(http.Request) is not { } text) http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
         else if (text == "") await Write(http, Run(answer, new()));
-        else if (Json.Compact.TryRead(text, out TRequest? request, out _) && Whole<TRequest>.Is(request)) await Write(http, Run(answer, request));
+        else if (Json.Compact.TryRead(text, out TRequest? request, out _) && Whole<TRequest>.Is(request))
+            await Write(http, Run(answer, request));
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
@@ -130,7 +133,8 @@ public abstract class Service(Backend home, string name)
     protected static async Task Write(HttpContext http, object answer)
     {
         var parts = Finish(answer).Parts;
-        (http.Response.ContentType, http.Response.ContentLength) = ("application/json; charset=utf-8", parts.Sum(static part => part.Length));
+        (http.Response.ContentType, http.Response.ContentLength) = ("application/json; charset=utf-8",
+            parts.Sum(static part => part.Length));
         foreach (var part in parts) await http.Response.Body.WriteAsync(part);
     }
 }

@@ -17,7 +17,8 @@ public sealed class Sessions(Store store)
 
     public string Open(string userId)
     {
-        foreach (var (hash, _) in Of(userId).OrderByDescending(session => session.Value.Opened).Skip(MostOfOne - 1).ToArray()) sessions.Remove(hash);
+        foreach (var (hash, _) in Of(userId).OrderByDescending(session => session.Value.Opened).Skip(MostOfOne - 1).ToArray())
+            sessions.Remove(hash);
         string key = Secret();
         sessions.Put(Hash(key), new(userId, DateTime.UtcNow));
         return key;

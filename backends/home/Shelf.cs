@@ -13,7 +13,8 @@ public sealed class Shelf<T> where T : class
     public Shelf(Store store, string kind)
     {
         (this.store, this.kind) = (store, kind);
-        foreach (var (key, json) in store.Rows("SELECT key, json FROM record WHERE kind = $1", row => (row.GetString(0), row.GetString(1)), kind))
+        foreach (var (key, json) in store.Rows("SELECT key, json FROM record WHERE kind = $1",
+            row => (row.GetString(0), row.GetString(1)), kind))
             if (Json.Compact.TryRead(json, out T? record, out string error)) records[key] = record;
             else Log.Error($"{kind} {key} is damaged: {error}");
     }

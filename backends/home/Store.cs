@@ -93,7 +93,8 @@ public sealed class Store : IDisposable
     {
         if (OperatingSystem.IsWindows()) return;
         const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        File.Open(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, UnixCreateMode = own }).Dispose();
+        File.Open(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, UnixCreateMode = own })
+            .Dispose();
         foreach (string end in endings)
             if (File.Exists(file + end)) File.SetUnixFileMode(file + end, own);
     }

@@ -11,5 +11,6 @@ static class Whole<TRequest>
         .Select(static known => (known.member, known.Item2.GenericTypeArguments is [_, { ReadState: NullabilityState.NotNull }]))];
 
     public static bool Is(TRequest request) => Array.TrueForAll(members, member =>
-        member.Member.GetValue(request) is { } value && !(member.HasValues && value is IDictionary values && values.Values.Cast<object?>().Contains(null)));
+        member.Member.GetValue(request) is { } value
+            && !(member.HasValues && value is IDictionary values && values.Values.Cast<object?>().Contains(null)));
 }

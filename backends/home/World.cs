@@ -44,7 +44,8 @@ public sealed class World
         string[] lines = Of(language) is { Length: > 0 } own ? own : Of(English);
         return lines[random.Next(lines.Length)];
 
-        string[] Of(string language) => [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];
+        string[] Of(string language) =>
+            [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];
     }
 
     public Person? Find(string id) => byId.GetValueOrDefault(id);

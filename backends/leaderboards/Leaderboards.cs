@@ -54,11 +54,13 @@ sealed class Leaderboards : Service
             var all = Home.Get<Teams>().Scores().OrderByDescending(team => team.Score).ToArray();
             return new
             {
-                result = "success", capacity = Teams.Capacity, global = Rows(all), local = Rows(all.Where(team => team.Team.country == request.country)),
+                result = "success", capacity = Teams.Capacity, global = Rows(all),
+                    local = Rows(all.Where(team => team.Team.country == request.country)),
             };
 
             static IEnumerable<object> Rows(IEnumerable<(TeamRecord Team, int Score, int Count)> teams) => teams.Take(MostTeams)
-                .Select(team => new { teamId = team.Team._id, team.Team.name, score = team.Score, memberCount = team.Count, team.Team.metaData });
+                .Select(team => new { teamId = team.Team._id, team.Team.name, score = team.Score, memberCount = team.Count,
+                    team.Team.metaData });
         });
     }
 
@@ -89,7 +91,8 @@ sealed class Leaderboards : Service
         return ((int)Math.Min(levels, last), levels > last ? (int)((levels - last) * MinutesALevel / MinutesARound) : 0);
     }
 
-    Row RowOf(Person person) => ProgressOf(person) is var (level, rounds) ? new(person.Id, person.Name, level, rounds, person.Country) : new();
+    Row RowOf(Person person) =>
+        ProgressOf(person) is var (level, rounds) ? new(person.Id, person.Name, level, rounds, person.Country) : new();
 
     // ---- What players see ----
 
@@ -108,12 +111,14 @@ sealed class Leaderboards : Service
 
     /// The people first, so that the friends a player has are always the same.
     IEnumerable<Row> FriendsOf(string user) => Home.World.People.Where(person => IsFriend(user, person.Id)).Select(RowOf)
-        .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value)).Take(MostFriends);
+        .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
+        .Take(MostFriends);
 
     static bool IsFriend(string user, string person) => (user + person).Aggregate(7, static (hash, letter) => hash * 31 + letter) % 50 == 0;
 
     object Describe(Row row) =>
-        new { row.userId, row.name, row.score1, row.score2, row.country, metaData = new { teamInfo = Home.Get<Teams>().InfoOf(row.userId!) } };
+        new { row.userId, row.name, row.score1, row.score2, row.country,
+            metaData = new { teamInfo = Home.Get<Teams>().InfoOf(row.userId!) } };
 
     string Write(Row row) => Json.Compact.Write(Describe(row));
 

@@ -83,7 +83,8 @@ sealed class ControlCentre : Service
     object Profile(string vid) => new
     {
         userLv = allowances.Find(vid)?.userLv ?? UsualUserLv,
-        message = messages.All.Where(sent => sent.Value.vid == "" || sent.Value.vid == vid).Select(sent => Row(sent.Key, sent.Value)).ToArray(),
+        message = messages.All.Where(sent => sent.Value.vid == "" || sent.Value.vid == vid)
+            .Select(sent => Row(sent.Key, sent.Value)).ToArray(),
     };
 
     static object Row(string idx, Message message) => new

@@ -44,7 +44,8 @@ sealed class HelpDesk : Service
         OnLocal<object>("/messages", _ => messages.All.Select(message => message.Value).ToArray());
     }
 
-    Dictionary<string, string> MetaDataOf(HttpContext http) => Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
+    Dictionary<string, string> MetaDataOf(HttpContext http) =>
+        Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 
     /// The player sees what goes along with his message.
     string Known(HttpContext http)

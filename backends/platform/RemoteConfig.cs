@@ -2,7 +2,8 @@ namespace Zephra.Backends;
 
 /// Values that the makers can change without a new version of the game. It answers like the public service that can take its place.
 ///
-///     POST /remoteconfig/set  {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000, \"updatePriority\": 3}]"}
+///     POST /remoteconfig/set  {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000,
+/// \"updatePriority\": 3}]"}
 sealed class RemoteConfig : Service
 {
     sealed record Entry(string key, string value)

@@ -45,7 +45,8 @@ sealed class Race : Service
 
     /// A person's landing is known from the start; a player's score is what his game has told. Once he has seen the end he's through with
     /// the race: endedOn says at which computer.
-    public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null, string? endedOn = null);
+    public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
+        string? endedOn = null);
 
     sealed record Place(Racer Racer, int Score);
 
@@ -106,7 +107,8 @@ sealed class Race : Service
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
 
     /// Null where the player isn't in a race, or is through with it.
-    string? Find(string user) => Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
+    string? Find(string user) =>
+        Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
 
     string FindOrRefuse(string user) => Find(user) ?? throw new Refusal("ranking not found");
 
@@ -127,12 +129,14 @@ sealed class Race : Service
         return
         [
             .. group.racers.Select(racer => new Place(racer, ScoreOf(racer))).OrderBy(place => place.Score < Goal)
-                .ThenBy(place => place.Score < Goal ? null : place.Racer.landed).ThenByDescending(place => place.Score).ThenBy(place => place.Racer.lane),
+                .ThenBy(place => place.Score < Goal ? null : place.Racer.landed).ThenByDescending(place => place.Score)
+                .ThenBy(place => place.Racer.lane),
         ];
 
         int ScoreOf(Racer racer) =>
             racer.landed <= now ? Goal
-            : Home.World.Find(racer.userId) is { } person ? Math.Min(Goal - 1, (int)(person.MinutesPlayed(group.since, now) / MinutesALevel))
+            : Home.World.Find(racer.userId) is { } person
+                ? Math.Min(Goal - 1, (int)(person.MinutesPlayed(group.since, now) / MinutesALevel))
             : racer.score;
     }
 
@@ -192,7 +196,8 @@ sealed class Race : Service
     {
         foreach (var (id, group) in groups.All.ToArray())
         {
-            if (Row(group, user) == null || HasBegun(group) && group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null)) continue;
+            if (Row(group, user) == null || HasBegun(group) && group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null))
+                continue;
             group.racers.RemoveAll(racer => racer.userId == user);
             if (group.racers.Exists(IsPlayer)) groups.Put(id, group);
             else groups.Remove(id);
@@ -249,7 +254,8 @@ sealed class Race : Service
         if (!IsOver(group)) throw new Refusal("Ranking is still ongoing");
         var places = Standing(group);
         int rank = Array.FindIndex(places, place => place.Racer.userId == user);
-        return places[rank].Score >= leastScores.GetValueOrDefault($"{places[rank].Racer.tier}", Goal) && prizes.TryGetValue($"{rank + 1}", out var prize)
+        return places[rank].Score >= leastScores.GetValueOrDefault($"{places[rank].Racer.tier}", Goal)
+            && prizes.TryGetValue($"{rank + 1}", out var prize)
             ? new { result = "success", reason = "", reward = prize }
             : new { result = "success", reason = "not ranked", reward = new Dictionary<string, int>() };
     }

@@ -217,7 +217,8 @@ sealed class TeamChat : Service
         log[at] = (key, kept.Put(key, request with { senders = [.. request.senders, giver] }));
         Send(team, "raiseHeartCount", new { teamId = team, requestUserId = asker, senderUserId = giver, type = "h" });
         if (log[at].Message.senders.Length >= HeartsForRequest) Delete(team, message => message._id == request._id);
-        if (guests.Find(guest => guest.User == asker && guest.Rooms.Contains(team)) is { } there) there.Line.Send("heartReceive", new { userName = giverName });
+        if (guests.Find(guest => guest.User == asker && guest.Rooms.Contains(team)) is { } there)
+            there.Line.Send("heartReceive", new { userName = giverName });
         else letters.Put(asker, new([.. (letters.Find(asker)?.Hearts ?? []).TakeLast(MostLetters - 1), new(NewId, giver, giverName)]));
     }
 }

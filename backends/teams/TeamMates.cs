@@ -62,7 +62,8 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
         else if (isPlayers) Say(OccasionOf(last.context));
         else if (age > quiet) Say(SmallTalk(Random.Shared));
 
-        void Say(string occasion) => chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, home.World.LineFor(team.country, occasion, Random.Shared));
+        void Say(string occasion) =>
+            chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, home.World.LineFor(team.country, occasion, Random.Shared));
     }
 
     /// Works in any language: somebody who asks has trouble, and somebody who calls out a number has cleared a level.

@@ -133,7 +133,8 @@ sealed class Teams : Service
             .SelectMany(member => member.Value.teamId != "" ? [member.Value.teamId] : member.Value.waitingTeams).Distinct(),
     ];
 
-    public TeamRank RankIn(string team, string user) => members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
+    public TeamRank RankIn(string team, string user) =>
+        members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
     /// The name that the team service knows, whatever the player's game says.
     public string NameOf(string user) => members.Find(user)?.name ?? "";
@@ -158,7 +159,8 @@ sealed class Teams : Service
     }
 
     /// Of a team.
-    public IEnumerable<MemberRecord> MembersOf(string team) => members.All.Select(member => member.Value).Where(member => member.teamId == team);
+    public IEnumerable<MemberRecord> MembersOf(string team) =>
+        members.All.Select(member => member.Value).Where(member => member.teamId == team);
 
     public override void Forget(string user)
     {
@@ -211,7 +213,8 @@ sealed class Teams : Service
 
     object Create(string user, Request request)
     {
-        if (Text(request.name, LongestName) is not { Length: > 2 } name || !IsSound(request, out var metaData)) throw new Refusal("Invalid input");
+        if (Text(request.name, LongestName) is not { Length: > 2 } name || !IsSound(request, out var metaData))
+            throw new Refusal("Invalid input");
         if (members.Find(user) is { teamId: not "" }) throw new Refusal("Error Some teams have already joined");
         string id = Guid.NewGuid().ToString("N")[..10];
         Home.Store.Together(() =>
@@ -231,7 +234,8 @@ sealed class Teams : Service
         if (!IsSound(request, out var metaData)) throw new Refusal("invalid input");
         teams.Put(team._id, team with
         {
-            description = Text(request.description, LongestDescription), type = request.type!, requiredLevel = request.requiredLevel, metaData = metaData,
+            description = Text(request.description, LongestDescription), type = request.type!, requiredLevel = request.requiredLevel,
+                metaData = metaData,
         });
         chat.Nudge(team._id);
         return Done;
@@ -244,14 +248,16 @@ sealed class Teams : Service
     }
 
     static Dictionary<string, string>? MetaData(Dictionary<string, string>? data) =>
-        data is { Count: > 0 and <= MostMetaData } && data.All(pair => pair.Key.Length <= LongestMetaData && pair.Value is { Length: <= LongestMetaData })
+        data is { Count: > 0 and <= MostMetaData }
+            && data.All(pair => pair.Key.Length <= LongestMetaData && pair.Value is { Length: <= LongestMetaData })
             ? data : null;
 
     // ---- Coming ----
 
     MemberRecord Me(string user, string? name, Request request) => (members.Find(user) ?? new(user, "", 0, 0)) with
     {
-        name = Text(name, LongestName), score1 = Math.Clamp(request.score1, 0, MostLevels), score2 = Math.Clamp(request.score2, 0, MostLevels),
+        name = Text(name, LongestName), score1 = Math.Clamp(request.score1, 0, MostLevels),
+            score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
     /// A member of one team doesn't wait for others any more.
@@ -359,7 +365,8 @@ sealed class Teams : Service
         if (members.Find(request.targetUserId ?? "") is not { } target || target.teamId == "" || target.teamId != request.teamId)
             throw new Refusal("user not found.");
         if (request.deleteType == "Leave" && target.userID == user) Leave(target);
-        else if (request.deleteType == "Kick" && RankIn(target.teamId, user) is >= TeamRank.CoLeader and var mine && mine > target.Authority)
+        else if (request.deleteType == "Kick" && RankIn(target.teamId, user) is >= TeamRank.CoLeader and var mine
+            && mine > target.Authority)
         {
             var team = teams.Find(target.teamId)!;
             Home.Store.Together(() =>
@@ -384,7 +391,8 @@ sealed class Teams : Service
             members.Put(member.userID, member with { teamId = "", rank = "" });
             chat.Leave(member.teamId, member.userID);
             chat.Tell(member.teamId, member.userID, member.name, $"{member.name} has left the team!");
-            var heir = MembersOf(member.teamId).OrderByDescending(other => other.Authority).ThenByDescending(other => other.score1).FirstOrDefault();
+            var heir = MembersOf(member.teamId).OrderByDescending(other => other.Authority).ThenByDescending(other => other.score1)
+                .FirstOrDefault();
             if (heir == null) Close(member.teamId);
             else if (member.Authority == TeamRank.Leader) members.Put(heir.userID, heir with { rank = "Leader" });
         });

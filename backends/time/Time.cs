@@ -6,6 +6,7 @@ sealed class Time : Service
     public Time(Backend home) : base(home, "time")
     {
         OnRequest("/api/time.php", http => http.Response.WriteAsync($"{UtcNow:yyyyMMddHHmmss}"));
-        OnRequest("/getTime", http => Write(http, new { now = new DateTimeOffset(UtcNow).ToUnixTimeMilliseconds(), diff = 0, speed = Home.Clock.Speed }));
+        OnRequest("/getTime", http => Write(http,
+            new { now = new DateTimeOffset(UtcNow).ToUnixTimeMilliseconds(), diff = 0, speed = Home.Clock.Speed }));
     }
 }

@@ -147,7 +147,8 @@ public sealed class Sprite
     {
         float scale = pixels.Width / Width;
         int left = Pixel(slice.Left), top = Pixel(slice.Top);
-        var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)), Math.Max(top + 1, Pixel(Height - slice.Bottom)));
+        var middle = new SKRectI(left, top, Math.Max(left + 1, Pixel(Width - slice.Right)),
+            Math.Max(top + 1, Pixel(Height - slice.Bottom)));
         // In a lower box all four borders shrink together. Where they meet the ends are round, and stay so in a higher box, too.
         float fit = box.Height / Height;
         bool isRound = slice.Height > Height - 3;

@@ -50,7 +50,8 @@ public static class Sprites
         var more = new Dictionary<string, Sprite>(all);
         foreach (string[] fields in Lines(table))
             // A line of two names gives the first one the picture of the second.
-            if (!more.TryAdd(fields[0], fields.Length == 2 ? more[fields[1]] : new Sprite(fields))) Log.Error($"There are two sprites \"{fields[0]}\"");
+            if (!more.TryAdd(fields[0], fields.Length == 2 ? more[fields[1]] : new Sprite(fields)))
+                Log.Error($"There are two sprites \"{fields[0]}\"");
         all = more;
         missing.Clear();
     }
@@ -64,5 +65,6 @@ public static class Sprites
     }
 
     static IEnumerable<string[]> Lines(string table) =>
-        Resources.Text(table)?.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(static line => line.Split('\t')) ?? [];
+        Resources.Text(table)?.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries).Skip(1)
+            .Select(static line => line.Split('\t')) ?? [];
 }

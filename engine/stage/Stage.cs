@@ -48,7 +48,8 @@ public sealed class Stage
             if (waited > atMost)
             {
                 // Frames here take no time, but work on other threads does.
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds > ForOtherThreads) throw new TimeoutException($"Waited {atMost} s in vain");
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds > ForOtherThreads)
+                    throw new TimeoutException($"Waited {atMost} s in vain");
                 Thread.Sleep(1);
             }
             Frames();

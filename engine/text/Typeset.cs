@@ -60,7 +60,8 @@ sealed partial class Typeset
             block.MaxWidth = width;
             while ((BreaksWords() || IsTooHigh(height)) && Shrink(style.Literal ? SmallestLiteralScale : SmallestScale)) { }
             if (Text.AsSpan().ContainsAnyInRange(FirstKorean, LastKorean)) KeepKoreanWords();
-            else if (style is { Align.X: 0.5f, Literal: false } && block.LineCount > lineEnds + 1 && block.LineCount <= style.MaxLines) Balance();
+            else if (style is { Align.X: 0.5f, Literal: false } && block.LineCount > lineEnds + 1 && block.LineCount <= style.MaxLines)
+                Balance();
         }
         if (block.LineCount > style.MaxLines) block.MaxLines = style.MaxLines;
         Arrange();

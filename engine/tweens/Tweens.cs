@@ -68,7 +68,8 @@ public static class Tweens
 
         /// Grows by an amount and swings back to the scale it had. Elasticity 0 never makes it smaller than that, 1 nearly as much.
         public Tween PunchScale(float by, float seconds, float vibrationsPerSecond = 10, float elasticity = 1) =>
-            new Change<SceneObject>(o, Property.Scale, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), new(by), seconds)
+            new Change<SceneObject>(o, Property.Scale, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(),
+                new(by), seconds)
             {
                 IsRelative = true, SwingsBack = true,
             }.Ease(Ease.Punch(Math.Max(1, (int)(vibrationsPerSecond * seconds)), elasticity));
@@ -85,7 +86,8 @@ public static class Tweens
     extension(Fade fade)
     {
         public Tween AlphaTo(float alpha, float seconds) =>
-            new Change<Fade>(fade, Property.Alpha, static f => new(f.Alpha), static (f, v) => f.Alpha = Math.Clamp(v.X, 0, 1), new(alpha), seconds);
+            new Change<Fade>(fade, Property.Alpha, static f => new(f.Alpha), static (f, v) => f.Alpha = Math.Clamp(v.X, 0, 1),
+                new(alpha), seconds);
     }
 
     extension(IColored drawing)

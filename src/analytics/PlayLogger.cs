@@ -43,7 +43,8 @@ public static class PlayLogger
         if (clearInfo is not { } ended) return;
         clearInfo = null;
         if (winInfo != WinInfo.WIN && !IsEndless)
-            AnalyticsHelper.LogEvent("Fail", level.index + 1, HeightOf(level), Game.GetCurrLineCount(), Game.GetCurrHeight(), Game.leftRemoveBlockCount);
+            AnalyticsHelper.LogEvent("Fail", level.index + 1, HeightOf(level), Game.GetCurrLineCount(), Game.GetCurrHeight(),
+                Game.leftRemoveBlockCount);
         if (winInfo == WinInfo.FAIL) ended.SetFailReason("use_all_moves");
         float narrowness = Narrowness(level);
         ended.SendNarrowness(winInfo, narrowness);
@@ -81,7 +82,8 @@ public static class PlayLogger
     public static void SendLevelQuality(bool isClear, LevelData level)
     {
         if (IsEndless) return;
-        var (part, whole) = isClear ? (Game.scoreHandler.CurrentScore, Game.scoreHandler.Star3Score) : (Game.leftRemoveBlockCount, Game.totalRemoveBlockCount);
+        var (part, whole) = isClear ? (Game.scoreHandler.CurrentScore, Game.scoreHandler.Star3Score)
+            : (Game.leftRemoveBlockCount, Game.totalRemoveBlockCount);
         int percent = whole == 0 ? 0 : (int)(part * 100L / whole);
         AnalyticsHelper.LogEvent("LevelQuality", level.index + 1, isClear ? 1 : 0, isClear ? Math.Max(100, percent) : -percent);
     }

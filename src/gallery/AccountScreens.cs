@@ -7,7 +7,8 @@ static class AccountScreens
 {
     static readonly ItemInfo[] presents =
     [
-        new("1", "inventory", "coin", "Rubies", 500), new("2", "inventory", "thunder", "Thunder", 3), new("3", "shop", "newstarterkit", "Starter kit", 1),
+        new("1", "inventory", "coin", "Rubies", 500), new("2", "inventory", "thunder", "Thunder", 3),
+        new("3", "shop", "newstarterkit", "Starter kit", 1),
         new("4", "inventory", "hammer", "<b>Hammer</b>, and a long story about it", 10_000), new("5", "inventory", "laser", "Laser", 1),
     ];
 
@@ -57,7 +58,8 @@ static class AccountScreens
     static Task<ResolveDataConflictResult> Choose() => DatasyncSelectDataPopup.Open(
         Game(24, 61, 1250, Clock.UtcNow), Game(112, 298, 340, Clock.UtcNow.AddDays(-23)));
 
-    static SavedGame Game(int level, int stars, int coins, DateTime lastPlayed, int thunders = 0) => new(new Dictionary<string, BaseUserData>
+    static SavedGame Game(int level, int stars, int coins, DateTime lastPlayed, int thunders = 0) =>
+        new(new Dictionary<string, BaseUserData>
     {
         ["gamedata"] = new UserGameData { lastLevelIndex = level - 1, starCounts = [stars] },
         ["walletdata"] = new UserWalletData($"""["coin", {coins}, "thunder", {thunders}]"""),
@@ -66,7 +68,8 @@ static class AccountScreens
     /// At level 24.
     internal static void BePlayer()
     {
-        foreach (var (i, level) in Root.Data.pack.levelRecords.Take(23).Index()) (level.record.isClear, level.record.starCount) = (true, 1 + i * 5 % 3);
+        foreach (var (i, level) in Root.Data.pack.levelRecords.Take(23).Index())
+            (level.record.isClear, level.record.starCount) = (true, 1 + i * 5 % 3);
         Root.Data.gameData.record.currentLevelIndex = 23;
         Wallet.LoadFromJson("""["coin", 1250]""");
         Server.Fake(static _ => null);
@@ -83,7 +86,8 @@ static class AccountScreens
     static GalleryScreen SignedIn(string name, Func<Task> open) => new(name, stage =>
     {
         Preferences.SetInt("LH_LOGGEDIN_TYPE", (int)Network.FACEBOOK);
-        Credentials.Write("FB_LB_INFO", new { token = "", userId = "marisol", displayName = "Marisol Vega", email = "marisol@example.com" });
+        Credentials.Write("FB_LB_INFO",
+            new { token = "", userId = "marisol", displayName = "Marisol Vega", email = "marisol@example.com" });
         Gallery.Popup(stage, open);
     });
 

@@ -60,7 +60,8 @@ static class ContestScreens
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
         int ranking = 2301;
-        Root.Data.gameData.record.currentLevelIndex = Math.Max(StarLeagueManager.openLevel - 1, Root.Data.gameData.record.currentLevelIndex);
+        Root.Data.gameData.record.currentLevelIndex = Math.Max(StarLeagueManager.openLevel - 1,
+            Root.Data.gameData.record.currentLevelIndex);
         ServerTime.Instance.Set(StarLeagueManager.GetRankingEndTime(ranking).AddHours(8) - (remaining ?? new(19, 42, 8)));
         StarLeagueManager.SetLastRankingRank(rank);
         Preferences.SetInt("NEW_RANKING_INDEX", ranking);
@@ -71,7 +72,8 @@ static class ContestScreens
     {
         BeginLeague(rank: 4, remaining: isOver ? -TimeSpan.FromHours(1) : null);
         Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
-        FirebaseRanking.Watch("me", rivals.Select((rival, i) => new RankingInfo($"{i}", rival.Score, rival.Name)).Append(new("me", stars, "Mika"))
+        FirebaseRanking.Watch("me", rivals.Select((rival, i) => new RankingInfo($"{i}", rival.Score, rival.Name))
+            .Append(new("me", stars, "Mika"))
             .ToDictionary(row => row.id));
         Gallery.Popup(stage, StarLeaguePopup.Open, isOver ? 1 : 1.2);
     });
@@ -95,7 +97,8 @@ static class ContestScreens
                 [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)], []),
             GetChampionsLeagueTableByUserId => new TableResp(trophies > 0 ? table : null),
             GetChampionsLeagueReward => new RewardResp(true, table with { Users = [new(9, me, 0, 0, true)] }),
-            TeamProtocol.GetUsersReq users => new TeamProtocol.GetUsersResp([.. users.Uids.Select(id => new TeamProtocol.UserSimpleInfo(id))]),
+            TeamProtocol.GetUsersReq users =>
+                new TeamProtocol.GetUsersResp([.. users.Uids.Select(id => new TeamProtocol.UserSimpleInfo(id))]),
             _ => null,
         });
         ChampionsLeagueManager.MyId = me;

@@ -89,7 +89,8 @@ static class DeveloperScreens
         (CustomLogType.Log, "wallet.Gain : coin  count:10"), (CustomLogType.Warning, "Error loading wallet_inventory"),
         (CustomLogType.Log, "---- Golden Cup Init"), (CustomLogType.Error, "Can't Save non initialized Wallet"),
         (CustomLogType.Assert, "Inventory Item Not Found : hammer2"), (CustomLogType.Log, "M|8120|wallet.Gain : newstarterkit"),
-        (CustomLogType.Log, "---- Resource Loading Complete"), (CustomLogType.Exception, "InvalidOperationException: <b>wallet</b> is empty"),
+        (CustomLogType.Log, "---- Resource Loading Complete"),
+        (CustomLogType.Exception, "InvalidOperationException: <b>wallet</b> is empty"),
     ];
 
     static GalleryScreen Console(string name, Action<Stage> show) => Pad(name, "Log", stage =>
@@ -115,7 +116,8 @@ static class DeveloperScreens
             view.PadHead(i == 0 ? "As it is" : "Switched off", 32, y + 108);
             string[] kinds = ["Button", "Toggle", "Text", "Whole number", "Number"];
             float[] places = [228, 290, 348, 410, 466];
-            for (int kind = 0; kind < kinds.Length; kind++) view.PadText(kinds[kind], 32, y + places[kind] - 15, 150, 30, color: PadLook.Quiet);
+            for (int kind = 0; kind < kinds.Length; kind++)
+                view.PadText(kinds[kind], 32, y + places[kind] - 15, 150, 30, color: PadLook.Quiet);
             view.PadButton("Solve", 190, y + 200, 240, 56, () => { }, 20);
             view.PadToggle("On", 190, y + 276).Value = true;
             view.PadToggle("Off", 330, y + 276);

@@ -7,7 +7,8 @@ static class LeaderboardScreens
 {
     static readonly (string Name, string? Team, int Badge, int Cup, int Level)[] players =
     [
-        ("Marisol", "Cloud Walkers", 0, 14, 2840), ("Tobi & Kiki", "Night Kites", 4, 9, 2789), ("wind_rider_77", "Paper Tigers", 5, 11, 2787),
+        ("Marisol", "Cloud Walkers", 0, 14, 2840), ("Tobi & Kiki", "Night Kites", 4, 9, 2789),
+        ("wind_rider_77", "Paper Tigers", 5, 11, 2787),
         ("Aleksandra Nowakowska", "The Pinwheel Society", 3, 3, 2653), ("Noah", null, 0, 0, 2609), ("Yui", "Green Leaves", 7, 6, 2586),
         ("<b>Big</b> Ben", "Night Kites", 4, 0, 2543), ("두부엄마", "구름 위의 산책", 11, 2, 2410), ("再来一局", null, 0, 1, 2300),
     ];
@@ -23,7 +24,9 @@ static class LeaderboardScreens
             stage.Tap("btnFriends");
         }),
         Board("ranking-friends-alone", mine: 2, static stage => stage.Tap("btnFriends")),
-        Board("ranking-bubble", mine: 1005, static stage => stage.Tap(World.All<LeaderboardItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Yui")).Owner)),
+        Board("ranking-bubble", mine: 1005,
+            static stage =>
+            stage.Tap(World.All<LeaderboardItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Yui")).Owner)),
         Board("ranking-offline", mine: -1),
     ];
 
@@ -48,7 +51,8 @@ static class LeaderboardScreens
         .. Enumerable.Range(0, count).Select(i =>
         {
             var (name, team, badge, cup, level) = players[i % players.Length];
-            var info = team == null ? null : JObject.FromObject(new { teamInfo = new { teamId = team, teamName = team, metaData = new { badgeIndex = badge } } });
+            var info = team == null ? null
+                : JObject.FromObject(new { teamInfo = new { teamId = team, teamName = team, metaData = new { badgeIndex = badge } } });
             return i == mine ? new("me", "You", i < players.Length ? level : 23, cup, info)
                 : new PellorHelper.Player($"p{i}", name, Math.Max(30, level - i / players.Length * 300), cup, info);
         }),

@@ -8,7 +8,8 @@ static class ListScreens
 
     public static readonly GalleryScreen[] All =
     [
-        GalleryScreen.Popup("question", () => CommonTwoButtonPopup.Open("ARE YOU SURE?", "Do you want to\nleave your team?", "CANCEL", "LEAVE")),
+        GalleryScreen.Popup("question",
+            () => CommonTwoButtonPopup.Open("ARE YOU SURE?", "Do you want to\nleave your team?", "CANCEL", "LEAVE")),
         GalleryScreen.Popup("question-long", () => CommonTwoButtonPopup.Open("KICK MEMBER?",
             new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", oddName), "CANCEL", "KICK",
             new("<color=#B60000>{0} won't be able to join again.</color>", oddName))),
@@ -24,7 +25,8 @@ static class ListScreens
             foreach (var (name, isShownCount, count) in news)
             {
                 for (int i = 0; i < count; i++) BadgeManager.Instance.AddBadge(sample, $"{name}/{i}");
-                World.Find(name)!.Find("icon")!.Add(new Badge()).SetBadgePath(sample, isShownCount ? BadgeSize.Large : BadgeSize.Small, isShownCount, name);
+                World.Find(name)!.Find("icon")!.Add(new Badge())
+                    .SetBadgePath(sample, isShownCount ? BadgeSize.Large : BadgeSize.Small, isShownCount, name);
             }
             stage.Frames();
         }),

@@ -53,7 +53,8 @@ static class PassScreens
         new("result-pass-locked", static stage =>
         {
             Gallery.Popup(stage, static () => ResultPopup.Open(new LevelEnd(29, true, 3)), 5);
-            World.Find<ResultPopup>()!.Owner.Find(nameof(PremiumPassClearWidget))!.Get<PremiumPassClearWidget>()!.Expose(PremiumPassClearWidgetState.Lock);
+            var widget = World.Find<ResultPopup>()!.Owner.Find(nameof(PremiumPassClearWidget))!.Get<PremiumPassClearWidget>()!;
+            widget.Expose(PremiumPassClearWidgetState.Lock);
             stage.Frames(2);
         }),
     ];

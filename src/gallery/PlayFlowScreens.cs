@@ -101,7 +101,8 @@ static class PlayFlowScreens
     });
 
     /// A level on its page, from 1, when the player may shoot.
-    internal static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) => new(name, stage =>
+    internal static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) =>
+        new(name, stage =>
     {
         new SceneObject("scene") { new PageParent(), new PlayPage().Owner }.SetParent(null);
         var pack = mode == GAME_MODE.EXTREMELEVEL ? Root.Data.extreme : Root.Data.pack;
@@ -112,13 +113,15 @@ static class PlayFlowScreens
         stage.Seconds(1);
     });
 
-    static GalleryScreen Quit(string name, QuitPopup.What what, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) => Page(name, 5, mode, _ =>
+    static GalleryScreen Quit(string name, QuitPopup.What what, GAME_MODE mode = GAME_MODE.NORMAL, int medals = 0) =>
+        Page(name, 5, mode, _ =>
     {
         ContestScreens.BeginRush(medals);
         QuitPopup.Open(what).Forget();
     });
 
-    static GalleryScreen Revival(string name, int count, bool isFree = false, int season = 0, Action<Stage>? show = null) => Page(name, 28, show: stage =>
+    static GalleryScreen Revival(string name, int count, bool isFree = false, int season = 0, Action<Stage>? show = null) =>
+        Page(name, 28, show: stage =>
     {
         Root.Data.gameData.record.currentLevelIndex = season > 0 ? PremiumPassManager.OpenLevel : 27;
         if (season > 0) ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(season)!.StartTime.AddDays(1).ToUniversalTime());

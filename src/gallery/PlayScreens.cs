@@ -56,7 +56,8 @@ static class PlayScreens
             for (int i = 0; i < 6; i++) game.RemoveBlocks[i].RemoveBlock(true);
             stage.Seconds(0.4);
         }),
-        .. Moments("play-last-hit", 0.15, 0.6, 2).Select(moment => new GalleryScreen(moment.Name, stage => BreakAll(stage, moment.Seconds))),
+        .. Moments("play-last-hit", 0.15, 0.6, 2)
+        .Select(moment => new GalleryScreen(moment.Name, stage => BreakAll(stage, moment.Seconds))),
         new("play-home", stage =>
         {
             BreakAll(stage, 0.5);
@@ -94,7 +95,8 @@ static class PlayScreens
     /// All that fly, those of the boosters and items first.
     static string[] Balls =>
     [
-        "obj_ball_laser", "obj_ball_power", "obj_img_ball_flame", "obj_ball_bubble", .. Root.Data.starQuest.quests.Select(ball => ball.spriteName),
+        "obj_ball_laser", "obj_ball_power", "obj_img_ball_flame", "obj_ball_bubble",
+        .. Root.Data.starQuest.quests.Select(ball => ball.spriteName),
     ];
 
     static IEnumerable<(string Name, double Seconds)> Moments(string name, params double[] seconds) =>

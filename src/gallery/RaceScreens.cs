@@ -27,7 +27,8 @@ static class RaceScreens
         Screen("raceenter-few", Race(9, 11, 15, 3, 0) with { IsOver = true }, TolvarRaceEnterPopup.Open),
         Screen("raceenter-closed", LeaderboardData.None, TolvarRaceEnterPopup.Open, isJoinable: false),
         Screen("racereward-medal", Ended(1), data => TolvarRaceRewardPopup.Open(data.LeaderboardData), 1.3),
-        .. Enumerable.Range(1, 3).Select(rank => Screen($"racereward-{rank}", Ended(rank), data => TolvarRaceRewardPopup.Open(data.LeaderboardData), 4)),
+        .. Enumerable.Range(1, 3).Select(rank => Screen($"racereward-{rank}", Ended(rank),
+            data => TolvarRaceRewardPopup.Open(data.LeaderboardData), 4)),
         Result("racebanner", Race(11, 15, 9, 4, 0)),
         Result("racebanner-start", LeaderboardData.None),
         Result("racebanner-landed", Race(15, 15, 12, 9, 4)),
@@ -45,8 +46,10 @@ static class RaceScreens
     ];
 
     /// By lane, the player's first.
-    static LeaderboardData Race(params int[] scores) => new("race", false, [.. scores.Select((score, i) => (score, i)).OrderByDescending(racer => racer.score)
-        .Select((racer, rank) => new TolvarRaceItemData(racer.i == 0 ? "me" : $"p{racer.i}", names[racer.i], racer.score, rank + 1, racer.i + 1))], new Dictionary<string, int>());
+    static LeaderboardData Race(params int[] scores) =>
+        new("race", false, [.. scores.Select((score, i) => (score, i)).OrderByDescending(racer => racer.score)
+        .Select((racer, rank) => new TolvarRaceItemData(racer.i == 0
+            ? "me" : $"p{racer.i}", names[racer.i], racer.score, rank + 1, racer.i + 1))], new Dictionary<string, int>());
 
     static LeaderboardData Ended(int rank) =>
         Race(15, rank > 1 ? 16 : 14, rank > 2 ? 16 : 12, 9, 0) with { IsOver = true, Reward = prizes[$"{rank}"] };
@@ -58,7 +61,8 @@ static class RaceScreens
             JObject.FromObject(new { goal = 15, minimumLevelToClaimReward = new Dictionary<string, int> { ["1"] = 10 } }));
     }
 
-    static GalleryScreen Screen(string name, LeaderboardData race, Func<TolvarRaceData, Task> open, double seconds = 3.2, string? tapped = null,
+    static GalleryScreen Screen(string name, LeaderboardData race, Func<TolvarRaceData, Task> open, double seconds = 3.2,
+        string? tapped = null,
         bool isJoinable = true) => new(name, stage =>
     {
         KaironHelper.Pretend("me");
@@ -74,7 +78,8 @@ static class RaceScreens
         KaironHelper.Pretend("me");
         TolvarHelper.GroupDocument group = new(race.GroupId, "zephra-race1-18");
         var racers = race.Items.ToDictionary(item => $"{item.Name}|{item.LaneNumber}",
-            item => (TolvarHelper.Racer?)new TolvarHelper.Racer(item.UserId, item.Score, JObject.FromObject(new { laneNumber = item.LaneNumber })));
+            item => (TolvarHelper.Racer?)new TolvarHelper.Racer(item.UserId, item.Score,
+                JObject.FromObject(new { laneNumber = item.LaneNumber })));
         Server.Fake(call => call switch
         {
             Call<TolvarHelper.Documents> => new TolvarHelper.Documents([Season()], racers.Count > 0 ? [group] : []),

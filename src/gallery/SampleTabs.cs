@@ -11,7 +11,8 @@ sealed class SampleTabs : TabSwiper
     static readonly (string Name, string Team, int Badge, int Level)[] players =
     [
         ("Marisol", "Cloud Walkers", 1, 2841), ("Tobi & Kiki", "Night Kites", 5, 2790), ("<b>wind_rider</b>", "Paper Tigers", 6, 2788),
-        ("Aleksandra", "The Pinwheel Society", 9, 2654), ("Noah", "", 0, 2610), ("유이", "Green Leaves", 8, 2587), ("Big Ben", "Night Kites", 5, 2544),
+        ("Aleksandra", "The Pinwheel Society", 9, 2654), ("Noah", "", 0, 2610), ("유이", "Green Leaves", 8, 2587),
+        ("Big Ben", "Night Kites", 5, 2544),
     ];
 
     SampleTabs(SceneObject pages, SceneObject bar) : base(pages, bar) { }

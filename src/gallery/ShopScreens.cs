@@ -97,7 +97,8 @@ static class ShopScreens
     }
 
     /// With so much in the bank.
-    static GalleryScreen Piggy(string name, int coins, Action<Stage>? show = null, double seconds = 1, bool isGolden = false) => new(name, stage =>
+    static GalleryScreen Piggy(string name, int coins, Action<Stage>? show = null, double seconds = 1, bool isGolden = false) =>
+        new(name, stage =>
     {
         Wallet.LoadFromJson("""["coin", 1250]""");
         Root.Data.gameData.record.currentLevelIndex = 20;

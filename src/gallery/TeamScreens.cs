@@ -11,15 +11,19 @@ static class TeamScreens
 
     static readonly (string Name, string Description, int Badge, int Members)[] teams =
     [
-        ("Cloud Walkers", "We fly every evening. Be kind!", 0, 17), ("Night Kites", "", 63, 29), ("Paper Tigers", "Small, but we never miss a cup.", 31, 8),
-        ("The Pinwheel Society", "", 7, 22), ("<b>Green</b> Leaves", "", 15, 30), ("Thunder Club", "", 56, 12), ("Les Cerfs-volants", "", 34, 25),
+        ("Cloud Walkers", "We fly every evening. Be kind!", 0, 17), ("Night Kites", "", 63, 29),
+        ("Paper Tigers", "Small, but we never miss a cup.", 31, 8),
+        ("The Pinwheel Society", "", 7, 22), ("<b>Green</b> Leaves", "", 15, 30), ("Thunder Club", "", 56, 12),
+        ("Les Cerfs-volants", "", 34, 25),
         ("구름 위의 산책", "", 46, 3), ("WWWWWWWWWWWWWWWWWWWW", "", 61, 19), ("نادي الرياح", "", 20, 14),
     ];
 
     static readonly (string Name, string Rank, int Level, int Crown)[] members =
     [
-        ("Marisol", "Member", 305, 14), ("ゆい", "Co-Leader", 261, 9), ("Big Ben", "Leader", 223, 11), ("Тимур", "Member", 186, 3), ("민서", "Member", 153, 6),
-        ("Aleksandra Nowakowska", "Member", 130, 2), ("<size=90>BIG</size>", "Member", 88, 0), ("WWWWWWWWWWWWWWW", "Co-Leader", 60, 1), ("نور", "Member", 26, 0),
+        ("Marisol", "Member", 305, 14), ("ゆい", "Co-Leader", 261, 9), ("Big Ben", "Leader", 223, 11), ("Тимур", "Member", 186, 3),
+        ("민서", "Member", 153, 6),
+        ("Aleksandra Nowakowska", "Member", 130, 2), ("<size=90>BIG</size>", "Member", 88, 0), ("WWWWWWWWWWWWWWW", "Co-Leader", 60, 1),
+        ("نور", "Member", 26, 0),
         ("ฟ้าใส", "Member", 25, 0), ("Sam_the_bat", "Member", 19, 0),
     ];
 
@@ -29,7 +33,8 @@ static class TeamScreens
         ("Тимур", "n", "Кто знает, как пройти уровень 187? Там два замка и один ключ", 40), ("민서", "n", "왼쪽 벽을 먼저 노려 보세요", 39),
         ("Mika", "n", "I shot the key first, then the locks opened by themselves. After that it is easy: keep to the left wall.", 38),
         ("ฟ้าใส", "s", "ฟ้าใส joined the team!", 1.8), ("ゆい", "n", "よろしくね！今夜もみんなで飛ぼう", 1.7), ("جاد", "s", "جاد joined the team!", 1.6),
-        ("نور", "n", "استخدم المطرقة في الصف الأخير،\nثم صوّب نحو اليسار", 1.2), ("Mika", "n", "Thanks, the hammer did it!", 1), ("Big Ben", "n", "Level 224!\nYEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEES!", 0.8),
+        ("نور", "n", "استخدم المطرقة في الصف الأخير،\nثم صوّب نحو اليسار", 1.2), ("Mika", "n", "Thanks, the hammer did it!", 1),
+        ("Big Ben", "n", "Level 224!\nYEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEES!", 0.8),
         ("Anneliese Baumgartner", "j", "", 0.5),
     ];
 
@@ -138,11 +143,13 @@ static class TeamScreens
     {
         stage.Tap("infoButton");
         stage.Seconds(1);
-        stage.Tap(World.All<TeamMemberListItem>().Select(item => item.Owner).OrderByDescending(item => item.WorldCenter.Y).ElementAt(place));
+        stage.Tap(World.All<TeamMemberListItem>().Select(item => item.Owner).OrderByDescending(item => item.WorldCenter.Y)
+            .ElementAt(place));
         stage.Seconds(0.5);
     }
 
-    static GalleryScreen Tab(string name, string rank, int level = 23, int? messages = null, bool hasHearts = false, Action<Stage>? then = null) => new(name, stage =>
+    static GalleryScreen Tab(string name, string rank, int level = 23, int? messages = null, bool hasHearts = false,
+        Action<Stage>? then = null) => new(name, stage =>
     {
         TeamManager.HasHearts = hasHearts;
         KaironHelper.Pretend(Me);
@@ -150,17 +157,21 @@ static class TeamScreens
         bool isIn = rank is not ("" or "Awaiting");
         Server.Fake(call => call switch
         {
-            TeamList list => new Teams(30, [.. teams.Select(ToData).Where(team => team.name!.Contains(list.search, StringComparison.OrdinalIgnoreCase))]),
+            TeamList list => new Teams(30,
+                [.. teams.Select(ToData).Where(team => team.name!.Contains(list.search, StringComparison.OrdinalIgnoreCase))]),
             MyMemberRead when rank == "" => new Answer<MemberInfo>(null, Trouble.Refused, "user not found."),
             MyMemberRead => new MemberInfo(new(isIn ? Mine : "", Me, "Mika", rank, level, 2, null, isIn ? null : [Mine])),
             TeamReadInfo read => new TeamInfo(30, ToData(teams[0], 0) with { _id = read.teamId },
-                [.. members.Select((member, i) => new TeamMemberData(read.teamId, $"p{i}", member.Name, member.Rank == "Leader" && rank == "Leader" ? "Member" : member.Rank,
-                    member.Level, member.Crown, null, null)), .. isIn ? [new TeamMemberData(read.teamId, Me, "Mika", rank, level, 2, null, null)] : Array.Empty<TeamMemberData>()]),
+                [.. members.Select((member, i) => new TeamMemberData(read.teamId, $"p{i}", member.Name, member.Rank == "Leader"
+                    && rank == "Leader" ? "Member" : member.Rank,
+                    member.Level, member.Crown, null, null)), .. isIn
+                        ? [new TeamMemberData(read.teamId, Me, "Mika", rank, level, 2, null, null)] : Array.Empty<TeamMemberData>()]),
             _ => null,
         });
         Gallery.Find(level < TeamManager.UnlockLevel ? "lobby-team-closed" : "lobby-team")!.Build(stage);
         if (isIn) TeamDBController.Instance.OnChatMessageListUpdated(
-            [.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage), .. hasHearts ? HeartRequests : Array.Empty<ChatMessage>()]);
+            [.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage), .. hasHearts
+                ? HeartRequests : Array.Empty<ChatMessage>()]);
         stage.Seconds(0.5);
         then?.Invoke(stage);
         stage.Seconds(1);
@@ -178,9 +189,11 @@ static class TeamScreens
     {
         var (who, type, text, hours) = lines[i % lines.Length];
         return new($"{i}", Mine, who == "Mika" ? Me : who, who,
-            type switch { "n" => ChatType.Normal, "s" => ChatType.System, _ => ChatType.JoinRequest }, text, ServerTimeManager.UtcNow.AddHours(-hours));
+            type switch { "n" => ChatType.Normal, "s" => ChatType.System, _ => ChatType.JoinRequest }, text,
+            ServerTimeManager.UtcNow.AddHours(-hours));
     }
 
-    static TeamData ToData((string Name, string Description, int Badge, int Members) team, int i) => new(i == 0 ? Mine : $"t{i}", team.Name, "US", 0, "Open",
+    static TeamData ToData((string Name, string Description, int Badge, int Members) team, int i) =>
+        new(i == 0 ? Mine : $"t{i}", team.Name, "US", 0, "Open",
         new string[team.Members], null, new() { ["badgeIndex"] = $"{team.Badge}" }, team.Description);
 }

@@ -6,7 +6,8 @@ static class TextScreens
     /// What players call themselves to see what happens.
     static readonly string[] names =
     [
-        "<b>Bold Bob</b>", "<size=200>BIG", "{0} {1}", "WWWWWWWWWWWWWWW", "\u202Egnp.eman", "Z\u0351\u0352\u0353\u0354\u0355\u0356\u0357\u0358algo",
+        "<b>Bold Bob</b>", "<size=200>BIG", "{0} {1}", "WWWWWWWWWWWWWWW", "\u202Egnp.eman",
+        "Z\u0351\u0352\u0353\u0354\u0355\u0356\u0357\u0358algo",
         "👨‍👩‍👧‍👦 & 🇰🇷 👍🏽", "שלום Mia مرحبا", "नमस्ते", "ጤና ይስጥልኝ", "Tab\there", "null",
     ];
 
@@ -48,7 +49,8 @@ static class TextScreens
                 row.Picture("img_star_on", 16, 22, 40, 40);
                 row.PlayerText(names[i], 70, 8, 250, 40, 23, Tone.Azure);
                 row.PlayerText(names[^(i + 1)], 70, 46, 250, 30, 18, Tone.Azure);
-                row.Text("", 330, 4, 266, 76, 18, Tone.Azure).Say(new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", names[i]));
+                row.Text("", 330, 4, 266, 76, 18, Tone.Azure)
+                    .Say(new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", names[i]));
             }
         }),
     ];

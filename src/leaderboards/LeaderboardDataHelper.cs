@@ -41,7 +41,8 @@ public static class LeaderboardDataHelper
     /// there.
     public static void UploadPlayerData()
     {
-        if (Root.Data.gameData.record.currentLevelIndex <= Root.Data.pack.levelRecords.Count) UploadAsync(UserNickNameManager.GetExistingName()).Forget();
+        if (Root.Data.gameData.record.currentLevelIndex <= Root.Data.pack.levelRecords.Count)
+            UploadAsync(UserNickNameManager.GetExistingName()).Forget();
     }
 
     internal static Task<bool> UploadAsync(string name) =>
@@ -65,14 +66,16 @@ public static class LeaderboardDataHelper
     internal static IReadOnlyList<LeaderboardRow> Players(IEnumerable<PellorHelper.Player?>? rows) =>
     [
         .. (rows ?? []).OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))
-            .OrderByDescending(row => row.score1).ThenByDescending(row => row.score2).ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
+            .OrderByDescending(row => row.score1).ThenByDescending(row => row.score2)
+            .ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
             .Select(row =>
             {
                 var team = row.metaData?["teamInfo"] as JObject;
                 string? id = Text(team?["teamId"]);
                 if (id == null) team = null;
                 return new LeaderboardRow(row.userId!, string.IsNullOrEmpty(row.name) ? "AnonymousPlayer" : row.name, id,
-                    Text(team?["teamName"]), Badge(team?["metaData"]) ?? NoBadge, row.score1, row.score2, row.userId == KaironHelper.UserId);
+                    Text(team?["teamName"]), Badge(team?["metaData"]) ?? NoBadge, row.score1, row.score2,
+                    row.userId == KaironHelper.UserId);
             }),
     ];
 
@@ -80,7 +83,8 @@ public static class LeaderboardDataHelper
     [
         .. (rows ?? []).OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
             .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
-            .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData) ?? 0, row.score, row.memberCount,
+            .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData) ?? 0, row.score,
+                row.memberCount,
                 row.teamId == Controller.TeamData.UId)),
     ];
 

@@ -17,7 +17,8 @@ public static class PellorHelper
 
     sealed record PlayersFriends(string[] userIds) : PellorCall<Friends>("/players/friends");
 
-    sealed record PlayersUpdate(string userId, string name, int score1, int score2, string country, object? metaData) : PellorCall<object>("/players/update");
+    sealed record PlayersUpdate(string userId, string name, int score1, int score2, string country, object? metaData)
+        : PellorCall<object>("/players/update");
 
     public sealed record Player(string? userId, string? name, int score1, int score2, JObject? metaData);
 
@@ -29,8 +30,10 @@ public static class PellorHelper
 
     public sealed record Friends(Player?[]? friends);
 
-    static readonly PerPlayer<TimerCache<Players>> players = new(static () => new(CacheSeconds, static () => Ask(static () => new PlayersList(Country))));
-    static readonly PerPlayer<TimerCache<Teams>> teams = new(static () => new(CacheSeconds, static () => Ask(static () => new TeamsList(Country))));
+    static readonly PerPlayer<TimerCache<Players>> players =
+        new(static () => new(CacheSeconds, static () => Ask(static () => new PlayersList(Country))));
+    static readonly PerPlayer<TimerCache<Teams>> teams =
+        new(static () => new(CacheSeconds, static () => Ask(static () => new TeamsList(Country))));
 
     static string Country => NativeInterface.GetCurrentLocaleID();
 

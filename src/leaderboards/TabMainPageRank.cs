@@ -5,7 +5,8 @@ namespace Zephra;
 /// Players, teams and friends, of the world or of the player's country. His own row is always in sight.
 public sealed class TabMainPageRank : BaseTab
 {
-    const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 126, TrayMargin = 10, ScrollSeconds = 0.5f;
+    const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 126, TrayMargin = 10,
+        ScrollSeconds = 0.5f;
 
     const float BubbleWidth = 270, BubbleHeight = 146;
 
@@ -175,7 +176,8 @@ public sealed class TabMainPageRank : BaseTab
 
     /// While the player's own row lies below what can be seen.
     void PinMyRow() =>
-        myRow.Active = myPlace >= 0 && (myPlace + 1) * RowHeight > (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top)) + Bottom - Top;
+        myRow.Active = myPlace >= 0 && (myPlace + 1) * RowHeight > (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
+            + Bottom - Top;
 
     void OnClickItem(LeaderboardRow row, SceneObject badge)
     {

@@ -47,7 +47,8 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
             .SetQuietly(Array.FindIndex(languages, known => known.Language == LocalizationHelper.Manager.GetLanguage()));
         row += 4;
         foreach (var (i, (name, text, glyph, tone, tapped)) in buttons.Index())
-            body.Button(name, text, Left + i % 2 * (Width - ButtonWidth), row + i / 2 * ButtonRoom, ButtonWidth, 66, 21, tone, _ => tapped().Forget(), glyph);
+            body.Button(name, text, Left + i % 2 * (Width - ButtonWidth), row + i / 2 * ButtonRoom, ButtonWidth, 66, 21, tone,
+                _ => tapped().Forget(), glyph);
         if (KaironHelper.UserId is { } id) ShowId(id, top + height - Foot - 56);
     }
 
@@ -77,7 +78,8 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);
         yield return ("btnContact", "Contact us", "ic_chat", Tone.Dusk, () => Do(Contact));
         // A player who was never asked has no choice to think over.
-        if (Platform.IsNeedTargetingAdsAgree) yield return ("btnGDPR", "Ad settings", "ic_shield", Tone.Dusk, () => Do(KzConsentHelper.ShowOptOutAdsSettingAsync));
+        if (Platform.IsNeedTargetingAdsAgree)
+            yield return ("btnGDPR", "Ad settings", "ic_shield", Tone.Dusk, () => Do(KzConsentHelper.ShowOptOutAdsSettingAsync));
         yield return ("btnDeleteAccount", "Delete account", "ic_trash", Tone.Dusk, () => Do(AccountRemover.ShowDeleteAccountPopup));
     }
 

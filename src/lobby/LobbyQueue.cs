@@ -21,8 +21,10 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new Introduction("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite) { Cards = 2 },
         new("StarLeaguePopup, the final result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
         new Introduction("the race's start", TolvarRaceHelper.IsStartDue, _ => TolvarRaceHelper.ShowInLobby()),
-        new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged, _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
-        new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup, _ => PremiumPassManager.TellStart()) { Cards = 2 },
+        new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged,
+            _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
+        new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup,
+            _ => PremiumPassManager.TellStart()) { Cards = 2 },
         new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),
         new("GoldenCupAlarmPopup", GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
         new Introduction("EventOfferPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && EventManager.CanShowEventOfferPopup(),
@@ -31,12 +33,14 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
             _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
         new Introduction("WeekendSalePopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && WeekendSaleManager.CanShowPopup(),
             _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
-        new Introduction("PiggyBankPopup", () => OfferPopup.IsTime && PiggyBankManager.IsLeavePlayPageCheck(), _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
+        new Introduction("PiggyBankPopup", () => OfferPopup.IsTime
+            && PiggyBankManager.IsLeavePlayPageCheck(), _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
         new Introduction("BallSkinBundlePopup", () => OfferPopup.IsTime && BallSkinBundlePopup.CanShowPopup(),
             _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
         new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()) { Cards = 2 },
         new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
-        new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
+        new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial,
+            static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
     ];
 
     /// This step takes the place of all others.

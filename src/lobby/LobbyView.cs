@@ -26,8 +26,10 @@ sealed class LobbyView : Component, IFrame
     LobbyView(SceneObject view)
     {
         var on = view.PadScroll();
-        texts = [.. rows.Select((_, i) => on.PadText("", PadLook.Margin, 12 + i * RowHeight, PadLook.Width - 2 * PadLook.Margin, RowHeight))];
-        on.PadDropDown("testDB", PadLook.Margin, 24 + rows.Length * RowHeight, 220, 52, testDBs, OnChooseTestDB).SetQuietly(LoadingHandler.UseTestDB);
+        texts = [.. rows.Select((_, i) => on.PadText("", PadLook.Margin, 12 + i * RowHeight,
+            PadLook.Width - 2 * PadLook.Margin, RowHeight))];
+        on.PadDropDown("testDB", PadLook.Margin, 24 + rows.Length * RowHeight, 220, 52, testDBs, OnChooseTestDB)
+            .SetQuietly(LoadingHandler.UseTestDB);
         view.Add(this);
     }
 

@@ -47,7 +47,8 @@ public sealed class UpdatePopup : BasePopupHandler
     {
         picture.Name = info.Picture("img_popup");
         text.Style = text.Style with { Size = 26 };
-        text.Say(new("<color=#{0:x6}>{1} event</color>\nStarts on <color=#{0:x6}>{2}</color>!", info.FontColor, new Phrase(info.UpdateTitle), info.FirstDay));
+        text.Say(new("<color=#{0:x6}>{1} event</color>\nStarts on <color=#{0:x6}>{2}</color>!", info.FontColor,
+            new Phrase(info.UpdateTitle), info.FirstDay));
     }
 
     /// True once a notice: it counts as seen from now on.

@@ -36,7 +36,8 @@ public static class ShopLook
         {
             float height = width * 1.04f;
             on.Picture("img_sale_seal", middleX - width / 2, middleY - height / 2, width, height).Owner.Rotation = -8;
-            return on.Text("", middleX - width * 0.44f, middleY - height * 0.34f, width * 0.88f, height * 0.68f, width * 0.235f, Tone.Vermilion);
+            return on.Text("", middleX - width * 0.44f, middleY - height * 0.34f, width * 0.88f, height * 0.68f, width * 0.235f,
+                Tone.Vermilion);
         }
 
         /// A large number of rubies in the middle of the screen.

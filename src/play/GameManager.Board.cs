@@ -294,7 +294,8 @@ public sealed partial class GameManager
         var plain = RemoveBlocks.FindAll(block => block is { TT: TileType.NORMAL, HasMoveRange: false, IsRemove: false }
             && block.Height < VisibleHeight);
         return plain.Count > 0 ? plain : [.. Blocks.OfType<CBlock>().Where(block =>
-            block.TT == TileType.NONE && block.Height >= RocketRow && block.Height < VisibleHeight && !IsExistBlock(block.X, block.Height))];
+            block.TT == TileType.NONE && block.Height >= RocketRow && block.Height < VisibleHeight
+                && !IsExistBlock(block.X, block.Height))];
     }
 
     void ChangeToRandomBombBlock(CBlock block)
@@ -336,5 +337,6 @@ public sealed partial class GameManager
         RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 
     bool ShowHammerGlow() => !hammerHandler.IsLock
-        && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT) || RemoveBlocks.Exists(block => block is { TT: TileType.GC, Height: <= WARNING_HEIGHT }));
+        && (BallList.Count < GetTotalRowLife(WARNING_HEIGHT)
+            || RemoveBlocks.Exists(block => block is { TT: TileType.GC, Height: <= WARNING_HEIGHT }));
 }

@@ -29,7 +29,8 @@ public sealed partial class TeamDBController
     {
         if (!HasTeam) return Task.FromResult(DBErrorCode.UserNotJoinTeam);
         var (me, name) = (GetTrovan.MyUserId, GetTrovan.MyUserName);
-        var draft = new ChatDraft(new($"{me}-{Guid.NewGuid():N}", TeamData.UId, me, name, ChatType.Normal, message, ServerTimeManager.UtcNow));
+        var draft = new ChatDraft(new($"{me}-{Guid.NewGuid():N}", TeamData.UId, me, name, ChatType.Normal, message,
+            ServerTimeManager.UtcNow));
         drafts.Add(draft);
         KeepDrafts();
         return Send(draft);
@@ -94,7 +95,8 @@ public sealed partial class TeamDBController
 
     // ---- Hearing ----
 
-    static bool IsShown(ChatMessage message) => message.UId != "" && message.Type is not (ChatType.None or ChatType.Event or ChatType.Kicked);
+    static bool IsShown(ChatMessage message) =>
+        message.UId != "" && message.Type is not (ChatType.None or ChatType.Event or ChatType.Kicked);
 
     internal void OnChatMessageAdded(ChatMessage message)
     {
@@ -129,7 +131,8 @@ public sealed partial class TeamDBController
     // ---- Hearts ----
 
     /// The player's own request, or that of a mate.
-    public ChatMessage? GetHeartMessage(string userId) => chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
+    public ChatMessage? GetHeartMessage(string userId) =>
+        chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
 
     void DeleteHeartRequest(string userId)
     {
@@ -142,7 +145,8 @@ public sealed partial class TeamDBController
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
         DeleteHeartRequest(GetTrovan.MyUserId);
-        if (!await chat.RequestHeart(TeamData.UId, GetTrovan.GetHeartRequestSystemMessage(GetTrovan.MyUserName))) return DBErrorCode.NoInternetConnection;
+        if (!await chat.RequestHeart(TeamData.UId, GetTrovan.GetHeartRequestSystemMessage(GetTrovan.MyUserName)))
+            return DBErrorCode.NoInternetConnection;
         TeamLogHelper.SendTeamLog(TeamLogAction.Ask_Lives, TeamData);
         GetTrovan.AfterRequestHeart();
         return DBErrorCode.None;

@@ -35,7 +35,8 @@ public sealed partial class TeamDBController
     public async Task<DBResult<Team>> GetTeamInfoAsync(string teamId, bool forceUpdate = false)
     {
         if (!IsTeamDBValid) return new(DBErrorCode.NoInternetConnection, Team.None);
-        if (!forceUpdate && cachedTeamInfo is { } known && known.Team.UId == teamId && ServerTimeManager.UtcNow < known.Until) return new(known.Team);
+        if (!forceUpdate && cachedTeamInfo is { } known && known.Team.UId == teamId && ServerTimeManager.UtcNow < known.Until)
+            return new(known.Team);
         var result = await server.GetTeamInfo(teamId);
         if (result.error == DBErrorCode.None) cachedTeamInfo = (ServerTimeManager.UtcNow + GetTrovan.TeamInfoCachingTimeSpan, result.data);
         return result;
@@ -94,7 +95,8 @@ public sealed partial class TeamDBController
             return DBErrorCode.None;
         }
         if (!IsPendingTeamId(teamId)) return DBErrorCode.UnknownError;
-        Say(teamId, ChatType.JoinRequest, GetTrovan.MyUserId, GetTrovan.MyUserName, GetTrovan.GetJoinRequestSystemMessage(GetTrovan.MyUserName));
+        Say(teamId, ChatType.JoinRequest, GetTrovan.MyUserId, GetTrovan.MyUserName,
+            GetTrovan.GetJoinRequestSystemMessage(GetTrovan.MyUserName));
         return DBErrorCode.PendingJoinRequest;
     }
 
@@ -121,9 +123,11 @@ public sealed partial class TeamDBController
         if (!HasTeam) return DBErrorCode.UserNotJoinTeam;
         var metaData = TeamData.MetaData.SetItem(QarthTeamDataConverter.BadgeKey, $"{badgeIndex}");
         var error = await Certain(server.UpdateTeam(description, isClosed, minLevel, metaData), () =>
-            (TeamData.BadgeIndex, TeamData.Description, TeamData.IsClosed, TeamData.MinLevel) == (badgeIndex, description, isClosed, minLevel));
+            (TeamData.BadgeIndex, TeamData.Description, TeamData.IsClosed, TeamData.MinLevel) == (badgeIndex, description,
+                isClosed, minLevel));
         if (error != DBErrorCode.None) return error;
-        TeamData = TeamData with { BadgeIndex = badgeIndex, Description = description, IsClosed = isClosed, MinLevel = minLevel, MetaData = metaData };
+        TeamData = TeamData with { BadgeIndex = badgeIndex, Description = description, IsClosed = isClosed, MinLevel = minLevel,
+            MetaData = metaData };
         OnMyDataValueChanged.Call();
         TeamLogHelper.SendTeamLog(TeamLogAction.Edit, TeamData);
         return DBErrorCode.None;
@@ -166,7 +170,8 @@ public sealed partial class TeamDBController
     public async Task<DBErrorCode> AcceptJoinRequestAsync(ChatMessage request)
     {
         var error = await ChangeRank(request.SenderId, MemberRank.Member);
-        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.UserNotJoinTeam)) return error;
+        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.UserNotJoinTeam))
+            return error;
         Answer(request, error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
         string team = TeamData.UId;

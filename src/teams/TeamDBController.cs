@@ -86,7 +86,8 @@ public sealed partial class TeamDBController
             hasLog = false;
             chats.Clear();
             drafts.Clear();
-            drafts.AddRange(GetTrovan.Unsent.Where(message => message.TeamId == team.UId).Select(message => new ChatDraft(message) { IsLate = true }));
+            drafts.AddRange(GetTrovan.Unsent.Where(message => message.TeamId == team.UId)
+                .Select(message => new ChatDraft(message) { IsLate = true }));
             OnMyChatValueChanged.ThrottleInvoke();
         }
         (GetTrovan.MyTeamId, GetTrovan.MyTeamName, GetTrovan.Rank, TeamData, PendingTeamIds) = (team.UId, team.Name, rank, team, pending);

@@ -17,7 +17,8 @@ static class TeamLogger
             PrefsHelper.SetText(TeamNameKey, team.Name);
             description = TeamLogHelper.Describe(team, "Opened");
         }
-        AnalyticsHelper.LogEvent("Teamevent", $"{action}", team.Name, description, CoffreyStage.StageName, reason, UserText(me.UId, me.Name));
+        AnalyticsHelper.LogEvent("Teamevent", $"{action}", team.Name, description, CoffreyStage.StageName, reason,
+            UserText(me.UId, me.Name));
     }
 
     /// For something done to another player.

@@ -21,7 +21,8 @@ public sealed class TeamManager : Trovan
     {
         Templates.Add(nameof(TeamListItem), TeamListItem.Build);
         Templates.Add(nameof(TeamMemberListItem), TeamMemberListItem.Build);
-        UserNickNameManager.Add(UserNickNameManager.Keeper.Team, new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
+        UserNickNameManager.Add(UserNickNameManager.Keeper.Team,
+            new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
     }
 
     /// From a lobby's ranking. A player who joins there goes on to his team.
@@ -72,7 +73,8 @@ public sealed class TeamManager : Trovan
     }
 
     /// The first time in somebody else's team brings no gift, but it's counted.
-    public static void AfterJoinTeam() => CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
+    public static void AfterJoinTeam() =>
+        CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 
     public override Phrase GetTeamCreatePriceText() => Phrase.Foreign($"{TeamCreatePrice}");
     public override Phrase GetUnlockText() => IsAvailableLevel ? default : new Phrase("Reach Level {0} to Unlock", UnlockLevel + 1);

@@ -32,7 +32,8 @@ static class TeamNews
         bool hasHearts = Controller.HasTeam && Controller.GetTrovan.EnableHeartSystem;
         foreach (var message in Controller.Chats)
             if (message.Type == ChatType.JoinRequest && Controller.MyRank >= MemberRank.CoLeader) yield return JoinRequest + message.UId;
-            else if (message.Type == ChatType.HeartRequest && hasHearts && message.SenderId != me && !message.HeartSenderIdList.Contains(me))
+            else if (message.Type == ChatType.HeartRequest && hasHearts && message.SenderId != me
+                && !message.HeartSenderIdList.Contains(me))
                 yield return HeartRequest + message.UId;
         if (hasHearts && !TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime)) yield return MayAskForHearts;
     }

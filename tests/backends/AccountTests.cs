@@ -110,7 +110,8 @@ public class AccountTests : TestServices
     {
         var records = new Shelf<Sync.Game>(Backend.Store, "game").Find(user)!.Records;
         var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
-        return (game.lastLevelIndex + 1, game.starCounts!.Sum(), new UserWalletData(records.GetValueOrDefault("walletdata", "[]")).GetCount("coin"));
+        return (game.lastLevelIndex + 1, game.starCounts!.Sum(),
+            new UserWalletData(records.GetValueOrDefault("walletdata", "[]")).GetCount("coin"));
     });
 
     // ---- What he goes through ----
@@ -217,7 +218,8 @@ public class AccountTests : TestServices
             ("LinkSocialId", new { socialType = "GOOGLE", socialId = "marisol", token, previousId = user }),
             ("UnlinkSocialId", new { socialType = "GOOGLE", socialId = "marisol", token }),
         ];
-        using var client = new HttpClient { BaseAddress = Backend.Address, DefaultRequestHeaders = { { "apiKey", KaironHelper.SessionKey } } };
+        using var client = new HttpClient { BaseAddress = Backend.Address,
+            DefaultRequestHeaders = { { "apiKey", KaironHelper.SessionKey } } };
         Assert.All(requests, request => Assert.Contains("failure",
             client.PostAsJsonAsync($"/login/{request.Item1}", request.Item2).Result.Content.ReadAsStringAsync().Result));
         Assert.Equal(At(11, First), OnServer(user));
@@ -269,7 +271,8 @@ public class AccountTests : TestServices
         SignIn();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
         Assert.True(Stage.Until(KaironHelper.DeleteUser()).IsOk);
-        Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'", static row => row.GetString(0)),
+        Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'",
+            static row => row.GetString(0)),
             row => row.Contains(user));
 
         // The other computer hears of it while the game loads, says so until the player has read it, and begins anew.
@@ -432,7 +435,8 @@ public class AccountTests : TestServices
     public void Games_of_one_machine_keep_to_themselves()
     {
         var before = Backend;
-        Backend[] own = [.. new[] { First, Second }.Select(i => Task.Run(() => Backend.StartOwn(Path.Combine(home, $"{GetHashCode()}", $"own{i}"))).Result)];
+        Backend[] own = [.. new[] { First,
+            Second }.Select(i => Task.Run(() => Backend.StartOwn(Path.Combine(home, $"{GetHashCode()}", $"own{i}"))).Result)];
         string?[] users = [null, null];
         foreach (int level in (int[])[5, 6, 7])
             foreach (int i in (int[])[0, 1])
@@ -566,7 +570,8 @@ public class AccountTests : TestServices
         Assert.Equal((nameof(MainPage), "LEVEL - 112"), (GameFlow.Page, GameFlow.NextLevel));
         Settle();
         Assert.NotEqual(-1, GoldenCupManager.GetSeasonNumber());
-        Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!.Single(row => row.IsMine).Score);
+        Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,
+            isLocal: false))!.Single(row => row.IsMine).Score);
     }
 
     [Fact]
@@ -709,7 +714,8 @@ public class AccountTests : TestServices
         public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server) => Kept.Clear();
 
         protected override void SaveToClient(Note data) =>
-            Kept.Add(int.Parse(data.Key!.Split('@')[1]), data.text != "" ? data.text : throw new InvalidDataException("fails as it should"));
+            Kept.Add(int.Parse(data.Key!.Split('@')[1]), data.text != ""
+                ? data.text : throw new InvalidDataException("fails as it should"));
     }
 
     [Fact]
@@ -754,7 +760,8 @@ public class AccountTests : TestServices
     {
         Dictionary<string, string> records = new()
         {
-            ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1, starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
+            ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1,
+                starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
         };
         if (isWhole) records["walletdata"] = $"""["coin", {level * 100 + Second}]""";
         foreach (var (name, json) in more) records[name] = json;
@@ -812,7 +819,8 @@ public class AccountTests : TestServices
         answer = choice;
         Preferences.Flush();
         Backend.Faults.Begin(step, fault);
-        var going = way == "sign in" ? KaironHelper.SocialLogin(Network.GOOGLE) : way == "sign out" ? KaironHelper.SocialLogout() : (Task)MirraneHelper.Sync();
+        var going = way == "sign in" ? KaironHelper.SocialLogin(Network.GOOGLE) : way == "sign out"
+            ? KaironHelper.SocialLogout() : (Task)MirraneHelper.Sync();
         // Nobody tells the game that the browser has failed.
         Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None, atMost: 700);
         if (isKilled) Kill();

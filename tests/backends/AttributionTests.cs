@@ -30,7 +30,8 @@ public sealed class AttributionTests : TestServices
     }
 
     List<string> Reported => Backend.InTurn(() =>
-        Backend.Store.Rows("SELECT json ->> '$.eventName' FROM collected WHERE service = 'attribution' ORDER BY id", row => row.GetString(0)));
+        Backend.Store.Rows("SELECT json ->> '$.eventName' FROM collected WHERE service = 'attribution' ORDER BY id",
+            row => row.GetString(0)));
 
     [Fact]
     public void Who_takes_an_agreement_back_is_not_followed_any_further()
@@ -55,14 +56,16 @@ public sealed class AttributionTests : TestServices
     [Fact]
     public void Advertisers_hear_which_other_game_was_promoted_and_who_followed_it()
     {
-        var promotion = new Dictionary<string, string> { ["appid"] = "12", ["af_siteid"] = "lobby", ["af_ad"] = "a&b", ["af_cost_value"] = "0.1" };
+        var promotion = new Dictionary<string, string> { ["appid"] = "12", ["af_siteid"] = "lobby", ["af_ad"] = "a&b",
+            ["af_cost_value"] = "0.1" };
         Stage.Until(AppsFlyerCustomSender.SendCPClickEvent(promotion));
         promotion["c"] = "kites";
         Stage.Until(AppsFlyerCustomSender.SendCPImpressionEvent(promotion));
         promotion["appid"] = "com.zephra.kites";
         Stage.Until(AppsFlyerCustomSender.SendCPClickEvent(promotion));
         const string rest = "af_siteid=lobby&af_ad=a%26b&af_cost_value=0.1&c=kites&pid=kestra&af_cost_model=CPI&af_cost_currency=USD";
-        Assert.Equal([$"/attribution/impression/id12?advertising_id={Profile.VID}&{rest}", $"/attribution/click/com.zephra.kites?{rest}"], Collected("$.address"));
+        Assert.Equal([$"/attribution/impression/id12?advertising_id={Profile.VID}&{rest}", $"/attribution/click/com.zephra.kites?{rest}"],
+            Collected("$.address"));
     }
 
     /// In dollars; the cap is for a thousand.

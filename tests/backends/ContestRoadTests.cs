@@ -49,7 +49,8 @@ public class ContestRoadTests : TestServices
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
         flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
+            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
         flow.End(isClear: true);
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
@@ -62,7 +63,8 @@ public class ContestRoadTests : TestServices
         // Who loses the next round may try it again at once, if the season pass has nothing to show.
         PremiumPassManager.CurrentSeasonInfo!.Achieve();
         flow.Tap("btnPlay");
-        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
+            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
         flow.End(isClear: false);
         Await(flow, nameof(GoldenCupResultPopup), "btnPlay");
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);

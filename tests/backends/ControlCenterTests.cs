@@ -13,7 +13,8 @@ public sealed class ControlCenterTests : TestServices
         base.Dispose();
     }
 
-    void Send(string source, string item, string amount) => Post("/controlcentre/send", new { title = "Sorry & hello!", desc = "50 %+", source, item, amount });
+    void Send(string source, string item, string amount) =>
+        Post("/controlcentre/send", new { title = "Sorry & hello!", desc = "50 %+", source, item, amount });
 
     void Fetch() => Stage.Until(ControlCenter.GetControlCenterInfo());
 
@@ -41,7 +42,8 @@ public sealed class ControlCenterTests : TestServices
     [InlineData("", "levelcontrol", "4", "level", 4)]
     [InlineData("", "levelcontrol", "4", "stars", 9)]
     [InlineData("", "allballskin", "1", "missing balls", 0)]
-    public void What_the_makers_send_is_given_once_whenever_the_program_is_killed(string source, string item, string amount, string thing, int count)
+    public void What_the_makers_send_is_given_once_whenever_the_program_is_killed(string source, string item, string amount,
+        string thing, int count)
     {
         int before = Count(thing);
         Send(source, item, amount);

@@ -14,7 +14,8 @@ public sealed class DamageTests : LoneServices
     public async Task A_damaged_file_gives_way_to_the_last_good_one(int from, bool isCopyDamaged, bool isKnown)
     {
         using (var ann = new Caller(Home, "ann"))
-            await ann.Ask("/teams/teams/create", new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
+            await ann.Ask("/teams/teams/create",
+                new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
         Home.Store.KeepCopy();
         await Restart(() =>
         {

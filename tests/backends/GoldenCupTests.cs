@@ -64,7 +64,8 @@ public class GoldenCupTests : TestServices
 
     static int Coins => Wallet.GetItemCount("coin");
 
-    static (bool May, bool Is, bool IsOver) State => (GoldenCupManager.CanParticipate, GoldenCupManager.IsParticipant, GoldenCupManager.IsFinished);
+    static (bool May, bool Is, bool IsOver) State =>
+        (GoldenCupManager.CanParticipate, GoldenCupManager.IsParticipant, GoldenCupManager.IsFinished);
 
     [Fact]
     public void Seasons_follow_each_other_and_each_is_paid_once_whatever_fails()
@@ -80,7 +81,8 @@ public class GoldenCupTests : TestServices
             Assert.Equal(2, GoldenCupManager.GetCurrentRoundIndex());
             Backend.Faults.Mend();
             Clear(198);
-            Assert.Equal((200, 1, 9), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.MyRank, GoldenCupManager.TableInfo!.users.Count));
+            Assert.Equal((200, 1, 9), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.MyRank,
+                GoldenCupManager.TableInfo!.users.Count));
 
             GoTo(day = Math.Floor((day + 7) / 7) * 7 + absence);
             Assert.Equal((false, true, true), State);

@@ -30,10 +30,12 @@ public sealed class GuardTests : LoneServices
         Assert.Equal(HttpStatusCode.OK, await Put(row, """{"name": "Ann", "score": 3}"""));
         Assert.Equal(HttpStatusCode.BadRequest, await Put(row + string.Concat(Enumerable.Repeat("/a", 1100)), "1"));
         for (int i = 0; i < 10; i++) await Put($"{row}/{i}", $"\"{new string('x', 9000)}\"");
-        Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read("new_starleague/2260/groups/100000/ann/"))!.ToJsonString().Length, 1, 40_000);
+        Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read("new_starleague/2260/groups/100000/ann/"))!.ToJsonString().Length, 1,
+            40_000);
         string group = "/database/new_starleague/2260/info/current_group/1";
         foreach (var (value, status) in ((string, HttpStatusCode)[])
-            [("100000", HttpStatusCode.OK), ("100001", HttpStatusCode.OK), ("199999", HttpStatusCode.BadRequest), ("\"x\"", HttpStatusCode.BadRequest)])
+            [("100000", HttpStatusCode.OK), ("100001", HttpStatusCode.OK), ("199999", HttpStatusCode.BadRequest),
+                ("\"x\"", HttpStatusCode.BadRequest)])
             Assert.Equal(status, await Put(group, value));
 
         Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, path + auth, value);
@@ -50,7 +52,8 @@ public sealed class GuardTests : LoneServices
         await line.Open(new(Home.Address, "/teamchat/socket/"), TimeSpan.FromSeconds(15), default);
         await foreach (var (what, json) in line.Events(default))
             if (what == "requestInfo") await line.Send("enterTeamChat", new { teamId = team });
-            else if (what == "enterTeamResult") await line.Send("chat", new { teamId = team, type = "n", userName = "Bob", message = "I’m Bob!" });
+            else if (what == "enterTeamResult")
+                await line.Send("chat", new { teamId = team, type = "n", userName = "Bob", message = "I’m Bob!" });
             else if (what == "chat")
             {
                 Assert.Equal("Ann", (string?)Json.ReadTree(json)["userName"]);
@@ -74,7 +77,8 @@ public sealed class GuardTests : LoneServices
         string name = new('x', 100_000);
         await ann.Ask("/leaderboards/players/update", new { name, score1 = int.MaxValue, score2 = -1, country = "US" });
         var race = await Race(ann, name);
-        var row = (await ann.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
+        var row = (await ann.Ask("/leaderboards/players/list",
+            new { country = "US" }))["global"]!.Single(static row => (string?)row["userId"] == "ann");
         Assert.Equal((64, 100_000, 0), (((string)row["name"]!).Length, (int)row["score1"]!, (int)row["score2"]!));
         Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
     }
@@ -85,7 +89,8 @@ public sealed class GuardTests : LoneServices
     {
         string[] names =
         [
-            "userId", "password", "deviceId", "lastUpdatedAt", "clientData", "maps", "itemIds", "socialType", "socialId", "token", "name", "country",
+            "userId", "password", "deviceId", "lastUpdatedAt", "clientData", "maps", "itemIds", "socialType", "socialId", "token",
+            "name", "country",
             "metaData", "teamId", "targetUserId", "tier", "rankingId", "userName", "search", "type", "rank",
         ];
         string nulls = $"{{{string.Join(',', names.Select(static name => $"\"{name}\":null"))}}}";
@@ -107,6 +112,7 @@ public sealed class GuardTests : LoneServices
         string[] files = Directory.GetFiles(Folder, "services.db*");
         Assert.True(files.Length > 1);
         Assert.All(files, static file =>
-            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file));
+            Assert.True(OperatingSystem.IsWindows()
+                || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file));
     }
 }

@@ -21,7 +21,8 @@ public class LeaderboardServiceTests : TestServices
         int best = rows.Max(row => row.Second);
         Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(10));
         PellorHelper.ReserveUpdateAllCaches();
-        Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!.Max(row => row.Second) > best);
+        Assert.True(Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,
+            isLocal: false))!.Max(row => row.Second) > best);
     }
 
     [Fact]
@@ -29,9 +30,11 @@ public class LeaderboardServiceTests : TestServices
     {
         Login();
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Ann")));
-        string? Team() => Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!.Single(row => row.IsMine).TeamName;
+        string? Team() => Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,
+            isLocal: false))!.Single(row => row.IsMine).TeamName;
         Assert.Null(Team());
-        Assert.Equal(DBErrorCode.None, Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 3, 0, isClosed: false)));
+        Assert.Equal(DBErrorCode.None,
+            Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "We fly.", 3, 0, isClosed: false)));
         Assert.Equal("Kite Club", Team());
     }
 
@@ -42,7 +45,8 @@ public class LeaderboardServiceTests : TestServices
         flow.Await(null);
         flow.Stage.Until(() => !PellorHelper.IsWillUpdate(LeaderboardGroup.Players) && !PellorHelper.IsWillUpdate(LeaderboardGroup.Team));
         flow.Tap("Rank");
-        LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>().FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
+        LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>()
+            .FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
         flow.Stage.Until(() => Row() != null);
         flow.Stage.Seconds(1);
         string badge = Row()!.TeamBadge.Get<Picture>()!.Name!;

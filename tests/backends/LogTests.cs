@@ -29,7 +29,8 @@ public sealed class LogTests : TestServices
     List<(string Event, Dictionary<string, string> Values)> Logged => Backend.Get<Logs>().Rows;
 
     /// The names of what belongs to a level's log.
-    string[] Course => [.. Logged.Select(row => row.Event).Where(name => name is "Clearinfo" or "clearinfo" or "Fail" or "LevelQuality" or "session"
+    string[] Course =>
+        [.. Logged.Select(row => row.Event).Where(name => name is "Clearinfo" or "clearinfo" or "Fail" or "LevelQuality" or "session"
         or "enter_level1" or "cleared_level1" or "Revival" or "Clearinfo_Narrowness")];
 
     [Fact]

@@ -2,13 +2,14 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// Somebody who has never played, and now does so every day, a few levels at noon or in the evening, until there are no more. Only then does
-/// he need the services, for the cup: so the test takes no longer on a busy machine than its frames do.
+/// Somebody who has never played, and now does so every day, a few levels at noon or in the evening, until there are no more. Only then
+/// does he need the services, for the cup: so the test takes no longer on a busy machine than its frames do.
 public sealed class NewPlayerTests : TestServices
 {
     const int LevelsADay = 3;
 
-    /// In tenths of a second: he looks at a popup before he closes it, does what it asks for where it can't be closed, and is stuck at last.
+    /// In tenths of a second: he looks at a popup before he closes it, does what it asks for where it can't be closed, and is stuck at
+    /// last.
     const int Patience = 6, Obedience = 20, Despair = 300;
 
     const int MostSavedBytes = 64 << 10;

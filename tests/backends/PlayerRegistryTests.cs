@@ -37,7 +37,8 @@ public class PlayerRegistryTests : TestServices
         Stage.Until(() => told.Count > 0);
         Stage.Seconds(2);
         TeamDBController.OnRewardsValueChanged.OnEventAction -= told.Add;
-        Assert.Equal((3, new Reward(QarthModule.TeamRef.RewardType.heart, 5, 0, "Bob")), (Assert.Single(told).NameChangeCount, Assert.Single(told[0].Rewards).Value));
+        Assert.Equal((3, new Reward(QarthModule.TeamRef.RewardType.heart, 5, 0, "Bob")),
+            (Assert.Single(told).NameChangeCount, Assert.Single(told[0].Rewards).Value));
         TeamDBController.Clear();
         Assert.Equal((State.NotInitialized, ""), (TeamDBController.InitState, MyData.UId));
     }

@@ -40,7 +40,8 @@ public sealed class ReturnTests : TestServices
         }
         return cards;
 
-        static bool IsInReach(Button button) => button.Owner.IsLive && Renderer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
+        static bool IsInReach(Button button) =>
+            button.Owner.IsLive && Renderer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
     [Theory]
@@ -67,7 +68,8 @@ public sealed class ReturnTests : TestServices
         now = now.AddDays(daysAway);
         Start();
         var cards = Cards();
-        TestContext.Current.TestOutputHelper?.WriteLine($"level {level}: {string.Join(", ", first)}; after {daysAway} days: {string.Join(", ", cards)}");
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"level {level}: {string.Join(", ", first)}; after {daysAway} days: {string.Join(", ", cards)}");
         Assert.InRange(cards.Count, 0, 2);
     }
 }

@@ -54,7 +54,8 @@ public class RewardTests : TestServices
         var (coins, _, _) = Owned;
         Give(KaironHelper.UserId!);
         var login = KaironHelper.InitAsync();
-        Task<bool>[] claims = [.. Enumerable.Range(0, 2).Select(_ => ExchangeRewardManager.CheckAndConsumeRewards(Where, static _ => Task.CompletedTask))];
+        Task<bool>[] claims = [.. Enumerable.Range(0, 2)
+            .Select(_ => ExchangeRewardManager.CheckAndConsumeRewards(Where, static _ => Task.CompletedTask))];
         Stage.Until(login);
         Assert.Equal([true, false], Stage.Until(Task.WhenAll(claims)));
         Assert.Equal(coins + 50, Owned.Item1);
@@ -79,7 +80,8 @@ public class RewardTests : TestServices
         TeamDBController.Register();
         Stage.Until(UserNickNameManager.SetNameAsync("Yuiko"));
         string somebody = Backend.World.People[0].Id;
-        Assert.Equal(["Yuiko", null, Backend.World.People[0].Name], Stage.Until(TeamDBController.GetUsers([KaironHelper.UserId!, "nobody", somebody])));
+        Assert.Equal(["Yuiko", null, Backend.World.People[0].Name],
+            Stage.Until(TeamDBController.GetUsers([KaironHelper.UserId!, "nobody", somebody])));
         Backend.Faults["app_v5"] = Fault.Lying;
         Assert.Equal([null], Stage.Until(TeamDBController.GetUsers([somebody])));
         UserNickNameManager.Clear();

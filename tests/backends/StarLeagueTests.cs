@@ -157,7 +157,8 @@ public class StarLeagueTests : TestServices
         Assert.Equal(37, FirebaseRanking.rankingInfos.Count);
         Backend.InTurn(() =>
         {
-            Backend.Get<Tree>().Write(($"{group}{me}/score/", 9), ($"{group}mean/", new JsonObject { ["score"] = "many", ["name"] = 3 }), ($"{group}odd/", 1));
+            Backend.Get<Tree>().Write(($"{group}{me}/score/", 9), ($"{group}mean/", new JsonObject { ["score"] = "many", ["name"] = 3 }),
+                ($"{group}odd/", 1));
             return true;
         });
         Stage.Until(() => Stars(me) == 9 && Stars("mean") == 0);

@@ -45,7 +45,8 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Type("Mika");
         stage.Press(Key.Enter);
         stage.Until(() => Me.HasTeam);
-        Assert.Equal(("Kite Club", "Mika", coins - 20), (Me.TeamData.Name, Me.TeamData.Members.Values.Single().UserName, Wallet.GetItemCount("coin")));
+        Assert.Equal(("Kite Club", "Mika", coins - 20),
+            (Me.TeamData.Name, Me.TeamData.Members.Values.Single().UserName, Wallet.GetItemCount("coin")));
 
         string id = Me.TeamData.UId;
         stage.Until(() => events.Exists(said => said.StartsWith("Teamevent Create Kite Club 1/25/0/Opened")));

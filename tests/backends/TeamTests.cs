@@ -34,7 +34,8 @@ public sealed class TeamTests : TestServices
         var (ann, bob) = (Begin("Ann"), Begin("Bob"));
         Do(ann.CreateMyTeamAsync("Kite Club", "We fly.", 12, 0, isClosed: true));
         string team = ann.TeamData.UId;
-        Assert.Equal(("Kite Club", 12, true, MemberRank.Leader), (ann.TeamData.Name, ann.TeamData.BadgeIndex, ann.TeamData.IsClosed, ann.MyRank));
+        Assert.Equal(("Kite Club", 12, true, MemberRank.Leader),
+            (ann.TeamData.Name, ann.TeamData.BadgeIndex, ann.TeamData.IsClosed, ann.MyRank));
 
         Assert.Equal(team, Assert.Single(Stage.Until(bob.SearchTeamAsync("KITE cl", 100)).data).UId);
         Do(bob.JoinTeamAsync(team, ""), DBErrorCode.PendingJoinRequest);
@@ -241,7 +242,8 @@ public sealed class TeamTests : TestServices
     public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
     {
         var ann = Begin("Ann", level: 300);
-        var team = Stage.Until(ann.SearchTeamAsync("", 100)).data.First(team => team.IsClosed && team.CurrentMemberCount < team.MaxMemberCount);
+        var team = Stage.Until(ann.SearchTeamAsync("", 100)).data.First(team => team.IsClosed
+            && team.CurrentMemberCount < team.MaxMemberCount);
         Do(ann.JoinTeamAsync(team.UId, ""), DBErrorCode.PendingJoinRequest);
         Meet(() => ann.HasTeam);
 
@@ -259,7 +261,8 @@ public sealed class TeamTests : TestServices
         Assert.Equal(2, ann.TeamData.Members.Count);
 
         bool IsAnswer(QarthPlatform.Trovan.ChatMessage message) =>
-            message.Type == ChatType.Normal && message.SenderId != "Ann" && message.SendTime > ann.Chats.FirstOrDefault(own => own.SenderId == "Ann")?.SendTime;
+            message.Type == ChatType.Normal && message.SenderId != "Ann"
+                && message.SendTime > ann.Chats.FirstOrDefault(own => own.SenderId == "Ann")?.SendTime;
 
         // A few minutes later they look in, again and again.
         void Meet(Func<bool> isMet, int visits = 500)
@@ -274,8 +277,8 @@ public sealed class TeamTests : TestServices
         }
     }
 
-    /// Lines drop, answers get lost or come late, services restart: in the end, games and services agree, and every word has arrived once, in
-    /// the order in which it was said.
+    /// Lines drop, answers get lost or come late, services restart: in the end, games and services agree, and every word has arrived once,
+    /// in the order in which it was said.
     [Fact]
     public void A_dozen_games_agree_after_a_thousand_steps()
     {
@@ -302,7 +305,8 @@ public sealed class TeamTests : TestServices
             switch (random.Next(40))
             {
                 case < 2: game.CreateMyTeamAsync($"Team {step}", "", 0, 0, random.Next(2) == 0).Forget(); break;
-                case < 9 when games[random.Next(games.Count)].TeamData is { UId: not "" } team: game.JoinTeamAsync(team.UId, "").Forget(); break;
+                case < 9 when games[random.Next(games.Count)].TeamData is { UId: not "" } team: game.JoinTeamAsync(team.UId, "")
+                    .Forget(); break;
                 case 9: game.LeaveTeamAsync().Forget(); break;
                 case 10: game.KickMemberAsync(other, other).Forget(); break;
                 case 11: game.PromoteMemberAsync(other, other).Forget(); break;
@@ -349,7 +353,8 @@ public sealed class TeamTests : TestServices
             Assert.All(log.GroupBy(message => message.SenderId).Select(one => one.Select(message => int.Parse(message.Message)).ToArray()),
                 steps => Assert.Equal(steps.Order().Distinct(), steps));
             Assert.Subset(log.Select(message => message.UId).ToHashSet(),
-                spoken.Where(word => word.Draft.IsHeard && word.Draft.Message.TeamId == team).Select(word => word.Draft.Message.UId).ToHashSet());
+                spoken.Where(word => word.Draft.IsHeard && word.Draft.Message.TeamId == team)
+                    .Select(word => word.Draft.Message.UId).ToHashSet());
         }
         Assert.Contains(logs.Values, static log => log.Length > 20);
     }

@@ -118,7 +118,8 @@ public class TimeLeapTests : TestServices
 
         Start(monday.AddHours(1));
         flow.Stage.Until(FirebaseRanking.CheckRanking());
-        Assert.Equal((ranking, true, false), (FirebaseRanking.GetRankingIndex(), StarLeagueManager.IsEnterRanking, StarLeagueManager.IsFinished));
+        Assert.Equal((ranking, true, false),
+            (FirebaseRanking.GetRankingIndex(), StarLeagueManager.IsEnterRanking, StarLeagueManager.IsFinished));
         Assert.Equal(7, FirebaseRanking.Mine!.score);
         var race = flow.Stage.Until(TolvarHelper.GetLeaderboardData(forceUpdate: true))!;
         if (race.State == LeaderBoardState.NotJoined) Assert.Equal(JoinResultType.Success, flow.Stage.Until(TolvarRaceHelper.JoinAsync()));

@@ -16,7 +16,8 @@ public sealed class WrongClockTests : LoneServices
         using var ann = new Caller(Home, "ann");
         await ann.Ask("/leaderboards/players/list", new { country = "US" });
         await Race(ann);
-        await ann.Ask("/teams/teams/create", new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
+        await ann.Ask("/teams/teams/create",
+            new { userName = "Ann", name = "Kite Club", type = "Open", metaData = new { badgeIndex = "3" } });
 
         Home.Clock.Set(now);
         int levels = await Levels(ann);

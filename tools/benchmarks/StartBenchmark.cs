@@ -27,7 +27,8 @@ static class StartBenchmark
                 .Concat(Enumerable.Range(0, Sessions).SelectMany(_ => Start("--session"))).Concat(Start("--levels"))
                 .Select(line => line.Split(' ')).Where(parts => parts.Length == 3 && double.TryParse(parts[1], out _))
                 .GroupBy(parts => parts[0]);
-            foreach (var figure in figures) output.WriteLine($"{figure.Key} {figure.Min(parts => double.Parse(parts[1]))} {figure.First()[2]}");
+            foreach (var figure in figures)
+                output.WriteLine($"{figure.Key} {figure.Min(parts => double.Parse(parts[1]))} {figure.First()[2]}");
         }
         finally
         {

@@ -35,7 +35,8 @@ static class Tuner
         bool IsForBeginners()
         {
             var verdict = Verdict.Of(sketch.Level, 40, isBeginner: true);
-            return verdict.Clears >= sketch.BeginnersClears && verdict.Turns <= Math.Max(BeginnersPatience, BeginnersShare * sketch.MostVolleys);
+            return verdict.Clears >= sketch.BeginnersClears
+                && verdict.Turns <= Math.Max(BeginnersPatience, BeginnersShare * sketch.MostVolleys);
         }
     }
 

@@ -45,7 +45,8 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         http.DefaultRequestHeaders.Add("apiKey", key);
         var token = (await Ask("login", "/auth/v1/accounts:signUp", ""))["idToken"];
         _ = Hold("database", () => Listen($"/database/push.json?auth={token}"));
-        await Ask("sync", "/sync/ReplaceDataIfNotEqual", new { deviceId = name, lastUpdatedAt = "", nextUpdatedAt = name, clientData = new { gamedata = saved } });
+        await Ask("sync", "/sync/ReplaceDataIfNotEqual",
+            new { deviceId = name, lastUpdatedAt = "", nextUpdatedAt = name, clientData = new { gamedata = saved } });
         await Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120, score2 = 0, country = "US" });
         team = known ?? $"{(await Ask("team", "/teams/teams/create", new
         {
@@ -73,8 +74,10 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
             {
                 0 => Write(),
                 1 => Ask("boards", "/leaderboards/players/list", new { country = "US" }),
-                2 => Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120 + levels, score2 = 0, country = "US" }),
-                3 => Ask("sync", "/sync/UpdateData", new { deviceId = name, nextUpdatedAt = name, maps = new { gamedata = saved + levels++ } }),
+                2 => Ask("boards", "/leaderboards/players/update",
+                    new { name, score1 = number % 120 + levels, score2 = 0, country = "US" }),
+                3 => Ask("sync", "/sync/UpdateData",
+                    new { deviceId = name, nextUpdatedAt = name, maps = new { gamedata = saved + levels++ } }),
                 4 => Ask("race", "/race/Submit", new { deviceId = name, rankingId = season, name, score = levels }),
                 _ => Ask("race", "/race/GetMyGroup", new { deviceId = name, rankingId = season }),
             });

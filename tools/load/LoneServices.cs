@@ -31,7 +31,8 @@ sealed class LoneServices : IDisposable
         })!;
         // "Zephra's services are at http://127.0.0.1:41234: ..."
         string? greeting = await process.StandardOutput.ReadLineAsync();
-        if (greeting?.Split(' ').FirstOrDefault(static word => word.StartsWith("http")) is not { } address) throw new IOException("The services don't start.");
+        if (greeting?.Split(' ').FirstOrDefault(static word => word.StartsWith("http")) is not { } address)
+            throw new IOException("The services don't start.");
         _ = process.StandardOutput.ReadToEndAsync();
         return new(process, new(address.TrimEnd(':')));
     }

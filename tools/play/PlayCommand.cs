@@ -11,7 +11,8 @@ static class PlayCommand
     {
         var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
         pack.AcceptOnlyFromAmong(LevelFolder.Names);
-        var mode = new Option<string>("--mode") { Description = "Levels, rounds of the golden cup, or the endless classic game.", DefaultValueFactory = _ => "levels" };
+        var mode = new Option<string>("--mode") { Description = "Levels, rounds of the golden cup, or the endless classic game.",
+            DefaultValueFactory = _ => "levels" };
         mode.AcceptOnlyFromAmong("levels", "cup", "classic");
         var levels = new Option<int[]>("--levels") { Description = "Such as 1-120 or 7,19,60-69; otherwise all.", CustomParser = Numbers };
         var tries = new Option<int>("--tries") { Description = "Of each level.", DefaultValueFactory = _ => 20 };
@@ -24,7 +25,8 @@ static class PlayCommand
         command.SetAction(parsed =>
         {
             if (parsed.GetValue(tries) < 1) return CommandLine.Refuse("One try is the least.");
-            if (parsed.GetValue(mode) == "classic") return PlayClassic(parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
+            if (parsed.GetValue(mode) == "classic")
+                return PlayClassic(parsed.GetValue(tries), parsed.GetValue(seed), parsed.GetValue(beginner));
             string chosen = parsed.GetRequiredValue(pack);
             int[] all = [.. Enumerable.Range(1, new LevelFolder(chosen).Count)];
             int[] numbers = parsed.GetValue(levels) is { Length: > 0 } some ? some : all;

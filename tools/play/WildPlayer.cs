@@ -113,7 +113,8 @@ sealed class WildPlayer(int seed)
             }
         }
         FinishTurn();
-        if (!hasLeft && game.turnCount == turns && !Board().SequenceEqual(board)) faults.Add("the board isn't what it was before the undone volley");
+        if (!hasLeft && game.turnCount == turns && !Board().SequenceEqual(board))
+            faults.Add("the board isn't what it was before the undone volley");
     }
 
     (TileType, int, int, bool)[] Board() => [.. game.Blocks.Select(block =>

@@ -4,7 +4,8 @@ namespace Zephra.Tools;
 public static class PhysicsSoak
 {
     static readonly Func<SoakScene>[] scenes =
-        [() => new ClosedCellScene(), () => new NarrowGapsScene(), () => new GuideLineScene(), () => new SlidingScene(), () => new ChurnScene()];
+        [() => new ClosedCellScene(), () => new NarrowGapsScene(), () => new GuideLineScene(), () => new SlidingScene(),
+            () => new ChurnScene()];
 
     /// Prints a line for each scene; returns 0 when no ball was ever wrong and a second run was the same to the last digit.
     public static int Run(TextWriter output, long ballSteps)

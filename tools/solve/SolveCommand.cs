@@ -31,9 +31,11 @@ static class SolveCommand
                 playCount: parsed.GetValue(plays), allowedMoveMultiplier: parsed.GetValue(balls),
                 extraParameter: parsed.GetRequiredValue(extra));
             if (string.IsNullOrWhiteSpace(setting.sheetName)) return CommandLine.Refuse("The sheet needs a name.");
-            if (setting.playCount < 1 || setting.allowedMoveMultiplier <= 0) return CommandLine.Refuse("One play and some balls are the least.");
+            if (setting.playCount < 1 || setting.allowedMoveMultiplier <= 0)
+                return CommandLine.Refuse("One play and some balls are the least.");
             int last = Root.Data.pack.levelRecords.Count;
-            if (setting.CreateLevels(last).Length == 0) return CommandLine.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");
+            if (setting.CreateLevels(last).Length == 0)
+                return CommandLine.Refuse($"\"{setting.levels}\" names none of the levels 1 to {last}.");
             if (parsed.GetValue(timeScale) <= 0) return CommandLine.Refuse("Time goes forward.");
             return Run(setting, parsed.GetRequiredValue(folder).FullName, parsed.GetValue(timeScale));
         });
@@ -81,7 +83,8 @@ static class SolveCommand
         log.Add($"OnEndSolver: {total.Elapsed.TotalSeconds}");
         bool isWritten = stage.Until(SolverManager.Logger!.Finish());
         stage.Until(new SolverWebRequest(setting.sheetName, 0, total.Elapsed, "TOTAL").SendLog());
-        Console.WriteLine($"{expected} plays in {total.Elapsed.TotalMinutes:F1} minutes{(isWritten ? "" : "; rows are missing in the sheet")}");
+        string missing = isWritten ? "" : "; rows are missing in the sheet";
+        Console.WriteLine($"{expected} plays in {total.Elapsed.TotalMinutes:F1} minutes{missing}");
         return isWritten;
     }
 

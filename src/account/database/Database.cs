@@ -15,7 +15,8 @@ public static class Database
     public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
     /// Null removes the node. False where it can't be written now.
-    public static async Task<bool> Write(string path, object? value) => (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
+    public static async Task<bool> Write(string path, object? value) =>
+        (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
 
     /// Several values below a node as one. Their names may be paths.
     public static async Task<bool> Update(string path, IReadOnlyDictionary<string, object?> values) =>

@@ -53,7 +53,8 @@ sealed class NodeListener : IDisposable
             using var answer = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
             answer.EnsureSuccessStatusCode();
             var opened = connected;
-            await foreach (var item in SseParser.Create(await answer.Content.ReadAsStreamAsync(silence.Token)).EnumerateAsync(silence.Token))
+            await foreach (var item in SseParser.Create(await answer.Content.ReadAsStreamAsync(silence.Token))
+                .EnumerateAsync(silence.Token))
             {
                 silence.CancelAfter(TimeSpan.FromSeconds(LongestSilence));
                 if (item.EventType is "put" or "patch") Loop.Post(() => Apply(item.EventType, JObject.Parse(item.Data)));
@@ -90,7 +91,8 @@ sealed class NodeListener : IDisposable
         foreach (string key in keys[..^1]) at = at[key] as JObject ?? (JObject)(at[key] = new JObject());
         if (value.Type != JTokenType.Null) at[keys[^1]] = value;
         else at.Remove(keys[^1]);
-        for (JToken empty = at; empty is JObject { Count: 0, Parent: JProperty { Parent: { } above } property }; empty = above) property.Remove();
+        for (JToken empty = at; empty is JObject { Count: 0, Parent: JProperty { Parent: { } above } property }; empty = above)
+            property.Remove();
         if (node is JObject { Count: 0 }) node = JValue.CreateNull();
     }
 }

@@ -192,7 +192,8 @@ public static partial class KaironHelper
 
     static async Task<(LoginInfo Info, string Key)?> Create() =>
         await Server.Ask(new CreateId()) is { IsGood: true, Value: var made }
-            && made is { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key } ? (new(id, password), key) : null;
+            && made is { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key }
+                ? (new(id, password), key) : null;
 
     /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
     /// whenever the program ends.

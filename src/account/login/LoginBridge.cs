@@ -98,5 +98,6 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
     public void Logout() => Credentials.Write(infoKey, null);
 
     public async Task<string[]> GetFriends() =>
-        Info is { } info && (await Ask(Setting("friendsUrl"), info.token))?["data"] is JArray friends ? [.. friends.Select(friend => (string?)friend["id"] ?? "")] : [];
+        Info is { } info && (await Ask(Setting("friendsUrl"), info.token))?["data"] is JArray friends
+            ? [.. friends.Select(friend => (string?)friend["id"] ?? "")] : [];
 }

@@ -8,7 +8,8 @@ public abstract record EntryCall<TAnswer>(string Api) : CloudCall<TAnswer>("/app
     sealed record EntryResp(ErrorCode Error, byte[] Data, byte[] CurrStarRushState, byte[] UserStarRushTable, byte[] TeamChestState,
         byte[] TeamRushState, long TimeDiff);
 
-    private protected override byte[] Message() => FlatMessage.Write(new EntryReq(KaironHelper.UserId, LoadingHandler.TestDBName, Api, base.Message()));
+    private protected override byte[] Message() =>
+        FlatMessage.Write(new EntryReq(KaironHelper.UserId, LoadingHandler.TestDBName, Api, base.Message()));
 
     private protected override Answer<TAnswer> Read(byte[] message)
     {

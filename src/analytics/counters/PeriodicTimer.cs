@@ -23,7 +23,8 @@ public static class PeriodicTimer
     {
         foreach (var (key, (period, callback)) in conditions)
         {
-            var from = Preferences.Has($"{key}_From") ? Preferences.GetText($"{key}_From").ToExactDateTimeOrDefault() : PlatformContext.InstallDay;
+            var from = Preferences.Has($"{key}_From")
+                ? Preferences.GetText($"{key}_From").ToExactDateTimeOrDefault() : PlatformContext.InstallDay;
             if (Clock.Now - from <= period) continue;
             PrefsHelper.SetText($"{key}_From", Clock.Now.Date.ToExactString());
             callback.Call();

@@ -7,22 +7,26 @@ public static class AppsFlyerCustomSender
 
     static readonly string[] keys = ["appid", "af_siteid", "af_ad", "pid", "af_cost_model", "af_cost_currency", "af_cost_value", "c"];
 
-    public static Task SendCPImpressionEvent(IReadOnlyDictionary<string, string> parameters) => Send("impressionUrl", parameters, namesPlayer: true);
+    public static Task SendCPImpressionEvent(IReadOnlyDictionary<string, string> parameters) =>
+        Send("impressionUrl", parameters, namesPlayer: true);
 
     public static Task SendCPClickEvent(IReadOnlyDictionary<string, string> parameters) => Send("clickUrl", parameters, namesPlayer: false);
 
     static async Task Send(string addressKey, IReadOnlyDictionary<string, string> given, bool namesPlayer)
     {
-        var parameters = new Dictionary<string, string>(given) { ["pid"] = "kestra", ["af_cost_model"] = "CPI", ["af_cost_currency"] = "USD" };
+        var parameters = new Dictionary<string, string>(given) { ["pid"] = "kestra", ["af_cost_model"] = "CPI",
+            ["af_cost_currency"] = "USD" };
         if (Array.Find(keys, key => !parameters.ContainsKey(key)) is { } missing)
         {
             Debugger.Error($"AppsFlyerCustomSender.ValidateParameters::parameters are invalid!!! ({missing})");
             return;
         }
-        if (!Platform.IsTargetingAllowed || await Server.Address(ConfigManager.Get("attribution", addressKey, "")) is not { } address) return;
+        if (!Platform.IsTargetingAllowed || await Server.Address(ConfigManager.Get("attribution", addressKey, "")) is not { } address)
+            return;
         string app = parameters["appid"];
         bool isNumbered = app.Any(char.IsAsciiDigit);
-        var query = parameters.Where(static pair => pair.Key != "appid").Select(static pair => $"{pair.Key}={Uri.EscapeDataString(pair.Value)}");
+        var query = parameters.Where(static pair => pair.Key != "appid")
+            .Select(static pair => $"{pair.Key}={Uri.EscapeDataString(pair.Value)}");
         if (namesPlayer) query = query.Prepend($"{(isNumbered ? "advertising_id" : "idfa")}={Profile.VID}");
         var (error, _) = await WebRequestHelper.Get(
             $"{address}/{(isNumbered ? "id" : "")}{Uri.EscapeDataString(app)}?{string.Join('&', query)}", Patience);

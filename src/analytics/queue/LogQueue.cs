@@ -42,7 +42,8 @@ sealed class LogQueue : IDisposable
             List<LogSchema> rows = [];
             while (reader.Read() && rows.Count < most)
                 if (!known.Contains(reader.GetString(0)))
-                    rows.Add(new(Guid.Parse(reader.GetString(0)), new(reader.GetInt64(1), DateTimeKind.Utc), reader.GetString(2), reader.GetString(3)));
+                    rows.Add(new(Guid.Parse(reader.GetString(0)), new(reader.GetInt64(1), DateTimeKind.Utc), reader.GetString(2),
+                        reader.GetString(3)));
             return rows;
         });
     }

@@ -75,5 +75,6 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     }
 
     /// When something happened by the world's clock, whatever the computer's says.
-    public static DateTime WorldTime(LogSchema row) => row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
+    public static DateTime WorldTime(LogSchema row) =>
+        row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
 }

@@ -20,7 +20,8 @@ public sealed class ClearInfoLogger
         CoffreyStage.Session = $"{Guid.NewGuid()}";
         info = new()
         {
-            previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems], startMissions = missions,
+            previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems],
+                startMissions = missions,
         };
     }
 
@@ -81,13 +82,17 @@ public sealed class ClearInfoLogger
 
     static void Send(ClearInfo info)
     {
-        string used = string.Join('/', info.usedItems), owned = string.Join('/', info.inventoryItems.Select(id => $"{id}_{Wallet.GetItemCount(id)}"));
+        string used = string.Join('/', info.usedItems),
+            owned = string.Join('/', info.inventoryItems.Select(id => $"{id}_{Wallet.GetItemCount(id)}"));
         bool isLong = used.Length > LongestText || owned.Length > LongestText;
         int moves = info.givenMove + info.earnMoveCount - info.leftMove;
-        AnalyticsHelper.LogEvent("Clearinfo", (int)info.winInfo, info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
+        AnalyticsHelper.LogEvent("Clearinfo", (int)info.winInfo,
+            info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
             $"{(info.isFirstTry ? -1 : info.previousStar)}_{info.currentStar}", info.narrowness,
-            $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(LongestText)), info.continueCount,
-            info.failReason, info.endScore, info.assetBundleVersion, info.dynamicDifficulty, isLong ? "next" : used, isLong ? "next" : owned,
+            $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(LongestText)),
+            info.continueCount,
+            info.failReason, info.endScore, info.assetBundleVersion, info.dynamicDifficulty, isLong ? "next" : used, isLong
+                ? "next" : owned,
             info.customData);
         if (!isLong) return;
         SendList("Clearinfo_usedItems", info.stageName, used);

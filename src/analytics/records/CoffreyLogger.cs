@@ -17,7 +17,8 @@ public static class CoffreyLogger
     internal static string NewTransaction() => $"{Guid.NewGuid()}";
 
     internal static void SendInventoryLog(string transaction, CoffreyStatus status, string where, string itemId, int count) =>
-        SendLog(transaction, status, where, itemId, count, count * (CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? otherPrices.GetValueOrDefault(itemId)),
+        SendLog(transaction, status, where, itemId, count,
+            count * (CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? otherPrices.GetValueOrDefault(itemId)),
             Wallet.GetItemCount(itemId));
 
     /// A shop item was bought, and its goods are the player's.

@@ -46,7 +46,8 @@ public sealed class PerformanceInfoLogger
     }
 
     void Log(string timing, string seconds, string fps) =>
-        AnalyticsHelper.LogEvent("Performanceinfo", "movement", Preferences.GetInt(OrderKey), movementOrder.Value, timing, where, seconds, fps);
+        AnalyticsHelper.LogEvent("Performanceinfo", "movement", Preferences.GetInt(OrderKey), movementOrder.Value, timing,
+            where, seconds, fps);
 
     static string Text(double number) => number.ToString("0.00", CultureInfo.InvariantCulture);
 }

@@ -7,6 +7,7 @@ public sealed record CheatPadInitializer(CheatPadView[] First, CheatPadView[] La
     public static readonly CheatPadInitializer Default = new(
         [new("Cheat", CheatView.Build), new("Player", PlayerView.Build)],
         [
-            new("Solver", SolverView.Build), new("PlayRecord", PlayRecordView.Build), new(ConsoleLogCheatView.Title, ConsoleLogCheatView.Build),
+            new("Solver", SolverView.Build), new("PlayRecord", PlayRecordView.Build),
+            new(ConsoleLogCheatView.Title, ConsoleLogCheatView.Build),
         ]);
 }

@@ -26,7 +26,8 @@ public static class PadLook
         }
 
         /// As it's written, without tags; what is too long for its lines is cut.
-        public Label PadText(string text, float x, float y, float width, float height, float size = 19, SKColor? color = null, float align = 0,
+        public Label PadText(string text, float x, float y, float width, float height, float size = 19, SKColor? color = null,
+            float align = 0,
             int lines = 1) =>
             on.Put(new("text"), x, y, width, height).Add(new Label(text, new(size)
             {
@@ -35,7 +36,8 @@ public static class PadLook
 
         public Label PadHead(string text, float x, float y) => on.PadText(text, x, y, 400, 24, 18, Bright);
 
-        public Button PadButton(string text, float x, float y, float width, float height, Action tapped, float size = 19, string? glyph = null)
+        public Button PadButton(string text, float x, float y, float width, float height, Action tapped, float size = 19,
+            string? glyph = null)
         {
             var plate = on.Plate(text, x, y, width, height, Face, Edge);
             float left = glyph == null ? 6 : 40;

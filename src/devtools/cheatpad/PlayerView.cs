@@ -36,7 +36,8 @@ public sealed class PlayerView : Component, IFrame
         for (int i = 0; i < flags.Length; i++)
         {
             int bit = flags[i].Bit;
-            on.PadToggle(flags[i].Name, Left + 220 * i, 364, width: 210, changed: _ => Profile.OwnUserLv ^= bit).SetQuietly((Profile.OwnUserLv & bit) != 0);
+            on.PadToggle(flags[i].Name, Left + 220 * i, 364, width: 210, changed: _ => Profile.OwnUserLv ^= bit)
+                .SetQuietly((Profile.OwnUserLv & bit) != 0);
         }
 
         on.PadHead("Goods", Left + 2, 412);

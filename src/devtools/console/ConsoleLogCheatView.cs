@@ -12,7 +12,8 @@ public sealed class ConsoleLogCheatView : Component
     [Flags]
     enum QueryFlag
     {
-        IgnoreNothing = 0, IgnoreInfo = 1, IgnoreWarning = 2, IgnoreError = 4, IgnoreAssert = 8, IgnoreException = 16, IgnorePlatformLog = 32,
+        IgnoreNothing = 0, IgnoreInfo = 1, IgnoreWarning = 2, IgnoreError = 4, IgnoreAssert = 8, IgnoreException = 16,
+            IgnorePlatformLog = 32,
         IgnoreAllError = IgnoreError | IgnoreAssert | IgnoreException,
     }
 
@@ -59,7 +60,8 @@ public sealed class ConsoleLogCheatView : Component
         filters =
         [
             Filter("Info", 102, QueryFlag.IgnoreInfo, SKColors.White), Filter("Warning", 222, QueryFlag.IgnoreWarning, new(0xFFFFE24D)),
-            Filter("Error", 382, QueryFlag.IgnoreAllError, new(0xFFFF9A4D)), Filter("Platform", 516, QueryFlag.IgnorePlatformLog, new(0xFF9FC9FF)),
+            Filter("Error", 382, QueryFlag.IgnoreAllError, new(0xFFFF9A4D)),
+            Filter("Platform", 516, QueryFlag.IgnorePlatformLog, new(0xFF9FC9FF)),
         ];
         searchWindow = view.PadField("search", Left, 236, 430, hint: "Search", glyph: "ic_search");
         searchWindow.Changed += _ => ReQuery();
@@ -76,7 +78,8 @@ public sealed class ConsoleLogCheatView : Component
         view.Add(this);
 
         (Toggle, QueryFlag) Filter(string text, float x, QueryFlag flag, SKColor color) =>
-            (view.PadToggle(text, x, 184, color: color, changed: isOn => ReQuery(() => queryFlag = isOn ? queryFlag | flag : queryFlag & ~flag)), flag);
+            (view.PadToggle(text, x, 184, color: color,
+                changed: isOn => ReQuery(() => queryFlag = isOn ? queryFlag | flag : queryFlag & ~flag)), flag);
     }
 
     public static SceneObject Build() => new ConsoleLogCheatView(new("Log")).Owner;
@@ -143,9 +146,11 @@ public sealed class ConsoleLogCheatView : Component
     {
         int count = queriedLogInfo.Count;
         if (drawMode == DrawMode.ScrollAll)
-            pageInfoText.Text = $"{FirstInView + 1}~{Math.Max(1, Math.Min(count, FirstInView + (int)(list.Height / RowHeight)))} (Total:{count})";
+            pageInfoText.Text =
+                $"{FirstInView + 1}~{Math.Max(1, Math.Min(count, FirstInView + (int)(list.Height / RowHeight)))} (Total:{count})";
         else if (count == 0) pageInfoText.Text = "검색결과 없음";
-        else pageInfoText.Text = $"{showStartIdx + 1}~{showStartIdx + ShownCount} ({showStartIdx / PageCount + 1}/{(count + PageCount - 1) / PageCount})";
+        else pageInfoText.Text =
+            $"{showStartIdx + 1}~{showStartIdx + ShownCount} ({showStartIdx / PageCount + 1}/{(count + PageCount - 1) / PageCount})";
     }
 
     // ---- Rows ----

@@ -62,7 +62,8 @@ public static class ConsoleLogger
     static void EvictOne()
     {
         var oldest = infos.Last!;
-        for (int spared = 0; spared < MaxSaveCountForErrorLog && oldest is { Value.IsError: true, Previous: { } newer }; spared++) oldest = newer;
+        for (int spared = 0; spared < MaxSaveCountForErrorLog && oldest is { Value.IsError: true, Previous: { } newer }; spared++)
+            oldest = newer;
         infos.Remove(oldest);
     }
 

@@ -17,5 +17,6 @@ public sealed record LogInfo(CustomLogType Type, string Title, string StackTrace
 
     /// In capitals or not.
     public bool Has(string word, bool includeStackTrace) =>
-        Title.Contains(word, StringComparison.OrdinalIgnoreCase) || includeStackTrace && StackTrace.Contains(word, StringComparison.OrdinalIgnoreCase);
+        Title.Contains(word, StringComparison.OrdinalIgnoreCase)
+            || includeStackTrace && StackTrace.Contains(word, StringComparison.OrdinalIgnoreCase);
 }

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Zephra;
 
 /// Something to do with a sheet. It travels as a form. Rows and columns count from 1; the value is a row of cells, or rows.
-sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row = 0, int Column = 0, object? Value = null) : Call<GoogleData>
+sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row = 0, int Column = 0, object? Value = null)
+    : Call<GoogleData>
 {
     const float UsualPatience = 15;
 

@@ -10,7 +10,8 @@ public sealed class SolverView : Component, IFrame
     const float Left = PadLook.Margin, Wide = PadLook.Width - 2 * PadLook.Margin, TableTop = 654, RowHeight = 44;
 
     static readonly float[] columnEnds = [68, 162, 232, 304, 370, 440, 510, 586, 650];
-    static readonly SKColor evenRow = new(0xFF241B5C), oddRow = new(0xFF1E1650), yes = new(0xFF8DF0B8), no = new(0xFFFF9A7A), quiet = new(0xFF7C6CC0);
+    static readonly SKColor evenRow = new(0xFF241B5C), oddRow = new(0xFF1E1650), yes = new(0xFF8DF0B8), no = new(0xFFFF9A7A),
+        quiet = new(0xFF7C6CC0);
 
     readonly InputField date, jobNumber, customLabel, operatorName, levels, playCount;
     readonly Toggle randomMode, advanceAfterWinning;
@@ -129,7 +130,8 @@ public sealed class SolverView : Component, IFrame
         int done = SolverManager.FinishedLevelCount, all = SolverManager.TotalLevelCount;
         progress.Active = done > 0;
         if (done > 0) progress.Parent!.Put(progress, 2, 2, (Wide - 4) * done / all, 36);
-        progressText.Text = isActive ? $"Level {SolverManager.CurrentLevelIndex}, play {SolverManager.playCount + 1} of {SolverManager.PlaysPerLevel}"
+        progressText.Text = isActive
+            ? $"Level {SolverManager.CurrentLevelIndex}, play {SolverManager.playCount + 1} of {SolverManager.PlaysPerLevel}"
             : all > 0 ? $"{done} levels, {results.Count} plays" : "";
         progressCount.Text = all > 0 ? $"{done} / {all}" : "";
         table.RefreshAll();

@@ -18,7 +18,8 @@ public readonly record struct Phrase(string Key, params object[] Values)
     string Fill(string sentence)
     {
         string filled = string.Format(sentence, Array.ConvertAll(Values, Literal));
-        if (!sentence.StartsWith('{') || Paragraph.BeginsAtRight(sentence) is var isAtRight && isAtRight == Paragraph.BeginsAtRight(filled)) return filled;
+        if (!sentence.StartsWith('{') || Paragraph.BeginsAtRight(sentence) is var isAtRight && isAtRight == Paragraph.BeginsAtRight(filled))
+            return filled;
         return (isAtRight ? Paragraph.RightToLeft : Paragraph.LeftToRight) + filled;
     }
 

@@ -13,7 +13,8 @@ public static class KzTool
         using var canvas = new SKCanvas(target);
         int width = target.Width / xCount, height = target.Height / yCount;
         for (int i = 0; i < textures.Count; i++)
-            canvas.DrawBitmap(textures[i], SKRect.Create(i % xCount * width, i / xCount * height, width, height), new SKSamplingOptions(), replacing);
+            canvas.DrawBitmap(textures[i], SKRect.Create(i % xCount * width, i / xCount * height, width, height),
+                new SKSamplingOptions(), replacing);
     }
 
     public static void ConvertToNonTransparent(SKBitmap texture) =>

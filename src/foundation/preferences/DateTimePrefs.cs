@@ -16,7 +16,8 @@ public sealed class DateTimePrefs(string key, DateTime defaultValue = default, T
     public static bool IsCredible(DateTime date, TimeSpan ahead = default) =>
         !ServerTime.Instance.IsValidServerTime || date - ServerTimeManager.Now <= ahead + journey;
 
-    public DateTime Get() => DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var date) && IsCredible(date, ahead)
+    public DateTime Get() =>
+        DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var date) && IsCredible(date, ahead)
         ? date : defaultValue;
 
     public void Set(DateTime date) => PrefsHelper.SetText(key, date.ToString(CultureInfo.InvariantCulture));

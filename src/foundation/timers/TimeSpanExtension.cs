@@ -4,5 +4,6 @@ public static class TimeSpanExtension
 {
     /// Whole days above one day, else hours, minutes and seconds.
     public static string ToPrettyString(this TimeSpan span) =>
-        span.TotalDays > 1 ? $"{new Phrase("{0} days", (int)span.TotalDays)}" : $"{(int)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
+        span.TotalDays > 1 ? $"{new Phrase("{0} days", (int)span.TotalDays)}"
+            : $"{(int)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
 }

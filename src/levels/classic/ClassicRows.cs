@@ -109,7 +109,8 @@ public sealed class ClassicRows(Random random)
         int If(bool isTurn) => isTurn ? 1 : 0;
         return
         [
-            If(pack % 2 == 0), If(pack % 2 == 1), If(pack % 3 == 1), If(pack % 2 == 0), If(pack % 6 == 5), If(pack % 4 == 3), If(pack % 6 == 1), 6,
+            If(pack % 2 == 0), If(pack % 2 == 1), If(pack % 3 == 1), If(pack % 2 == 0), If(pack % 6 == 5), If(pack % 4 == 3),
+            If(pack % 6 == 1), 6,
         ];
     }
 

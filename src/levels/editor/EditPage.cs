@@ -306,13 +306,15 @@ public sealed class EditPage : PageHandler
     async Task Copy()
     {
         string name = level.Folder.Name;
-        string? to = await EditorErrorPopup.Ask($"Copy all of {name}", $"What is the new folder's name?\nOne such as {name}.C is another data set.", "COPY");
+        string? to = await EditorErrorPopup.Ask($"Copy all of {name}",
+            $"What is the new folder's name?\nOne such as {name}.C is another data set.", "COPY");
         if (to != null && Try(() => level.Folder.Copy(to))) Tell($"levels/{to}/ has the same levels now.");
     }
 
     async Task Delete()
     {
-        if (await EditorErrorPopup.Open($"Delete level {level.Number}", "Its file is lost.\nThe levels behind it move up by one.", "DELETE"))
+        if (await EditorErrorPopup.Open($"Delete level {level.Number}",
+            "Its file is lost.\nThe levels behind it move up by one.", "DELETE"))
             await ChangeFiles(() => level.Folder.Delete(level.Number), level.Number);
     }
 

@@ -89,7 +89,8 @@ public sealed class EditorBoard
         [.. Enumerable.Range(0, width * height).Select(static _ => NewTile(NewBoardLife))]));
 
     public void MakeBoard(LevelData level) =>
-        Begin(new(level.width, level.visibleHeight, [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditorTile(tile))]));
+        Begin(new(level.width, level.visibleHeight,
+            [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditorTile(tile))]));
 
     void Begin(State state)
     {

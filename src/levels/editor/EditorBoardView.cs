@@ -108,7 +108,8 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     }
 
     /// From the content's lower left corner.
-    Vector2 Middle(int x, int row, int span = 1) => new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
+    Vector2 Middle(int x, int row, int span = 1) =>
+        new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
     (int X, int Row)? CellAt(Vector2 inWorld)
     {
@@ -128,7 +129,8 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (!Focus.IsTyping && Keyboard.IsDown(Key.Control) && Keyboard.WasPressed(Key.Z)) Edit(board.Undo);
         if (hovered is not var (x, row)) return;
         if (MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent) UseBrush(x, row);
-        else if (MobileInput.GetMouseButton(PointerButton.Secondary) && !board[x, row].IsFree) Stroke(() => board.ChangeType(x, row, TileType.NONE));
+        else if (MobileInput.GetMouseButton(PointerButton.Secondary) && !board[x, row].IsFree)
+            Stroke(() => board.ChangeType(x, row, TileType.NONE));
         else if (MobileInput.GetMouseButton(PointerButton.Middle) && !board[x, row].IsFree) OpenTileLife(x, row);
         if (Focus.IsTyping || board[x, row].IsFree) return;
         if (Keyboard.WasReleased(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));

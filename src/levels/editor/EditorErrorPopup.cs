@@ -20,7 +20,8 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
     }
 
     /// The other answer is offered where it's named.
-    public static Task<bool> Open(string title, string text, string? other = null) => Open<EditorErrorPopup>(popup => popup.Show(title, text, other));
+    public static Task<bool> Open(string title, string text, string? other = null) =>
+        Open<EditorErrorPopup>(popup => popup.Show(title, text, other));
 
     /// What its maker writes below the text; null where he changes his mind.
     public static async Task<string?> Ask(string title, string text, string button)

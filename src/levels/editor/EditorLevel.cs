@@ -58,7 +58,8 @@ public sealed class EditorLevel
         if (LevelRules.RefuseSize(width, rows.Length) is { } refusal) return refusal;
         Number = Folder.Count + 1;
         Data = new() { author = last.author, type = last.type, ballCount = Folder.Read(Folder.Count).ballCount };
-        Board.MakeBoard(new LevelData { width = width, height = rows.Length, visibleHeight = last.visibleHeight, tiles = [.. rows.SelectMany(static row => row)] });
+        Board.MakeBoard(new LevelData { width = width, height = rows.Length, visibleHeight = last.visibleHeight,
+            tiles = [.. rows.SelectMany(static row => row)] });
         Board.LoosenHiddenBlocks();
         IsChanged = true;
         return null;

@@ -22,9 +22,11 @@ static class EditorLook
         public Label Words(string text, float x, float y, float width, float size = 16, SKColor? color = null, float align = 0) =>
             on.PadText(text, x, y, width, 24, size, color ?? Word, align);
 
-        public Button EditButton(string name, string text, float x, float y, float width, Action tapped, string? glyph = null, float height = 36)
+        public Button EditButton(string name, string text, float x, float y, float width, Action tapped, string? glyph = null,
+            float height = 36)
         {
-            var button = text == "" ? on.PadGlyph(glyph!, x, y, width, height, tapped) : on.PadButton(text, x, y, width, height, tapped, 16, glyph);
+            var button = text == "" ? on.PadGlyph(glyph!, x, y, width, height, tapped)
+                : on.PadButton(text, x, y, width, height, tapped, 16, glyph);
             button.Owner.Name = name;
             button.Owner.Get<Plate>()!.Face = Button;
             button.MinTouch = 0;
@@ -32,7 +34,8 @@ static class EditorLook
         }
 
         /// Hears of another text than before, and of Enter.
-        public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0, string? glyph = null,
+        public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
+            string? glyph = null,
             float height = 36)
         {
             var field = on.PadField(name, x, y, width, height: height, glyph: glyph, size: 17, align: align);
@@ -60,7 +63,8 @@ static class EditorLook
         }
 
         /// A text that is no number changes nothing.
-        public InputField NumberField(string name, float x, float y, float width, Action<int> written, string? glyph = null, float height = 36)
+        public InputField NumberField(string name, float x, float y, float width, Action<int> written, string? glyph = null,
+            float height = 36)
         {
             var field = on.EditField(name, x, y, width, text =>
             {

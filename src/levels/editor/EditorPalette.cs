@@ -7,11 +7,13 @@ namespace Zephra;
 public sealed class EditorPalette : Component
 {
     const int FewestColumns = 5, Step = 3;
-    const float Width = 50, Height = 42, PitchX = 53, PitchY = 46, HeadRoom = 34, Top = 34, Bottom = 570, BrickScale = 0.547f, TallestBlock = 30;
+    const float Width = 50, Height = 42, PitchX = 53, PitchY = 46, HeadRoom = 34, Top = 34, Bottom = 570, BrickScale = 0.547f,
+        TallestBlock = 30;
 
     static readonly (BlockFamily Family, string Title)[] families =
     [
-        (BlockFamily.Plain, "BLOCKS"), (BlockFamily.Covered, "COVERED"), (BlockFamily.Bomb, "BOMBS"), (BlockFamily.Token, "A BALL FLIES THROUGH"),
+        (BlockFamily.Plain, "BLOCKS"), (BlockFamily.Covered, "COVERED"), (BlockFamily.Bomb, "BOMBS"),
+        (BlockFamily.Token, "A BALL FLIES THROUGH"),
     ];
 
     static readonly SKColor chosen = new(0xFF4A3A98), resting = new(0xFF2A2068);
@@ -45,7 +47,8 @@ public sealed class EditorPalette : Component
 
     static int RowsOf(BlockFamily family, int columns) => (KindsOf(family).Length + columns - 1) / columns;
 
-    static float HeightWith(int columns, float fit) => Top + families.Sum(each => RowsOf(each.Family, columns) * PitchY * fit + HeadRoom) - HeadRoom;
+    static float HeightWith(int columns, float fit) =>
+        Top + families.Sum(each => RowsOf(each.Family, columns) * PitchY * fit + HeadRoom) - HeadRoom;
 
     void AddButton(SceneObject panel, BlockKind kind, float x, float y, float fit, Action<TileType> choose)
     {
@@ -103,7 +106,8 @@ public sealed class EditorPalette : Component
         {
             if (Kind == null) return;
             float height = Kind.PicturesAt(Step).Max(name => Sprites.Find(name)?.Native.Y ?? 0);
-            PreviewBlock.Draw(canvas, Kind, Step, new Vector2(box.MidX, box.MidY), Math.Min(scale, scale / BrickScale * TallestBlock / height));
+            PreviewBlock.Draw(canvas, Kind, Step, new Vector2(box.MidX, box.MidY),
+                Math.Min(scale, scale / BrickScale * TallestBlock / height));
         }
     }
 }

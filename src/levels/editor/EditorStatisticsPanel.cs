@@ -16,7 +16,8 @@ public sealed class EditorStatisticsPanel : Component
         var panel = on.EditPanel("STATISTICS", x, 74, 288, 560);
         panel.Add(this);
         avgBlock = panel.Plate("average", 16, 32, 256, 62, PadLook.Hollow, PadLook.Hollow, 10).PadText("", 16, 2, 230, 58, 19, lines: 2);
-        rows = [.. LevelStatistics.Families.Select((family, i) => Row(panel, i, family.Types[0])), Row(panel, LevelStatistics.Families.Length, null)];
+        rows = [.. LevelStatistics.Families.Select((family, i) => Row(panel, i, family.Types[0])),
+            Row(panel, LevelStatistics.Families.Length, null)];
     }
 
     static (Label, SceneObject, Fade) Row(SceneObject panel, int place, TileType? type)

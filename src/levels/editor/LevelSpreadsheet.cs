@@ -9,13 +9,16 @@ public static class LevelSpreadsheet
 
     static readonly (string Weight, string Label, Func<LevelData, int> Count)[] families =
     [
-        ("-0.5", "AB", Of(BALLADD, BALLADD2, BALLADD3)), ("-3", "B", static level => Math.Min(1, Of(BOOSTER)(level))), ("-1", "L_H", Of(ROWHIT)),
+        ("-0.5", "AB", Of(BALLADD, BALLADD2, BALLADD3)), ("-3", "B", static level => Math.Min(1, Of(BOOSTER)(level))),
+        ("-1", "L_H", Of(ROWHIT)),
         ("-1", "L_V", Of(COLUMNHIT)), ("-0.5", "Chain", Of(CHAIN)), ("-0.5", "Land", Of(LOCKDROP1, LOCKDROP2, LOCKDROP3)),
         ("-0.5", "Copy", Of(BALLCOPY)), ("-1", "Fix", Of(FIXED)), ("-10", "BB", Of(ALLBOMB)), ("-2", "Horizontal", Of(BOMB)),
-        ("-2", "Vertical", Of(COLUMNBOMB)), ("-2", "Square", Of(AROUNDBOMB)), ("-2", "RB", Of(RANDOMBOMB)), ("-2.5", "Cross", Of(CROSSBOMB)),
+        ("-2", "Vertical", Of(COLUMNBOMB)), ("-2", "Square", Of(AROUNDBOMB)), ("-2", "RB", Of(RANDOMBOMB)),
+        ("-2.5", "Cross", Of(CROSSBOMB)),
         ("0.5", "Key", Of(KEY)), ("0.5", "Wall", Of(INFINITYFIXED)), ("1.5", "Ghost", Of(GC, GO)),
         ("1", "Move", static level => level.tiles.Count(tile => tile.moveRange != 0)), ("1", "2x2", Of(TXT)), ("3", "CO", Of(CO, CC)),
-        ("0", "Rotate", static level => level.tiles.Count(tile => tile.rotDir != 0)), ("0", "MU", Of(MOVEUP)), ("0", "Warp", Of(PORTALIN, PORTALOUT)),
+        ("0", "Rotate", static level => level.tiles.Count(tile => tile.rotDir != 0)), ("0", "MU", Of(MOVEUP)),
+        ("0", "Warp", Of(PORTALIN, PORTALOUT)),
         ("0", "Coin", Of(COINADD)),
     ];
 
@@ -27,7 +30,8 @@ public static class LevelSpreadsheet
         [
             ["Level", "Author", "Reward", "Pack", "Type", "Height", "Width", "Tile", "Life(AVG)", "Balls",
                 .. families.Select(family => family.Weight), "튜닝여부", "", "장치개수", "점수"],
-            ["", "", "", "", "", "1", "", "/10", "2", "/10", .. families.Select(family => family.Label), "", "T", "", "", "1Star", "2Star", "3Star"],
+            ["", "", "", "", "", "1", "", "/10", "2", "/10", .. families.Select(family => family.Label), "", "T", "", "", "1Star",
+                "2Star", "3Star"],
             .. levels.Select(Row),
         ];
         return string.Concat(rows.Select(row => string.Join(",", row) + Environment.NewLine)) + Environment.NewLine;
@@ -35,7 +39,8 @@ public static class LevelSpreadsheet
 
     static IEnumerable<object> Row(LevelData level) =>
     [
-        level.index + 1, Cell(level.author), level.reward, LevelStatistics.CalcPackIndex(level.index), level.type, level.height, level.width,
+        level.index + 1, Cell(level.author), level.reward, LevelStatistics.CalcPackIndex(level.index), level.type,
+        level.height, level.width,
         LevelStatistics.CalcTotalBlockCount(level), LevelStatistics.CalcAvgBlockLife(level), level.ballCount,
         .. families.Select(family => (object)family.Count(level)), "", "", "", "", level.star1, level.star2, level.star3,
     ];

@@ -14,7 +14,8 @@ public static class LevelStatistics
     public static readonly (string Name, TileType[] Types)[] Families =
     [
         ("normal", [NORMAL]), ("ld", [LD]), ("lu", [LU]), ("rd", [RD]), ("ru", [RU]), ("rowhit", [ROWHIT]), ("columnhit", [COLUMNHIT]),
-        ("coinadd", [COINADD]), ("fixed", [FIXED]), ("infinityfixed", [INFINITYFIXED]), ("ghost", [GO, GC]), ("rot", [ROT]), ("chain", [CHAIN]),
+        ("coinadd", [COINADD]), ("fixed", [FIXED]), ("infinityfixed", [INFINITYFIXED]), ("ghost", [GO, GC]), ("rot", [ROT]),
+        ("chain", [CHAIN]),
         ("txt", [TXT]), ("bomb", [BOMB]), ("balladd", [BALLADD, BALLADD2, BALLADD3]), ("booster", [BOOSTER]),
     ];
 

@@ -54,6 +54,7 @@ public static class ExtremeLevelManager
     /// Numbers with commas between them; what is none is passed over.
     internal static int[] LoadLevelList(string text) =>
     [
-        .. text.Split(',').Select(each => int.TryParse(each, CultureInfo.InvariantCulture, out int count) ? count : -1).Where(count => count >= 0),
+        .. text.Split(',').Select(each => int.TryParse(each, CultureInfo.InvariantCulture, out int count) ? count : -1)
+        .Where(count => count >= 0),
     ];
 }

@@ -20,7 +20,8 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         BtnPlay.Caption.Say("CONTINUE");
         phrasesText = Body.Text("", 96, 404, 448, 80, 54);
         goReward = Body.Panel("img_board_pink", 96, 486, 448, 262);
-        goReward.Put(new("light") { new Clip(18) }, 6, 6, 436, 244).Picture("fx_rays", -64, -154, 563, 563).Color = SKColors.White.WithAlpha(216);
+        goReward.Put(new("light") { new Clip(18) }, 6, 6, 436, 244)
+            .Picture("fx_rays", -64, -154, 563, 563).Color = SKColors.White.WithAlpha(216);
         goReward.Picture("fx_glow", 77, -21, 294, 294);
         chest = new(goReward, 102, -14, 243);
     }

@@ -58,7 +58,8 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
         celebration.Show(false);
         foreach (var prize in prizes) prize.Scale = default;
         tsReward.Scale = new(0.4f);
-        await new Sequence().Append(tsReward.ScaleTo(0.85f, ArrivalSeconds)).Append(tsReward.ScaleTo(1, ArrivalSeconds)).Wait(0.1f).On(tsReward);
+        await new Sequence().Append(tsReward.ScaleTo(0.85f, ArrivalSeconds)).Append(tsReward.ScaleTo(1, ArrivalSeconds))
+            .Wait(0.1f).On(tsReward);
 
         KzSoundHelper.Play("reward");
         chest.IsOpen = true;

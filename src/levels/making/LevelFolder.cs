@@ -34,7 +34,8 @@ public sealed class LevelFolder(string name)
     /// Without those that another folder lends.
     public string[] OwnFiles => Directory.Exists(Place) ? Directory.GetFiles(Place, "*.txt") : [];
 
-    public int[] OwnNumbers => [.. OwnFiles.Select(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
+    public int[] OwnNumbers =>
+        [.. OwnFiles.Select(static file => int.TryParse(Path.GetFileNameWithoutExtension(file), out int number) ? number : 0)
         .Where(static number => number > 0).Order()];
 
     string OwnFileOf(int number) => Path.Join(Place, $"{number}.txt");

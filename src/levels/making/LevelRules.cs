@@ -81,7 +81,8 @@ public static class LevelRules
         {
             if (tiles[i] is not { type: not NONE } tile) continue;
             int x = i % level.width, slid = x + tile.moveRange;
-            if (slid < 0 || tile.moveRange > 0 && slid + tile.type.Kind.Span > level.width) yield return At(level, i, "slides off the board");
+            if (slid < 0 || tile.moveRange > 0 && slid + tile.type.Kind.Span > level.width)
+                yield return At(level, i, "slides off the board");
             if (tile.rotDir is < -1 or > 1) yield return At(level, i, $"turns by {tile.rotDir}");
             if (tile.type.Kind.IsFixed && i / level.width >= level.visibleHeight)
                 yield return At(level, i, "is out of view and would never come down", LevelFaultKind.Unmovable);

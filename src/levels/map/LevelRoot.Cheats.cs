@@ -56,7 +56,8 @@ public sealed partial class LevelRoot
     static void InitCurrentEventLevels()
     {
         if (IsPlaying() || EventManager.Running is not { } running) return;
-        for (int reward = 0; reward < EventManager.RewardInfosList.Count; reward++) EventManager.SaveRewardRecord(running.Type, reward, false);
+        for (int reward = 0; reward < EventManager.RewardInfosList.Count; reward++)
+            EventManager.SaveRewardRecord(running.Type, reward, false);
         Reset(running.Levels);
         ShowReset();
     }

@@ -44,7 +44,8 @@ public abstract class ContextHolder<T> where T : class, new()
     }
 
     /// Fails where the text holds no record.
-    private protected virtual T LoadContextFromJson(string json) => Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
+    private protected virtual T LoadContextFromJson(string json) =>
+        Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
 
     /// A record that was never asked for, or is another player's, hasn't changed.
     public void SaveContext(bool ignoreOnSaveContext = false)

@@ -25,7 +25,8 @@ public sealed class Director : Component
 
     public static SceneObject Build() => new("play")
     {
-        new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner, new GoldenCupPage().Owner,
+        new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,
+            new GoldenCupPage().Owner,
         new LevelPage().Owner, new AdventureEventPage().Owner, new EventLevelPage().Owner, new MissionOverlay().Owner,
     };
 
@@ -80,7 +81,8 @@ public sealed class Director : Component
     /// For the logs, until the player has chosen a level.
     static void NameStage()
     {
-        if (CoffreyStage.StageName == "") CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, MainPage.gameMode));
+        if (CoffreyStage.StageName == "")
+            CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, MainPage.gameMode));
     }
 
     /// The picture of the start passes into it; all later pages fade in.

@@ -20,8 +20,10 @@ public sealed class TabMainPageMode : BaseTab
             Pivot = new(0.5f, 1), Anchors = Anchors.TopCenter,
         };
         for (int i = 0; i < widgets.Length; i++)
-            content.Put(widgets[i].Owner, (Canvas.Width - ModeWidget.Width) / 2, TopMargin + i * Interval, ModeWidget.Width, ModeWidget.Height);
-        Owner.Put(new("list") { new ScrollView(content), new Clip(), content }, 0, HeaderHeight, Canvas.Width, Canvas.Height - HeaderHeight);
+            content.Put(widgets[i].Owner, (Canvas.Width - ModeWidget.Width) / 2, TopMargin + i * Interval, ModeWidget.Width,
+                ModeWidget.Height);
+        Owner.Put(new("list") { new ScrollView(content), new Clip(), content }, 0, HeaderHeight, Canvas.Width,
+            Canvas.Height - HeaderHeight);
         Owner.Header("MODES");
     }
 

@@ -44,7 +44,8 @@ public sealed class AllBallRewardPopup : BasePopupHandler
         for (int i = 0, row = 0, place = 0; i < balls.Length; i++)
         {
             int inRow = widest - row;
-            float x = 320 + (place - (inRow - 1) / 2f) * BallWidth * scale, y = LowestRow - row * RowHeight * scale, size = BallSize * scale;
+            float x = 320 + (place - (inRow - 1) / 2f) * BallWidth * scale, y = LowestRow - row * RowHeight * scale,
+                size = BallSize * scale;
             var ball = heap.Picture(balls[i], x - size / 2, y - size / 2, size, size).Owner;
             ball.SiblingIndex = place;
             var rest = ball.Offset;

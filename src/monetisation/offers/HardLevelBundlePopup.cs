@@ -4,7 +4,8 @@ namespace Zephra;
 
 public sealed class HardLevelBundlePopup : OfferPopup
 {
-    static readonly OfferLook look = new("hardlevelbundle", Tone.Vermilion, new(0xFFFF3C1A), new(0xFFFFB07A), "The next level is a hard one!")
+    static readonly OfferLook look = new("hardlevelbundle", Tone.Vermilion, new(0xFFFF3C1A), new(0xFFFFB07A),
+        "The next level is a hard one!")
     {
         TitleSize = 30, SealX = 86, SealY = 136,
     };

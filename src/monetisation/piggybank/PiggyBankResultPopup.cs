@@ -8,7 +8,8 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
     const float Ground = 743, BankScale = 1.45f, GemSize = 84;
 
     /// Where the gems wait, from the middle of the screen, by their number.
-    static readonly Vector2[][] gemPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)], [new(-120, 195), new(0, 285), new(120, 195)]];
+    static readonly Vector2[][] gemPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)],
+        [new(-120, 195), new(0, 285), new(120, 195)]];
 
     readonly PiggyBankView bank;
     readonly SceneObject[] gems;

@@ -3,7 +3,8 @@ namespace Zephra;
 /// What the player owns, in the wallet's own text.
 public sealed class UserWalletData(string json) : BaseUserData
 {
-    readonly Dictionary<string, int> counts = Wallet.Parse(json).DistinctBy(item => item.Id).ToDictionary(item => item.Id, item => item.Count);
+    readonly Dictionary<string, int> counts = Wallet.Parse(json).DistinctBy(item => item.Id)
+        .ToDictionary(item => item.Id, item => item.Count);
 
     public override string ToJsonStr() => json;
 

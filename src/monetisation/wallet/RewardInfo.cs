@@ -21,5 +21,6 @@ public sealed record RewardInfo(string itemId, int count)
 
     /// Adds rewards up, so that each item comes only once.
     public static RewardInfo[] Total(IEnumerable<RewardInfo> rewards) =>
-        [.. rewards.GroupBy(static reward => reward.itemId).Select(static item => new RewardInfo(item.Key, item.Sum(static reward => reward.count)))];
+        [.. rewards.GroupBy(static reward => reward.itemId)
+            .Select(static item => new RewardInfo(item.Key, item.Sum(static reward => reward.count)))];
 }

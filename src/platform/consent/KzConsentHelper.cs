@@ -11,7 +11,8 @@ public static class KzConsentHelper
 
     /// For developers: the questions that players in other countries are asked.
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
-        [.. Enum.GetValues<ConsentPopup.WindowType>().Select(static type => ($"{type}", (Action)(() => ConsentPopup.Open(type).Forget())))]);
+        [.. Enum.GetValues<ConsentPopup.WindowType>()
+            .Select(static type => ($"{type}", (Action)(() => ConsentPopup.Open(type).Forget())))]);
 
     /// Lets players change their mind about personal advertisements.
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);

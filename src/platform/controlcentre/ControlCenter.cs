@@ -54,7 +54,8 @@ public static class ControlCenter
         OnEnterFromApplicationPause();
         foreach (var push in pushes) push.Dispose();
         Guard.Try(DeviceToken.SendDaily);
-        pushes = Array.ConvertAll(["everybody", Profile.VID], who => Database.Listen<Dictionary<string, JToken>>($"push/{who}", OnFIRMessageReceived));
+        pushes = Array.ConvertAll(["everybody", Profile.VID],
+            who => Database.Listen<Dictionary<string, JToken>>($"push/{who}", OnFIRMessageReceived));
         return Task.CompletedTask;
     }
 

@@ -59,7 +59,8 @@ public static class Presents
     static void Give((string Id, int Count)[] goods, string tag)
     {
         Goods.Grant(goods, "", tag);
-        if (goods.Any(good => good.Id == "coin") && !Wallet.Owns("coin", 100)) AnalyticsHelper.LogEvent("UNDER_100_COINS", Root.Data.gameData.LevelNumber);
+        if (goods.Any(good => good.Id == "coin") && !Wallet.Owns("coin", 100))
+            AnalyticsHelper.LogEvent("UNDER_100_COINS", Root.Data.gameData.LevelNumber);
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop();
         if (Wallet.Owns("allballskin")) Root.Data.starQuest.UnlockAll();
     }

@@ -15,5 +15,6 @@ public static class NativeInterface
     }
 
     /// Rises with every version: 1.4.2 is 1004002.
-    public static int GetBundleVersionCode() => App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);
+    public static int GetBundleVersionCode() =>
+        App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);
 }

@@ -53,7 +53,8 @@ public static partial class Platform
         if (type == CONSENT.Targeting_Ads_Agreed)
         {
             if (!isAgree) Preferences.Delete(AdsAgreedTimeKey);
-            else if (!Preferences.Has(AdsAgreedTimeKey)) Preferences.SetText(AdsAgreedTimeKey, Clock.Now.ToString(CultureInfo.InvariantCulture));
+            else if (!Preferences.Has(AdsAgreedTimeKey))
+                Preferences.SetText(AdsAgreedTimeKey, Clock.Now.ToString(CultureInfo.InvariantCulture));
         }
         PrefsHelper.SetText($"{type}", isAgree ? "yes" : "no");
         Tell(type, isAgree);

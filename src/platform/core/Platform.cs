@@ -6,7 +6,8 @@ namespace Zephra;
 public static partial class Platform
 {
     static readonly Delegate[] steps =
-        [PreventInvalidCalendarException, InitConsentAsync, InvokeInitBAAS, Module.InitAsync, Profile.Init, InvokeOnCompleteInitializeAsync];
+        [PreventInvalidCalendarException, InitConsentAsync, InvokeInitBAAS, Module.InitAsync, Profile.Init,
+            InvokeOnCompleteInitializeAsync];
 
     static readonly PerWorld<bool> isInitialized = new();
 

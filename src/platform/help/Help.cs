@@ -24,10 +24,12 @@ public static class Help
     /// Without the service, the pages are those that the game brings along.
     internal static async Task ShowHelpAsync(string place = "")
     {
-        var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID, ["agreed_ad_targeting_time"] = Platform.GetTargetingAdsAgreedTime() };
+        var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID,
+            ["agreed_ad_targeting_time"] = Platform.GetTargetingAdsAgreedTime() };
         foreach (var (key, value) in customMetaData.Value) metaData[key] = value;
         var welcome = await Server.Ask(new Visit(metaData));
-        Platform.Browse("helpshift", welcome.Value?.visit is { } visit && await Server.Address(ConfigManager.Get("help", "url", "")) is { } address
+        Platform.Browse("helpshift", welcome.Value?.visit is { } visit
+            && await Server.Address(ConfigManager.Get("help", "url", "")) is { } address
             ? $"{address}/faq?visit={Uri.EscapeDataString(visit)}{place}" : Resources.PageAddress("help/FAQ"));
     }
 }

@@ -67,7 +67,8 @@ public static class LocalPush
         foreach (int days in welcomeDays)
             Remind($"Welcomeback{days}", today.AddDays(days).AddHours(WelcomeHour),
                 days % 14 == 0 ? "✉ Only for you ✉ Open a secret gift!" : "⭐ Play and get your welcomeback gift! ⭐");
-        Alarm.Register($"ComeBack {ComeBackDays}days", $"{new Phrase("Where did you?")}", $"{new Phrase("Come back before it's too late!")}",
+        Alarm.Register($"ComeBack {ComeBackDays}days", $"{new Phrase("Where did you?")}",
+            $"{new Phrase("Come back before it's too late!")}",
             today.AddDays(ComeBackDays).AddHours(WelcomeHour));
     }
 
@@ -86,7 +87,8 @@ public static class LocalPush
     /// Every day, and its last ones once more. Players count the seasons from 0.
     static void RemindOfPass()
     {
-        if (!PremiumPassManager.CanParticipate || PremiumPassManager.CurrentSeasonInfo is not { SeasonNumber: var number, EndTime: var end }) return;
+        if (!PremiumPassManager.CanParticipate
+            || PremiumPassManager.CurrentSeasonInfo is not { SeasonNumber: var number, EndTime: var end }) return;
         for (var time = ServerTimeManager.Today.AddHours(PassHour); time < end.Date; time = time.AddDays(1))
             Remind($"PremiumPass_Daily_{new DateTimeOffset(time).ToUnixTimeMilliseconds()}", time,
                 new("Come and crush bricks to unlock season {0} free rewards!", number - 1));

@@ -12,7 +12,8 @@ public abstract record Call<TAnswer>
 {
     /// The call's own values, in the order in which the record names them.
     internal IEnumerable<(string Name, object? Value)> Members =>
-        GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Select(member => (member.Name, member.GetValue(this)));
+        GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .Select(member => (member.Name, member.GetValue(this)));
 
     /// The service may hear it only once all that the game knows is on the disk. That holds for whatever the service then owes the player
     /// no more, or wants to be paid for: the program may be killed right after.
@@ -43,7 +44,8 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
     /// Of another account than the player's present one.
     internal string? SessionKey { get; init; }
 
-    private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float patience, Dictionary<string, string> headers)
+    private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float patience,
+        Dictionary<string, string> headers)
     {
         headers["Content-Type"] = "application/json";
         return WebRequestHelper.Post(url, Body(), patience, headers);

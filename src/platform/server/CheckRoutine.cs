@@ -14,7 +14,8 @@ public abstract class CheckRoutine : IDisposable
     /// one that hasn't.
     protected CheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     {
-        (this.maxTryCount, this.tryInterval, this.reachableInterval, this.callback) = (maxTryCount, tryInterval, reachableInterval, callback);
+        (this.maxTryCount, this.tryInterval, this.reachableInterval, this.callback) = (maxTryCount, tryInterval,
+            reachableInterval, callback);
         UpdateLoop().Forget();
     }
 

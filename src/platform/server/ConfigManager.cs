@@ -32,7 +32,8 @@ public static class ConfigManager
     {
         try
         {
-            return config.Value.configs.GetValueOrDefault($"{environment}".ToLowerInvariant())?.GetValueOrDefault(service)?[key] is { } value
+            var services = config.Value.configs.GetValueOrDefault($"{environment}".ToLowerInvariant());
+            return services?.GetValueOrDefault(service)?[key] is { } value
                 ? value.ToObject<T>() ?? defaultValue : defaultValue;
         }
         catch (Exception e)

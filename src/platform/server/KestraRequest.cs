@@ -18,7 +18,8 @@ public abstract record KestraRequest<TAnswer>(string Service, string Path) : Cal
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
         if (error.IsError) return new(default, Trouble.Damaged, error.text!);
         return await WebRequestHelper.Read<Answer<TAnswer>>(() =>
-            Json.Compact.TryRead(Decipher(text!), out TAnswer? value, out string fault) ? new(value) : new(default, Trouble.Damaged, fault));
+            Json.Compact.TryRead(Decipher(text!), out TAnswer? value, out string fault)
+                ? new(value) : new(default, Trouble.Damaged, fault));
     }
 
     private protected virtual string Decipher(string text) => cipher.Decrypt(text);

@@ -7,7 +7,8 @@ public static class NetworkChecker
     static int nextKey;
 
     /// Returns the number for RemoveChecker.
-    public static int AddCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback) =>
+    public static int AddCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval,
+        Action<bool> callback) =>
         Add(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, callback));
 
     public static int AddCheckerWithEngineDefault(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback) =>

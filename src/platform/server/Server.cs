@@ -35,7 +35,8 @@ public static class Server
 
     static async Task<Answer<T>> Send<T>(Call<T> call)
     {
-        if (fake.Value is { } answering) return Made<T>(answering(call) is var answered && answered is Task<object?> later ? await later : answered);
+        if (fake.Value is { } answering)
+            return Made<T>(answering(call) is var answered && answered is Task<object?> later ? await later : answered);
         try
         {
             var sent = call.Send();

@@ -53,7 +53,8 @@ public static class WebRequestHelper
     }
 
     /// The headers are null where nobody answered in time.
-    public static async Task<(WebRequestError Error, Dictionary<string, string>? Headers)> Head(string url, float timeout, CancellationToken cancel = default)
+    public static async Task<(WebRequestError Error, Dictionary<string, string>? Headers)> Head(string url, float timeout,
+        CancellationToken cancel = default)
     {
         var (error, _, headers) = await Send(new(HttpMethod.Head, url), timeout, cancel);
         return (error, headers);
@@ -83,7 +84,8 @@ public static class WebRequestHelper
     }
 
     /// For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.
-    public static void Post(string url, string data, float timeout, Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null,
+    public static void Post(string url, string data, float timeout,
+        Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null,
         CancellationToken cancel = default)
     {
         Tell().Forget();
@@ -93,7 +95,8 @@ public static class WebRequestHelper
             var (error, text) = (WebRequestError.Canceled, (string?)null);
             try
             {
-                (error, text, _) = await Send(Request(HttpMethod.Post, url, Encoding.UTF8.GetBytes(data), plainText), timeout, cancel, progressCallback);
+                (error, text, _) = await Send(Request(HttpMethod.Post, url, Encoding.UTF8.GetBytes(data), plainText), timeout, cancel,
+                    progressCallback);
             }
             catch (OperationCanceledException)
             {
@@ -135,7 +138,8 @@ public static class WebRequestHelper
         return packed.ToArray();
     }
 
-    static async Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Send(HttpRequestMessage request, float timeout,
+    static async Task<(WebRequestError Error, string? Text,
+        Dictionary<string, string>? Headers)> Send(HttpRequestMessage request, float timeout,
         CancellationToken cancel, Action<float>? progress = null)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
@@ -161,7 +165,8 @@ public static class WebRequestHelper
     }
 
     /// On another thread. Never fails, unless it's cancelled.
-    static async Task<(WebRequestError, string?, Dictionary<string, string>?)> Run(HttpRequestMessage request, Transfer transfer, CancellationToken cancel)
+    static async Task<(WebRequestError, string?, Dictionary<string, string>?)> Run(HttpRequestMessage request, Transfer transfer,
+        CancellationToken cancel)
     {
         try
         {
@@ -170,7 +175,8 @@ public static class WebRequestHelper
             {
                 string text = await Read(answer.Content, transfer, cancel);
                 string? error = answer.IsSuccessStatusCode ? null : $"HTTP/1.1 {(int)answer.StatusCode} {answer.ReasonPhrase}";
-                return (new(false, answer.StatusCode >= HttpStatusCode.BadRequest, error), text, Headers(answer.Headers, answer.Content.Headers));
+                return (new(false, answer.StatusCode >= HttpStatusCode.BadRequest, error), text,
+                    Headers(answer.Headers, answer.Content.Headers));
             }
         }
         catch (Exception e) when (e is not OperationCanceledException || !cancel.IsCancellationRequested)

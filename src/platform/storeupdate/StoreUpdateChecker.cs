@@ -72,7 +72,8 @@ public static class StoreUpdateChecker
         }
         return rows.Select(row => Read(row)).OfType<VersionSuggestion>()
             .Where(suggested => suggested.TargetVersion > local && (store == null || suggested.TargetVersion <= store))
-            .OrderByDescending(suggested => suggested.UpdatePriority).ThenByDescending(suggested => suggested.TargetVersion).FirstOrDefault();
+            .OrderByDescending(suggested => suggested.UpdatePriority).ThenByDescending(suggested => suggested.TargetVersion)
+            .FirstOrDefault();
     }
 
     static VersionSuggestion? Read(JToken row)
@@ -93,7 +94,8 @@ public static class StoreUpdateChecker
     static void SendLog(QarthVersion local, QarthVersion store)
     {
         var chosen = VersionSuggestion ?? new(null, 0, 0, null);
-        AnalyticsHelper.LogEvent("storeupdate_custom", $"isNeeded : {IsNeedUpdate()}", "isTimeOut : False", $"localVer : {local}", $"storeVer : {store}",
+        AnalyticsHelper.LogEvent("storeupdate_custom", $"isNeeded : {IsNeedUpdate()}", "isTimeOut : False", $"localVer : {local}",
+            $"storeVer : {store}",
             $"suggestVer : {chosen.TargetVersion}", $"suggestPriority : {chosen.UpdatePriority}", $"suggestMsg : {chosen.message}");
         if (Preferences.GetText(LastVersionKey) is { Length: > 0 } last)
             AnalyticsHelper.LogEvent("storeupdate_didupdated", last != App.Version, App.Version);

@@ -33,7 +33,8 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
         ["obj_ball_bauble"] = Pieces("particle_bauble") with { Swing = 30, Pitch = High },
         ["obj_ball_laser"] = new("obj_guide", Tone.Ruby.Light) { Size = 0.12f, Seconds = 0.16f },
         ["obj_ball_power"] = new("fx_spark", Tone.Gold.Light) { Spin = 300, Size = 0.16f, Apart = 0.2f, Seconds = 0.25f },
-        ["obj_img_ball_flame"] = new("obj_guide", Tone.Lemon.Light, Tone.Vermilion.Light) { Size = 0.14f, Apart = 0.06f, Seconds = 0.16f, Fall = -2 },
+        ["obj_img_ball_flame"] = new("obj_guide", Tone.Lemon.Light, Tone.Vermilion.Light) { Size = 0.14f, Apart = 0.06f,
+            Seconds = 0.16f, Fall = -2 },
         ["obj_ball_bubble"] = new("obj_guide", Tone.Azure.Light) { Size = 0.06f, Apart = 0.3f, Seconds = 0.5f, Fall = -1.5f },
     };
 

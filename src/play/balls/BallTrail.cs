@@ -33,7 +33,8 @@ public sealed class BallTrail
             float age = (float)(Clock.Game - since), left = 1 - age / look.Seconds;
             if (left <= 0) continue;
             var color = look.Colors[i % look.Colors.Length];
-            batch.Add(place.X, -place.Y + look.Fall * age * age, look.Size * (0.4f + 0.6f * left), i * 70, color.WithAlpha((byte)(Alpha * left)));
+            batch.Add(place.X, -place.Y + look.Fall * age * age, look.Size * (0.4f + 0.6f * left), i * 70,
+                color.WithAlpha((byte)(Alpha * left)));
         }
     }
 }

@@ -13,7 +13,8 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
         init
         {
             IsColored = value is [var lowest, ..] && lowest.Contains('#');
-            picturesByStep = [.. Enumerable.Range(1, ColorSteps).Select(step => Array.ConvertAll(value, name => name.Replace("#", $"{step}")))];
+            picturesByStep = [.. Enumerable.Range(1, ColorSteps)
+                .Select(step => Array.ConvertAll(value, name => name.Replace("#", $"{step}")))];
         }
     }
 

@@ -17,7 +17,8 @@ public sealed class ShotLesson : Drawable, IFrame
 
     readonly Picture picture = new("img_hand") { TakesPointer = false };
     readonly SceneObject hand;
-    readonly SKPaint ring = new() { Style = SKPaintStyle.Stroke, StrokeWidth = 3, IsAntialias = true }, track = new() { IsAntialias = true };
+    readonly SKPaint ring = new() { Style = SKPaintStyle.Stroke, StrokeWidth = 3, IsAntialias = true },
+        track = new() { IsAntialias = true };
     float time;
 
     public ShotLesson(SceneObject screen)

@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// Asks what could be better, and leads to those who listen.
-public sealed class FeedbackPopup() : PicturePopup("img_feedback", "WHAT'S MISSING?", "Write to us, and we'll make it better.", "LATER", "WRITE")
+public sealed class FeedbackPopup()
+    : PicturePopup("img_feedback", "WHAT'S MISSING?", "Write to us, and we'll make it better.", "LATER", "WRITE")
 {
     protected override bool IsDestroyAfterClose => true;
 

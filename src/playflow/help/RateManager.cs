@@ -15,7 +15,8 @@ public static class RateManager
     public static void SetShown() => CommonFunc.SetTime(ShowRatePopupDateKey, ServerTimeManager.Today);
 
     public static bool HasShownToday() =>
-        Preferences.Has(ShowRatePopupDateKey) && CommonFunc.GetTime(ShowRatePopupDateKey, ServerTimeManager.Today).Date == ServerTimeManager.Today;
+        Preferences.Has(ShowRatePopupDateKey)
+            && CommonFunc.GetTime(ShowRatePopupDateKey, ServerTimeManager.Today).Date == ServerTimeManager.Today;
 
     public static void SetRateComplete() => PrefsHelper.SetDone(RateCompleteKey, true);
 

@@ -47,7 +47,8 @@ public abstract class GameMode(GAME_MODE id)
     public virtual int GetBadges(LevelType type) => 0;
 
     /// The kind of level by which stars fill the piggy bank.
-    public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
+    public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
+        PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
     /// The board gets new rows until it's full. The player chooses no boosters before it.
     public virtual bool IsEndless => false;

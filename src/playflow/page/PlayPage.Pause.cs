@@ -35,7 +35,8 @@ public sealed partial class PlayPage
     async Task PauseWhenSettled()
     {
         await After.Until(static () => !PopupManager.IsChanging && !PageManager.IsChanging);
-        if (PageManager.CurrentPage != this || PopupManager.CurrentPopup != null || ScreenLock.IsLock || !IsOngoing || IsTutorialShown) return;
+        if (PageManager.CurrentPage != this || PopupManager.CurrentPopup != null || ScreenLock.IsLock || !IsOngoing || IsTutorialShown)
+            return;
         Guard.Try(() => PlayLogger.SavePauseLog(Level));
         Pause();
     }

@@ -23,7 +23,8 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         soundOn = Tile("btnSound", "btn_item_on", "ic_sound", "On", 327, () => OnClickSound(false));
         soundOff = Tile("btnSound", "btn_item", "ic_sound_off", "Off", 327, () => OnClickSound(true));
         Tile("btnTerms", "btn_item", "ic_doc", "Terms", 435, OnClickGDPR);
-        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Choice.Restart), "ic_replay").Owner;
+        restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Choice.Restart),
+            "ic_replay").Owner;
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
     }
 

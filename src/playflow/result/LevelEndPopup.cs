@@ -107,7 +107,8 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         premiumPassClearWidget.Expose(Pass);
     }
 
-    protected PremiumPassClearWidgetState Pass => PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear);
+    protected PremiumPassClearWidgetState Pass =>
+        PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear);
 
     /// The season pass comes so many seconds after the popup.
     protected virtual float PassDelay => 0;

@@ -11,7 +11,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     const string DidAskKey = "TolvarRace_ShowNameInput";
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
-        [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8), (1, 254, 46, 132, 191, 0)];
+        [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
+            (1, 254, 46, 132, 191, 0)];
 
     static readonly (float X, float Y, float Side)[] sparks =
         [(136, 62, 29), (484, 50, 32), (240, 40, 19), (381, 35, 22), (30, 120, 19), (593, 111, 22)];
@@ -63,7 +64,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     {
         Celebration.Rays(body, 320, 190, 1024);
         body.Picture("img_race_moon", 85, 180, 470, 147);
-        foreach (var (racer, x, y, width, height, turn) in fleet) body.Picture($"img_racer_{racer}", x, y, width, height).Owner.Rotation = turn;
+        foreach (var (racer, x, y, width, height, turn) in fleet)
+            body.Picture($"img_racer_{racer}", x, y, width, height).Owner.Rotation = turn;
         foreach (var (x, y, side) in sparks) body.Picture("fx_spark", x, y, side, side);
     }
 

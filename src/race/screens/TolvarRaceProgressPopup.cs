@@ -15,7 +15,8 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
     const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
 
     static readonly (float X, float Y, float Side)[] sparks =
-        [(82, 72, 16), (204, 124, 13), (322, 52, 16), (446, 112, 13), (481, 89, 14), (144, 314, 11), (394, 294, 13), (488, 394, 11), (55, 425, 10)];
+        [(82, 72, 16), (204, 124, 13), (322, 52, 16), (446, 112, 13), (481, 89, 14), (144, 314, 11), (394, 294, 13),
+            (488, 394, 11), (55, 425, 10)];
 
     readonly SceneObject body, racers;
     readonly Timer countdown;

@@ -81,7 +81,8 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
             1 => (all, onePlace), 2 => (two, twoPlaces), 3 => (three, threePlaces), _ => (all, fivePlaces),
         };
         float side = places == fivePlaces ? SmallIcon : LargeIcon;
-        var goods = race.Reward.Where(item => TolvarRaceHelper.GetRewardSprite(item.Key) != null).OrderBy(item => Array.IndexOf(order, item.Key));
+        var goods = race.Reward.Where(item => TolvarRaceHelper.GetRewardSprite(item.Key) != null)
+            .OrderBy(item => Array.IndexOf(order, item.Key));
         foreach (var (i, (id, count)) in goods.Take(places.Length).Index())
         {
             var prize = on.Put(new("prize"), MiddleX, ChestY - 60, 0, 0);

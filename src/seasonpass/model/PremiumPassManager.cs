@@ -37,7 +37,8 @@ public static partial class PremiumPassManager
 
     /// Null also where the season hasn't begun: the clock was wrong when the player came to it.
     static SeasonInfo? OwnSeasonInfo =>
-        SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season && DateTimePrefs.IsCredible(season.StartTime) ? season : null;
+        SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season
+            && DateTimePrefs.IsCredible(season.StartTime) ? season : null;
 
     /// The player's first season is the one that is on.
     public static void Update()
@@ -160,7 +161,8 @@ public static partial class PremiumPassManager
     public static PremiumPassClearWidgetState CanShowClearPopupWidget(bool isClear, int level, bool isAlreadyClear)
     {
         var mode = GameMode.Current;
-        if (!isClear || !mode.IsContentMode || !CanParticipate || CurrentSeasonInfo!.IsAllClaimed) return PremiumPassClearWidgetState.NoOpen;
+        if (!isClear || !mode.IsContentMode || !CanParticipate || CurrentSeasonInfo!.IsAllClaimed)
+            return PremiumPassClearWidgetState.NoOpen;
         if (!mode.IsMain) return PremiumPassClearWidgetState.Unlock;
         return isAlreadyClear || level < OpenLevel ? PremiumPassClearWidgetState.NoOpen
             : level == OpenLevel ? PremiumPassClearWidgetState.UnlockEvent

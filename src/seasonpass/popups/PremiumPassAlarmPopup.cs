@@ -35,7 +35,8 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         presentImage.Name = theme.StartImage;
         contentText.Say(new(isStart
             ? "<color=#f86605>{0}</color> has started!\nCollect badges to get big rewards."
-            : "<color=#f86605>{0}</color> has ended!\nNew <color=#f86605>PREMIUM PASS</color> will start soon!", new Phrase(theme.TitleText)));
+            : "<color=#f86605>{0}</color> has ended!\nNew <color=#f86605>PREMIUM PASS</color> will start soon!",
+                new Phrase(theme.TitleText)));
         celebration.Show(isStart);
         timer.Owner.Active = isStart;
         if (isStart) timer.CountDown(PremiumPassManager.GetTimeRemaining);

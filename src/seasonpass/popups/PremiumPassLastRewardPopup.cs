@@ -54,7 +54,8 @@ public sealed class PremiumPassLastRewardPopup : BasePopupHandler
     void OnClickClaim()
     {
         if (PremiumPassManager.Claim(season.ClaimableRewards))
-            PremiumPassLogger.SendStageClaimLog(season, Math.Min(season.GetOpenSteps(SeasonCountType.CURRENT), season.LastIndex) - 1, "lastreward");
+            PremiumPassLogger.SendStageClaimLog(season,
+                Math.Min(season.GetOpenSteps(SeasonCountType.CURRENT), season.LastIndex) - 1, "lastreward");
         ClosePopup();
     }
 }

@@ -15,8 +15,10 @@ public sealed class PremiumPassRewardItemElement : Component
     {
         on.Put(new(reward.itemId) { this }, middleX - size / 2, middleY - size / 2, size, size);
         if (isShining)
-            Owner.Picture("fx_glow", size * (1 - Glow) / 2, size * (1 - Glow) / 2, size * Glow, size * Glow).Color = SKColors.White.WithAlpha(160);
+            Owner.Picture("fx_glow", size * (1 - Glow) / 2, size * (1 - Glow) / 2, size * Glow,
+                size * Glow).Color = SKColors.White.WithAlpha(160);
         Owner.Picture(reward.SmallPicture, 0, 0, size, size);
-        Owner.Text("", size * FiguresX - size / 2, size * (FiguresY - 0.25f), size, size / 2, Math.Max(LeastFigures, size * Figures), Tone.Ink).Text = $"{reward.count}";
+        Owner.Text("", size * FiguresX - size / 2, size * (FiguresY - 0.25f), size, size / 2, Math.Max(LeastFigures, size * Figures),
+            Tone.Ink).Text = $"{reward.count}";
     }
 }

@@ -43,7 +43,8 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         const float bodyWidth = 140, bodyHeight = 118, shackleWidth = 104, shackleHeight = 96;
         titleText.Say(title);
         Celebration.Show(false);
-        var shackle = scene.Picture("img_unlock_shackle", x + 18 * scale, y - 40 * scale, shackleWidth * scale, shackleHeight * scale).Owner;
+        var shackle = scene.Picture("img_unlock_shackle", x + 18 * scale, y - 40 * scale, shackleWidth * scale,
+            shackleHeight * scale).Owner;
         var body = scene.Picture("img_unlock_body", x, y, bodyWidth * scale, bodyHeight * scale).Owner;
         var shaking = new Sequence();
         foreach (float angle in (float[])[-8, 8, -8, 0]) _ = shaking.Append(body.TurnTo(angle, ShakeSeconds / 4));

@@ -10,7 +10,8 @@ public sealed partial class PremiumPassPopup
             ("Season Pass - Clear All Steps", () => CheatCollect(season.TotalGoalSum)));
         if (CheatManager.IsCheat)
             head.Text("", 100, 102, 440, 20, 12, Tone.Ink).Text =
-                $"Current season: {season.StartTime:yy-MM-dd} ~ {season.EndTime:yy-MM-dd} <color=yellow>season number {season.SeasonNumber}</color>";
+                $"Current season: {season.StartTime:yy-MM-dd} ~ {season.EndTime:yy-MM-dd} "
+                + $"<color=yellow>season number {season.SeasonNumber}</color>";
     }
 
     void CheatCollect(int badges)

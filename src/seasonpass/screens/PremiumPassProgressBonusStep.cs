@@ -34,7 +34,8 @@ public sealed class PremiumPassProgressBonusStep : Component
         ground.Show(theme, PremiumPassTrack.TopOf(step.StepIndex), isOpen && isPremium);
         bottomImage.Name = theme.GetChest(step.Premium, "bottom");
         topImage.Name = theme.GetChest(step.Premium, step.Premium.IsClaimed ? "top_open" : "top");
-        descText.Say(new("<color=#B4480A>{0}</color> gives you\naccess to the bonus reward\nafter stage 25!", new Phrase(theme.PassNameAtStart)));
+        descText.Say(new("<color=#B4480A>{0}</color> gives you\naccess to the bonus reward\nafter stage 25!",
+            new Phrase(theme.PassNameAtStart)));
         lockMark.Active = !isPremium;
         check.Active = isPremium && step.Premium.IsClaimed;
         claim.Active = isOpen && step.Premium.CanBeClaimed;

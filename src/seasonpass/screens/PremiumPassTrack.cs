@@ -32,7 +32,8 @@ public sealed class PremiumPassTrack : Component, ITappable
         bonusView = new(this);
         lockLine = new(content);
         table.OnGetTotalCellItemCount += () => season.StepInfos.Count + 1;
-        table.OnGetCellItemSize += cell => new(Canvas.Width, cell == 0 ? TicketHeight : cell == season.StepInfos.Count ? BonusHeight : StepHeight);
+        table.OnGetCellItemSize += cell =>
+            new(Canvas.Width, cell == 0 ? TicketHeight : cell == season.StepInfos.Count ? BonusHeight : StepHeight);
         table.OnGetCellItem += GetRow;
         table.OnReleaseCellItem += Release;
     }

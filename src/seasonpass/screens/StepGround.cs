@@ -51,7 +51,8 @@ public sealed class StepGround : Drawable
         canvas.DrawRect(x, y, width, height, paint);
     }
 
-    SKColor Mix(SKColor locked, SKColor open) => new(Part(locked.Red, open.Red), Part(locked.Green, open.Green), Part(locked.Blue, open.Blue));
+    SKColor Mix(SKColor locked, SKColor open) =>
+        new(Part(locked.Red, open.Red), Part(locked.Green, open.Green), Part(locked.Blue, open.Blue));
 
     byte Part(byte locked, byte open) => (byte)(locked + (open - locked) * Openness);
 }

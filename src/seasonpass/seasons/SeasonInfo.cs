@@ -83,7 +83,8 @@ public sealed class SeasonInfo
     public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(static reward => reward.CanBeClaimed);
 
     /// The player has all that he can have.
-    public bool IsAllClaimed => Rewards.All(reward => reward.IsEmpty || reward.IsClaimed || reward.RewardType == RewardType.PREMIUM && !IsPremium);
+    public bool IsAllClaimed =>
+        Rewards.All(reward => reward.IsEmpty || reward.IsClaimed || reward.RewardType == RewardType.PREMIUM && !IsPremium);
 
     /// Forgets the season, as if the player had never taken part.
     public void Reset() => Preferences.Together(() =>

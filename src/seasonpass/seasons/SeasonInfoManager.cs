@@ -13,7 +13,8 @@ public static class SeasonInfoManager
         cachedSeasonInfos.Value = [];
     }
 
-    public static int GetMaxSeasonNumber() => Math.Min(blocks.Value.Sum(static block => block.TimeData.TotalSeasonCount), SeasonTimeLoopData.Endless);
+    public static int GetMaxSeasonNumber() =>
+        Math.Min(blocks.Value.Sum(static block => block.TimeData.TotalSeasonCount), SeasonTimeLoopData.Endless);
 
     /// The one that is on at a time of the player's; in a pause none, or the one before it.
     public static SeasonInfo? GetSeasonInfo(DateTime time, bool returnPreviousIfNotExist = false) =>
@@ -30,7 +31,8 @@ public static class SeasonInfoManager
         int local = seasonNumber;
         foreach (var (time, steps) in blocks.Value)
         {
-            if (local >= 1 && local <= time.TotalSeasonCount) return time.GetTime(local) is { } dates ? new(seasonNumber, dates, steps) : null;
+            if (local >= 1 && local <= time.TotalSeasonCount)
+                return time.GetTime(local) is { } dates ? new(seasonNumber, dates, steps) : null;
             local -= time.TotalSeasonCount;
         }
         return null;

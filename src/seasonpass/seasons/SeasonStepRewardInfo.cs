@@ -21,7 +21,8 @@ public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, R
         }
     }
 
-    public bool IsLocked => type == RewardType.PREMIUM && !step.Season.IsPremium || step.Season.GetCount(SeasonCountType.CURRENT) < step.GoalSum;
+    public bool IsLocked =>
+        type == RewardType.PREMIUM && !step.Season.IsPremium || step.Season.GetCount(SeasonCountType.CURRENT) < step.GoalSum;
 
     public bool CanBeClaimed => !IsEmpty && !IsClaimed && !IsLocked;
 }

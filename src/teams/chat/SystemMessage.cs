@@ -7,13 +7,15 @@ public static class SystemMessage
 {
     public const string
         Joined = "{0} joined the team!", Left = "{0} has left the team!", AskedToJoin = "{0} wants to join the team!",
-        AskedForHearts = "{0} asking for lives!", Accepted = "{0} was accepted to the team by {1}!", KickedOut = "{0} has been kicked out by {1}!",
+        AskedForHearts = "{0} asking for lives!", Accepted = "{0} was accepted to the team by {1}!",
+        KickedOut = "{0} has been kicked out by {1}!",
         Promoted = "{0} was promoted to co-leader!";
 
     static readonly (string Key, Regex Shape)[] known =
     [
         .. new[] { Accepted, KickedOut, Joined, Left, AskedToJoin, AskedForHearts, Promoted }
-            .Select(key => (key, new Regex($"^{Regex.Escape(key).Replace(@"\{0}", "(.+)").Replace(@"\{1}", "(.+)")}$", RegexOptions.Singleline))),
+            .Select(key => (key, new Regex($"^{Regex.Escape(key).Replace(@"\{0}", "(.+)").Replace(@"\{1}", "(.+)")}$",
+                RegexOptions.Singleline))),
     ];
 
     public static string Of(string key, params object[] names) => string.Format(key, names);
@@ -22,7 +24,8 @@ public static class SystemMessage
     public static Phrase Read(string message)
     {
         foreach (var (key, shape) in known)
-            if (shape.Match(message) is { Success: true } match) return new(key, [.. match.Groups.Values.Skip(1).Select(name => name.Value)]);
+            if (shape.Match(message) is { Success: true } match)
+                return new(key, [.. match.Groups.Values.Skip(1).Select(name => name.Value)]);
         return Phrase.Foreign(message);
     }
 }

@@ -86,7 +86,8 @@ sealed class TeamChatEntry
             .Color = isMine ? Tone.OnBlue : Tone.Text;
         if (!isLate) return;
         bubble.Add(new Button(_ => answered(this, true)));
-        cell.Button("btnRetry", "", x - Retry, 6, 64, 62, 22, Tone.Azure, _ => answered(this, true)).Owner.Picture("ic_replay", 15, 10, 34, 34);
+        cell.Button("btnRetry", "", x - Retry, 6, 64, 62, 22, Tone.Azure, _ => answered(this, true)).Owner.Picture("ic_replay",
+            15, 10, 34, 34);
 
         Label Put(string what, TextStyle style, float y, float height, bool isAtRight) =>
             bubble.Put(new("text"), left, y, width, height).Add(new Label(what, style with { Align = new(isAtRight ? 1 : 0, 0.5f) }));
@@ -112,7 +113,8 @@ sealed class TeamChatEntry
     void BuildHeartRequest(SceneObject cell, Action<TeamChatEntry, bool> answered)
     {
         var row = Request(cell, "img_board_pink", "ic_heart", "asks for hearts", 230);
-        row.Add(new GaugeWithText(row.Bar(320, 28, 150, 36))).UpdateGauge(Message.HeartSenderIdList.Count, TeamDBController.HeartsForRequest, instant: true);
+        row.Add(new GaugeWithText(row.Bar(320, 28, 150, 36)))
+            .UpdateGauge(Message.HeartSenderIdList.Count, TeamDBController.HeartsForRequest, instant: true);
         if (isMine) return;
         bool hasHelped = Message.HeartSenderIdList.Contains(TeamDBController.Instance.MyData.UId);
         row.Button("sendBtn", "Help", 482, 10, 112, 68, 23, hasHelped ? Tone.Mute : Tone.Leaf, _ => answered(this, !hasHelped));

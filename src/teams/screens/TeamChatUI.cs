@@ -57,11 +57,13 @@ sealed class TeamChatUI : Component
         requestHeartBtn = HeartButton("requestHeartBtn", Tone.Pink, () => OnClickRequestHeart().Forget());
         requestHeartDisabledBtn = HeartButton("requestHeartDisabledBtn", Tone.Mute, OnClickDisabledAskLives);
         var disabledTimer = requestHeartDisabledBtn.All<Label>().Single();
-        disabledTimer.Owner.Add(new TimerTextUpdater(disabledTimer, TimerType.TeamRequestHeartCooltime, TimerFormat.Default, UpdateRequestHeartButton));
+        disabledTimer.Owner.Add(new TimerTextUpdater(disabledTimer, TimerType.TeamRequestHeartCooltime, TimerFormat.Default,
+            UpdateRequestHeartButton));
     }
 
     SceneObject HeartButton(string name, Tone tone, Action tapped) =>
-        Owner.Button(name, "Ask for hearts", 396, FieldTop - HeartButtonHeight - 8, 230, HeartButtonHeight, 22, tone, _ => tapped(), "ic_heart").Owner;
+        Owner.Button(name, "Ask for hearts", 396, FieldTop - HeartButtonHeight - 8, 230, HeartButtonHeight, 22, tone, _ => tapped(),
+            "ic_heart").Owner;
 
     static TeamDBController Controller => TeamDBController.Instance;
 
@@ -102,7 +104,8 @@ sealed class TeamChatUI : Component
     /// A player who has just asked for hearts waits for a while.
     void UpdateRequestHeartButton()
     {
-        bool hasHearts = Controller.GetTrovan.EnableHeartSystem, isWaiting = hasHearts && TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime);
+        bool hasHearts = Controller.GetTrovan.EnableHeartSystem, isWaiting = hasHearts
+            && TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime);
         (requestHeartBtn.Active, requestHeartDisabledBtn.Active) = (hasHearts && !isWaiting, isWaiting);
     }
 
@@ -110,7 +113,8 @@ sealed class TeamChatUI : Component
     {
         bool isLeader = Controller.MyRank >= MemberRank.CoLeader;
         var found = new List<TeamChatEntry>();
-        for (int i = Controller.Drafts.Count - 1; i >= 0; i--) found.Add(new(Controller.Drafts[i].Message, Controller, Controller.Drafts[i]));
+        for (int i = Controller.Drafts.Count - 1; i >= 0; i--)
+            found.Add(new(Controller.Drafts[i].Message, Controller, Controller.Drafts[i]));
         var chats = Controller.Chats;
         int at = chats.Count - 1;
         for (; at >= 0 && found.Count < wanted; at--)
@@ -174,7 +178,8 @@ sealed class TeamChatUI : Component
                 await Locked(Controller.AcceptJoinRequestAsync(message));
                 break;
             case ChatType.JoinRequest:
-                if (await Locked(Controller.DeclineJoinRequestAsync(message))) TeamLogger.Send(TeamLogAction.Decline, message.SenderId, message.Sender);
+                if (await Locked(Controller.DeclineJoinRequestAsync(message)))
+                    TeamLogger.Send(TeamLogAction.Decline, message.SenderId, message.Sender);
                 break;
         }
     }
@@ -194,7 +199,8 @@ sealed class TeamChatUI : Component
             if (failMessage != "") MessageBoxAnim.Show(failMessage);
             return;
         }
-        if (await Locked(Controller.RequestHeartAsync())) TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, RequestHeartCoolTime);
+        if (await Locked(Controller.RequestHeartAsync()))
+            TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, RequestHeartCoolTime);
         UpdateRequestHeartButton();
     }
 

@@ -39,7 +39,8 @@ sealed class TeamCreateUI : Component
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
     /// The button can be pressed all the same, and then says what is missing.
-    public void Redraw() => createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
+    public void Redraw() =>
+        createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
         || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);
 
     async Task OnClickCreate()

@@ -22,7 +22,8 @@ sealed class TeamEditHolder
     public TeamEditHolder(SceneObject on, float x, float y, float width, bool isNew, float descriptionHeight, float gap = 0)
     {
         float stageHeight = width * 0.355f, badge = stageHeight * 0.83f, moreGap = gap * 1.5f;
-        var stage = on.PictureButton("badgeBrowseButton", "img_team_stage", x, y - 8 - stageHeight, width, stageHeight, _ => OnClickBadgeBrowse().Forget());
+        var stage = on.PictureButton("badgeBrowseButton", "img_team_stage", x, y - 8 - stageHeight, width, stageHeight,
+            _ => OnClickBadgeBrowse().Forget());
         badgeFlag = stage.Owner.Picture("img_teamBadge_01", (width - badge) / 2, 3.5f, badge, badge);
         stage.Owner.Picture("btn_blue_s", width - 72, stageHeight - 70, 64, 60).Owner.Picture("ic_edit", 16, 11, 32, 32);
         if (isNew)
@@ -65,7 +66,8 @@ sealed class TeamEditHolder
         }
     }
 
-    static void Caption(SceneObject on, string text, float x, float y) => on.Text(text, x + 4, y, 380, 28, 20, align: 0).Color = Tone.SecondText;
+    static void Caption(SceneObject on, string text, float x, float y) =>
+        on.Text(text, x + 4, y, 380, 28, 20, align: 0).Color = Tone.SecondText;
 
     /// A field's title, and beside it how many characters are written.
     void Count(SceneObject on, string text, float x, float y, float width, InputField field, int limit)
@@ -81,7 +83,8 @@ sealed class TeamEditHolder
         };
     }
 
-    static (Picture Icon, Label Value, Button Down) Row(SceneObject on, string icon, string text, float x, float y, float width, float height, string name,
+    static (Picture Icon, Label Value, Button Down) Row(SceneObject on, string icon, string text, float x, float y, float width,
+        float height, string name,
         Action down, Action up)
     {
         var row = on.Panel("ui_well", x, y, width, height);

@@ -35,7 +35,8 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
     {
         if (!CanPress) return;
         var (now, wanted) = (Controller.TeamData, teamEditHolder.TeamData);
-        bool isSame = (now.BadgeIndex, now.Description, now.IsClosed, now.MinLevel) == (wanted.BadgeIndex, wanted.Description, wanted.IsClosed, wanted.MinLevel);
+        bool isSame = (now.BadgeIndex, now.Description, now.IsClosed, now.MinLevel) == (wanted.BadgeIndex, wanted.Description,
+            wanted.IsClosed, wanted.MinLevel);
         if (teamEditHolder.Fault is { } fault) MessageBoxAnim.Show(fault);
         else if (isSame) Answer();
         else

@@ -16,7 +16,8 @@ sealed class TeamInfoHolder
         (memberCountText, _) = Fact("ic_users", 130, 122, isGlyph: true);
         (teamScoreText, _) = Fact("img_star_on", 260, 122, isGlyph: false);
         (teamTypeText, typeIcon) = Fact("ic_unlock", 390, 158, isGlyph: true);
-        card.Button("infoButton", "", 532, 14, 64, 62, 22, Tone.Azure, _ => OnClickInfo().Forget()).Owner.Picture("ic_info", 15, 10, 34, 34);
+        card.Button("infoButton", "", 532, 14, 64, 62, 22, Tone.Azure, _ => OnClickInfo().Forget()).Owner.Picture("ic_info",
+            15, 10, 34, 34);
 
         (Label, Picture) Fact(string icon, float x, float width, bool isGlyph)
         {

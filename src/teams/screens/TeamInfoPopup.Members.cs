@@ -18,7 +18,8 @@ public sealed partial class TeamInfoPopup
         string name = member.UserName;
         bool isSure = action switch
         {
-            MemberAction.Kick => await CommonTwoButtonPopup.Open("KICK MEMBER?", new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", name),
+            MemberAction.Kick => await CommonTwoButtonPopup.Open("KICK MEMBER?",
+                new("Do you want to kick\n<color=#B60000>{0}</color> out of your team?", name),
                 "CANCEL", "KICK", new("<color=#B60000>{0} won't be able to join again.</color>", name)) == true,
             MemberAction.Promote => await CommonTwoButtonPopup.Open("PROMOTE CO-LEADER",
                 new("Do you want to promote\n<color=#B60000>{0}</color> to\nCo-Leader?", name), "PROMOTE", "CANCEL") == false,
@@ -36,7 +37,8 @@ public sealed partial class TeamInfoPopup
             });
         // A member who has just left by himself isn't in the list any more.
         if (error == DBErrorCode.NotExistUserID || !TeamToast.IsGood(error)) return;
-        if (action != MemberAction.Demote) TeamLogger.Send(action == MemberAction.Kick ? TeamLogAction.Kick : TeamLogAction.Promote, member.UserId, name);
+        if (action != MemberAction.Demote)
+            TeamLogger.Send(action == MemberAction.Kick ? TeamLogAction.Kick : TeamLogAction.Promote, member.UserId, name);
     }
 
     async Task OnClickLeave()

@@ -50,8 +50,10 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         pending = notMemberBtnGroup.Picture("btn_mute_long", 0, 0, 348, 108).Owner;
         pending.Text("Pending", 28, 8, 292, 86, 40, Tone.Mute);
         memberBtnGroup = body.Put(new("member"), 0, 0, Canvas.Width, Canvas.Height);
-        editBtn = memberBtnGroup.Button("editBtn", "Edit", 98, 986, 216, 78, 29, Tone.Azure, _ => Press(TeamEditPopup.Open), "ic_edit").Owner;
-        leaveBtn = memberBtnGroup.Button("leaveButton", "Leave", 326, 986, 216, 78, 29, Tone.Vermilion, _ => Press(OnClickLeave), "ic_exit").Owner;
+        editBtn = memberBtnGroup.Button("editBtn", "Edit", 98, 986, 216, 78, 29, Tone.Azure, _ => Press(TeamEditPopup.Open),
+            "ic_edit").Owner;
+        leaveBtn = memberBtnGroup.Button("leaveButton", "Leave", 326, 986, 216, 78, 29, Tone.Vermilion, _ => Press(OnClickLeave),
+            "ic_exit").Owner;
         leaderMenu = new(Owner, (action, member) => Act(action, member).Forget());
     }
 
@@ -119,7 +121,8 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         editBtn.Active = canEdit;
         memberBtnGroup.Put(leaveBtn, canEdit ? 326 : 212, 986, 216, 78);
 
-        float shift = descriptionText.PreferredHeight(512) > 30 ? SecondLine : 0, bottom = isMember || !Controller.IsOpen ? ListBottom : ListBottom - 30;
+        float shift = descriptionText.PreferredHeight(512) > 30 ? SecondLine : 0, bottom = isMember || !Controller.IsOpen
+            ? ListBottom : ListBottom - 30;
         facts.Offset = new(facts.Width / 2, -facts.Height / 2 - shift);
         listBox.Parent!.Put(listBox, 48, ListTop + shift, 544, bottom - ListTop - shift);
         listBox.Put(tableView.Owner, Margin, 12, TeamMemberListItem.Width, listBox.Height - 24);

@@ -17,7 +17,8 @@ sealed class TeamSearchUI : Component
         searchText.Limit = TeamEditHolder.MaxNameLength;
         searchText.Submitted = _ => OnClickSearch().Forget();
         Owner.Button("searchButton", "Search", 482, 204, 144, 68, 24, Tone.Azure, _ => OnClickSearch().Forget());
-        suggestion = Owner.Button("showButton", "Show teams", 190, 774, 260, 76, 27, Tone.Azure, _ => OnClickShow().Forget(), "ic_users").Owner;
+        suggestion = Owner.Button("showButton", "Show teams", 190, 774, 260, 76, 27, Tone.Azure, _ => OnClickShow().Forget(),
+            "ic_users").Owner;
         Reset();
     }
 

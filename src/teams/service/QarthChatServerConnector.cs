@@ -10,7 +10,8 @@ sealed class QarthChatServerConnector(Trovan host)
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
     static readonly float timeoutSec = ConfigManager.Get("trovan", "timeOutSec", 3f);
 
-    internal sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context, string? extra, string[]? senders, DateTime createdAt);
+    internal sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context,
+        string? extra, string[]? senders, DateTime createdAt);
     /// What some services write into the extra text of a message.
     sealed record ChatExtraData(string[]? sender);
 
@@ -67,7 +68,8 @@ sealed class QarthChatServerConnector(Trovan host)
             }
             catch (Exception e)
             {
-                if (trouble != e.Message && !cancel.IsCancellationRequested) Debugger.Info($"The chat can't be reached: {trouble = e.Message}");
+                if (trouble != e.Message && !cancel.IsCancellationRequested)
+                    Debugger.Info($"The chat can't be reached: {trouble = e.Message}");
             }
             await Task.Delay(pause, cancel);
         }
@@ -126,15 +128,18 @@ sealed class QarthChatServerConnector(Trovan host)
             "raiseHeartCount" => Hear<HeartRaised>(raised => HeartCountRaised.Call(raised.requestUserId ?? "", raised.senderUserId ?? "")),
             "heartReceive" => Hear<HeartReceived>(heart => HeartsReceived.Call([new("", "", heart.userName ?? "")], false)),
             "heartMessage" => Hear<HeartData[]>(hearts =>
-                HeartsReceived.Call([.. hearts.Select(heart => new Heart(heart._id ?? "", heart.userId ?? "", heart.senderName ?? ""))], true)),
+                HeartsReceived.Call([.. hearts.Select(heart => new Heart(heart._id ?? "", heart.userId ?? "", heart.senderName ?? ""))],
+                    true)),
             _ => null,
         };
 
         Action? Hear<T>(Action<T> hear) => Json.Compact.TryRead(json, out T? said, out _) ? () => hear(said) : null;
     }
 
-    internal static ChatMessage ToMessage(ChatLogData data) => new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
-        data.type is { Length: 1 } letter ? (ChatType)Math.Max(0, letters.IndexOf(letter, StringComparison.Ordinal)) : ChatType.None, data.context ?? "", data.createdAt)
+    internal static ChatMessage ToMessage(ChatLogData data) =>
+        new(data._id ?? "", data.teamId ?? "", data.userId ?? "", data.userName ?? "",
+        data.type is { Length: 1 } letter
+            ? (ChatType)Math.Max(0, letters.IndexOf(letter, StringComparison.Ordinal)) : ChatType.None, data.context ?? "", data.createdAt)
     {
         HeartSenderIdList = (Json.Compact.TryRead(data.extra, out ChatExtraData? extra, out _) ? extra.sender : null) ?? data.senders ?? [],
     };
@@ -184,7 +189,8 @@ sealed class QarthChatServerConnector(Trovan host)
     /// Sent twice under one id, it's still one message.
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
-        teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender, message = message.Message,
+        teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,
+            message = message.Message,
         _id = message.UId,
     });
 

@@ -23,7 +23,8 @@ static class QarthTeamDataConverter
         [.. (answer.teams ?? []).Select(team => ToTeam(team, answer.capacity)).OfType<Team>().Take(maxCount)];
 
     public static Team? ToTeam(TeamInfo answer) => ToTeam(answer.team, answer.capacity) is { } team
-        ? team with { Members = (answer.members ?? []).Select(ToMember).OfType<TeamMember>().DistinctBy(member => member.UserId).ToImmutableDictionary(member => member.UserId) }
+        ? team with { Members = (answer.members ?? []).Select(ToMember).OfType<TeamMember>().DistinctBy(member => member.UserId)
+            .ToImmutableDictionary(member => member.UserId) }
         : null;
 
     static Team? ToTeam(TeamData? data, int capacity) => data is { _id: { Length: > 0 } id, members: not null } ? new(id, data.name ?? "")

@@ -26,8 +26,10 @@ sealed class QarthTeamServerConnector(Trovan host)
         return QarthTeamDataConverter.ToMember(answer!.member) is { } member ? new(member) : new(DBErrorCode.UnknownError, null);
     }
 
-    public Task<DBErrorCode> CreateTeam(string name, string description, bool isClosed, int minLevel, ImmutableDictionary<string, string> metaData) =>
-        Do(new TeamCreate(host.MyUserName, host.CurrentLocale, name, description, QarthTeamDataConverter.TypeOf(isClosed), minLevel, host.Level, host.Crown,
+    public Task<DBErrorCode> CreateTeam(string name, string description, bool isClosed, int minLevel,
+        ImmutableDictionary<string, string> metaData) =>
+        Do(new TeamCreate(host.MyUserName, host.CurrentLocale, name, description, QarthTeamDataConverter.TypeOf(isClosed), minLevel,
+            host.Level, host.Crown,
             host.SessionKey, metaData));
 
     public Task<DBErrorCode> UpdateTeam(string description, bool isClosed, int minLevel, ImmutableDictionary<string, string> metaData) =>

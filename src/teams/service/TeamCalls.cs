@@ -15,7 +15,8 @@ static class TeamCalls
 {
     public sealed record TeamList(string country, string search) : TeamCall<Teams>("/teams/list");
 
-    public sealed record TeamCreate(string userName, string country, string name, string description, string type, int requiredLevel, int score1,
+    public sealed record TeamCreate(string userName, string country, string name, string description, string type,
+        int requiredLevel, int score1,
         int score2, string? apikey, ImmutableDictionary<string, string> metaData) : TeamCall<Created>("/teams/create")
     {
         internal override bool SavesFirst => true;
@@ -26,7 +27,8 @@ static class TeamCalls
 
     public sealed record TeamReadInfo(string teamId) : TeamCall<TeamInfo>("/teams/read");
 
-    public sealed record MemberCreate(string teamId, string name, int score1, int score2, string? apikey) : TeamCall<object>("/teams/members/create");
+    public sealed record MemberCreate(string teamId, string name, int score1, int score2, string? apikey)
+        : TeamCall<object>("/teams/members/create");
 
     public sealed record MemberScoreUpdate(string targetUserId, string userName, string teamId, int score1, int score2, string? apikey)
         : TeamCall<object>("/teams/members/updateScore");
@@ -55,7 +57,8 @@ static class TeamCalls
 
     public sealed record MemberInfo(TeamMemberData? member);
 
-    public sealed record TeamData(string? _id, string? name, string? country, int requiredLevel, string? type, string[]? members, string[]? blacklist,
+    public sealed record TeamData(string? _id, string? name, string? country, int requiredLevel, string? type, string[]? members,
+        string[]? blacklist,
         Dictionary<string, string>? metaData, string? description);
 
     public sealed record TeamMemberData(string? teamId, string? userID, string? name, string? rank, int score1, int score2,
@@ -115,5 +118,6 @@ static class TeamCalls
     };
 
     public static DBErrorCode ErrorOf<T>(TeamCall<T> call, Answer<T> answer) =>
-        answer.IsGood ? None : answer.Trouble == Trouble.Refused ? errors.GetValueOrDefault((call.Path, answer.Reason), UnknownError) : UnknownError;
+        answer.IsGood ? None : answer.Trouble == Trouble.Refused
+            ? errors.GetValueOrDefault((call.Path, answer.Reason), UnknownError) : UnknownError;
 }

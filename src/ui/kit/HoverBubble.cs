@@ -32,7 +32,8 @@ public sealed class HoverBubble(SceneObject on)
         fill(box);
         var fade = FadeEffect.FadeOf(box);
         fade.Alpha = 0;
-        sequence = new Sequence().Append(box.PunchScale(0.05f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(1, PopSeconds)).Wait(RestSeconds).Then(Hide);
+        sequence = new Sequence().Append(box.PunchScale(0.05f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(1, PopSeconds))
+            .Wait(RestSeconds).Then(Hide);
     }
 
     public void Hide()

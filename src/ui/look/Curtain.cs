@@ -42,7 +42,7 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     }
 
     /// Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.
-    internal void Cover() => clearAt = Begin() ? rising!.clearAt : 0;
+    internal void Cover() => clearAt = Begin() ? Math.Min(rising!.clearAt, Color.Alpha) : 0;
 
     /// For the new page.
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);

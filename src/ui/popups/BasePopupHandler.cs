@@ -26,7 +26,8 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         PopupTemplates.Add<T>();
         Action<PopupHandler>? param = fill == null ? null : popup => fill((T)popup);
         string name = typeof(T).Name;
-        return await (inTurn ? PopupManager.QueueAsync(name, param) : PopupManager.ShowAsync(name, param)) is TAnswer answer ? answer : default;
+        return await (inTurn ? PopupManager.QueueAsync(name, param) : PopupManager.ShowAsync(name, param)) is TAnswer answer
+            ? answer : default;
     }
 
     public override void OnWillEnter(object? param)

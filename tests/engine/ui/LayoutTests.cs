@@ -31,11 +31,14 @@ public class LayoutTests
     public static TheoryData<string, Grid, string, string> Arrangements => new()
     {
         { "a row stands in the middle", new Row(10), "100 40 40 20; 150 30 50 40", "300 100" },
-        { "it can start at the left", new Row(10) { Align = new(0, 0.5f), Padding = new(5, 0, 15, 0) }, "5 40 40 20; 55 30 50 40", "300 100" },
-        { "children share the box", new Row(10) { FillWidth = true, FillHeight = true, Padding = new(5) }, "5 5 140 90; 155 5 140 90", "300 100" },
+        { "it can start at the left", new Row(10) { Align = new(0, 0.5f), Padding = new(5, 0, 15, 0) },
+            "5 40 40 20; 55 30 50 40", "300 100" },
+        { "children share the box", new Row(10) { FillWidth = true, FillHeight = true, Padding = new(5) },
+            "5 5 140 90; 155 5 140 90", "300 100" },
         { "a column starts at the top", new Column(10), "130 80 40 20; 125 30 50 40", "300 100" },
         { "the box follows", new Column(10) { FitWidth = true, FitHeight = true, Padding = new(5, 7) }, "10 57 40 20; 5 7 50 40", "60 84" },
-        { "but not below its least size", new Column(10) { FitHeight = true, MinSize = new(0, 90) }, "130 70 40 20; 125 20 50 40", "300 90" },
+        { "but not below its least size", new Column(10) { FitHeight = true, MinSize = new(0, 90) },
+            "130 70 40 20; 125 20 50 40", "300 90" },
         { "both follow the widest", new Column { FitWidth = true, FillWidth = true }, "0 80 50 20; 0 40 50 40", "50 100" },
     };
 
@@ -53,7 +56,8 @@ public class LayoutTests
     [Fact]
     public void AGridBreaksIntoRows()
     {
-        var holder = Holder(new Grid(3, 10, 20) { FitWidth = true, FitHeight = true }, [.. Enumerable.Range(0, 5).Select(_ => Box(50, 40))]);
+        var holder = Holder(new Grid(3, 10, 20) { FitWidth = true, FitHeight = true },
+            [.. Enumerable.Range(0, 5).Select(_ => Box(50, 40))]);
         holder.Get<Layout>()!.ArrangeNow(); // not in the world
         Assert.Equal("0 60 50 40; 60 60 50 40; 120 60 50 40; 0 0 50 40; 60 0 50 40", Boxes(holder));
     }

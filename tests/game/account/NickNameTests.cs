@@ -12,7 +12,8 @@ public class NickNameTests : IDisposable
     public NickNameTests()
     {
         Preferences.DeleteAll();
-        foreach (var who in names.Keys) UserNickNameManager.Add(who, new(() => names[who], name => Task.FromResult(Store(who, name)), () => !isRacing));
+        foreach (var who in names.Keys)
+            UserNickNameManager.Add(who, new(() => names[who], name => Task.FromResult(Store(who, name)), () => !isRacing));
     }
 
     public void Dispose() => UserNickNameManager.Clear();

@@ -54,7 +54,8 @@ public class TimerManagerTests
         stage.Seconds(0.5);
         Assert.Equal(("00:00:01", "over"), (label.Text, heard.Single()));
         stage.Seconds(2);
-        Assert.Equal(("Finished!", 2, true, false), (label.Text, heard.Count, TimeManager.GetTimer("shown") != null, TimeManager.GetTimer("stopped") != null));
+        Assert.Equal(("Finished!", 2, true, false),
+            (label.Text, heard.Count, TimeManager.GetTimer("shown") != null, TimeManager.GetTimer("stopped") != null));
 
         void Start(string id, double seconds, Label? text = null) =>
             TimeManager.StartTimer(id, ServerTimeManager.Now.AddSeconds(seconds), text, endCallback: () => heard.Add(id));

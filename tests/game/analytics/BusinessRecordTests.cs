@@ -13,7 +13,8 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.FACEBOOK;
 
-    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) => records.Add($"{eventName} {string.Join('|', parameters.Values)}");
+    void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters) =>
+        records.Add($"{eventName} {string.Join('|', parameters.Values)}");
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
@@ -47,7 +48,8 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
         Clock.MoveWall(TimeSpan.FromDays(1));
         PerformanceInfoLogger.Initialize();
         visit.Enter();
-        Assert.Equal(["2|1|Enter|lobby||", "2|1|Leave|lobby|2.00|60.00", "1|2|Enter|lobby||"], records.Select(record => record["Performanceinfo movement|".Length..]));
+        Assert.Equal(["2|1|Enter|lobby||", "2|1|Leave|lobby|2.00|60.00", "1|2|Enter|lobby||"],
+            records.Select(record => record["Performanceinfo movement|".Length..]));
     }
 
     /// The first decision ends the thinking; what it leads to is timed from the last one.

@@ -120,7 +120,8 @@ public sealed class CheatPadTests : IDisposable
         var stage = Begin(isDeveloper: false);
         int count = 0;
         for (int i = 0; i < 2; i++)
-            CheatPadManager.AddCheatButtons("season", ("Fail", () => throw new InvalidOperationException("as asked")), ("Count", () => count++));
+            CheatPadManager.AddCheatButtons("season", ("Fail", () => throw new InvalidOperationException("as asked")),
+                ("Count", () => count++));
         CheatPadManager.AddCheatPadView("Season", () => new("season view"), "season");
         Profile.SetUserLv(Profile.DeveloperBit);
         CheatPadManager.OpenCheatPad();

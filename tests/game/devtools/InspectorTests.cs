@@ -160,11 +160,13 @@ public sealed class InspectorTests : IDisposable
         MobileInput.SwitchMouseButton(PointerButton.Secondary);
         Pointer.Press(default);
         stage.Frames();
-        Assert.Equal((false, true), (MobileInput.GetMouseButton(PointerButton.Primary), MobileInput.GetMouseButton(PointerButton.Secondary)));
+        Assert.Equal((false, true), (MobileInput.GetMouseButton(PointerButton.Primary),
+            MobileInput.GetMouseButton(PointerButton.Secondary)));
         Assert.True(MobileInput.GetMouseButtonDown(PointerButton.Secondary));
         Pointer.Release(default);
         stage.Frames();
-        Assert.Equal((false, true), (MobileInput.GetMouseButtonUp(PointerButton.Primary), MobileInput.GetMouseButtonUp(PointerButton.Secondary)));
+        Assert.Equal((false, true), (MobileInput.GetMouseButtonUp(PointerButton.Primary),
+            MobileInput.GetMouseButtonUp(PointerButton.Secondary)));
     }
 
     [Fact]

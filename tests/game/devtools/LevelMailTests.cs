@@ -29,7 +29,8 @@ public sealed class LevelMailTests : IDisposable
     public void AnybodyCanGetAnyMail()
     {
         string note = Path.Combine(folder, "main", "notes.md");
-        using var mail = new Mail("tester@zephra.example", "Try this", "<b>Now</b>", IsHtml: true, "", note, "gone.txt").Write(settings.Account);
+        using var mail = new Mail("tester@zephra.example", "Try this", "<b>Now</b>", IsHtml: true, "", note, "gone.txt")
+            .Write(settings.Account);
         Assert.Equal(("tester@zephra.example", "Try this", "<b>Now</b>", null), ($"{mail.To}", mail.Subject, mail.HtmlBody, mail.TextBody));
         Assert.Equal("notes.md", Assert.Single(mail.Attachments).ContentDisposition?.FileName);
     }

@@ -25,7 +25,8 @@ public sealed class SolverTests : IDisposable
             RepoId = "r", TryNumber = 2, InitialMoveCount = 25, UsedMoveCount = -1, LeftMissions = [("blue", 3), ("red", 0)],
             MoveCoordinates = { (1, 2), (3, 4) }, StarCount = 1,
         };
-        Assert.Equal(["r", App.Version, "12", "2", "TIME_BOMB", "25", "-1", "0", "blue:3,red:0", "", "1:2,3:4", "0", "0", "1", "0"], result.GetValue());
+        Assert.Equal(["r", App.Version, "12", "2", "TIME_BOMB", "25", "-1", "0", "blue:3,red:0", "", "1:2,3:4", "0", "0", "1", "0"],
+            result.GetValue());
         Assert.Equal(Match3SolverResult.Header.Length, result.GetValue().Length);
         Assert.Equal(["12", "WIN", "0", "25", "18"], new SolverResult(12, "WIN", 25, 18, 0).GetValue());
     }
@@ -45,7 +46,8 @@ public sealed class SolverTests : IDisposable
         Assert.Equal((4, 10 * Root.Data.pack[0].ballCount), (Clock.Scale, GameFlow.Game.BallList.Count));
         flow.Stage.Until(() => !SolverManager.IsActive, 200);
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
-        Assert.Equal([(2, true, 0), (1, true, 0)], SolverManager.Results.Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
+        Assert.Equal([(2, true, 0), (1, true, 0)],
+            SolverManager.Results.Select(result => (result.LevelIndex, result.IsCleared, result.RetryCount)));
         Assert.Equal((1, "LEVEL - 4"), (Clock.Scale, GameFlow.NextLevel));
     }
 

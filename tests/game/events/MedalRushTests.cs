@@ -16,7 +16,8 @@ public class MedalRushTests
         for (int i = 0; i < levels; i++) MedalRushManager.IncreaseMedalCount();
     }
 
-    static void AssertRemaining(TimeSpan time) => Assert.Equal(time.TotalSeconds, MedalRushManager.GetRemainTime().TotalSeconds, tolerance: 2);
+    static void AssertRemaining(TimeSpan time) =>
+        Assert.Equal(time.TotalSeconds, MedalRushManager.GetRemainTime().TotalSeconds, tolerance: 2);
 
     [Theory]
     [InlineData(64, "2027-03-01 20:00:00", false)]

@@ -74,7 +74,8 @@ public class TwoYearsTests
             else ended.Add((info.Title, Enumerable.Range(2026, 3).Last(year => info.EndIn(year) <= now)));
         }
         else if (popup.Name == nameof(EventOfferPopup)) Assert.NotNull(EventManager.Running);
-        else if (popup.Name == nameof(AdventureEventPopup)) Assert.True(isStart ? weekendsBegun.Add(Saturday) : weekendsEnded.Add(weekends.Last()));
+        else if (popup.Name == nameof(AdventureEventPopup))
+            Assert.True(isStart ? weekendsBegun.Add(Saturday) : weekendsEnded.Add(weekends.Last()));
         flow.Stage.Press(Key.Escape);
     }
 

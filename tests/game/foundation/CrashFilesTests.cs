@@ -39,7 +39,8 @@ public sealed class CrashFilesTests : IDisposable
         }
         Debugger.Error("The sea failed", new TimeoutException());
         Debugger.DebuggerInitializer = null;
-        Assert.Equal(["M|0|The wind failed", "M|30|The sea failed"], Directory.GetFiles(folder).Order().Select(file => File.ReadLines(file).First()));
+        Assert.Equal(["M|0|The wind failed", "M|30|The sea failed"],
+            Directory.GetFiles(folder).Order().Select(file => File.ReadLines(file).First()));
     }
 
     [Fact]

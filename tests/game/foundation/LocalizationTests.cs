@@ -21,20 +21,23 @@ public class LocalizationTests
     /// Twice, they'd differ one day.
     [Fact]
     public void EveryTextIsThereOnce() =>
-        Assert.DoesNotContain(Resources.In("localization").SelectMany(table => Read(table).Skip(1)).CountBy(text => text.Key), text => text.Value > 1);
+        Assert.DoesNotContain(Resources.In("localization").SelectMany(table => Read(table).Skip(1)).CountBy(text => text.Key),
+            text => text.Value > 1);
 
     /// Each with the same places for values, pictures and links.
     [Fact]
     public void EveryTextIsThereInEveryLanguage()
     {
-        static string Places(string text) => string.Join(' ', Regex.Matches(text, @"\{\d\}|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
+        static string Places(string text) =>
+            string.Join(' ', Regex.Matches(text, @"\{\d\}|<(sprite|link)=[^>]*>").Select(place => place.Value).Order());
         foreach (string table in Resources.In("localization"))
         {
             var texts = Read(table);
             Assert.Equal(Languages, texts[0].Values.Select(Enum.Parse<DeviceLanguage>));
             foreach (var (key, values) in texts)
             {
-                Assert.True(values.Length == texts[0].Values.Length && !values.Contains(""), $"\"{key}\" isn't translated into every language");
+                Assert.True(values.Length == texts[0].Values.Length
+                    && !values.Contains(""), $"\"{key}\" isn't translated into every language");
                 Assert.All(values, value => Assert.Equal(Places(values[0]), Places(value)));
             }
         }
@@ -62,7 +65,8 @@ public class LocalizationTests
             EN,Yes,No,Well
             NO,Ja,Nei
             """u8.ToArray()));
-        Assert.Equal(["Ja", "Nei", "Well", "ever"], ((string[])["yes", "no", "so, so", "ever"]).Select(key => texts.GetString(DeviceLanguage.Norwegian, key)));
+        Assert.Equal(["Ja", "Nei", "Well", "ever"],
+            ((string[])["yes", "no", "so, so", "ever"]).Select(key => texts.GetString(DeviceLanguage.Norwegian, key)));
     }
 
     [Fact]

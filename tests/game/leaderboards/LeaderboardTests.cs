@@ -37,7 +37,8 @@ public sealed class LeaderboardTests
     {
         int asked = 0;
         bool isDown = false;
-        Server.Fake(call => call is not Call<PellorHelper.Players> ? new object() : ++asked > 0 && !isDown ? new PellorHelper.Players([Player("a", "A", asked)], []) : null);
+        Server.Fake(call => call is not Call<PellorHelper.Players> ? new object() : ++asked > 0 && !isDown
+            ? new PellorHelper.Players([Player("a", "A", asked)], []) : null);
         int Best() => stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, false))![0].Score;
         Assert.Equal((1, 1), (Best(), Best()));
         Assert.True(stage.Until(LeaderboardDataHelper.UploadAsync("me")));

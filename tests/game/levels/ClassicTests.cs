@@ -62,7 +62,8 @@ public class ClassicTests
         flow.Tap("btnPlay");
         foreach (string phrase in (string[])["NEW RECORD!", "SO CLOSE!"])
         {
-            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null
+                && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
             GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
             flow.End(isClear: false);
             flow.Await(nameof(RevivalPopup));

@@ -17,7 +17,8 @@ public sealed class EditorTests : IDisposable
         Copy(usual, Path.Join(house, "resources"), Resources.In("").Where(file => !file.StartsWith("art/") && !file.StartsWith("fonts/")));
         Resources.Root = Path.Join(house, "resources");
         // Only what is changed has to be packed again.
-        Copy(made, Resources.Made, Directory.GetFiles(made, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(made, file)));
+        Copy(made, Resources.Made, Directory.GetFiles(made, "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(made, file)));
     }
 
     static void Copy(string from, string to, IEnumerable<string> files)
@@ -68,7 +69,8 @@ public sealed class EditorTests : IDisposable
     [Fact]
     public void LevelsAreMergedIntoANewOne()
     {
-        int count = folder.Count, empty = folder.Read(4).tiles.Chunk(9).Take(5).Count(row => Array.TrueForAll(row, tile => tile.type == NONE));
+        int count = folder.Count, empty = folder.Read(4).tiles.Chunk(9).Take(5)
+            .Count(row => Array.TrueForAll(row, tile => tile.type == NONE));
         Assert.InRange(empty, 1, 5);
         Assert.Null(level.Merge([3, 4]));
         Assert.Equal((count + 1, folder.Read(count).ballCount), (level.Number, level.Data.ballCount));
@@ -197,7 +199,8 @@ public sealed class EditorTests : IDisposable
 
         stage.Tap("btnSave");
         stage.Until(() => Root.Data.pack.levelRecords.Count == count + 1);
-        Assert.Equal([NORMAL, KEY, COINADD], Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is not (NONE or LOCK)));
+        Assert.Equal([NORMAL, KEY, COINADD],
+            Root.Data.pack[count].tiles.Select(tile => tile.type).Distinct().Where(type => type is not (NONE or LOCK)));
         Assert.Equal(1, Root.Data.pack[count].tiles.Count(tile => tile.type == COINADD));
 
         // The rest of the game knows by itself.

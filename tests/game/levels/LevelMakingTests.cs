@@ -6,7 +6,8 @@ public class LevelMakingTests
 {
     static LevelData Level(params TileData[] tiles)
     {
-        var level = new LevelData { width = 3, height = 5, visibleHeight = 5, ballCount = 1, star1 = 1, star2 = 2, star3 = 3, author = "me" };
+        var level = new LevelData { width = 3, height = 5, visibleHeight = 5, ballCount = 1, star1 = 1, star2 = 2, star3 = 3,
+            author = "me" };
         for (int i = 0; i < 15; i++) level.tiles.Add(i < 9 || i - 9 >= tiles.Length ? new(TileType.NONE, 0, 0, 0) : tiles[i - 9]);
         return level;
     }

@@ -10,7 +10,8 @@ public class LobbyIconsTests
 
         protected override string Caption => name;
 
-        public override bool CanActive() => name == "failing" ? throw new InvalidOperationException("fails as it should") : On.Contains(name);
+        public override bool CanActive() =>
+            name == "failing" ? throw new InvalidOperationException("fails as it should") : On.Contains(name);
         public override Task OnClick() => Task.FromResult(On.Remove(name));
     }
 

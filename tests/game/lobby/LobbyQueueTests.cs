@@ -42,7 +42,8 @@ public class LobbyQueueTests
     [Fact]
     public void NewPartsOfTheGameIntroduceThemselvesOneAVisit()
     {
-        LobbyStep[] lines = [Feature("league"), new("gift", null, Note("gift")), Feature("race"), Feature("closed", false), Feature("pass")];
+        LobbyStep[] lines = [Feature("league"), new("gift", null, Note("gift")), Feature("race"), Feature("closed", false),
+            Feature("pass")];
         foreach (string expected in (string[])["league gift", "league gift race", "league gift race pass"])
         {
             shown.Clear();
@@ -64,7 +65,8 @@ public class LobbyQueueTests
     public void WhoHasBeenAwayIsToldALittleAVisit()
     {
         var queue = new LobbyQueue(Home,
-            [Notice("gift"), Notice("league") with { Cards = 2 }, Notice("prize"), Notice("update") with { IsUrgent = true }, Notice("offer")]);
+            [Notice("gift"), Notice("league") with { Cards = 2 }, Notice("prize"), Notice("update") with { IsUrgent = true },
+                Notice("offer")]);
         foreach (string expected in (string[])["gift prize update", "gift prize update league offer"])
         {
             queue.BeginVisit();
@@ -84,7 +86,8 @@ public class LobbyQueueTests
     {
         bool isReady = false, isDue = false;
         var queue = new LobbyQueue(Home,
-            [new("due later", () => isDue, _ => Task.FromResult(isDue = false)), new("wait", () => !isReady, _ => After.Until(() => isReady))]);
+            [new("due later", () => isDue, _ => Task.FromResult(isDue = false)),
+                new("wait", () => !isReady, _ => After.Until(() => isReady))]);
         queue.Run(null).Forget();
         flow.Stage.Seconds(1);
         isDue = true;

@@ -57,7 +57,8 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     /// However long it takes the network, if it answers at all.
     [Theory]
     [MemberData(nameof(Networks))]
-    public void EveryRequestIsAnsweredOnceAndLeavesTheScreenFree(AdNews[]? onShow, Video.Result video, Interstitial.Result pause, double seconds)
+    public void EveryRequestIsAnsweredOnceAndLeavesTheScreenFree(AdNews[]? onShow, Video.Result video,
+        Interstitial.Result pause, double seconds)
     {
         var network = TestNetwork.Begin(stage);
         network.OnShow = onShow;
@@ -147,7 +148,8 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Show();
         World.Find<BalloonScene>()!.Owner.Destroy();
         stage.Seconds(1);
-        Assert.Equal([Video.Result.COMPLETE_SHOW, Video.Result.USER_CANCELED, Video.Result.USER_CANCELED, Video.Result.USER_CANCELED], results);
+        Assert.Equal([Video.Result.COMPLETE_SHOW, Video.Result.USER_CANCELED, Video.Result.USER_CANCELED, Video.Result.USER_CANCELED],
+            results);
         Assert.Equal((1, 0.048f), (Platform.IAARewardImp / 4, Platform.LTV));
 
         void Show()
@@ -192,7 +194,8 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         {
             stage.Seconds(118);
             string zone = level % 4 == 0 ? "home" : "clear";
-            AdManager.ShowInterstitial(zone, false, result => Note(zone, result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED));
+            AdManager.ShowInterstitial(zone, false,
+                result => Note(zone, result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED));
             stage.Seconds(2);
             if (level == 7) AdManager.ShowVideo("test", _ => Note("video", true));
         }

@@ -47,7 +47,8 @@ public sealed class KilledWhileBuyingTests
     {
         var random = new Random(1);
         string[] folders = await Task.WhenAll(Enumerable.Range(0, 3 * KillsPerPopup).Select(kill => Task.Run(() => Victim.Kill(
-            nameof(KilledWhileBuyingTests), 1 + kill / KillsPerPopup, Span * (kill % KillsPerPopup + random.NextDouble()) / KillsPerPopup))));
+            nameof(KilledWhileBuyingTests), 1 + kill / KillsPerPopup,
+            Span * (kill % KillsPerPopup + random.NextDouble()) / KillsPerPopup))));
 
         string own = Folders.Data;
         HashSet<(int Coins, int Day, int Piggy, int Purchases, bool IsKitThere)> seen = [];

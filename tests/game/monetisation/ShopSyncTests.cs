@@ -22,7 +22,8 @@ public class ShopSyncTests
         Adopt(new UserPurchaseDataConverter(), """{"purchased": 4}""");
         Adopt(new UserPiggyBankDataConverter(), """{"coin": 310}""");
         new Stage();
-        Assert.Equal((500, 3, true, 4, 310, false), (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), PurchaseManager.IsAdsFreeUser,
+        Assert.Equal((500, 3, true, 4, 310, false),
+            (Wallet.GetItemCount("coin"), Wallet.GetItemCount("hammer"), PurchaseManager.IsAdsFreeUser,
             PurchaseManager.BuyCount, PiggyBankManager.GetCoin(), isTold));
 
         void Tell(InventoryItem item, int change) => isTold = true;

@@ -22,7 +22,8 @@ public sealed class ShopTests
     public void TheLobbySellsAllAndToCustomersTheLargeBundlesFirst()
     {
         World.Find<StoreRoot>()!.Init(isInLobby: true, How.ICON_TOUCH);
-        Assert.Equal($"newstarterkit blastbundle crushbundle newbrickbundle superbundle legendarybundle {Packs} adsfree newunlockballs", Sold);
+        Assert.Equal($"newstarterkit blastbundle crushbundle newbrickbundle superbundle legendarybundle {Packs} adsfree newunlockballs",
+            Sold);
         stage.Tap("newstarterkit");
         stage.Seconds(5);
         Assert.Equal($"legendarybundle superbundle newbrickbundle crushbundle blastbundle {Packs} newunlockballs", Sold);

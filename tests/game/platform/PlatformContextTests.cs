@@ -36,6 +36,7 @@ public sealed class PlatformContextTests : IDisposable
         App.Locale = country;
         Preferences.SetText("lastPlayed", kept);
         PlatformContext.Initialize();
-        Assert.Equal((false, date ?? Clock.UtcNow.ToExactString()), (PlatformContext.isFirstRun, PlatformContext.lastPlayed.ToExactString()));
+        Assert.Equal((false, date ?? Clock.UtcNow.ToExactString()),
+            (PlatformContext.isFirstRun, PlatformContext.lastPlayed.ToExactString()));
     }
 }

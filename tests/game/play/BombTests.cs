@@ -41,7 +41,8 @@ public class BombTests
         Assert.True(board.Game.TurnLock);
         board.Stage.Seconds(1);
         Assert.Equal(left, string.Join(", ", board.Game.Blocks.OfType<CBlock>().Where(block => !block.IsRemove).Select(block => block.TT)));
-        Assert.DoesNotContain(board.Game.Blocks, block => block is { IsRemove: true } && Array.Exists(block.DamagePictures, mark => mark.IsOn));
+        Assert.DoesNotContain(board.Game.Blocks, block => block is { IsRemove: true }
+            && Array.Exists(block.DamagePictures, mark => mark.IsOn));
     }
 
     [Fact]

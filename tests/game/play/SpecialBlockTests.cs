@@ -40,7 +40,8 @@ public class SpecialBlockTests
         var game = new TestBoard($"normal 99, {tile}").Game;
         var block = game.GetBlock(1, 3)!;
         (string, bool)[] questions =
-            [("break", game.IsBreakBlock(block.Owner)), ("remove", GameManager.CanRemoveBlock(block)), ("pass", GameManager.CheckType(block))];
+            [("break", game.IsBreakBlock(block.Owner)), ("remove", GameManager.CanRemoveBlock(block)),
+                ("pass", GameManager.CheckType(block))];
         Assert.Equal(answers, string.Join(", ", questions.Where(question => question.Item2).Select(question => question.Item1)));
     }
 

@@ -43,7 +43,8 @@ public sealed class CommonFuncTests : IDisposable
     {
         Preferences.Delete("time");
         if (stored != null) Preferences.SetText("time", stored);
-        Assert.Equal(DateTime.Parse(read, System.Globalization.CultureInfo.InvariantCulture), CommonFunc.GetTime("time", new(2026, 1, 2, 3, 4, 5)));
+        Assert.Equal(DateTime.Parse(read, System.Globalization.CultureInfo.InvariantCulture),
+            CommonFunc.GetTime("time", new(2026, 1, 2, 3, 4, 5)));
         Assert.Equal(kept, Preferences.GetText("time"));
     }
 }

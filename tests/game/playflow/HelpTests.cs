@@ -13,7 +13,8 @@ public class HelpTests
     public void SomeLossesBringAnOffer()
     {
         _ = new GameFlow(cleared: 33);
-        foreach (var (losses, isOffered) in (ReadOnlySpan<(int, bool)>)[(0, false), (1, false), (2, true), (3, true), (4, false), (5, false), (6, true)])
+        foreach (var (losses, isOffered) in (ReadOnlySpan<(int, bool)>)[(0, false), (1, false), (2, true), (3, true), (4, false),
+            (5, false), (6, true)])
         {
             FailRush.Init(0);
             Lose(losses);

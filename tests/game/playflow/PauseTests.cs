@@ -79,7 +79,8 @@ public class PauseTests
         {
             Minimise();
             Assert.NotEqual(nameof(PlaySettingPopup), GameFlow.Popup);
-            return !PopupManager.IsChanging && !PageManager.IsChanging && (GameFlow.Popup ?? GameFlow.Page) is nameof(ReadyPopup) or nameof(MainPage);
+            return !PopupManager.IsChanging && !PageManager.IsChanging
+                && (GameFlow.Popup ?? GameFlow.Page) is nameof(ReadyPopup) or nameof(MainPage);
         });
         if (button == "btnHome") flow.Tap("btnPlay");
         flow.Begin(5);

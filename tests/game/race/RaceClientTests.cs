@@ -42,7 +42,8 @@ public sealed class RaceClientTests : IDisposable
         };
     }
 
-    static RankingDocument Season() => new("zephra-race1-7", 7, "race", Clock.UtcNow.AddDays(1), Clock.UtcNow.AddDays(1), true, [50, 150, 400],
+    static RankingDocument Season() =>
+        new("zephra-race1-7", 7, "race", Clock.UtcNow.AddDays(1), Clock.UtcNow.AddDays(1), true, [50, 150, 400],
         new() { ["3"] = new() { ["thunder"] = 1 } }, new() { ["goal"] = Goal, ["minimumLevelToClaimReward"] = new JObject { ["1"] = 10 } });
 
     static TolvarHelper.Racer Racer(string id, int score) =>

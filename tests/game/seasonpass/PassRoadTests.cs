@@ -31,7 +31,8 @@ public sealed class PassRoadTests
         flow.End(isClear: true);
         flow.Stage.Until(() => GameFlow.Popup == nameof(PremiumPassAlarmPopup) && !PopupManager.IsChanging);
         flow.Tap("btnContinue");
-        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == nameof(PremiumPassPopup) && PremiumPassManager.DidShowTutorial);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && GameFlow.Popup == nameof(PremiumPassPopup)
+            && PremiumPassManager.DidShowTutorial);
         Assert.Equal(0, Season(120).GetCount(SeasonCountType.CURRENT));
 
         flow.Restart();

@@ -51,7 +51,8 @@ public sealed class PassScreenTests
         stage.Tap(new System.Numerics.Vector2(540, 1800));
         Await(nameof(PremiumPassPopup));
         stage.Frames(2);
-        Assert.Equal((coins + 15, true, false), (Wallet.GetItemCount("coin"), season.StepInfos[3].Free.IsClaimed, Find(3, "btnClaim").IsLive));
+        Assert.Equal((coins + 15, true, false),
+            (Wallet.GetItemCount("coin"), season.StepInfos[3].Free.IsClaimed, Find(3, "btnClaim").IsLive));
         stage.Press(Key.Escape);
         Await(null);
     }

@@ -102,7 +102,8 @@ public sealed class SeasonTests
         Assert.Equal((false, 120), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber));
         Clock.MoveWall(-moved);
         SetTime(Season(120).StartTime.AddDays(2));
-        Assert.Equal((true, 1), (PremiumPassManager.CanParticipate, PremiumPassManager.CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT)));
+        Assert.Equal((true, 1), (PremiumPassManager.CanParticipate,
+            PremiumPassManager.CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT)));
 
         SetTime(Season(121).StartTime.AddDays(1));
         Assert.True(PremiumPassManager.HasSeasonChanged);
@@ -175,9 +176,11 @@ public sealed class SeasonTests
     {
         var step = new SeasonStepData(1, [], []);
         DateTime start = new(2026, 12, 1);
-        SeasonInfoManager.Init([new(new SeasonTimeSimpleData(start, 3), [step]), new(new SeasonTimeLoopData(start.AddDays(10), 4, start.AddDays(30), pauseDays: 1), [step, step])]);
+        SeasonInfoManager.Init([new(new SeasonTimeSimpleData(start, 3), [step]),
+            new(new SeasonTimeLoopData(start.AddDays(10), 4, start.AddDays(30), pauseDays: 1), [step, step])]);
         Assert.Equal(5, SeasonInfoManager.GetMaxSeasonNumber());
-        foreach (var (day, season, previous) in ((double, int?, int?)[])[(-1, null, null), (1, 1, 1), (5, null, 1), (11, 2, 2), (14.5, null, 2), (16, 3, 3), (31, null, 5)])
+        foreach (var (day, season, previous) in ((double, int?, int?)[])[(-1, null, null), (1, 1, 1), (5, null, 1), (11, 2, 2),
+            (14.5, null, 2), (16, 3, 3), (31, null, 5)])
             Assert.Equal((season, previous), (SeasonInfoManager.GetSeasonInfo(start.AddDays(day))?.SeasonNumber,
                 SeasonInfoManager.GetSeasonInfo(start.AddDays(day), returnPreviousIfNotExist: true)?.SeasonNumber));
 

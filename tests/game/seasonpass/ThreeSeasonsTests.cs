@@ -29,7 +29,8 @@ public sealed class ThreeSeasonsTests
     public enum Player { Ordinary, IdleForWeeks, BuysAtTheEnd, HasTwoDevices, IsOftenOffline, IsKilledOften }
 
     public static TheoryData<Player, int> Players =>
-        [.. from player in Enum.GetValues<Player>() from seed in Enumerable.Range(1, Seeds) select new TheoryDataRow<Player, int>(player, seed)];
+        [.. from player in Enum.GetValues<Player>() from seed in Enumerable.Range(1,
+            Seeds) select new TheoryDataRow<Player, int>(player, seed)];
 
     [Theory]
     [MemberData(nameof(Players))]
@@ -55,8 +56,10 @@ public sealed class ThreeSeasonsTests
         Assert.All(All.Where(season => season.HasTakenPart), season => Assert.Empty(season.ClaimableRewards));
     }
 
-    static int Claimed(string item) => All.SelectMany(season => season.StepInfos).SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium])
-        .Where(reward => reward.IsClaimed).SelectMany(reward => reward.Rewards).Where(prize => prize.itemId == item).Sum(prize => prize.count);
+    static int Claimed(string item) =>
+        All.SelectMany(season => season.StepInfos).SelectMany(step => (SeasonStepRewardInfo[])[step.Free, step.Premium])
+        .Where(reward => reward.IsClaimed).SelectMany(reward => reward.Rewards).Where(prize => prize.itemId == item)
+        .Sum(prize => prize.count);
 
     void Play(Player player)
     {
@@ -121,7 +124,8 @@ public sealed class ThreeSeasonsTests
         var change = PremiumPassManager.ProcessEndAndLoadNewSeason();
         while (!change.IsCompleted)
         {
-            stage.Until(() => change.IsCompleted || PopupManager.CurrentPopup != null && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
+            stage.Until(() => change.IsCompleted
+                || PopupManager.CurrentPopup != null && !PopupManager.IsChanging && !ScreenMultiLock.IsLock);
             if (PopupManager.CurrentPopup is PremiumPassLastRewardPopup) stage.Tap("btnClaim");
             else if (PopupManager.CurrentPopup is PremiumPassAlarmPopup) stage.Tap("btnContinue");
             stage.Frames(5);

@@ -10,7 +10,8 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
 
     /// Null where none is remembered, or what is can't be read.
     public static ChampionsLeagueInfo? Load() =>
-        Json.Compact.TryRead(Preferences.GetText(KeyOf(Preferences.GetText(Current))), out ChampionsLeagueInfo? season, out _) ? season : null;
+        Json.Compact.TryRead(Preferences.GetText(KeyOf(Preferences.GetText(Current))), out ChampionsLeagueInfo? season, out _)
+            ? season : null;
 
     /// Saves the season in place of the last one.
     public void Save() => Preferences.Together(() =>
@@ -20,7 +21,8 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
         PrefsHelper.SetText(KeyOf(seasonId), Json.Compact.Write(this));
     });
 
-    public bool Contains(DateTime utcNow) => new DateTimeOffset(utcNow).ToUnixTimeMilliseconds() is var now && startTimestamp <= now && now <= endTimestamp;
+    public bool Contains(DateTime utcNow) =>
+        new DateTimeOffset(utcNow).ToUnixTimeMilliseconds() is var now && startTimestamp <= now && now <= endTimestamp;
 }
 
 public sealed record ChampionsLevel(int targetLevel, int modifiedMoveCount, int difficulty);

@@ -46,7 +46,8 @@ public static class ChampionsLeagueManager
         else await RequestGetChampionsLeague();
         if (TableInfo is { } mine) await RequestGetChampionsLeagueTableByTableId(mine.tableId);
         TimerManager.RemoveListener(listener);
-        listener = TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd, static (_, _) => RequestGetChampionsLeague().Forget());
+        listener = TimerManager.AddListener(TimerType.ChampionsLeagueEnd, TimerEventType.TimerEnd,
+            static (_, _) => RequestGetChampionsLeague().Forget());
     }
 
     /// From now on what is remembered is this player's.
@@ -60,7 +61,8 @@ public static class ChampionsLeagueManager
 
     public static async Task RequestGetChampionsLeague()
     {
-        if (await Server.Ask(new GetChampionsLeague(AppName, RootRefPath)) is not { IsGood: true, Value: { SeasonId: { } id } season }) return;
+        if (await Server.Ask(new GetChampionsLeague(AppName, RootRefPath)) is not { IsGood: true, Value: { SeasonId: { } id } season })
+            return;
         ChampionsLeagueInfo known = new(id, season.EventStartTime, season.EventEndTime, season.EnterableLevel, season.LastLevel,
             [.. season.LevelList.Select(level => new ChampionsLevel(level.TargetLevel, level.ModifiedMoveCount, level.Difficulty))],
             [.. season.RewardList.Select(reward => new ChampionsReward(reward.ItemId ?? "", reward.Count))],
@@ -71,7 +73,8 @@ public static class ChampionsLeagueManager
     }
 
     static void AwaitEnd() =>
-        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd, DateTimeOffset.FromUnixTimeMilliseconds(league.Value!.endTimestamp).UtcDateTime);
+        TimerManager.AddTimer(TimerType.ChampionsLeagueEnd,
+            DateTimeOffset.FromUnixTimeMilliseconds(league.Value!.endTimestamp).UtcDateTime);
 
     // ---- The player's levels ----
 
@@ -97,7 +100,8 @@ public static class ChampionsLeagueManager
         if (MyId is not { } me) return false;
         bool isNews = mine > (MyInfo?.TrophyCount ?? 0) && SeasonId != null;
         var answer = isNews
-            ? await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, SeasonId!, (ushort)Math.Min(mine, ushort.MaxValue)))
+            ? await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, SeasonId!,
+                (ushort)Math.Min(mine, ushort.MaxValue)))
             : await Server.Ask(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
         if (!answer.IsGood || player != PlayerState.Version) return false;
         if (answer.Value.TableInfo is { } told) return Adopt(told);
@@ -109,9 +113,11 @@ public static class ChampionsLeagueManager
     static bool Adopt(ChampionsLeagueTable told)
     {
         if (told is not { UId: { } id, SeasonId: { } season }) return false;
-        ChampionsLeagueTableInfo adopted = new(season, id, told.EventStartTime, told.EventEndTime, told.Users.Where(user => !string.IsNullOrEmpty(user.UserId))
+        ChampionsLeagueTableInfo adopted = new(season, id, told.EventStartTime, told.EventEndTime,
+            told.Users.Where(user => !string.IsNullOrEmpty(user.UserId))
             .DistinctBy(user => user.UserId).ToDictionary(user => user.UserId!,
-                user => new ChampionsLeagueTableInfo.LeagueUser(user.JoinIndex, user.UserId!, user.TrophyCount, user.UpdateTime, user.IsRewarded)));
+                user => new ChampionsLeagueTableInfo.LeagueUser(user.JoinIndex, user.UserId!, user.TrophyCount, user.UpdateTime,
+                    user.IsRewarded)));
         adopted.Save();
         table.Value = adopted;
         return true;
@@ -119,7 +125,8 @@ public static class ChampionsLeagueManager
 
     /// Brings a table up to date. Where there's none by that id, the player keeps the one that he knows.
     public static async Task<bool> RequestGetChampionsLeagueTableByTableId(string id) =>
-        await Server.Ask(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id)) is { IsGood: true, Value.TableInfo: { } told } && Adopt(told);
+        await Server.Ask(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id)) is { IsGood: true, Value.TableInfo: { } told }
+            && Adopt(told);
 
     /// For developers: somebody sits down at the player's table with a first trophy. Only in a developers' database.
     public static async Task<bool> AddDummy()

@@ -5,7 +5,8 @@ static class ChampionsLeagueProtocol
 {
     const string Root = "/championsLeague_v2/";
 
-    public sealed record GetChampionsLeague(string appName, string dbRootRefPath) : CloudCall<GetChampionsLeagueResp>(Root + "getChampionsLeague");
+    public sealed record GetChampionsLeague(string appName, string dbRootRefPath)
+        : CloudCall<GetChampionsLeagueResp>(Root + "getChampionsLeague");
 
     public sealed record GetChampionsLeagueTableByUserId(string appName, string dbRootRefPath, string userId)
         : CloudCall<TableResp>(Root + "getChampionsLeagueTableByUserId");
@@ -13,7 +14,8 @@ static class ChampionsLeagueProtocol
     public sealed record GetChampionsLeagueTableByTableId(string appName, string dbRootRefPath, string tableId)
         : CloudCall<TableResp>(Root + "getChampionsLeagueTableByTableId");
 
-    public sealed record UpdateChampionsLeagueProgress(string appName, string dbRootRefPath, string userId, string seasonId, ushort trophyCount)
+    public sealed record UpdateChampionsLeagueProgress(string appName, string dbRootRefPath, string userId, string seasonId,
+        ushort trophyCount)
         : CloudCall<TableResp>(Root + "updateChampionsLeagueProgress");
 
     public sealed record GetChampionsLeagueReward(string appName, string dbRootRefPath, string userId, string seasonId, string tableId)
@@ -24,7 +26,8 @@ static class ChampionsLeagueProtocol
 
     public sealed record DeleteUser(string appName, string dbRootRefPath, string userId) : CloudCall<DeleteUserResp>(Root + "deleteUser");
 
-    public sealed record GetChampionsLeagueResp(string? SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel, ushort LastLevel,
+    public sealed record GetChampionsLeagueResp(string? SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel,
+        ushort LastLevel,
         Level[] LevelList, Reward[] RewardList, ushort[] LevelDifficultyDistribution);
 
     public sealed record Level(ushort TargetLevel, byte ModifiedMoveCount, byte Difficulty);
@@ -37,7 +40,8 @@ static class ChampionsLeagueProtocol
 
     public sealed record DeleteUserResp;
 
-    public sealed record ChampionsLeagueTable(string? UId, string? SeasonId, long EventStartTime, long EventEndTime, ChampionsLeagueUser[] Users);
+    public sealed record ChampionsLeagueTable(string? UId, string? SeasonId, long EventStartTime, long EventEndTime,
+        ChampionsLeagueUser[] Users);
 
     public sealed record ChampionsLeagueUser(byte JoinIndex, string? UserId, ushort TrophyCount, long UpdateTime, bool IsRewarded);
 }

@@ -56,7 +56,8 @@ public static class GoldenCupLevelData
     internal static int[] GenerateLevelList(int seed, int[] pattern, IEnumerable<LevelDifficultyindex> levels)
     {
         var queues = new Queue<int>[Difficulties + 1];
-        foreach (var group in levels.Where(level => level.DifficultyIndex > 0).GroupBy(level => level.DifficultyIndex, level => level.Levelindex))
+        foreach (var group in levels.Where(level => level.DifficultyIndex > 0)
+            .GroupBy(level => level.DifficultyIndex, level => level.Levelindex))
         {
             var order = group.ToArray();
             SeededShuffle.Shuffle(order, seed);

@@ -98,7 +98,8 @@ public static class GoldenCupManager
     public static int GetCurrentRoundIndex() => ChampionsLeagueManager.GetCurrentLevel();
 
     public static LevelData? GetCurrentLevelData() =>
-        LeagueInfo is { } season ? GoldenCupLevelData.GetCurrentLevelData(unchecked((int)season.startTimestamp), GetCurrentRoundIndex()) : null;
+        LeagueInfo is { } season ? GoldenCupLevelData.GetCurrentLevelData(unchecked((int)season.startTimestamp), GetCurrentRoundIndex())
+            : null;
 
     /// Rounds cleared after the season's end don't count.
     public static void LevelClear()

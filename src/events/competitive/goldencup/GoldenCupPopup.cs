@@ -34,7 +34,8 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
     {
         bool isMine = user.UserId == ChampionsLeagueManager.MyId;
         string name = isMine ? UserNickNameManager.GetExistingName() : GoldenCupManager.Names.GetValueOrDefault(user.UserId, Nameless);
-        (string, int)? prize = i < GoldenCupManager.RewardList.Count && GoldenCupManager.RewardList[i] is var (id, count) ? (id, count) : null;
+        (string, int)? prize = i < GoldenCupManager.RewardList.Count && GoldenCupManager.RewardList[i] is var (id, count)
+            ? (id, count) : null;
         return new LeaguePlace(name, user.TrophyCount, prize, isMine);
     })];
 

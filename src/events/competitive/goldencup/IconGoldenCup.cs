@@ -17,7 +17,8 @@ public sealed class IconGoldenCup : BaseIcon
         return Task.CompletedTask;
     }
 
-    protected override string Caption => GoldenCupManager.IsFinished ? $"{new Phrase("FINISHED!")}" : Countdown(GoldenCupManager.GetRemainTime());
+    protected override string Caption =>
+        GoldenCupManager.IsFinished ? $"{new Phrase("FINISHED!")}" : Countdown(GoldenCupManager.GetRemainTime());
 
     public override void Refresh()
     {

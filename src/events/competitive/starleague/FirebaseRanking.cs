@@ -124,7 +124,8 @@ public static class FirebaseRanking
     }
 
     /// Raises the number of the group that is being filled. It never falls, even where others are faster.
-    static void SetServerCurrentGroup(string path, int group) => Database.Change<int?>(path, saved => saved >= group ? saved : group).Forget();
+    static void SetServerCurrentGroup(string path, int group) =>
+        Database.Change<int?>(path, saved => saved >= group ? saved : group).Forget();
 
     /// Null where that can't be known now.
     static async Task<Dictionary<string, RankingInfo>?> GetGroup(int ranking, int group)

@@ -149,7 +149,8 @@ public static class StarLeagueManager
     }
 
     /// Null without a prize. A player who hasn't won a star gets none.
-    public static (string Id, int Count)? GetReward(int rank, long score) => rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;
+    public static (string Id, int Count)? GetReward(int rank, long score) =>
+        rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;
 
     /// The player's place counts: he gets his prize, once on all his computers, and is free for the next ranking.
     public static void Settle((string Id, int Count)? reward) => Preferences.Together(() =>
@@ -160,7 +161,8 @@ public static class StarLeagueManager
             settled.ForgetAllBut([]);
             settled.Receive($"{ranking}", () =>
             {
-                if (reward is { } prize) Goods.Grant([prize], nameof(COFFREY_WHERE.event_starleague), nameof(COFFREY_WHERE.event_starleague), willFly: true);
+                if (reward is { } prize)
+                    Goods.Grant([prize], nameof(COFFREY_WHERE.event_starleague), nameof(COFFREY_WHERE.event_starleague), willFly: true);
             });
         }
         FirebaseRanking.ResetRankingIndex();

@@ -21,7 +21,8 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
         counts = [.. steps.Select(step =>
         {
             podium.Picture(step.Sprite, step.X, step.Y, step.Width, step.Width * 0.844f);
-            return podium.Panel("ui_pill", step.X + step.Width / 2 - 40, step.Y + step.Width * 0.56f, 80, 32).Text("", 6, 0, 68, 31, 20, Tone.Ink);
+            return podium.Panel("ui_pill", step.X + step.Width / 2 - 40, step.Y + step.Width * 0.56f, 80, 32)
+                .Text("", 6, 0, 68, 31, 20, Tone.Ink);
         })];
     }
 

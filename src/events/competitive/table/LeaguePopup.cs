@@ -6,7 +6,8 @@ public abstract class LeaguePopup : BasePopupHandler
     /// Seconds for the services to answer.
     const float Patience = 5;
 
-    const float CardTop = 210, CardHeight = 808, FinalDrop = 50, TableTop = 150, FinalTableTop = 196, TableEnd = 784, FinalEmblemScale = 1.24f;
+    const float CardTop = 210, CardHeight = 808, FinalDrop = 50, TableTop = 150, FinalTableTop = 196, TableEnd = 784,
+        FinalEmblemScale = 1.24f;
 
     protected const float CardWidth = 580;
 

@@ -30,7 +30,8 @@ public sealed class LeagueRewardPopup : BasePopupHandler
     protected override bool IsDestroyAfterClose => true;
     protected override string EnterSound => "reward";
 
-    public static Task Open(LeagueLook league, string shopId, int count) => Open<LeagueRewardPopup>(popup => popup.Show(league, shopId, count));
+    public static Task Open(LeagueLook league, string shopId, int count) =>
+        Open<LeagueRewardPopup>(popup => popup.Show(league, shopId, count));
 
     void Show(LeagueLook league, string id, int count)
     {

@@ -14,7 +14,8 @@ public sealed class AdventureEventPopup : EventNoticePopup
         switch (type)
         {
             case ADVENTUREEVENT_POPUP_TYPE.START:
-                ShowStages("WEEKEND ADVENTURE", "img_adventure_popup", "Clear a path in one go\nand open its chest!", CustomAdventureManager.Stages);
+                ShowStages("WEEKEND ADVENTURE", "img_adventure_popup", "Clear a path in one go\nand open its chest!",
+                    CustomAdventureManager.Stages);
                 break;
             case ADVENTUREEVENT_POPUP_TYPE.CLEAR_01:
                 ShowStages("FIRST CHEST WON!", "img_adventure_stage", "The second path is longer,\nand its chest holds twice as much!",

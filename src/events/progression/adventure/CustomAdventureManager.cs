@@ -49,7 +49,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     static DateTime Today => ServerTimeManager.Today;
 
-    protected override bool IsOpen => Root.Data.gameData.LevelNumber > OpenLevel && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
+    protected override bool IsOpen =>
+        Root.Data.gameData.LevelNumber > OpenLevel && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
 
     public static TimeSpan GetRemainTime() => endTime.Get() - ServerTimeManager.Now;
 
@@ -126,7 +127,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     public static async Task Invite()
     {
         startNotice.Set(Today);
-        if (await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START)) PageManager.Change(nameof(AdventureEventPage), MainPage.gameMode);
+        if (await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START))
+            PageManager.Change(nameof(AdventureEventPage), MainPage.gameMode);
     }
 
     // ---- Looks ----

@@ -26,7 +26,8 @@ public static class BallSkins
     public static bool Owns(StarQuestInfo ball) => ball == Plain || ball.record.isGet;
 
     /// The player has enough stars to fetch the ball.
-    public static bool IsClaimable(StarQuestInfo ball) => ball.starCount > 0 && !ball.record.isGet && Director.totalStarCount >= ball.starCount;
+    public static bool IsClaimable(StarQuestInfo ball) =>
+        ball.starCount > 0 && !ball.record.isGet && Director.totalStarCount >= ball.starCount;
 
     public static bool HasClaimable => All.Exists(IsClaimable);
 

@@ -48,7 +48,8 @@ public sealed class StarQuestPopup : BasePopupHandler
         {
             var cell = new BallWidget(ball, widget => Press(() => OnClickWidget(widget)));
             int i = ballWidgets.Count;
-            cells.Put(cell.Owner, 14 + i % Columns * (BallWidget.Width + Gap), 20 + i / Columns * BallWidget.Height, BallWidget.Width, BallWidget.Height);
+            cells.Put(cell.Owner, 14 + i % Columns * (BallWidget.Width + Gap), 20 + i / Columns * BallWidget.Height, BallWidget.Width,
+                BallWidget.Height);
             ballWidgets.Add(cell);
         }
         cells.Height = 40 + (ballWidgets.Count + Columns - 1) / Columns * BallWidget.Height;

@@ -49,7 +49,8 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public Phrase FirstDay => $"{new DateTime(1, First.Month, First.Day):MMMM} {First.Day}{CommonFunc.GetDaySuffix(First.Day)}";
 
     /// As in "FEB 14th".
-    public Phrase LastDay => $"{new DateTime(1, Last.Month, Last.Day):MMM}".ToUpperInvariant() + $" {Last.Day}{CommonFunc.GetDaySuffix(Last.Day)}";
+    public Phrase LastDay =>
+        $"{new DateTime(1, Last.Month, Last.Day):MMM}".ToUpperInvariant() + $" {Last.Day}{CommonFunc.GetDaySuffix(Last.Day)}";
 
     // ---- Its pictures and levels ----
 

@@ -5,7 +5,8 @@ public sealed class EventLevelWidget : Component
 {
     public const float Width = 124;
 
-    const float Side = 102, CurrentSide = 114, NumberSize = 40, CurrentNumberSize = 44, RewardSide = 58, LockSide = 35.5f, LockedAlpha = 0.55f;
+    const float Side = 102, CurrentSide = 114, NumberSize = 40, CurrentNumberSize = 44, RewardSide = 58, LockSide = 35.5f,
+        LockedAlpha = 0.55f;
     const byte LockedArrowAlpha = 102, LockAlpha = 204;
 
     readonly Button button;

@@ -56,7 +56,8 @@ public static partial class EventManager
         {
             First = (11, 18), Last = (12, 1),
             Tone = Tone.Bronze, Ribbon = Tone.Vermilion, Letters = new(0xFFFFD9B8), FontColor = 0xAC181B,
-            Pushes = [new(11, 18, 17, Join("Thanksgiving")), new(11, 23, 17, DontForget("Thanksgiving")), new(12, 1, 13, LastDay("Thanksgiving"))],
+            Pushes = [new(11, 18, 17, Join("Thanksgiving")), new(11, 23, 17, DontForget("Thanksgiving")),
+                new(12, 1, 13, LastDay("Thanksgiving"))],
         },
         new(EVENT_TYPE.CHRISTMAS, "CHRISTMAS DASH", "CHRISTMAS OFFER")
         {

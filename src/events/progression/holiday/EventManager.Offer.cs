@@ -50,7 +50,8 @@ public static partial class EventManager
     /// To players who can't play the event yet, the offer doesn't come by itself.
     public static bool CanShowEventOfferPopup() =>
         Offered != null && CanShowEventOffer() && (!Preferences.Has(OfferKey("OFFER_POPUP"))
-            || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default).AddHours(GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore));
+            || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default)
+                .AddHours(GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore));
 
     public static void ShowEventOfferPopup() => CommonFunc.SetTime(OfferKey("OFFER_POPUP"), Now);
 }

@@ -14,7 +14,8 @@ public static partial class EventManager
 
     /// The last prize brings the event's ball along, for players who haven't got it yet. Not every event has one.
     public static StarQuestInfo? GetBall(EventInfo info, int rewardIndex) => rewardIndex != RewardInfosList.Count - 1 ? null
-        : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet && ball.eventReward.Equals($"{info.Type}", StringComparison.OrdinalIgnoreCase));
+        : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet
+            && ball.eventReward.Equals($"{info.Type}", StringComparison.OrdinalIgnoreCase));
 
     public static bool HasGotReward(EVENT_TYPE type, int rewardIndex) => Preferences.Has(RewardKey(type, rewardIndex));
 

@@ -42,7 +42,8 @@ public static partial class EventManager
     // ---- How far the player is ----
 
     /// The level to play next, from 0; behind the last one where all are cleared.
-    public static int GetCurrEventLevelIndex(EventInfo info) => info.Levels.levelRecords.TakeWhile(static level => level.record.isClear).Count();
+    public static int GetCurrEventLevelIndex(EventInfo info) =>
+        info.Levels.levelRecords.TakeWhile(static level => level.record.isClear).Count();
 
     public static bool IsCompleteEventLevels(EventInfo info) => info.Levels.levelRecords[^1].record.isClear;
 

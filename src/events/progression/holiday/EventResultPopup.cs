@@ -52,7 +52,8 @@ public sealed class EventResultPopup : EventEndPopup
     }
 
     /// After a clear was recorded.
-    public static Task<string?> Open(EventInfo info, LevelEnd level) => Open<EventResultPopup>(popup => popup.ShowResult(info, level).Forget());
+    public static Task<string?> Open(EventInfo info, LevelEnd level) =>
+        Open<EventResultPopup>(popup => popup.ShowResult(info, level).Forget());
 
     async Task ShowResult(EventInfo info, LevelEnd level)
     {
@@ -79,7 +80,8 @@ public sealed class EventResultPopup : EventEndPopup
             await After.Seconds(0.1, Leaving);
             ShowButtons();
         }
-        if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0 && await ShowReward()) ClosePopup();
+        if (level is { IsClear: true, IsAlreadyClear: false } && level.Number % EventManager.LevelsToReward == 0 && await ShowReward())
+            ClosePopup();
         else MissionOverlay.ShowIfDue();
     }
 

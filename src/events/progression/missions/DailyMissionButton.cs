@@ -14,5 +14,6 @@ public sealed class DailyMissionButton() : BaseIcon("icon_mission")
     };
 
     protected override int News => MissionPopup.GetStage() is MissionPopup.Stage.Reached or MissionPopup.Stage.None ? 1 : 0;
-    protected override string Caption => MissionPopup.Info == null ? "" : $"{Math.Min(MissionPopup.Count, MissionPopup.Target)}/{MissionPopup.Target}";
+    protected override string Caption =>
+        MissionPopup.Info == null ? "" : $"{Math.Min(MissionPopup.Count, MissionPopup.Target)}/{MissionPopup.Target}";
 }

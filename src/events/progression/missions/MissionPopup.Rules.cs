@@ -98,9 +98,11 @@ public sealed partial class MissionPopup
             AnalyticsHelper.LogEvent("dailymission", old.category, Target, Count, Preferences.GetInt(ClaimedKey));
             AppsFlyerLogger.SendEvent("dailymission");
         }
-        int[] rows = [.. Enumerable.Range(0, Math.Min(Table.Count, isCounted.Length)).Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
+        int[] rows = [.. Enumerable.Range(0, Math.Min(Table.Count, isCounted.Length))
+            .Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
         Debugger.Assert(rows.Length > 0,
-            $"No mission of {Table.Count} for level {PlayersLevel + 1} after {Preferences.GetText(PlaceKey)} on {Preferences.GetText(DayKey)}");
+            $"No mission of {Table.Count} for level {PlayersLevel + 1} after {Preferences.GetText(PlaceKey)} "
+            + $"on {Preferences.GetText(DayKey)}");
         if (rows.Length == 0) return;
         int drawn = rows[Random.Shared.Next(rows.Length)];
         Preferences.SetText(PlaceKey, $"{drawn}/{Random.Shared.Next(Table[drawn].count.Length)}");

@@ -51,7 +51,8 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         var cell = days.Panel(isToday ? "img_board_yellow" : isPast ? "ui_well" : "ui_row", x, y, width, height);
         float letters = isToday ? 22 : 21, side = day < 2 ? 61 : 77;
         var (name, gems, count) = isLast
-            ? (cell.Text("", 20, 32, 110, 34, letters), cell.Picture("img_coin_shop_275", 177, 2, 107, 94), cell.Text("", 340, 26, 84, 50, 39))
+            ? (cell.Text("", 20, 32, 110, 34, letters), cell.Picture("img_coin_shop_275", 177, 2, 107, 94),
+                cell.Text("", 340, 26, 84, 50, 39))
             : (cell.Text("", 4, 6, Width - 8, 34, letters),
                 cell.Picture(day < 2 ? "icon_ruby" : "reward_gems", (Width - side) / 2, 77 - side / 2, side, side),
                 cell.Text("", 4, 108, Width - 8, 36, 27));
