@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Zephra.Tools;
 
@@ -19,7 +20,7 @@ static class StartBenchmark
         var folder = Directory.CreateTempSubdirectory("zephra");
         try
         {
-            Call("dotnet", "publish", "desktop", "--use-current-runtime", "-v", "q", "-o", folder.FullName);
+            Call("dotnet", "publish", "desktop", "-r", RuntimeInformation.RuntimeIdentifier, "-v", "q", "-o", folder.FullName);
             var program = Path.Combine(folder.FullName, OperatingSystem.IsWindows() ? "Zephra.exe" : "Zephra");
             string[] Start(string what) => hasDisplay ? Call(program, what) : Call("xvfb-run", "-a", program, what);
             // The first start also prepares pictures for the next ones; the best one says what the game can do.
