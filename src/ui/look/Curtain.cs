@@ -42,7 +42,11 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     }
 
     /// Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.
-    internal void Cover() => clearAt = Begin() ? Math.Min(rising!.clearAt, Color.Alpha) : 0;
+    internal void Cover()
+    {
+        clearAt = Begin() ? rising!.clearAt : 0;
+        if (clearAt > 0) Color = Color.WithAlpha((byte)clearAt); // as dark as behind the popup
+    }
 
     /// For the new page.
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
