@@ -5,8 +5,10 @@ using Zephra.Backends;
 using Zephra.Engine;
 
 Option<int> port = new("--port") { Description = "Where games find it", DefaultValueFactory = _ => Backend.UsualPort };
-Option<string> data = new("--data") { Description = "Where it keeps what it knows",
-    DefaultValueFactory = _ => Path.Combine(Folders.Data, "shared services") };
+Option<string> data = new("--data")
+{
+    Description = "Where it keeps what it knows", DefaultValueFactory = _ => Path.Combine(Folders.Data, "shared services"),
+};
 Option<bool> all = new("--everybody") { Description = "Answer other machines, too" };
 var command = new RootCommand("The services that the game talks to, for several games or machines.") { port, data, all };
 command.SetAction(async (options, _) =>

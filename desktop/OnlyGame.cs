@@ -36,7 +36,8 @@ sealed class OnlyGame : IDisposable
         return null;
     }
 
-    static string NameOf(string folder) =>
+    /// For the operating system, which knows nothing of folders.
+    public static string NameOf(string folder) =>
         $"Zephra-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16]}";
 
     static bool Call(string name)

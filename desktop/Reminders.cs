@@ -72,7 +72,7 @@ static class Reminders
     {
         if (!OperatingSystem.IsLinux()) return false;
         // A timer for each time and player: a second one of that name would be refused.
-        string name = $"zephra-{(uint)Folders.Data.Aggregate(17, static (hash, letter) => hash * 31 + letter)}-{time:yyyyMMddHHmmss}";
+        string name = $"{OnlyGame.NameOf(Folders.Data)}-{time:yyyyMMddHHmmss}";
         return Does("systemctl", "--user", "--quiet", "is-active", $"{name}.timer")
             || Does("systemd-run", ["--user", "--quiet", "--collect", $"--unit={name}",
                 $"--on-calendar={time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)}", Own.FileName, .. Own.ArgumentList]);
@@ -82,8 +82,8 @@ static class Reminders
     {
         try
         {
-            using var process = Process.Start(new ProcessStartInfo(command, arguments) { RedirectStandardError = true,
-                RedirectStandardOutput = true })!;
+            var quietly = new ProcessStartInfo(command, arguments) { RedirectStandardError = true, RedirectStandardOutput = true };
+            using var process = Process.Start(quietly)!;
             process.WaitForExit();
             return process.ExitCode == 0;
         }

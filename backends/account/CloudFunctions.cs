@@ -25,8 +25,7 @@ sealed class CloudFunctions : Service
     sealed record GetUserReq(string? Uid);
 
     sealed record GetUserResp(string? Name, string? UId, string? TeamId, string? PendingTeamId, bool IsFirstJoinRewarded,
-        int NameChangeCount,
-        Reward[] Rewards);
+        int NameChangeCount, Reward[] Rewards);
 
     sealed record Reward(string? UId, short Type, int Count, long ReceiveTime, string? Sender);
 

@@ -20,8 +20,7 @@ sealed class Logs : Service
             if (name == "" || !Guid.TryParse(id, out _)) http.Response.StatusCode = StatusCodes.Status400BadRequest;
             else
                 home.InTurn(() => home.Store.Run("INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4, $5)", id,
-                    query["logdate"].ToString(), name,
-                    query["vid"].ToString(), http.Request.QueryString.Value));
+                    query["logdate"].ToString(), name, query["vid"].ToString(), http.Request.QueryString.Value));
             return Task.CompletedTask;
         });
     }

@@ -24,8 +24,7 @@ sealed class ChampionsLeague : Service
     sealed record SeasonReq(string? appName, string? dbRootRefPath);
 
     sealed record SeasonResp(string SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel, ushort LastLevel,
-        Level[] LevelList,
-        Reward[] RewardList, ushort[] LevelDifficultyDistribution);
+        Level[] LevelList, Reward[] RewardList, ushort[] LevelDifficultyDistribution);
 
     sealed record Level(ushort TargetLevel, byte ModifiedMoveCount, byte Difficulty);
 

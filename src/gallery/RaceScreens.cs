@@ -62,8 +62,7 @@ static class RaceScreens
     }
 
     static GalleryScreen Screen(string name, LeaderboardData race, Func<TolvarRaceData, Task> open, double seconds = 3.2,
-        string? tapped = null,
-        bool isJoinable = true) => new(name, stage =>
+        string? tapped = null, bool isJoinable = true) => new(name, stage =>
     {
         KaironHelper.Pretend("me");
         Gallery.Popup(stage, () => open(new(Season(isJoinable), race)), seconds);

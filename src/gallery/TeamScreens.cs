@@ -14,8 +14,7 @@ static class TeamScreens
         ("Cloud Walkers", "We fly every evening. Be kind!", 0, 17), ("Night Kites", "", 63, 29),
         ("Paper Tigers", "Small, but we never miss a cup.", 31, 8),
         ("The Pinwheel Society", "", 7, 22), ("<b>Green</b> Leaves", "", 15, 30), ("Thunder Club", "", 56, 12),
-        ("Les Cerfs-volants", "", 34, 25),
-        ("구름 위의 산책", "", 46, 3), ("WWWWWWWWWWWWWWWWWWWW", "", 61, 19), ("نادي الرياح", "", 20, 14),
+        ("Les Cerfs-volants", "", 34, 25), ("구름 위의 산책", "", 46, 3), ("WWWWWWWWWWWWWWWWWWWW", "", 61, 19), ("نادي الرياح", "", 20, 14),
     ];
 
     static readonly (string Name, string Rank, int Level, int Crown)[] members =
@@ -23,8 +22,7 @@ static class TeamScreens
         ("Marisol", "Member", 305, 14), ("ゆい", "Co-Leader", 261, 9), ("Big Ben", "Leader", 223, 11), ("Тимур", "Member", 186, 3),
         ("민서", "Member", 153, 6),
         ("Aleksandra Nowakowska", "Member", 130, 2), ("<size=90>BIG</size>", "Member", 88, 0), ("WWWWWWWWWWWWWWW", "Co-Leader", 60, 1),
-        ("نور", "Member", 26, 0),
-        ("ฟ้าใส", "Member", 25, 0), ("Sam_the_bat", "Member", 19, 0),
+        ("نور", "Member", 26, 0), ("ฟ้าใส", "Member", 25, 0), ("Sam_the_bat", "Member", 19, 0),
     ];
 
     static readonly (string Who, string Type, string Text, double Hours)[] lines =
@@ -34,8 +32,7 @@ static class TeamScreens
         ("Mika", "n", "I shot the key first, then the locks opened by themselves. After that it is easy: keep to the left wall.", 38),
         ("ฟ้าใส", "s", "ฟ้าใส joined the team!", 1.8), ("ゆい", "n", "よろしくね！今夜もみんなで飛ぼう", 1.7), ("جاد", "s", "جاد joined the team!", 1.6),
         ("نور", "n", "استخدم المطرقة في الصف الأخير،\nثم صوّب نحو اليسار", 1.2), ("Mika", "n", "Thanks, the hammer did it!", 1),
-        ("Big Ben", "n", "Level 224!\nYEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEES!", 0.8),
-        ("Anneliese Baumgartner", "j", "", 0.5),
+        ("Big Ben", "n", "Level 224!\nYEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEEES!", 0.8), ("Anneliese Baumgartner", "j", "", 0.5),
     ];
 
     public static readonly GalleryScreen[] All =
@@ -163,8 +160,7 @@ static class TeamScreens
             MyMemberRead => new MemberInfo(new(isIn ? Mine : "", Me, "Mika", rank, level, 2, null, isIn ? null : [Mine])),
             TeamReadInfo read => new TeamInfo(30, ToData(teams[0], 0) with { _id = read.teamId },
                 [.. members.Select((member, i) => new TeamMemberData(read.teamId, $"p{i}", member.Name, member.Rank == "Leader"
-                    && rank == "Leader" ? "Member" : member.Rank,
-                    member.Level, member.Crown, null, null)), .. isIn
+                    && rank == "Leader" ? "Member" : member.Rank, member.Level, member.Crown, null, null)), .. isIn
                         ? [new TeamMemberData(read.teamId, Me, "Mika", rank, level, 2, null, null)] : Array.Empty<TeamMemberData>()]),
             _ => null,
         });

@@ -84,8 +84,7 @@ public static class LeaderboardDataHelper
         .. (rows ?? []).OfType<PellorHelper.Team>().Where(row => !string.IsNullOrEmpty(row.teamId))
             .OrderByDescending(row => row.score).ThenBy(row => row.name, StringComparer.OrdinalIgnoreCase)
             .Select(row => new LeaderboardRow(row.teamId!, row.name ?? "", row.teamId, null, Badge(row.metaData) ?? 0, row.score,
-                row.memberCount,
-                row.teamId == Controller.TeamData.UId)),
+                row.memberCount, row.teamId == Controller.TeamData.UId)),
     ];
 
     static string? Text(JToken? value) => value is JValue { Value: not null } text && $"{text}" is { Length: > 0 } written ? written : null;

@@ -272,8 +272,7 @@ public class AccountTests : TestServices
         Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
         Assert.True(Stage.Until(KaironHelper.DeleteUser()).IsOk);
         Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'",
-            static row => row.GetString(0)),
-            row => row.Contains(user));
+            static row => row.GetString(0)), row => row.Contains(user));
 
         // The other computer hears of it while the game loads, says so until the player has read it, and begins anew.
         SitDownAt(First);

@@ -2,30 +2,13 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-public sealed class AttributionTests : TestServices
+public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
 {
-    AnalyticsAppsflyerSender sender = Add();
-
-    static AnalyticsAppsflyerSender Add()
-    {
-        var sender = new AnalyticsAppsflyerSender();
-        Assert.True(AnalyticsHelper.AddSender(sender));
-        return sender;
-    }
-
-    void Remove()
-    {
-        AnalyticsHelper.RemoveSender(sender);
-        sender.Dispose();
-    }
-
     readonly string locale = App.Locale;
 
     public override void Dispose()
     {
         App.Locale = locale;
-        Remove();
-        LogQueue.DeleteAll();
         base.Dispose();
     }
 
@@ -90,9 +73,7 @@ public sealed class AttributionTests : TestServices
         Stage.Until(ServerTime.Instance.Fetch());
         AppsFlyerLogger.SendEvent("late");
         Stage.Seconds(2);
-        Remove();
-        BeginGame();
-        sender = Add();
+        ReplaceSender(() => BeginGame());
         Backend.Faults.Mend();
         Stage.Until(ServerTime.Instance.Fetch());
         AppsFlyerLogger.SendEvent("next");

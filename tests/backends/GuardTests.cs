@@ -90,8 +90,7 @@ public sealed class GuardTests : LoneServices
         string[] names =
         [
             "userId", "password", "deviceId", "lastUpdatedAt", "clientData", "maps", "itemIds", "socialType", "socialId", "token",
-            "name", "country",
-            "metaData", "teamId", "targetUserId", "tier", "rankingId", "userName", "search", "type", "rank",
+            "name", "country", "metaData", "teamId", "targetUserId", "tier", "rankingId", "userName", "search", "type", "rank",
         ];
         string nulls = $"{{{string.Join(',', names.Select(static name => $"\"{name}\":null"))}}}";
         foreach (string path in Home.Paths)

@@ -2,30 +2,8 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-public sealed class LogTests : TestServices
+public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
 {
-    AnalyticsSkeldSender sender = Add();
-
-    static AnalyticsSkeldSender Add()
-    {
-        var sender = new AnalyticsSkeldSender();
-        Assert.True(AnalyticsHelper.AddSender(sender));
-        return sender;
-    }
-
-    void Remove()
-    {
-        AnalyticsHelper.RemoveSender(sender);
-        sender.Dispose();
-    }
-
-    public override void Dispose()
-    {
-        Remove();
-        LogQueue.DeleteAll();
-        base.Dispose();
-    }
-
     List<(string Event, Dictionary<string, string> Values)> Logged => Backend.Get<Logs>().Rows;
 
     /// The names of what belongs to a level's log.
@@ -53,11 +31,7 @@ public sealed class LogTests : TestServices
     {
         var game = new GameFlow(cleared: 2);
         game.Enter(2);
-        game.Restart(() =>
-        {
-            Remove();
-            sender = Add();
-        });
+        game.Restart(() => ReplaceSender());
         game.Enter(2);
         game.Stage.Until(() => Course.Contains("Clearinfo") && Course.Contains("session"), 60);
         Assert.Equal("-1", Logged.Single(row => row.Event == "Clearinfo").Values["v1"]);
@@ -71,9 +45,7 @@ public sealed class LogTests : TestServices
         Stage.Until(ServerTime.Instance.Fetch());
         AnalyticsHelper.LogEvent("Any_water", "a&b=c d%", 2.5f);
         Stage.Seconds(3);
-        Remove();
-        BeginGame();
-        sender = Add();
+        ReplaceSender(() => BeginGame());
         Backend.Faults.Mend();
         Stage.Until(ServerTime.Instance.Fetch());
         AnalyticsHelper.LogEvent("next");

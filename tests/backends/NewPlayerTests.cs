@@ -84,20 +84,7 @@ public sealed class NewPlayerTests : TestServices
         if (level >= LogLevel.Error) faults.Add($"{text} {error}");
     }
 
-    void StartGame()
-    {
-        App.Pause(true);
-        BeginGame();
-        if (!Root.Data.HasClearedAll) Server.Home = Task.FromResult<Uri?>(null);
-        var time = now.ToUniversalTime();
-        Clock.MoveWall(time - Clock.UtcNow);
-        Backend.Clock.Set(time);
-        Preferences.Open(Folders.Data);
-        Engine.World.Reset();
-        Root.Reload();
-        Startup.Start();
-        ServerTime.Instance.Set(time);
-    }
+    void StartGame() => StartGame(now, hasServices: Root.Data.HasClearedAll);
 
     void Act()
     {

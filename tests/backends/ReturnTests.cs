@@ -10,16 +10,7 @@ public sealed class ReturnTests : TestServices
 
     void Start()
     {
-        App.Pause(true);
-        BeginGame();
-        var time = now.ToUniversalTime();
-        Clock.MoveWall(time - Clock.UtcNow);
-        Backend.Clock.Set(time);
-        Preferences.Open(Folders.Data);
-        Engine.World.Reset();
-        Root.Reload();
-        Startup.Start();
-        ServerTime.Instance.Set(time);
+        StartGame(now);
         Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging, 60);
     }
 

@@ -47,6 +47,22 @@ public class TestServices : IDisposable
         return Stage = new();
     }
 
+    /// The program starts at that moment of its player's time, by all clocks.
+    protected void StartGame(DateTime now, bool hasServices = true)
+    {
+        App.Pause(true);
+        BeginGame();
+        if (!hasServices) Server.Home = Task.FromResult<Uri?>(null);
+        var time = now.ToUniversalTime();
+        Clock.MoveWall(time - Clock.UtcNow);
+        Backend.Clock.Set(time);
+        Preferences.Open(Folders.Data);
+        Engine.World.Reset();
+        Root.Reload();
+        Startup.Start();
+        ServerTime.Instance.Set(time);
+    }
+
     protected void Login()
     {
         Stage.Until(KaironHelper.InitAsync());

@@ -17,8 +17,7 @@ static class TeamProtocol
     public sealed record Done;
 
     public sealed record GetUserResp(string? Name, string? UId, string? TeamId, string? PendingTeamId, bool IsFirstJoinRewarded,
-        int NameChangeCount,
-        GivenReward[] Rewards);
+        int NameChangeCount, GivenReward[] Rewards);
 
     public sealed record GivenReward(string? UId, RewardType Type, int Count, long ReceiveTime, string? Sender);
 

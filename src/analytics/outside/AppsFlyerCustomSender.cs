@@ -14,8 +14,10 @@ public static class AppsFlyerCustomSender
 
     static async Task Send(string addressKey, IReadOnlyDictionary<string, string> given, bool namesPlayer)
     {
-        var parameters = new Dictionary<string, string>(given) { ["pid"] = "kestra", ["af_cost_model"] = "CPI",
-            ["af_cost_currency"] = "USD" };
+        var parameters = new Dictionary<string, string>(given)
+        {
+            ["pid"] = "kestra", ["af_cost_model"] = "CPI", ["af_cost_currency"] = "USD",
+        };
         if (Array.Find(keys, key => !parameters.ContainsKey(key)) is { } missing)
         {
             Debugger.Error($"AppsFlyerCustomSender.ValidateParameters::parameters are invalid!!! ({missing})");

@@ -27,8 +27,7 @@ public static class PadLook
 
         /// As it's written, without tags; what is too long for its lines is cut.
         public Label PadText(string text, float x, float y, float width, float height, float size = 19, SKColor? color = null,
-            float align = 0,
-            int lines = 1) =>
+            float align = 0, int lines = 1) =>
             on.Put(new("text"), x, y, width, height).Add(new Label(text, new(size)
             {
                 Color = color ?? SKColors.White, Align = new(align, 0.5f), Literal = true, MaxLines = lines, LineHeight = 1.16f,

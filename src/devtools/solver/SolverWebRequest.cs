@@ -16,8 +16,7 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
         [
             ("AppId", PlatformContext.AppID), ("AppVersion", App.Version), ("RunGroup", RunGroup), ("LevelIndex", Text(LevelIndex)),
             ("ExecutionTime", $"{ExecutionTime:c}"), ("EndResult", EndResult), ("InitialMoveCount", "0"),
-            ("UsedMoveCount", Text(UsedMoveCount)),
-            .. Values.Select((value, i) => ($"v{i + 1}", value)),
+            ("UsedMoveCount", Text(UsedMoveCount)), .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
         string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));
         return !(await WebRequestHelper.Get($"{address}/log.xlg?{said}", Patience)).Error.IsError;

@@ -35,8 +35,7 @@ static class EditorLook
 
         /// Hears of another text than before, and of Enter.
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
-            string? glyph = null,
-            float height = 36)
+            string? glyph = null, float height = 36)
         {
             var field = on.PadField(name, x, y, width, height: height, glyph: glyph, size: 17, align: align);
             field.MinTouch = 0;

@@ -14,12 +14,10 @@ public static class LevelSpreadsheet
         ("-1", "L_V", Of(COLUMNHIT)), ("-0.5", "Chain", Of(CHAIN)), ("-0.5", "Land", Of(LOCKDROP1, LOCKDROP2, LOCKDROP3)),
         ("-0.5", "Copy", Of(BALLCOPY)), ("-1", "Fix", Of(FIXED)), ("-10", "BB", Of(ALLBOMB)), ("-2", "Horizontal", Of(BOMB)),
         ("-2", "Vertical", Of(COLUMNBOMB)), ("-2", "Square", Of(AROUNDBOMB)), ("-2", "RB", Of(RANDOMBOMB)),
-        ("-2.5", "Cross", Of(CROSSBOMB)),
-        ("0.5", "Key", Of(KEY)), ("0.5", "Wall", Of(INFINITYFIXED)), ("1.5", "Ghost", Of(GC, GO)),
+        ("-2.5", "Cross", Of(CROSSBOMB)), ("0.5", "Key", Of(KEY)), ("0.5", "Wall", Of(INFINITYFIXED)), ("1.5", "Ghost", Of(GC, GO)),
         ("1", "Move", static level => level.tiles.Count(tile => tile.moveRange != 0)), ("1", "2x2", Of(TXT)), ("3", "CO", Of(CO, CC)),
         ("0", "Rotate", static level => level.tiles.Count(tile => tile.rotDir != 0)), ("0", "MU", Of(MOVEUP)),
-        ("0", "Warp", Of(PORTALIN, PORTALOUT)),
-        ("0", "Coin", Of(COINADD)),
+        ("0", "Warp", Of(PORTALIN, PORTALOUT)), ("0", "Coin", Of(COINADD)),
     ];
 
     static Func<LevelData, int> Of(params TileType[] types) => level => LevelStatistics.Count(level.tiles, types);
@@ -40,8 +38,7 @@ public static class LevelSpreadsheet
     static IEnumerable<object> Row(LevelData level) =>
     [
         level.index + 1, Cell(level.author), level.reward, LevelStatistics.CalcPackIndex(level.index), level.type,
-        level.height, level.width,
-        LevelStatistics.CalcTotalBlockCount(level), LevelStatistics.CalcAvgBlockLife(level), level.ballCount,
+        level.height, level.width, LevelStatistics.CalcTotalBlockCount(level), LevelStatistics.CalcAvgBlockLife(level), level.ballCount,
         .. families.Select(family => (object)family.Count(level)), "", "", "", "", level.star1, level.star2, level.star3,
     ];
 

@@ -15,8 +15,7 @@ public static class LevelStatistics
     [
         ("normal", [NORMAL]), ("ld", [LD]), ("lu", [LU]), ("rd", [RD]), ("ru", [RU]), ("rowhit", [ROWHIT]), ("columnhit", [COLUMNHIT]),
         ("coinadd", [COINADD]), ("fixed", [FIXED]), ("infinityfixed", [INFINITYFIXED]), ("ghost", [GO, GC]), ("rot", [ROT]),
-        ("chain", [CHAIN]),
-        ("txt", [TXT]), ("bomb", [BOMB]), ("balladd", [BALLADD, BALLADD2, BALLADD3]), ("booster", [BOOSTER]),
+        ("chain", [CHAIN]), ("txt", [TXT]), ("bomb", [BOMB]), ("balladd", [BALLADD, BALLADD2, BALLADD3]), ("booster", [BOOSTER]),
     ];
 
     public static int Count(IEnumerable<TileData> tiles, params TileType[] types) => tiles.Count(tile => types.Contains(tile.type));

@@ -68,8 +68,7 @@ public static class LocalPush
             Remind($"Welcomeback{days}", today.AddDays(days).AddHours(WelcomeHour),
                 days % 14 == 0 ? "✉ Only for you ✉ Open a secret gift!" : "⭐ Play and get your welcomeback gift! ⭐");
         Alarm.Register($"ComeBack {ComeBackDays}days", $"{new Phrase("Where did you?")}",
-            $"{new Phrase("Come back before it's too late!")}",
-            today.AddDays(ComeBackDays).AddHours(WelcomeHour));
+            $"{new Phrase("Come back before it's too late!")}", today.AddDays(ComeBackDays).AddHours(WelcomeHour));
     }
 
     static void RemindOfEvents()

@@ -85,8 +85,7 @@ public static class WebRequestHelper
 
     /// For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.
     public static void Post(string url, string data, float timeout,
-        Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null,
-        CancellationToken cancel = default)
+        Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
     {
         Tell().Forget();
 

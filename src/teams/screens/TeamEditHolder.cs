@@ -84,8 +84,7 @@ sealed class TeamEditHolder
     }
 
     static (Picture Icon, Label Value, Button Down) Row(SceneObject on, string icon, string text, float x, float y, float width,
-        float height, string name,
-        Action down, Action up)
+        float height, string name, Action down, Action up)
     {
         var row = on.Panel("ui_well", x, y, width, height);
         var picture = row.Picture(icon, 21, height / 2 - 16, 32, 32);

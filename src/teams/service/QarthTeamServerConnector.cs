@@ -29,8 +29,7 @@ sealed class QarthTeamServerConnector(Trovan host)
     public Task<DBErrorCode> CreateTeam(string name, string description, bool isClosed, int minLevel,
         ImmutableDictionary<string, string> metaData) =>
         Do(new TeamCreate(host.MyUserName, host.CurrentLocale, name, description, QarthTeamDataConverter.TypeOf(isClosed), minLevel,
-            host.Level, host.Crown,
-            host.SessionKey, metaData));
+            host.Level, host.Crown, host.SessionKey, metaData));
 
     public Task<DBErrorCode> UpdateTeam(string description, bool isClosed, int minLevel, ImmutableDictionary<string, string> metaData) =>
         Do(new TeamUpdate(host.MyTeamId, description, QarthTeamDataConverter.TypeOf(isClosed), minLevel, host.SessionKey, metaData));

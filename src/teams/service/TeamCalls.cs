@@ -58,8 +58,7 @@ static class TeamCalls
     public sealed record MemberInfo(TeamMemberData? member);
 
     public sealed record TeamData(string? _id, string? name, string? country, int requiredLevel, string? type, string[]? members,
-        string[]? blacklist,
-        Dictionary<string, string>? metaData, string? description);
+        string[]? blacklist, Dictionary<string, string>? metaData, string? description);
 
     public sealed record TeamMemberData(string? teamId, string? userID, string? name, string? rank, int score1, int score2,
         Dictionary<string, string>? metaData, string[]? waitingTeams);

@@ -27,8 +27,7 @@ static class ChampionsLeagueProtocol
     public sealed record DeleteUser(string appName, string dbRootRefPath, string userId) : CloudCall<DeleteUserResp>(Root + "deleteUser");
 
     public sealed record GetChampionsLeagueResp(string? SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel,
-        ushort LastLevel,
-        Level[] LevelList, Reward[] RewardList, ushort[] LevelDifficultyDistribution);
+        ushort LastLevel, Level[] LevelList, Reward[] RewardList, ushort[] LevelDifficultyDistribution);
 
     public sealed record Level(ushort TargetLevel, byte ModifiedMoveCount, byte Difficulty);
 
