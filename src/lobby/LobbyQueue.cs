@@ -40,7 +40,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()) { Cards = 2 },
         new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
         new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial,
-            static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
+            static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)) { Cards = 2 },
     ];
 
     /// This step takes the place of all others.
@@ -49,7 +49,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// Other pages send the player here for these, before all else.
     static readonly LobbyStep[] reasons =
     [
-        new("starleague", null, static _ => StarLeagueInvitation.Show()),
+        new("starleague", null, static _ => StarLeagueInvitation.Show(isInvited: true)),
         new(GoldenCup, GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
         new("goldencup_1level", null, GoldenCupInvitation.ShowFirstTrophy),
         new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
@@ -145,7 +145,6 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// A step that fails leaves the others alone.
     async Task Take(LobbyStep step)
     {
-        if (step.Show == null) return;
         await Quiet();
         if (!home.IsInView) return;
         await Guard.Try(async () =>

@@ -10,7 +10,7 @@ public static class TolvarRaceHelper
     /// In seconds: a player who taps waits longer than one who has just come into the lobby.
     const double PatienceOfTap = 10, PatienceInLobby = 5;
 
-    const string SeasonKey = "TolvarRaceSeason", JoinCountKey = "TolvarRaceJoinCount",
+    const string SeasonKey = "TolvarRaceSeason", JoinCountKey = "TolvarRaceJoinCount", InvitedKey = "TolvarRaceInvited",
         SeasonDocumentKey = "TolvarRaceHelper_CachedRanking_zephra-race1";
 
     const string Unstable = "Server connection is unstable.\nPlease try again later.";
@@ -104,7 +104,9 @@ public static class TolvarRaceHelper
     /// For the lobby, when the player comes in.
     public static bool IsResultDue() => IsDue && Data!.State == LeaderBoardState.Finished;
 
-    public static bool IsStartDue() => IsDue && (Data!.IsJoinAble || Data.State == LeaderBoardState.Progressing);
+    /// Who has closed a season's invitation finds the race behind its icon.
+    public static bool IsStartDue() => IsDue
+        && (Data!.State == LeaderBoardState.Progressing || Data.IsJoinAble && Preferences.GetInt(InvitedKey) != Data.RankingDocument!.seasonNumber);
 
     static bool IsDue => isFirst.Value && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable;
 
@@ -157,6 +159,7 @@ public static class TolvarRaceHelper
                 var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby);
                 data = data with { RankingDocument = season ?? data.RankingDocument };
             }
+            if (data.IsJoinAble) Preferences.SetInt(InvitedKey, data.RankingDocument!.seasonNumber);
             data = await TolvarRaceEnterPopup.Open(data);
         }
     }

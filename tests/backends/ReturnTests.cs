@@ -44,6 +44,37 @@ public sealed class ReturnTests : TestServices
     [InlineData(80, 20)]
     public void Two_cards_at_most_lie_before_his_next_level(int level, int daysAway)
     {
+        BePlayerAt(level);
+        Start();
+        var first = Cards();
+        now = now.AddDays(daysAway);
+        Start();
+        var cards = Cards();
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"level {level}: {string.Join(", ", first)}; after {daysAway} days: {string.Join(", ", cards)}");
+        Assert.InRange(cards.Count, 0, 2);
+    }
+
+    /// He comes twice a day, and the star league has two rankings meanwhile. He hasn't chosen a name yet.
+    [Fact]
+    public void The_race_invites_him_once_a_season()
+    {
+        BePlayerAt(80);
+        now = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Local);
+        List<string> week = [];
+        for (int visit = 0; visit < 7; visit++, now = now.AddHours(12))
+        {
+            Start();
+            var cards = Cards();
+            Assert.InRange(cards.Count, 0, 2);
+            week.AddRange(cards);
+        }
+        Assert.Contains(nameof(StarLeagueAlarmPopup), week);
+        Assert.Single(week, nameof(TolvarRaceEnterPopup));
+    }
+
+    static void BePlayerAt(int level)
+    {
         Platform.IsTOSAgreed = true;
         Root.Reload();
         foreach (var cleared in Root.Data.pack.levelRecords.Take(level - 1))
@@ -54,13 +85,5 @@ public sealed class ReturnTests : TestServices
         Root.Data.gameData.record.currentLevelIndex = level - 1;
         Root.Data.gameData.SaveContext();
         Director.IsFirstRun = false;
-        Start();
-        var first = Cards();
-        now = now.AddDays(daysAway);
-        Start();
-        var cards = Cards();
-        TestContext.Current.TestOutputHelper?.WriteLine(
-            $"level {level}: {string.Join(", ", first)}; after {daysAway} days: {string.Join(", ", cards)}");
-        Assert.InRange(cards.Count, 0, 2);
     }
 }

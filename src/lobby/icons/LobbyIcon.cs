@@ -3,5 +3,4 @@ namespace Zephra;
 public enum IconSide { Left, Right }
 
 /// A line of the lobby's table of icons. The smaller the priority, the higher it stands; 0 has a place of its own below the first one.
-/// What can't be built hasn't opened yet.
-public sealed record LobbyIcon(IconSide Side, int Priority, string Name, Func<BaseIcon>? Build = null);
+public sealed record LobbyIcon(IconSide Side, int Priority, string Name, Func<BaseIcon> Build);

@@ -22,7 +22,6 @@ public sealed class LobbyIcons : Component
         new(IconSide.Left, 5, "IconMedalRush", () => new IconMedalRush()),
         new(IconSide.Right, 5, "IconPiggyBank", () => new IconPiggyBank()),
         new(IconSide.Left, 6, "IconSurvey", () => new IconSurvey()),
-        new(IconSide.Right, 8, "IconDatasync"),
         new(IconSide.Left, 2, "IconGoldenCup", () => new IconGoldenCup()),
         new(IconSide.Right, 3, "IconPremiumPass", () => new IconPremiumPass()),
         new(IconSide.Right, 4, "IconVictorious", () => new IconVictorious()),
@@ -38,7 +37,7 @@ public sealed class LobbyIcons : Component
         var layer = new SceneObject("icons", Canvas.Width, Canvas.Height);
         foreach (var line in (lines ?? All).OrderBy(line => line.Priority))
         {
-            if (line.Build?.Invoke() is not { } icon) continue;
+            var icon = line.Build();
             icon.Returned = OnReturned;
             layer.Add(icon.Owner);
             icons.Add((line, icon));

@@ -31,7 +31,7 @@ public class LobbyIconsTests
         screen.Add(new LobbyIcons(
         [
             Line("c", 4), Line("d", 4), Line("a", 1), Line("f", 6), Line("e", 5), Line("b", 2), Line("failing", 1), Line("own", 0),
-            Line("right", 7, IconSide.Right), new(IconSide.Left, 3, "closed"),
+            Line("right", 7, IconSide.Right),
         ]).Owner);
         stage.Seconds(2);
         Assert.Empty(Seen());

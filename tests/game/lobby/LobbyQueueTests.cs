@@ -21,7 +21,6 @@ public class LobbyQueueTests
         var queue = new LobbyQueue(Home,
         [
             Notice("first"),
-            new("closed"),
             Notice("not due", false),
             new("failing", null, _ => throw new InvalidOperationException("fails as it should")),
             Notice("second"),

@@ -7,14 +7,14 @@ static class StarLeagueInvitation
     {
         StarLeagueManager.SetPopupIndex();
         await StarLeagueAlarmPopup.Open();
-        await Show();
+        await Show(isInvited: true);
         home.ArrangeIcons();
     }
 
-    /// The table, and what helps to climb in it.
-    public static async Task Show()
+    /// The table, and what helps to climb in it. Who is only invited is asked for his name when he comes by himself.
+    public static async Task Show(bool isInvited = false)
     {
-        await StarLeaguePopup.Open();
+        await StarLeaguePopup.Open(isInvited);
         if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
 

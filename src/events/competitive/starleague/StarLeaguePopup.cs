@@ -3,7 +3,13 @@ namespace Zephra;
 /// The player's group in the star league. Opening it brings him into one; after the end it tells how he has done.
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
-    public static Task Open() => Open<StarLeaguePopup>(popup => popup.Begin());
+    public static Task Open() => Open(isInvited: false);
+
+    public static Task Open(bool isInvited) => Open<StarLeaguePopup>(popup =>
+    {
+        popup.MayBeNameless = isInvited;
+        popup.Begin();
+    });
 
     protected override bool IsFinished => StarLeagueManager.IsFinished;
     protected override TimeSpan RemainTime => StarLeagueManager.GetRankingRemainTime();

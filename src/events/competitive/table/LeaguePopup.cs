@@ -45,6 +45,9 @@ public abstract class LeaguePopup : BasePopupHandler
     /// How the player has done, and what he's shown then.
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
+    /// Set where one card more would keep the player from his level.
+    protected bool MayBeNameless { get; set; }
+
     protected virtual void AddButtons(SceneObject body, float cardTop) { }
 
     // ---- The screen ----
@@ -101,7 +104,8 @@ public abstract class LeaguePopup : BasePopupHandler
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
             return;
         }
-        if (!isFinal) await UserNickNameManager.AskForName(); // nobody joins what is over
+        // Nobody joins what is over.
+        if (!isFinal && !(MayBeNameless && UserNickNameManager.IsDefaultName())) await UserNickNameManager.AskForName();
         leaving.ThrowIfCancellationRequested();
         if (isFinal != IsFinished) Begin(); // the player is in another league now
         await Show(leaving);
