@@ -32,6 +32,7 @@ public sealed class SplashHandler : Component
 
     static async Task GoOn()
     {
+        await After.Frame(); // the next scene is only known after the first picture, for which a slow computer may need the whole second
         await After.Until(static () => Clock.SinceStart >= Seconds);
         Scenes.Load("Loading");
     }

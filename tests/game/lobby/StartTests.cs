@@ -28,6 +28,21 @@ public class StartTests
         Assert.Equal("play", Scenes.Current);
     }
 
+    [Fact]
+    public void ASlowComputerShowsTheFirstPictureBeforeTheGameIsKnown()
+    {
+        Preferences.DeleteAll();
+        Platform.IsTOSAgreed = true;
+        var stage = new Stage();
+        stage.Seconds(2);
+        Startup.Begin();
+        stage.Frames(2);
+        Assert.Equal("splash", Scenes.Current);
+        Startup.GoOn();
+        stage.Frames(2);
+        Assert.Equal("Loading", Scenes.Current);
+    }
+
     static readonly Dictionary<string, Action> misfortunes = new()
     {
         ["none"] = () => { },
