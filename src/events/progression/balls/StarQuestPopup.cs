@@ -8,7 +8,7 @@ public sealed class StarQuestPopup : BasePopupHandler
 
     readonly Label textStar, discount, price;
     readonly CoinBar coinBar;
-    readonly SceneObject btnAllBuy, window, cells;
+    readonly SceneObject btnAllBuy, note, window, cells;
     readonly ScrollView scroll;
     readonly List<BallWidget> ballWidgets = [];
 
@@ -27,6 +27,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         var seal = btnAllBuy.Picture("img_sale_seal", -27, -31, 94, 98).Owner;
         discount = seal.Text("", 6, 18, 82, 36, 27, Tone.Vermilion);
         seal.Text("OFF", 10, 48, 74, 28, 20, Tone.Vermilion);
+        note = body.PlayMoneyNote(0, 1066, Canvas.Width).Owner;
         cells = new("cells", 544, 0);
         window = body.Panel("ui_well", 48, Top, 544, Bottom - Top);
         scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
@@ -61,7 +62,7 @@ public sealed class StarQuestPopup : BasePopupHandler
     void Refresh()
     {
         foreach (var cell in ballWidgets) cell.Refresh();
-        btnAllBuy.Active = BallSkinBundlePopup.IsOpen;
+        btnAllBuy.Active = note.Active = BallSkinBundlePopup.IsOpen;
         float top = btnAllBuy.Active ? Top + 124 : Top - 4;
         Owner.Find("body")!.Put(window, 48, top, 544, Bottom - top);
         window.Put(scroll.Owner, 2, 2, 540, Bottom - top - 4);
