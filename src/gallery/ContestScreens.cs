@@ -114,6 +114,9 @@ static class ContestScreens
         StarLeagueManager.SetPopupIndex();
         PiggyBankManager.IsFirstArrivalLevel(); // the player knows the piggy bank
         Gallery.Popup(stage, open, seconds);
+        if (!isOver) return;
+        stage.Until(static () => GoldenCupManager.TableInfo == null); // the prize waits for the disk
+        stage.Seconds(0.3);
     });
 
     static GalleryScreen Page(string name, int trophies, Func<PageHandler> build, Func<Task>? open = null) => new(name, stage =>

@@ -8,7 +8,7 @@ static class WindowScreens
         In("wide-lobby", 1920, 1080, "lobby"),
         In("wide-ultra", 2580, 1080, "lobby"),
         In("wide-tall", 1000, 1900, "lobby"),
-        In("wide-pages", 1920, 1080, "lobby-ranking"),
+        In("wide-pages", 1920, 1080, "ranking"),
         In("wide-swipe", 1920, 1080, "lobby-swipe"),
         In("wide-play", 1920, 1080, "play-volley"),
         In("wide-popup", 1920, 1080, "ready"),
