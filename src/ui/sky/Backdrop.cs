@@ -15,6 +15,7 @@ public sealed class Backdrop : Drawable
     readonly Sky? own;
     SkyScene? shown, former;
     Task<SkyScene>? next;
+    bool isHidden;
     double changedAt;
 
     Backdrop() => TakesPointer = false;
@@ -32,11 +33,21 @@ public sealed class Backdrop : Drawable
     /// While there is no page, as at the start of the game.
     public static Sky WithoutPage { get => withoutPage.Value; set => withoutPage.Value = value; }
 
+    static Sky OfPage => PageManager.CurrentPage?.Sky ?? WithoutPage;
+
     public static SceneObject Build()
     {
         var screen = Canvas.Screen("sky", int.MinValue);
         screen.Add(new Backdrop());
         return screen;
+    }
+
+    /// For a page that comes while nobody sees the sky: it changes at once, and can be shown when this ends.
+    public static Task ChangeHidden()
+    {
+        if (current is not { IsDestroyed: false } backdrop) return Task.CompletedTask;
+        backdrop.isHidden = backdrop.PaintNew(OfPage);
+        return backdrop.next ?? Task.CompletedTask;
     }
 
     /// Draws the sky once more, over what was drawn since.
@@ -65,20 +76,28 @@ public sealed class Backdrop : Drawable
         next = Sprites.Immediate ? Task.FromResult(scene.Paint()) : Task.Run(scene.Paint);
     }
 
+    bool PaintNew(Sky sky)
+    {
+        if (next != null || shown?.Fits(sky) == true) return false;
+        Paint(sky);
+        return true;
+    }
+
     void Follow(Sky sky)
     {
-        if (next == null && shown?.Fits(sky) != true) Paint(sky);
+        PaintNew(sky);
         // The first sky is waited for: without one the game's first picture would be a hole.
         if (next == null || shown != null && !next.IsCompleted) return;
         former?.Dispose();
         (former, shown, next) = (shown, next.Result.Keep(), null);
         // Another size of the window is no other sky.
-        changedAt = former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
+        changedAt = isHidden || former?.Sky == shown.Sky ? double.NegativeInfinity : Clock.Game;
+        isHidden = false;
     }
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
-        Follow(own ?? PageManager.CurrentPage?.Sky ?? WithoutPage);
+        Follow(own ?? OfPage);
         canvas.Translate(box.Left, box.Top);
         float seconds = (float)Clock.Game, change = (float)(Clock.Game - changedAt) / ChangeSeconds;
         if (former != null && change < 1)

@@ -70,6 +70,19 @@ public class BackdropTests
     }
 
     [Fact]
+    public void ASkyThatComesHiddenIsThereAtOnce()
+    {
+        var stage = Begin(320, 568);
+        var lobby = Corners(stage)[2];
+        Backdrop.WithoutPage = Sky.Of(EVENT_TYPE.EASTER);
+        Assert.True(Backdrop.ChangeHidden().IsCompleted);
+        var easter = Corners(stage)[2];
+        stage.Seconds(1);
+        Assert.NotEqual(lobby, easter);
+        Assert.Equal(easter, Corners(stage)[2]);
+    }
+
+    [Fact]
     public void ACurtainKeepsThePointerFromTheWholeWindow()
     {
         var stage = new Stage(960, 270);

@@ -10,8 +10,8 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
     public abstract Task TransitionIn(IPageHandler page);
     public abstract Task TransitionOut(IPageHandler outPage);
 
-    /// The cover is there only while the tween runs.
-    protected async Task Run(Func<T, Tween> move)
+    /// The cover is there only while the tween runs, and until that can begin.
+    protected async Task Run(Func<T, Tween> move, Task? before = null)
     {
         // The canvas goes with its scene.
         if (canvas is null or { IsDestroyed: true })
@@ -21,7 +21,9 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
             canvas.SetParent(null);
         }
         canvas.Active = true;
-        await move(canvas.Get<T>()!);
+        var cover = canvas.Get<T>()!;
+        if (before != null) await before;
+        await move(cover);
         canvas.Active = false;
     }
 }

@@ -10,7 +10,7 @@ public sealed class SpotlightTransition(float duration = 1) : CoverTransition<Cu
 
     public float Duration { get; set; } = duration;
 
-    public override Task TransitionIn(IPageHandler page) => Run(dark => Move(dark, 0, Open).Ease(Ease.InQuad));
+    public override Task TransitionIn(IPageHandler page) => Run(dark => Move(dark, 0, Open).Ease(Ease.InQuad), Backdrop.ChangeHidden());
     public override Task TransitionOut(IPageHandler outPage) => Run(dark => Move(dark, Open, 0).Ease(Ease.OutQuad));
 
     Tween Move(CutoutMaskUI dark, float from, float to)
