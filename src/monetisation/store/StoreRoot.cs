@@ -56,7 +56,7 @@ public sealed class StoreRoot : Component
         var ground = pass.Owner.Put(new("ground") { new Clip(16) }, 6, 6, Width - 12, BannerHeight - 16);
         ground.SiblingIndex = 0;
         passPattern = ground.Picture(PremiumPassTheme.Summer.Pattern, 0, -60, 640, 800);
-        var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure) { HasCountdown = true };
+        var holiday = new EventOfferWidget(sections, 0, 0, coinBar, Tone.Azure) { IsInShop = true };
         offers =
         [
             Offer(new StoreSection("megasale", Width, SaleHeight, "ui_head_violet")

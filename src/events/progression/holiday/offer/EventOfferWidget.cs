@@ -19,8 +19,8 @@ public sealed class EventOfferWidget : Component
         Owner.Active = false;
     }
 
-    /// Set where nothing else on the screen says how long the offer lasts.
-    public bool HasCountdown { get; init; }
+    /// The shop doesn't say how long the event lasts; that nothing is charged it says for all offers.
+    public bool IsInShop { get; init; }
 
     /// With every showing of its screen, and whenever the offer may have ended.
     public void Init()
@@ -43,8 +43,8 @@ public sealed class EventOfferWidget : Component
     {
         Owner.Clear();
         Owner.Panel(info.Picture("box"), 0, 0, Width, Height);
-        Owner.Text(info.OfferName, 26, 4, HasCountdown ? 330 : 480, 44, 25, info.Tone, align: 0);
-        if (HasCountdown) Owner.Countdown(368, 6).CountDown(EventManager.GetRemainDate, Init);
+        Owner.Text(info.OfferName, 26, 4, IsInShop ? 330 : 480, 44, 25, info.Tone, align: 0);
+        if (IsInShop) Owner.Countdown(368, 6).CountDown(EventManager.GetRemainDate, Init);
         var coins = Owner.Picture(item.id == EventManager.Bundle2ID ? "img_coin_shop_575" : "img_coin_shop_275", 25, 52, 133, 112);
         Owner.Panel("ui_pill", 42, 148, 100, 34).Text("", 6, 0, 88, 33, 21, Tone.Ink).SetNumber(item.Coins);
         for (int i = 0; i < item.Things.Length; i++)
@@ -53,8 +53,9 @@ public sealed class EventOfferWidget : Component
             well.Picture(item.Things[i].Picture, 3, 1, IconSize, IconSize);
             well.Text("", 4, 34, WellWidth - 8, 30, 18, Tone.Ink, align: 1).Text = $"×{item.Things[i].count}";
         }
-        Owner.Button("btnBuy", "", 338, 62, 250, 92, 40, price, _ => Buy(item, coins.Owner).Forget()).Caption.Text = item.PriceText;
-        Owner.PlayMoneyNote(330, 156, 266, 15).Color = Tone.SecondText;
+        Owner.Button("btnBuy", "", 338, IsInShop ? 72 : 62, 250, 92, 40, price, _ => Buy(item, coins.Owner).Forget()).Caption.Text
+            = item.PriceText;
+        if (!IsInShop) Owner.PlayMoneyNote(330, 156, 266, 15).Color = Tone.SecondText;
         Owner.Seal(574, 32, 86).Say(new("{0}%\nOFF", item.discount));
     }
 
