@@ -34,7 +34,9 @@ public sealed partial class PlayPage
     async Task ShowRevivalPopup(GameResult result)
     {
         Guard.Try(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
+        coinBar.Owner.Active = false; // the popup has a larger one there
         var revival = await RevivalPopup.Open(game.revivalCount);
+        coinBar.Owner.Active = true;
         Guard.Try(() => PlayLogger.RevivalLogEvent(revival, Level));
         if (revival == RevivalResult.NotUse)
         {
