@@ -105,8 +105,12 @@ public static class TolvarRaceHelper
     public static bool IsResultDue() => IsDue && Data!.State == LeaderBoardState.Finished;
 
     /// Who has closed a season's invitation finds the race behind its icon.
-    public static bool IsStartDue() => IsDue
-        && (Data!.State == LeaderBoardState.Progressing || Data.IsJoinAble && Preferences.GetInt(InvitedKey) != Data.RankingDocument!.seasonNumber);
+    public static bool IsStartDue() => IsDue && Data!.State switch
+    {
+        LeaderBoardState.NotJoined => Data.IsJoinAble && Preferences.GetInt(InvitedKey) != Data.RankingDocument!.seasonNumber,
+        LeaderBoardState.Progressing => true,
+        _ => false,
+    };
 
     static bool IsDue => isFirst.Value && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable;
 

@@ -73,6 +73,21 @@ public sealed class ReturnTests : TestServices
         Assert.Single(week, nameof(TolvarRaceEnterPopup));
     }
 
+    /// Its result leads to the next race's start: with the day's reward before them, that would be three.
+    [Fact]
+    public void His_race_is_over()
+    {
+        BePlayerAt(50);
+        Start();
+        Cards();
+        Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
+        now = now.AddDays(1.5);
+        Start();
+        Assert.DoesNotContain(nameof(TolvarRaceProgressPopup), Cards());
+        Start();
+        Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)], Cards());
+    }
+
     static void BePlayerAt(int level)
     {
         Platform.IsTOSAgreed = true;
