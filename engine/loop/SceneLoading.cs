@@ -1,26 +1,27 @@
 namespace Zephra.Engine;
 
-/// A scene that stands ready in the wings.
+/// A scene that is made ready in the wings.
 public sealed class SceneLoading
 {
     readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    internal SceneLoading(string name, SceneObject content) => (Name, Content) = (name, content);
+    internal SceneLoading(string name, Task<SceneObject> content)
+    {
+        (Name, Content) = (name, content);
+        content.Forget();
+    }
 
     public string Name { get; }
-    internal SceneObject Content { get; }
+    internal Task<SceneObject> Content { get; }
+    internal bool IsBuilt => Content.IsCompletedSuccessfully;
     public bool AllowActivation { get; set; }
 
-    /// 0.9 while held back, 1 once the scene has taken over.
-    public float Progress { get; private set; } = 0.9f;
+    /// 0 until the scene is built, 0.9 while it's held back, 1 once it has taken over.
+    public float Progress => done.Task.IsCompletedSuccessfully ? 1 : IsBuilt ? 0.9f : 0;
 
     public Task Done => done.Task;
 
-    internal void Finish()
-    {
-        Progress = 1;
-        done.SetResult();
-    }
+    internal void Finish() => done.SetResult();
 
     internal void GiveUp() => done.SetCanceled();
 }

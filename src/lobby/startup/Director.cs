@@ -8,6 +8,12 @@ public sealed class Director : Component
 
     const string FirstRunKey = "vondo_first_user";
 
+    static readonly Func<Component>[] screens =
+    [
+        static () => new PlayPage(), static () => new MainPage(), static () => new GoldenCupPage(), static () => new LevelPage(),
+        static () => new AdventureEventPage(), static () => new EventLevelPage(), static () => new MissionOverlay(),
+    ];
+
     static readonly PerWorld<int> interstitials = new();
 
     /// The player's stars in all main levels.
@@ -23,12 +29,19 @@ public sealed class Director : Component
         set => PrefsHelper.SetDone(FirstRunKey, !value);
     }
 
-    public static SceneObject Build() => new("play")
+    /// Over several frames: the bar of the loading goes on filling meanwhile.
+    public static async Task<SceneObject> Build()
     {
-        new OverlayParent(), new PageParent(), new PopupParent(), new Director(), new PlayPage().Owner, new MainPage().Owner,
-            new GoldenCupPage().Owner,
-        new LevelPage().Owner, new AdventureEventPage().Owner, new EventLevelPage().Owner, new MissionOverlay().Owner,
-    };
+        var scene = new SceneObject("play") { new OverlayParent(), new PageParent(), new PopupParent(), new Director() };
+        foreach (var screen in screens)
+        {
+            await After.Breath();
+            scene.Add(screen().Owner);
+        }
+        await After.Breath();
+        foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting()) Pool.WarmUpItem(itemName, count);
+        return scene;
+    }
 
     protected override void OnEnabled()
     {
@@ -44,7 +57,6 @@ public sealed class Director : Component
 
     protected override void OnFirstFrame()
     {
-        foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting()) Pool.WarmUpItem(itemName, count);
         SetAd();
         BeginFeatures();
         OpenFirstPage();

@@ -80,14 +80,16 @@ public sealed class LoadingHandler : Component
         Guard.Try(MigrateLevelData);
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         await Guard.Try(StoreUpdateChecker.Offer); // the player takes his time
+        await After.Breath();
         TolvarRaceHelper.GetTolvarRaceDataAsync().Forget();
+        await After.Breath();
         var services = AskServices();
         double start = Clock.Game;
         var main = Scenes.LoadAsync("play");
         for (float rest = 0; rest < 1; await After.Frame())
         {
             double seconds = Clock.Game - start;
-            bool isReady = services.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
+            bool isReady = main.Progress > 0 && services.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
             rest = Math.Min((float)(seconds / LeastSeconds), isReady ? 1 : ShareOfTime);
             progress.Rate = ShareOfPlatform + (1 - ShareOfPlatform) * rest;
         }

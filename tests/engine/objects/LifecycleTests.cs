@@ -125,6 +125,19 @@ public class LifecycleTests
     }
 
     [Fact]
+    public void ASceneTakesOverOnceItIsBuilt()
+    {
+        var built = new TaskCompletionSource<SceneObject>();
+        Scenes.Add("next", () => built.Task);
+        Scenes.Load("next");
+        Loop.Frame(0.001);
+        Assert.NotEqual("next", Scenes.Current);
+        built.SetResult(new("content") { new Teller("N", calls) });
+        Loop.Frame(0.001);
+        Assert.Equal(("next", "N created, N enabled"), (Scenes.Current, Calls()));
+    }
+
+    [Fact]
     public void WhatComesWhileASceneGoesGoesWithIt()
     {
         Scenes.Add("next", () => new("content"));
