@@ -10,13 +10,13 @@ public static class PageManager
         public IPageTransition? Transition;
 
         /// From the beginning of a change to its end; it goes with its scene.
-        public (IPageHandler To, IDisposable ScreenLock)? Change;
+        public (IPageHandler To, IPageTransition? Transition, IDisposable ScreenLock)? Change;
     }
 
     static readonly PerWorld<State> state = new(static () => new());
 
     static Dictionary<string, IPageHandler> pages => state.Value.Pages;
-    static ref (IPageHandler To, IDisposable ScreenLock)? change => ref state.Value.Change;
+    static ref (IPageHandler To, IPageTransition? Transition, IDisposable ScreenLock)? change => ref state.Value.Change;
 
     /// Hides every change but an immediate one.
     public static IPageTransition? Transition { get => state.Value.Transition; set => state.Value.Transition = value; }
@@ -50,6 +50,7 @@ public static class PageManager
 
     static void EndChange()
     {
+        change?.Transition?.End();
         change?.ScreenLock.Dispose();
         change = null;
     }
@@ -67,7 +68,7 @@ public static class PageManager
             Debugger.Error($"There is no page \"{name}\"");
             return;
         }
-        change = (page, ScreenLock.Lock());
+        change = (page, transition, ScreenLock.Lock());
         if (CurrentPage is { } old)
         {
             GameSceneEvent.TellWillLeave(old);
@@ -75,12 +76,15 @@ public static class PageManager
             if (change?.To != page) return;
             GameSceneEvent.TellDidLeave(old);
             old.Hide();
+            if (transition != null) await After.Breath();
+            if (change?.To != page) return;
         }
         CurrentPage = page;
         page.Show();
         Guard.Try(() => page.OnWillEnter(param));
         GameSceneEvent.PublishOnWillEnter();
         if (transition != null) await Guard.Try(() => transition.TransitionIn(page));
+        else await After.Breath();
         if (change?.To != page) return;
         Guard.Try(() => page.OnDidEnter(param));
         GameSceneEvent.PublishOnDidEnter();

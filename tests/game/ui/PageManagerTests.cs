@@ -66,6 +66,29 @@ public class PageManagerTests : UiWorld
         }
     }
 
+    [Fact]
+    public void BetweenTheOldPageAndTheNewOneTheScreenStaysCovered()
+    {
+        PageManager.ChangeImmediate("Home");
+        PageManager.Transition = new FadeTransition(0.2f);
+        PageManager.Change("Play");
+        Told();
+        Loop.LongWork = 0; // all takes too long for one frame
+        try
+        {
+            stage.Until(static () => told.Count > 0);
+            Assert.Equal(["Home.did leave"], Told());
+            Assert.Contains(World.All<Canvas>(), canvas => canvas.Order == 1000);
+            stage.Until(static () => told.Count > 0);
+            Assert.Equal(["Play.will enter"], Told());
+        }
+        finally
+        {
+            Loop.LongWork = double.PositiveInfinity;
+        }
+        Settle();
+    }
+
     [Theory, InlineData(0.1), InlineData(0.3)]
     public void ANewSceneEndsAChangeInTheLastOne(double seconds)
     {

@@ -9,8 +9,9 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
 
     public abstract Task TransitionIn(IPageHandler page);
     public abstract Task TransitionOut(IPageHandler outPage);
+    public void End() => canvas?.Active = false;
 
-    /// The cover is there only while the tween runs, and until that can begin.
+    /// The cover moves once the task before it has ended.
     protected async Task Run(Func<T, Tween> move, Task? before = null)
     {
         // The canvas goes with its scene.
@@ -24,6 +25,5 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
         var cover = canvas.Get<T>()!;
         if (before != null) await before;
         await move(cover);
-        canvas.Active = false;
     }
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// Hides the screen while one page takes the place of another.
+/// Hides the screen while one page takes the place of another: from the end of TransitionOut to the beginning of TransitionIn.
 public interface IPageTransition
 {
     /// Shows the page that has come.
@@ -8,4 +8,7 @@ public interface IPageTransition
 
     /// Covers the page that goes.
     Task TransitionOut(IPageHandler outPage);
+
+    /// The change is over, or was given up.
+    void End();
 }
