@@ -108,8 +108,14 @@ public static partial class MirraneHelper
         return answer.IsGood || answer.Value?.result == NothingToReplace;
     }
 
-    static Task<ResolveDataConflictResult> Ask(Loaded server) =>
-        Choose(ThisGame, new(Deserialize(server.serverData), server.lastPlayed));
+    static async Task<ResolveDataConflictResult> Ask(Loaded server)
+    {
+        var device = ThisGame;
+        await After.Breath();
+        var records = Deserialize(server.serverData);
+        await After.Breath();
+        return await Choose(device, new(records, server.lastPlayed));
+    }
 
     /// This computer's game, as the server would get it now.
     internal static SavedGame ThisGame =>
