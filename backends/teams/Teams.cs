@@ -9,7 +9,7 @@ sealed class Teams : Service
 {
     public const int Capacity = 30;
 
-    /// Said in every team before the first player comes, and the hours between two of them.
+    /// Said in every team before a player comes, and the hours between two of them.
     const int FirstLines = 5, LongestLull = 6;
 
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
@@ -100,24 +100,30 @@ sealed class Teams : Service
                     ? member with { rank = rank, waitingTeams = [ids[team]] } : member with { rank = rank, teamId = ids[team] });
                 if (rank == "Awaiting") chat.AskToJoin(ids[team], person.Id, person.Name);
             }
-            foreach (var (name, id) in ids) Chatter(id, name);
+            foreach (string id in ids.Values) Chatter(teams.Find(id)!);
         });
     }
 
-    /// Fills a team's chat with what was said before the first player came, the same on every machine.
-    void Chatter(string id, string name)
+    /// Fills a team's chat with what was said before a player came, the first time the same on every machine.
+    void Chatter(TeamRecord team)
     {
-        var random = new Random(name.Aggregate(7, static (hash, letter) => hash * 31 + letter));
+        string id = team._id;
+        var random = new Random(team.name.Aggregate(chat.Log(id).Count(), static (hash, letter) => hash * 31 + letter));
         MemberRecord[] mates = [.. MembersOf(id)];
         var time = UtcNow.AddHours(-FirstLines * LongestLull);
         for (int i = 0; i < FirstLines; i++)
         {
             var mate = mates[random.Next(mates.Length)];
-            string text = Home.World.LineFor(teams.Find(id)!.country, TeamMates.SmallTalk(random), random);
+            string text = Home.World.LineFor(team.country, TeamMates.SmallTalk(random), random);
             time = time.AddHours(LongestLull * (0.2 + 0.8 * random.NextDouble()));
-            chat.Write($"{id}-{i}", id, "n", mate.userID, mate.name, text, time);
+            chat.Write(TeamChat.NewId, id, "n", mate.userID, mate.name, text, time);
         }
     }
+
+    /// The world's people only talk where a player is. Whoever comes first, or again, would find what was said weeks ago.
+    bool IsSilent(string team) => MembersOf(team).All(mate => Home.World.Find(mate.userID) != null)
+        && chat.Log(team).LastOrDefault(message => message.type == "n") is { } last
+        && UtcNow.AddHours(-FirstLines * LongestLull) > last.createdAt;
 
     // ---- For other services ----
 
@@ -263,6 +269,7 @@ sealed class Teams : Service
     /// A member of one team doesn't wait for others any more.
     void Enter(string team, string rank, MemberRecord member)
     {
+        if (IsSilent(team)) Chatter(teams.Find(team)!);
         members.Put(member.userID, member with { teamId = team, rank = rank, waitingTeams = [] });
         foreach (string other in member.waitingTeams) chat.EndRequest(other, member.userID);
         chat.Tell(team, member.userID, member.name, $"{member.name} joined the team!");

@@ -277,6 +277,18 @@ public sealed class TeamTests : TestServices
         }
     }
 
+    [Fact]
+    public void A_team_has_talked_lately_when_a_player_comes()
+    {
+        var ann = Begin("Ann");
+        var team = Stage.Until(ann.SearchTeamAsync("", 100)).data.First(team => !team.IsClosed && team.CurrentMemberCount > 1);
+        Backend.Clock.Set(Backend.Clock.UtcNow.AddDays(20));
+        Do(ann.JoinTeamAsync(team.UId, ""));
+        Stage.Until(() => Said(ann).Length > 0);
+        var last = ann.Chats.Last(message => message.Type == ChatType.Normal);
+        Assert.InRange(Backend.Clock.UtcNow - last.SendTime, TimeSpan.Zero, TimeSpan.FromDays(1));
+    }
+
     /// Lines drop, answers get lost or come late, services restart: in the end, games and services agree, and every word has arrived once,
     /// in the order in which it was said.
     [Fact]
