@@ -54,7 +54,7 @@ sealed class TeamMemberListItem : Component
         textRank.Text = $"{index + 1}";
         Owner.Put(memberName.Owner, 82, hasTag ? 1 : 16, member.Crown > 0 ? NarrowName : WideName, 42);
         memberName.Text = member.UserName;
-        level.SetNumber(member.Level + 1);
+        level.SetNumber(Math.Min(member.Level + 1, Root.Data.pack.levelRecords.Count));
         goGoldenCup.Active = member.Crown > 0;
         goldenCupCount.SetNumber(member.Crown);
         jobPositionTag.Owner.Active = hasTag;
