@@ -14,7 +14,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
     readonly SceneObject offer, contents, bought, lockMark, openMark;
     readonly CoinBar coinBar;
     readonly PiggyBankView bank, broken;
-    readonly Label title, seal, coins, min, max, context, boughtCoins;
+    readonly Label title, seal, coins, min, max, context, note, boughtCoins;
     readonly Bar progress;
     readonly Timer timer;
     readonly Button btnBuy;
@@ -41,7 +41,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         max = contents.Text("", 444, 532, 94, 30, 22, align: 1);
         context = contents.Text("", 84, 564, 472, 96, 22);
         btnBuy = contents.MainButton("btnBuy", "", 684, _ => Press(Buy));
-        contents.PlayMoneyNote(0, CardTop + CardHeight + 14, Canvas.Width);
+        note = contents.PlayMoneyNote(0, CardTop + CardHeight + 14, Canvas.Width);
 
         bought = body.Put(new("bought") { new Fade(0) }, 0, 0, Canvas.Width, Canvas.Height);
         broken = new(bought, 743, 1.45f, hasCloud: true);
@@ -96,7 +96,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         context.Say(isFull ? "The Piggy bank is full!\nBreak it now to get all the coins\nyou have collected!"
             : isOpen ? "You’ve opened Piggy Bank!\nBuy the piggy bank now,\nor you can keep collecting gems!"
             : "Clear levels to earn gems\nin the piggy bank.");
-        btnBuy.Interactable = isOpen;
+        btnBuy.Interactable = note.Owner.Active = isOpen;
         btnBuy.Owner.Get<Picture>()!.Name = isOpen ? "btn_green_long" : "btn_mute_long";
         btnBuy.Caption.Style = (isOpen ? Tone.Leaf : Tone.Mute).Letters(isOpen ? 45 : 26);
         if (isOpen) btnBuy.Caption.Text = CoffreyInstance.GetShopItemByID("piggybank")!.PriceText;
