@@ -22,7 +22,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("StarLeaguePopup, the final result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
         new Introduction("the race's start", TolvarRaceHelper.IsStartDue, _ => TolvarRaceHelper.ShowInLobby()),
         new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged,
-            _ => PremiumPassManager.ProcessEndAndLoadNewSeason()) { Cards = 2 },
+            _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
         new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup,
             _ => PremiumPassManager.TellStart()) { Cards = 2 },
         new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),

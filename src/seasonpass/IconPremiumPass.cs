@@ -5,8 +5,15 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
 {
     public override bool CanActive() => PremiumPassManager.CanShowIcon;
 
-    public override Task OnClick() =>
-        PremiumPassManager.HasSeasonChanged ? PremiumPassManager.ProcessEndAndLoadNewSeason() : PremiumPassManager.OpenPopup();
+    public override async Task OnClick()
+    {
+        if (!PremiumPassManager.HasSeasonChanged) await PremiumPassManager.OpenPopup();
+        else
+        {
+            await PremiumPassManager.ProcessEndAndLoadNewSeason();
+            if (PremiumPassManager.CanShowAlarmPopup) await PremiumPassManager.TellStart();
+        }
+    }
 
     protected override string Picture => PremiumPassTheme.Current.Icon;
     protected override string Caption =>

@@ -15,8 +15,8 @@ public static partial class PremiumPassManager
         await OpenPopup();
     }
 
-    /// Gives what the player has earned in his season and not claimed; then the present one is his. If he leaves before, he's offered it
-    /// again.
+    /// Gives what the player has earned in his season and not claimed; then the present one is his, and the lobby introduces it when there
+    /// is room. If he leaves before, he's offered the prizes again.
     public static async Task ProcessEndAndLoadNewSeason()
     {
         PiggyBankManager.RefreshMaxCoin();
@@ -29,11 +29,6 @@ public static partial class PremiumPassManager
             LoadSeasonInfo(GetNextSeasonInfo(old, now));
             Upload();
             if (now == null) await PremiumPassAlarmPopup.OpenEnd(old);
-            else if (!HasSeasonChanged && CanShowAlarmPopup)
-            {
-                DidShowStartPopup = true;
-                await PremiumPassAlarmPopup.OpenStart();
-            }
         }
     }
 

@@ -193,24 +193,15 @@ public sealed class SeasonTests
         Assert.Equal(SeasonTimeLoopData.Endless, SeasonInfoManager.GetMaxSeasonNumber());
     }
 
-    /// Who has earned nothing in the old one.
+    /// His next badge counts at once.
     [Fact]
-    public void OneCardTellsOfTheNextSeason()
+    public void WhoHasNothingLeftToFetchIsInTheNextSeasonWithoutACard()
     {
         Clear(60);
         PremiumPassManager.Claim([.. Season(120).ClaimableRewards]);
         SetTime(Season(121).StartTime.AddDays(1));
-        var cards = new List<string>();
-        PopupEvent.OnWillEnter += Note;
-        var told = PremiumPassManager.ProcessEndAndLoadNewSeason();
-        stage.Seconds(1);
-        stage.Press(Key.Escape);
-        stage.Until(told);
-        PopupEvent.OnWillEnter -= Note;
-        Assert.Equal([nameof(PremiumPassAlarmPopup)], cards);
-        Assert.Equal((121, false), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.CanShowAlarmPopup));
-
-        void Note() => cards.Add(PopupManager.CurrentPopup!.GetName());
+        Assert.True(PremiumPassManager.ProcessEndAndLoadNewSeason().IsCompleted);
+        Assert.Equal((121, true), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.CanShowAlarmPopup));
     }
 
     [Fact]
