@@ -52,6 +52,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
         }
         if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
         else await RateManager.Ask(Level.Number);
+        CoinBar.InitWithout(Math.Min(Level.Reward, Wallet.GetItemCount("coin"))); // after another popup it had counted them already
     }
 
     protected override bool IsSilent(string button) => button is "btnPlay" or "btnRuby" or "btnClose";

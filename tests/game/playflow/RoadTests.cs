@@ -63,6 +63,20 @@ public class RoadTests
         Assert.Equal([(RewardLevel, before), (RewardLevel + 1, before + reward)], seen.Order());
     }
 
+    [Fact]
+    public void CoinsThatHaveYetToFlyArentCountedAfterAnotherPopup()
+    {
+        var flow = new GameFlow(cleared: 19);
+        flow.Enter(19);
+        flow.End(isClear: true);
+        flow.Await(nameof(RatePopup));
+        PopupManager.Close();
+        flow.Await(nameof(ClearRewardPopup));
+        var counter = World.All<CoinBar>().Single(bar => bar.Owner.GetUpwards<ClearRewardPopup>() != null);
+        int coins = Wallet.GetItemCount("coin") - Root.Data.pack.levelRecords[19].reward;
+        Assert.Equal($"{coins}", counter.Owner.Children.Last().Get<Label>()!.Text);
+    }
+
     /// Whoever listens to the wallet, the logs or the server, or has his share in a clear.
     [Fact]
     public void AFailingListenerChangesNothingForThePlayer()
