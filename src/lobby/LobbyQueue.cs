@@ -51,7 +51,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     [
         new("starleague", null, static _ => StarLeagueInvitation.Show(isInvited: true)),
         new(GoldenCup, GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
-        new("goldencup_1level", null, GoldenCupInvitation.ShowFirstTrophy),
+        new("goldencup_1level", null, static _ => GoldenCupInvitation.ShowFirstTrophy()),
         new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
         new("premiumpass", () => PremiumPassManager.CanParticipate, _ => PremiumPassManager.OpenPopup()),
     ];
@@ -65,12 +65,14 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// The names of all that has introduced itself to the player.
     const string MetKey = "LOBBY_MET";
 
+    /// Since the player's last level. Who only goes from the lobby to the golden cup and back hasn't come nearer to the next one.
+    static readonly PerPlayer<int> cards = new();
+
     bool isRunning, isToRun, hasIntroduced;
-    int cards;
     string? reason;
 
-    /// Called when the player comes from another page, and not just from another tab.
-    public void BeginVisit() => cards = 0;
+    /// Called when the player comes from a level.
+    public static void BeginVisit() => cards.Value = 0;
 
     /// One run at a time: if the player comes again meanwhile, it begins anew after the popup that he has before him.
     public async Task Run(string? reason)
@@ -94,13 +96,16 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         }
     }
 
-    void CountCard() => cards++;
+    void CountCard()
+    {
+        if (home.IsInView) cards.Value++;
+    }
 
-    bool HasRoom(LobbyStep step) => step.IsUrgent || cards == 0 || cards + step.Cards <= MostCards;
+    static bool HasRoom(LobbyStep step) => step.IsUrgent || cards.Value == 0 || cards.Value + step.Cards <= MostCards;
 
     async Task TakeAll(string? reason)
     {
-        if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first);
+        if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first with { IsUrgent = true });
         if (reason == GoldenCup) return;
         hasIntroduced = false;
         EventCalendar.Update();

@@ -58,6 +58,9 @@ public class ContestRoadTests : TestServices
         flow.Stage.Until(() => Rows == 9);
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
         flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        flow.Stage.Seconds(1);
+        flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
         // Who loses the next round may try it again at once, if the season pass has nothing to show.

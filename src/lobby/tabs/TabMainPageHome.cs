@@ -60,7 +60,6 @@ public class TabMainPageHome : BaseTab
     /// The player comes in. The picture of the game's start makes room for the way to the next level.
     public void Welcome()
     {
-        queue.BeginVisit();
         foreach (var (part, right, up, scale) in arrivals) part.ArriveFrom(right, up, scale);
     }
 

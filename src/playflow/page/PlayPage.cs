@@ -81,6 +81,7 @@ public sealed partial class PlayPage : PageHandler
         game.OnCoinAnimation -= CoinAnimation;
         Guard.Try(PiggyBankManager.SetLeavePlayPage);
         MainPage.IsVisitedPlayPage = true;
+        LobbyQueue.BeginVisit();
     }
 
     /// Released only now, since the board can be seen until then.

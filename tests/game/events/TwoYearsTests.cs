@@ -24,6 +24,7 @@ public class TwoYearsTests
     [InlineData(100)]
     public void EverythingComesAndGoesInItsTime(int interval)
     {
+        flow.Stage.Seconds(1); // the lobby's own queue is through then
         MainPage.IsVisitedPlayPage = true; // there are offers, too
         PremiumPassManager.DidShowTutorial = TeamManager.HasShownTutorial = true;
         for (now = begin; now < end; now = now.AddDays(interval)) Visit();
@@ -42,6 +43,7 @@ public class TwoYearsTests
     void Visit()
     {
         HolidayTests.SetTime($"{now:yyyy-MM-dd HH:mm:ss}");
+        LobbyQueue.BeginVisit();
         var queue = new LobbyQueue(World.Find<TabMainPageHome>()!).Run(null);
         for (int frames = 0; !queue.IsCompleted; frames++)
         {

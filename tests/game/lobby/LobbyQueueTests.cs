@@ -5,6 +5,13 @@ public class LobbyQueueTests
     readonly GameFlow flow = new(cleared: 3);
     readonly List<string> shown = [];
 
+    /// The lobby's own queue is through then.
+    public LobbyQueueTests()
+    {
+        flow.Stage.Seconds(1);
+        LobbyQueue.BeginVisit();
+    }
+
     static TabMainPageHome Home => World.Find<TabMainPageHome>()!;
 
     LobbyStep Notice(string name, bool isDue = true) => new(name, () => isDue && !shown.Contains(name), _ =>
@@ -68,7 +75,7 @@ public class LobbyQueueTests
                 Notice("offer")]);
         foreach (string expected in (string[])["gift prize update", "gift prize update league offer"])
         {
-            queue.BeginVisit();
+            LobbyQueue.BeginVisit();
             var run = queue.Run(null);
             flow.Stage.Until(() =>
             {

@@ -22,7 +22,7 @@ static class GoldenCupInvitation
         await GoldenCupPopup.Open();
         if (!wasFinished && GoldenCupManager.IsFinished) await GoldenCupPopup.Open();
         CoinBar.DrawAllCoinInstantly();
-        if (GoldenCupManager.TableInfo == null && PageManager.CurrentPage is GoldenCupPage) PageManager.Change(nameof(MainPage));
+        if (GoldenCupManager.TableInfo == null && IsThere) PageManager.Change(nameof(MainPage), "goldencup_start");
     }
 
     // ---- The start ----
@@ -60,11 +60,10 @@ static class GoldenCupInvitation
     /// The player has won his first trophy, and hasn't seen yet that it has brought him to a table.
     public static bool IsFirstTrophyNew => !hasShownFirstTrophy.Value && GoldenCupManager.GetCurrentRoundIndex() == 1;
 
-    public static async Task ShowFirstTrophy(TabMainPageHome home)
+    public static async Task ShowFirstTrophy()
     {
         if (!IsFirstTrophyNew) return;
         hasShownFirstTrophy.Value = true;
         await ShowTable();
-        if (home.IsInView) await home.OpenReadyPopupAndPlayAsync();
     }
 }

@@ -46,7 +46,7 @@ public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
         GoldenCupManager.SendCustomLog("Goldencup_fin");
         using (ScreenMultiLock.Lock())
             if (!await GoldenCupManager.RequestGetReward()) return null;
-        return mine.Prize != null ? new("CONGRATULATIONS!", "Your prize is waiting.", true, GoldenCupManager.FetchPrize)
+        return mine.Prize != null ? new("CONGRATULATIONS!", TellPlace(rank), true, GoldenCupManager.FetchPrize)
             : new("Cheer up!", "You can do better next time!", false, GoldenCupManager.FetchPrize);
     }
 }

@@ -36,8 +36,7 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
         StarLeagueManager.SendStarLeagueEndLog(rank);
         StarLeagueManager.Settle(mine.Prize);
         return Task.FromResult<Result?>(mine.Prize is var (id, count)
-            ? new("Congratulations!", new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}")), true,
-                () => LeagueRewardPopup.Open(LeagueLook.Star, id, count))
+            ? new("Congratulations!", TellPlace(rank), true, () => LeagueRewardPopup.Open(LeagueLook.Star, id, count))
             : new("Cheer up!", "You can do better next time!", false, () => Task.CompletedTask));
     }
 }

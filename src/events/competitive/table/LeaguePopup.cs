@@ -45,6 +45,10 @@ public abstract class LeaguePopup : BasePopupHandler
     /// How the player has done, and what he's shown then.
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
+    /// It stays true when the player has taken his prize and looks at the table again.
+    protected static Phrase TellPlace(int rank) =>
+        new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
+
     /// Set where one card more would keep the player from his level.
     protected bool MayBeNameless { get; set; }
 
