@@ -47,6 +47,9 @@ public class PlayerRegistryTests : TestServices
     public void It_begins_when_the_network_is_back()
     {
         Login();
+        TeamDBController.Initialize().Forget(); // that game ends before the answer
+        BeginGame();
+        Login();
         GlobalNetworkChecker.NetworkStateChanged(false);
         Stage.Until(TeamDBController.Initialize());
         Assert.Equal(State.NotInitialized, TeamDBController.InitState);

@@ -58,7 +58,7 @@ public static class TeamDBController
     {
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
         line?.Dispose();
-        (line, InitState, MyData) = (null, InitializeState.NotInitialized, new());
+        (line, starting, InitState, MyData) = (null, Task.CompletedTask, InitializeState.NotInitialized, new());
     }
 
     static void NetworkStateChanged(bool isReachable)
