@@ -60,7 +60,8 @@ static class PlayCommand
         int clears = all.Count(match => match.IsClear);
         string? fault = Array.Find(all, match => match.Fault != null)?.Fault;
         string line = $"{number,3}: {tries} tries, {clears,2} clears, "
-            + $"{all.Average(match => match.Turns),4:F1} turns, {all.Average(match => match.Stars):F1} stars, "
+            + $"{all.Average(match => match.Turns),4:F1} turns, at most {all.Max(match => match.Turns)}, "
+            + $"{all.Average(match => match.Stars):F1} stars, "
             + $"longest volley {all.Max(match => match.LongestVolley),2} s, {all.Average(match => match.Minutes):F1} minutes, "
             + $"skill {all.Average(match => match.Skill):F2}";
         return (fault == null ? line : $"{line}, {fault}", clears > 0 && fault == null);

@@ -26,15 +26,15 @@ public sealed class EditorPalette : Component
     {
         var panel = page.Plate("palette", 12, 74, 288, 914, EditorLook.Panel, EditorLook.Line, 14);
         panel.Add(this);
-        // With more kinds there are more to a row, each a little smaller.
-        var (columns, fit, y) = (FewestColumns, 1f, Top);
-        while (HeightWith(columns, fit) > Bottom) fit = (float)FewestColumns / ++columns;
+        // With more kinds each is a little smaller, and there may be more to a row.
+        int columns = Enumerable.Range(FewestColumns, FewestColumns).MaxBy(FitOf);
+        var (fit, y) = (FitOf(columns), Top);
         foreach (var (family, title) in families)
         {
             panel.Words(title, 16, y - 26, 260, 13, EditorLook.Head);
             BlockKind[] kinds = KindsOf(family);
             for (int i = 0; i < kinds.Length; i++)
-                AddButton(panel, kinds[i], 12 + i % columns * PitchX * fit, y + i / columns * PitchY * fit, fit, choose);
+                AddButton(panel, kinds[i], 12 + i % columns * PitchX * FewestColumns / columns, y + i / columns * PitchY * fit, fit, choose);
             y += RowsOf(family, columns) * PitchY * fit + HeadRoom;
         }
         panel.EditLine(Bottom);
@@ -47,8 +47,9 @@ public sealed class EditorPalette : Component
 
     static int RowsOf(BlockFamily family, int columns) => (KindsOf(family).Length + columns - 1) / columns;
 
-    static float HeightWith(int columns, float fit) =>
-        Top + families.Sum(each => RowsOf(each.Family, columns) * PitchY * fit + HeadRoom) - HeadRoom;
+    /// How large the buttons can be with so many to a row: 1 is their usual size.
+    static float FitOf(int columns) => Math.Min((float)FewestColumns / columns,
+        (Bottom - Top - HeadRoom * (families.Length - 1)) / (PitchY * families.Sum(each => RowsOf(each.Family, columns))));
 
     void AddButton(SceneObject panel, BlockKind kind, float x, float y, float fit, Action<TileType> choose)
     {
