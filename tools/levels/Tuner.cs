@@ -24,17 +24,17 @@ static class Tuner
             int middle = (low + high + 1) / 2;
             var verdict = Try(middle, 40, 1);
             bool isRight = verdict.Clears >= wanted && verdict.Turns <= sketch.MostVolleys + 0.3;
-            if (isRight && IsForBeginners()) low = middle;
+            if (isRight && IsForBeginners(40, 1)) low = middle;
             else high = middle - 1;
         }
         // Other games than those that chose it, for luck chooses too.
         var final = Try(low, 100, 101);
-        while (final.Clears < wanted - 0.02 && low > 0) final = Try(--low, 100, 101);
+        while ((final.Clears < wanted - 0.02 || !IsForBeginners(100, 101)) && low > 0) final = Try(--low, 100, 101);
         SetStars(sketch.Level, final.Scores);
 
-        bool IsForBeginners()
+        bool IsForBeginners(int games, int firstSeed)
         {
-            var verdict = Verdict.Of(sketch.Level, 40, isBeginner: true);
+            var verdict = Verdict.Of(sketch.Level, games, isBeginner: true, firstSeed);
             return verdict.Clears >= sketch.BeginnersClears
                 && verdict.Turns <= Math.Max(BeginnersPatience, BeginnersShare * sketch.MostVolleys);
         }
