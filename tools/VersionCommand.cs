@@ -15,7 +15,9 @@ static class VersionCommand
             string version = parsed.GetRequiredValue(number), project = Path.Join(Resources.Root, "../Directory.Build.props");
             if (!Version.TryParse(version, out var parts) || parts.Build < 0 || parts.Revision >= 0)
                 return CommandLine.Refuse($"\"{version}\" is no version such as 1.3.0.");
-            return VersioningByCode.Set(project, version) ? 0 : CommandLine.Refuse($"{project} names no version.");
+            if (!VersioningByCode.Set(project, version)) return CommandLine.Refuse($"{project} names no version.");
+            Console.WriteLine($"The next published game is {version}.");
+            return 0;
         });
         return command;
     }
