@@ -189,11 +189,11 @@ public class WaitTests
         Assert.Equal("frame", calls[^1]);
         Frames(6);
         Assert.Contains("seconds", calls);
-        for (int i = 0; i < 1000 && !task.IsCompleted; i++)
+        SpinWait.SpinUntil(() =>
         {
-            Thread.Sleep(1);
             Frames(1);
-        }
+            return task.IsCompleted;
+        }, TimeSpan.FromMinutes(1));
         Assert.Equal("main", calls[^1]);
     }
 

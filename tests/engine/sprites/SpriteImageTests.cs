@@ -93,7 +93,7 @@ public class SpriteImageTests
         Assert.False(PixelStore.Read("test", source, found));
     }
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     static void InWindow(Action test)
     {

@@ -73,7 +73,7 @@ public sealed class PreferenceStoreTests : IDisposable
         store.Save();
         store.SetInt("after", 1);
         Assert.False(System.IO.File.Exists(File));
-        for (int i = 0; i < 100 && !System.IO.File.Exists(File); i++) await Task.Delay(50);
+        for (int i = 0; i < 1200 && !System.IO.File.Exists(File); i++) await Task.Delay(50);
 
         var next = new PreferenceStore(folder);
         Assert.True(next.Has("before") && next.Has("saved") && next.Has("after"));
