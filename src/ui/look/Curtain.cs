@@ -58,7 +58,7 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
         var screen = Canvas.Screen("rising curtain", Owner.Parent!.Get<Canvas>()!.Order - 1);
         screen.Add(rising);
         screen.SetParent(null);
-        rising.AlphaTo(0, RiseSeconds).Ease(Ease.InQuad).Then(screen.Destroy);
+        rising.AlphaTo(0, RiseSeconds).Ease(Ease.InCubic).Then(screen.Destroy);
         Color = Color.WithAlpha(0);
     }
 
