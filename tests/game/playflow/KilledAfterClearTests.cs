@@ -6,10 +6,10 @@ namespace Zephra.Game.Tests;
 /// Kills the game while it ends a level and starts it again on what is left on the disk.
 public sealed class KilledAfterClearTests
 {
-    const int RewardLevel = 9, Kills = 12;
+    /// The victim writes a line a frame, however busy the machine is; before so many all is over.
+    const int RewardLevel = 9, Kills = 12, Frames = 260;
 
-    /// The victim lives so many times as fast as a player. Then all is over in so many seconds.
-    const double Haste = 3, Span = 1.5;
+    const double FrameSeconds = 0.005;
 
     [ModuleInitializer]
     internal static void LiveAsVictim()
@@ -24,9 +24,11 @@ public sealed class KilledAfterClearTests
         while (GameFlow.Popup != nameof(ReadyPopup))
         {
             flow.Stage.Frames();
-            Thread.Sleep(TimeSpan.FromSeconds(1 / 60.0 / Haste));
+            Console.Out.WriteLine();
+            Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
             if (GameFlow.Popup == nameof(ClearRewardPopup) && !ScreenMultiLock.IsLock) flow.Tap("btnPlay");
         }
+        Preferences.Flush();
         Environment.Exit(0);
     }
 
@@ -34,8 +36,8 @@ public sealed class KilledAfterClearTests
     public async Task TheNextStartFindsTheWholeClearOrNothingOfIt()
     {
         var random = new Random(1);
-        string[] folders = await Task.WhenAll(Enumerable.Range(0, Kills)
-            .Select(kill => Task.Run(() => Victim.Kill(nameof(KilledAfterClearTests), 1, Span * (kill + random.NextDouble()) / Kills))));
+        string[] folders = await Task.WhenAll(Enumerable.Range(0, Kills).Select(kill => Task.Run(() => Victim.Kill(
+            nameof(KilledAfterClearTests), 1 + Frames * kill / (Kills - 1), random.NextDouble() * FrameSeconds))));
 
         var flow = new GameFlow(RewardLevel);
         int coins = Wallet.GetItemCount("coin"), reward = Root.Data.pack.levelRecords[RewardLevel].reward;
@@ -48,7 +50,8 @@ public sealed class KilledAfterClearTests
         }
         Preferences.Open(Folders.Data = own);
         foreach (string folder in folders) Directory.Delete(folder, true);
-        // On a busy machine all may have died on the same side of it.
-        Assert.Empty(seen.Except([("LEVEL - 10", coins, false), ("LEVEL - 11", coins + reward, true)]));
+        var (nothing, all) = (("LEVEL - 10", coins, false), ("LEVEL - 11", coins + reward, true));
+        Assert.Empty(seen.Except([nothing, all]));
+        Assert.Contains(all, seen);
     }
 }
