@@ -29,13 +29,14 @@ public sealed class EditorPalette : Component
         // With more kinds each is a little smaller, and there may be more to a row.
         int columns = Enumerable.Range(FewestColumns, FewestColumns).MaxBy(FitOf);
         var (fit, y) = (FitOf(columns), Top);
+        var (pitchX, pitchY) = (PitchX * FewestColumns / columns, PitchY * fit);
         foreach (var (family, title) in families)
         {
             panel.Words(title, 16, y - 26, 260, 13, EditorLook.Head);
             BlockKind[] kinds = KindsOf(family);
             for (int i = 0; i < kinds.Length; i++)
-                AddButton(panel, kinds[i], 12 + i % columns * PitchX * FewestColumns / columns, y + i / columns * PitchY * fit, fit, choose);
-            y += RowsOf(family, columns) * PitchY * fit + HeadRoom;
+                AddButton(panel, kinds[i], 12 + i % columns * pitchX, y + i / columns * pitchY, fit, choose);
+            y += RowsOf(family, columns) * pitchY + HeadRoom;
         }
         panel.EditLine(Bottom);
         panel.Put(new("picture") { picture }, 12, 580, 64, 48);
