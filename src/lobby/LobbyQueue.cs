@@ -25,18 +25,18 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
             _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
         new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup,
             _ => PremiumPassManager.TellStart()) { Cards = 2 },
-        new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),
+        new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult) { Cards = 2 },
         new("GoldenCupAlarmPopup", GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
-        new Introduction("EventOfferPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && EventManager.CanShowEventOfferPopup(),
-            _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)),
-        new Introduction("StarterKitPopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && StarterKitManager.CanShowPopup(),
-            _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
-        new Introduction("WeekendSalePopup", () => MainPage.IsVisitedPlayPage && OfferPopup.IsTime && WeekendSaleManager.CanShowPopup(),
-            _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
-        new Introduction("PiggyBankPopup", () => OfferPopup.IsTime
-            && PiggyBankManager.IsLeavePlayPageCheck(), _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
-        new Introduction("BallSkinBundlePopup", () => OfferPopup.IsTime && BallSkinBundlePopup.CanShowPopup(),
-            _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
+        new Introduction("EventOfferPopup", () => MainPage.IsVisitedPlayPage && EventManager.CanShowEventOfferPopup(),
+            _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
+        new Introduction("StarterKitPopup", () => MainPage.IsVisitedPlayPage && StarterKitManager.CanShowPopup(),
+            _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
+        new Introduction("WeekendSalePopup", () => MainPage.IsVisitedPlayPage && WeekendSaleManager.CanShowPopup(),
+            _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
+        new Introduction("PiggyBankPopup", PiggyBankManager.IsLeavePlayPageCheck,
+            _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
+        new Introduction("BallSkinBundlePopup", BallSkinBundlePopup.CanShowPopup,
+            _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
         new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()) { Cards = 2 },
         new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
         new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial,
@@ -68,7 +68,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// Since the player's last level. Who only goes from the lobby to the golden cup and back hasn't come nearer to the next one.
     static readonly PerPlayer<int> cards = new();
 
-    bool isRunning, isToRun, hasIntroduced;
+    bool isRunning, isToRun, hasIntroduced, isNewsWaiting;
     string? reason;
 
     /// Called when the player comes from a level.
@@ -107,7 +107,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     {
         if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first with { IsUrgent = true });
         if (reason == GoldenCup) return;
-        hasIntroduced = false;
+        hasIntroduced = isNewsWaiting = false;
         EventCalendar.Update();
         foreach (var step in lines ?? all)
         {
@@ -155,7 +155,13 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         await Guard.Try(async () =>
         {
             bool isNew = step is Introduction && !Met.Contains(step.Name);
-            if (isNew && hasIntroduced || !HasRoom(step) || step.IsDue?.Invoke() == false) return;
+            if (isNew && hasIntroduced || step.IsOffer && (isNewsWaiting || !OfferPopup.IsTime)) return;
+            if (!HasRoom(step))
+            {
+                isNewsWaiting |= step.Cards > 1 && step.IsDue?.Invoke() != false;
+                return;
+            }
+            if (step.IsDue?.Invoke() == false) return;
             if (isNew) Meet(step);
             await step.Show(home);
             home.ArrangeIcons();

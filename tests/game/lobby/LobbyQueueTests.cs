@@ -66,14 +66,14 @@ public class LobbyQueueTests
         };
     }
 
-    /// Two popups at most lie before his next level. What can't wait comes all the same.
+    /// Two popups at most lie before his next level. What can't wait comes all the same, and nothing is sold before the news.
     [Fact]
     public void WhoHasBeenAwayIsToldALittleAVisit()
     {
         var queue = new LobbyQueue(Home,
-            [Notice("gift"), Notice("league") with { Cards = 2 }, Notice("prize"), Notice("update") with { IsUrgent = true },
-                Notice("offer")]);
-        foreach (string expected in (string[])["gift prize update", "gift prize update league offer"])
+            [Notice("gift"), Notice("league") with { Cards = 2 }, Notice("sale") with { IsOffer = true }, Notice("prize"),
+                Notice("update") with { IsUrgent = true }, Notice("offer")]);
+        foreach (string expected in (string[])["gift prize update", "gift prize update league sale"])
         {
             LobbyQueue.BeginVisit();
             var run = queue.Run(null);
