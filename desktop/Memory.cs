@@ -11,18 +11,28 @@ static class Memory
     /// has seen, and textures that come and go leave holes that nothing fits into.
     const int Threshold = -3, Large = 128 * 1024;
 
-    static bool isGlibc = OperatingSystem.IsLinux();
+    static bool isGlibc = OperatingSystem.IsLinux(), isDue;
 
     public static void KeepSmall()
     {
         Ask(static () => mallopt(Threshold, Large));
-        // Nobody sees a pause between two pages.
         GameSceneEvent.OnDidLeave += static () =>
         {
             Sprites.Turn();
+            isDue = true;
+        };
+    }
+
+    /// After a page has gone. The main thread is about to wait for the screen: what takes all that time on another one holds up no frame.
+    public static void Collect()
+    {
+        if (!isDue) return;
+        isDue = false;
+        Task.Run(static () =>
+        {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             Ask(static () => malloc_trim(0));
-        };
+        });
     }
 
     static void Ask(Func<int> glibc)

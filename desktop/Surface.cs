@@ -74,6 +74,7 @@ abstract unsafe class Surface : IDisposable
         Fit();
         if (target == null) return;
         Renderer.Draw(target.Canvas);
+        Memory.Collect();
         Show();
     }
 

@@ -76,7 +76,7 @@ public static class PageManager
             if (change?.To != page) return;
             GameSceneEvent.TellDidLeave(old);
             old.Hide();
-            if (transition != null) await After.Breath();
+            if (transition != null) await After.Frame();
             if (change?.To != page) return;
         }
         CurrentPage = page;
