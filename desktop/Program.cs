@@ -1,4 +1,3 @@
-using System.Runtime;
 using System.Runtime.InteropServices;
 using Zephra.Desktop;
 using Zephra;
@@ -25,10 +24,6 @@ if (isEditor)
     // The maker's own progress stays as it is, and his game may run beside it.
     Folders.Data = Path.Combine(Folders.Data, "editor");
 }
-// What a start has to compile, the next one compiles ahead, beside the game.
-Guard.Try(static () => Directory.CreateDirectory(Folders.Cache));
-ProfileOptimization.SetProfileRoot(Folders.Cache);
-ProfileOptimization.StartProfile("compiled");
 Memory.KeepSmall();
 Loop.Start();
 Window.FindLocale();

@@ -13,7 +13,7 @@ abstract unsafe class Surface : IDisposable
 
     SKSurface? target;
     int width, height;
-    SDL_Rect safeArea;
+    SKRect safeArea;
 
     public static Surface? Open(string title, int width, int height, SDL_WindowFlags flags)
     {
@@ -61,10 +61,11 @@ abstract unsafe class Surface : IDisposable
         SDL_GetWindowSizeInPixels(Window, &w, &h);
         SDL_Rect safe;
         SDL_GetWindowSafeArea(Window, &safe);
-        if (target != null && (w, h) == (width, height) && safe.Equals(safeArea) && IsValid) return;
-        (width, height, safeArea) = (w, h, safe);
         float density = SDL_GetWindowPixelDensity(Window);
-        View.Resize(w, h, SKRect.Create(safe.x * density, safe.y * density, safe.w * density, safe.h * density));
+        var area = SKRect.Create(safe.x * density, safe.y * density, safe.w * density, safe.h * density);
+        if (target != null && (w, h, area) == (width, height, safeArea) && IsValid) return;
+        (width, height, safeArea) = (w, h, area);
+        View.Resize(w, h, area);
         target?.Dispose();
         target = Create(w, h);
     }

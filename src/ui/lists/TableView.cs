@@ -37,9 +37,9 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
     /// Between cells of a group and between groups.
     public Vector2 Spacing { get; init; }
 
-    /// The coordinate along the list and the one across it.
-    int Along => Horizontal ? 0 : 1;
-    int Across => Horizontal ? 1 : 0;
+    /// The coordinate along the list and the one across it. With an index, the methods here couldn't be compiled ahead.
+    float Along(Vector2 v) => Horizontal ? v.X : v.Y;
+    float Across(Vector2 v) => Horizontal ? v.Y : v.X;
 
     /// Whether the coordinate along the list grows or falls from cell to cell.
     int Way => Horizontal == (Align == ItemAlign.LeftOrTop) ? 1 : -1;
@@ -56,7 +56,7 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
         Content.Anchors = Anchors.At(start.X, start.Y);
         Content.Size = FormGroups(OnGetTotalCellItemCount?.Invoke() ?? 0);
         if (resetPos) FocusItem(focusIdx, focusPosRate, focusDuration);
-        else if (ScrolledBy > Content.Size[Along]) FocusItem(cells.Length, 1, 0); // the list has become shorter
+        else if (ScrolledBy > Along(Content.Size)) FocusItem(cells.Length, 1, 0); // the list has become shorter
         ShowGroupsInView();
     }
 
@@ -68,13 +68,13 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
         for (int i = 0; i < count; i++)
         {
             var size = OnGetCellItemSize?.Invoke(i) ?? default;
-            if (i > 0 && groups[^1] is var last && last.Size[Across] + size[Across] + Spacing[Across] <= Owner.Size[Across])
+            if (i > 0 && groups[^1] is var last && Across(last.Size) + Across(size) + Across(Spacing) <= Across(Owner.Size))
             {
-                size = Place(Math.Max(last.Size[Along], size[Along]), last.Size[Across] + size[Across] + Spacing[Across]);
+                size = Place(Math.Max(Along(last.Size), Along(size)), Across(last.Size) + Across(size) + Across(Spacing));
                 groups[^1] = last with { EndIdx = i, Size = size };
             }
-            else groups.Add(new(i, i, i > 0 ? all[Along] + Spacing[Along] : 0, size));
-            all = Place(groups[^1].Start + size[Along], Math.Max(all[Across], size[Across]));
+            else groups.Add(new(i, i, i > 0 ? Along(all) + Along(Spacing) : 0, size));
+            all = Place(groups[^1].Start + Along(size), Math.Max(Across(all), Across(size)));
         }
         return all;
     }
@@ -90,7 +90,7 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
     {
         float side = Horizontal ? 1 : 0; // the first cell of a group is at the top or at the left
         var corner = Place(Way > 0 ? 0 : 1, side);
-        float along = Way * (group.Start + group.Size[Along] / 2), across = 0;
+        float along = Way * (group.Start + Along(group.Size) / 2), across = 0;
         for (int i = group.StartIdx; i <= group.EndIdx; i++)
         {
             if (OnGetCellItem?.Invoke(i) is not { } cell) continue;
@@ -98,7 +98,7 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
             cell.Anchors = Anchors.At(corner.X, corner.Y);
             cell.Pivot = Place(0.5f, side);
             cell.Offset = Place(along, Horizontal ? -across : across);
-            across += cell.Size[Across] + Spacing[Across];
+            across += Across(cell.Size) + Across(Spacing);
         }
     }
 
@@ -143,16 +143,16 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
     // ---- Scrolling ----
 
     /// From the start of the content to that of the view.
-    float ScrolledBy => -Way * Content.Offset[Along];
+    float ScrolledBy => -Way * Along(Content.Offset);
 
     /// Brings a cell to a part of the view's length, 0 at its start and 1 at its end.
     public void FocusItem(int index, float posRate, float duration)
     {
         if (groups.Count == 0) return;
         var group = groups[GroupOf(index)];
-        float view = Window.Size[Along];
-        float wanted = group.Start - Math.Clamp(posRate, 0, 1) * (view - group.Size[Along]);
-        var place = Place(-Way * Math.Clamp(wanted, 0, Math.Max(0, Content.Size[Along] - view)), 0);
+        float view = Along(Window.Size);
+        float wanted = group.Start - Math.Clamp(posRate, 0, 1) * (view - Along(group.Size));
+        var place = Place(-Way * Math.Clamp(wanted, 0, Math.Max(0, Along(Content.Size) - view)), 0);
         focus?.Kill();
         Stop();
         if (duration > 0)
@@ -179,10 +179,10 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
     void ShowGroupsInView()
     {
         if (groups.Count == 0) return;
-        float start = ScrolledBy - StartMargin, end = start + Owner.Size[Along];
+        float start = ScrolledBy - StartMargin, end = start + Along(Owner.Size);
         var (first, last) = (firstShown, lastShown);
         firstShown = LastGroup(start, static group => group.Start);
-        lastShown = LastGroup(end + Spacing[Along], static group => group.Start);
+        lastShown = LastGroup(end + Along(Spacing), static group => group.Start);
         for (int i = first; i <= last; i++)
             if (i < firstShown || i > lastShown) ReleaseGroup(groups[i]);
         for (int i = firstShown; i <= lastShown; i++)
@@ -195,8 +195,8 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
         get
         {
             if (Viewport is not { } view) return 0;
-            float low = (view.Position + view.Corner - Owner.Corner)[Along];
-            return Way > 0 ? low : Owner.Size[Along] - view.Size[Along] - low;
+            float low = Along(view.Position + view.Corner - Owner.Corner);
+            return Way > 0 ? low : Along(Owner.Size) - Along(view.Size) - low;
         }
     }
 

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// A short session as somebody would play it who knows the game, for whoever measures it or looks what it needs.
+public static class SampleSession
+{
+    const int Cleared = 45;
+
+    /// A player who has come so far that all is open to him, and who knows it.
+    public static void BePlayer()
+    {
+        foreach (var level in Root.Data.pack.levelRecords.Take(Cleared))
+        {
+            (level.record.isClear, level.record.starCount) = (true, 3);
+            level.SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = Cleared;
+        Root.Data.gameData.SaveContext();
+        PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = TeamManager.HasShownTutorial = true;
+    }
+
+    /// From the loading page on. Says where the player is as soon as he gets there.
+    public static async Task Play(Action<string> arrive)
+    {
+        await After.Until(static () => PageManager.CurrentPage is MainPage);
+        arrive("lobby");
+        await After.Until(static () => !PageManager.IsChanging);
+        await After.Seconds(2);
+        arrive("popup");
+        await Quiet();
+        await Visit(arrive, "ranking", "Rank");
+        await Visit(arrive, "team", "Team");
+        await Visit(arrive, "home", "Home");
+        arrive("pass");
+        PremiumPassManager.OpenPopup().Forget();
+        await Quiet();
+        await Visit(arrive, "card", "btnPlay");
+        arrive("level");
+        await Tap("btnPlay");
+        await After.Until(static () => PageManager.CurrentPage is PlayPage && !PageManager.IsChanging);
+        await Quiet();
+        var game = GameManager.Instance;
+        await After.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        arrive("volley");
+        game.ShootBall(game.EndPoint + new Vector2(1, 3));
+        await After.Seconds(4);
+        game.StopAllBall();
+        await After.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        arrive("result");
+        foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(showScoreEffect: true);
+        game.CheckGameState(0);
+        await After.Until(static () => PopupManager.CurrentPopup != null);
+        await After.Seconds(4);
+        arrive("back");
+        await Quiet();
+    }
+
+    static async Task Visit(Action<string> arrive, string place, string button)
+    {
+        arrive(place);
+        await Tap(button);
+        await After.Seconds(2);
+    }
+
+    static async Task Tap(string name)
+    {
+        var pixel = Vector2.Transform(Stage.Find(name).WorldCenter, View.ToWindow);
+        Pointer.Press(pixel);
+        await After.Frame();
+        Pointer.Release(pixel);
+        await After.Frame();
+    }
+
+    /// Looks at what comes up and closes it, until nothing comes any more.
+    static async Task Quiet()
+    {
+        for (double still = 0; still < 1.5; await After.Frame())
+        {
+            still += Clock.FrameDelta;
+            if (PopupManager.CurrentPopup == null && !PopupManager.IsChanging) continue;
+            await After.Seconds(1);
+            PopupManager.CloseImmediate();
+            still = 0;
+        }
+    }
+}

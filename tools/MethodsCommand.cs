@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using System.CommandLine;
+using System.Diagnostics.Tracing;
+using System.Reflection;
+using System.Reflection.Emit;
+using Zephra.Backends;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// Notes which generic methods the game calls. The compiler that publishes it doesn't find them all by itself, and each one that it
+/// misses is compiled while somebody plays.
+static class MethodsCommand
+{
+    /// Events come a moment after what they tell of.
+    const int Delay = 1000;
+
+    /// In seconds of game time.
+    const double LongestSession = 300;
+
+    const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
+
+    public static Command Create(RootCommand tools)
+    {
+        var target = new Argument<string>("target") { Description = "The file for the compiler (.mibc)." };
+        var command = new Command("methods", "Notes what publishing has to compile; it does so by itself.") { target };
+        command.SetAction(parsed =>
+        {
+            var folder = Directory.CreateTempSubdirectory("zephra");
+            try
+            {
+                using var calls = new Calls();
+                tools.Parse(["picture", "all", folder.FullName, "--size", "90", "160"]).Invoke();
+                Play(folder.FullName);
+                Thread.Sleep(Delay);
+                Write(calls.Methods, parsed.GetRequiredValue(target));
+            }
+            finally
+            {
+                folder.Delete(recursive: true);
+            }
+        });
+        return command;
+    }
+
+    static void Play(string folder)
+    {
+        var services = Task.Run(() => Backend.Start(folder, port: 0)).Result;
+        Server.Home = Task.FromResult<Uri?>(services.Address);
+        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        Preferences.Open(Folders.Data);
+        var stage = new Stage();
+        Platform.IsTOSAgreed = true;
+        Director.IsFirstRun = false;
+        UpdatePopup.CheckUpdatePopup();
+        SampleSession.BePlayer();
+        Startup.Start();
+        stage.Until(SampleSession.Play(static _ => { }), LongestSession);
+        Task.Run(services.DisposeAsync().AsTask).Wait();
+    }
+
+    /// The compiler reads it from a library with two methods. One names the other, and that one all that are to be compiled.
+    static void Write(IEnumerable<MethodBase> methods, string target)
+    {
+        var library = new PersistedAssemblyBuilder(new("methods"), typeof(object).Assembly);
+        var module = library.DefineDynamicModule("methods");
+        var list = Define("List", il =>
+        {
+            foreach (var method in methods) Name(il, method is ConstructorInfo constructor
+                ? module.GetMethodMetadataToken(constructor)
+                : module.GetMethodMetadataToken((MethodInfo)method));
+        });
+        Define("AssemblyDictionary", il =>
+        {
+            il.Emit(OpCodes.Ldstr, typeof(object).Assembly.GetName().Name!);
+            Name(il, module.GetMethodMetadataToken(list));
+        });
+        module.CreateGlobalFunctions();
+        library.Save(target);
+
+        MethodInfo Define(string name, Action<ILGenerator> write)
+        {
+            var method = module.DefineGlobalMethod(name, MethodAttributes.Public | MethodAttributes.Static, null, null);
+            write(method.GetILGenerator());
+            method.GetILGenerator().Emit(OpCodes.Ret);
+            return method;
+        }
+
+        static void Name(ILGenerator il, int token)
+        {
+            il.Emit(OpCodes.Ldtoken, token);
+            il.Emit(OpCodes.Pop);
+        }
+    }
+
+    /// Hears of each method that the runtime makes ready.
+    sealed class Calls : EventListener
+    {
+        const EventKeywords Compiling = (EventKeywords)0x10;
+        const uint Dynamic = 1, Generic = 2;
+
+        static readonly MethodInfo
+            infoOf = typeof(RuntimeMethodHandle).GetMethod("GetMethodInfo", Hidden)!,
+            methodOf = typeof(object).Assembly.GetType("System.RuntimeType")!.GetMethod("GetMethodBase", Hidden, [infoOf.ReturnType])!;
+
+        readonly ConcurrentDictionary<nint, uint> handles = new();
+
+        /// The public way from a handle to its method wants to be told the type.
+        public IEnumerable<MethodBase> Methods => handles.Keys.Select(static handle =>
+            (MethodBase)methodOf.Invoke(null, [infoOf.Invoke(RuntimeMethodHandle.FromIntPtr(handle), null)])!);
+
+        protected override void OnEventSourceCreated(EventSource source)
+        {
+            if (source.Name == "Microsoft-Windows-DotNETRuntime") EnableEvents(source, EventLevel.Verbose, Compiling);
+        }
+
+        protected override void OnEventWritten(EventWrittenEventArgs e)
+        {
+            if (e is { EventName: "MethodLoadVerbose_V2", Payload: [ulong handle, _, _, _, _, uint flags, ..] }
+                && (flags & (Dynamic | Generic)) == Generic) handles[(nint)handle] = flags;
+        }
+    }
+}
