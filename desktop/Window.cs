@@ -74,7 +74,9 @@ sealed unsafe class Window : IDisposable
         Keyboard.WriteClipboard = text => SDL_SetClipboardText(text);
         App.Browse = address =>
         {
-            if (!SDL_OpenURL(address)) Log.Warning($"{address} can't be shown: {SDL_GetError()}");
+            if (SDL_OpenURL(address)) return;
+            Log.Warning($"{address} can't be shown: {SDL_GetError()}");
+            App.BrowseFailed(address);
         };
         App.Vibrate = Haptics.Vibrate;
         App.Notify = Notify;

@@ -35,6 +35,9 @@ public static class App
     /// Shows a web page in the player's browser; the program says how.
     public static Action<string> Browse { get; set; } = static _ => { };
 
+    /// For a page that no browser has taken; the game says what becomes of it.
+    public static Action<string> BrowseFailed { get; set; } = static _ => { };
+
     /// Shows a title and a short text on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
     public static Func<string, string, bool> Notify { get; set; } = static (_, _) => false;
 

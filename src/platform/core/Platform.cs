@@ -47,6 +47,14 @@ public static partial class Platform
         App.Browse(address);
     }
 
+    /// The player can still bring the page to a browser himself.
+    internal static void OfferAddress(string address)
+    {
+        Keyboard.WriteClipboard(address);
+        const float overWords = -82; // of the sign-in, which say that one has
+        MessageBoxAnim.Show("No browser has opened.\nPaste the copied address into one!", 5000, overWords);
+    }
+
     /// The game is about to open something outside of its window: coming back from there isn't a return to the game.
     internal static void SetRecoverPoint(string name) => PlatformContext.recoverPoint = name;
 }

@@ -68,4 +68,13 @@ public sealed class ConsentTests : IDisposable
         Assert.EndsWith($"/{page}", opened);
         Assert.False(World.Find("btnStart")!.Get<Button>()!.Interactable);
     }
+
+    [Fact]
+    public void APageThatNoBrowserTakesIsLeftToThePlayer()
+    {
+        Startup.Register();
+        App.BrowseFailed("https://zephra.example/terms");
+        Assert.Equal("https://zephra.example/terms", Keyboard.ReadClipboard());
+        Assert.Single(World.All<MessageBoxAnim>());
+    }
 }
