@@ -17,8 +17,22 @@ static class LevelsCommand
             var command = new Command(name, description) { pack, numbers };
             command.SetAction(parsed =>
             {
-                string chosen = parsed.GetRequiredValue(pack);
-                return AllCores.ForEach(Drawn(chosen, parsed.GetValue(numbers) ?? []), sketch => (work(chosen, sketch), true));
+                var (chosen, wanted) = (parsed.GetRequiredValue(pack), parsed.GetValue(numbers) ?? []);
+                string file = $"levels/drawings/{chosen}.txt";
+                if (Resources.Text(file) is not { } drawings) return CommandLine.Refuse($"There is no {file}.");
+                Sketch[] drawn;
+                try
+                {
+                    drawn = [.. Levels.Sketch.ReadAll(drawings)];
+                }
+                catch (FormatException e)
+                {
+                    return CommandLine.Refuse(e.Message);
+                }
+                if (wanted.Except(drawn.Select(sketch => sketch.Number)).ToArray() is [var missing, ..])
+                    return CommandLine.Refuse($"{file} has no level {missing}.");
+                if (wanted.Length > 0) drawn = [.. drawn.Where(sketch => wanted.Contains(sketch.Number))];
+                return AllCores.ForEach(drawn, sketch => (work(chosen, sketch), true));
             });
             return command;
         }
@@ -28,9 +42,6 @@ static class LevelsCommand
             Make("table", "Plays each level a hundred times for the table of all levels.", Row),
         };
     }
-
-    static Sketch[] Drawn(string pack, int[] numbers) => [.. Levels.Sketch.ReadAll(Resources.Text($"levels/drawings/{pack}.txt")!)
-        .Where(sketch => numbers.Length == 0 || numbers.Contains(sketch.Number))];
 
     static string Sketch(string pack, Sketch sketch)
     {

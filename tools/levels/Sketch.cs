@@ -48,10 +48,11 @@ sealed class Sketch
     {
         var title = lines[0].Split(':')[0];
         (Number, Name) = (int.Parse(title.Split(' ')[0]), title[(title.IndexOf(' ') + 1)..]);
-        var words = lines[0].Split(':')[1].Split(',', StringSplitOptions.TrimEntries).Select(word => word.Split(' '))
-            .ToDictionary(word => word[0], word => int.Parse(word.Length > 1 ? word[1] : "1"));
-        int Word(string name, int otherwise = 0) => words.GetValueOrDefault(name, otherwise);
+        var words = lines[0][title.Length..].Split([':', ','], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(word => word.Split(' ')).ToDictionary(word => word[0], word => int.Parse(word.Length > 1 ? word[1] : "1"));
+        int Word(string name, int otherwise = 0) => words.Remove(name, out int value) ? value : otherwise;
         (Level.ballCount, Level.reward) = (Word("balls"), Word("reward"));
+        if (Level.ballCount < 1) throw new FormatException($"{title}: no balls");
         Level.type = Word("superhard") > 0 ? LevelType.SUPERHARD : Word("hard") > 0 ? LevelType.HARD : LevelType.NORMAL;
         (MostVolleys, WantedClears, Easy) = (Word("volleys", 8), Word("clear") / 100.0, Word("easy") > 0);
         BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 60 }) / 100.0;
@@ -62,9 +63,11 @@ sealed class Sketch
         int drawn = rows[0].Length, floor = Word("floor", 5);
         if (Array.Find(rows, row => row.Length != drawn) is { } odd)
             throw new FormatException($"{title}: '{odd}' isn't {drawn} cells wide");
-        Level.width = Word("mirror") > 0 ? 2 * drawn - 1 : drawn;
+        bool isMirrored = Word("mirror") > 0;
+        Level.width = isMirrored ? 2 * drawn - 1 : drawn;
         Level.height = rows.Length + floor;
         Level.visibleHeight = Word("visible", Level.height <= 17 ? Level.height : 14);
+        if (words.Count > 0) throw new FormatException($"{title}: '{words.Keys.First()}' is no word for a level");
         colours = new int[Level.width * Level.height];
         foreach (int _ in colours) Level.tiles.Add(new(NONE, 0, 0, 0));
 
@@ -72,9 +75,11 @@ sealed class Sketch
             for (int x = 0; x < drawn; x++)
             {
                 if (rows[y][x] is '.' or ':') continue;
-                var (tile, colour) = Read(rows[y][x] is >= '1' and <= '6' and var digit ? $"NORMAL {digit}" : letters[rows[y][x]]);
+                char letter = rows[y][x];
+                var (tile, colour) = Read(letter is >= '1' and <= '6' ? $"NORMAL {letter}" : letters.GetValueOrDefault(letter)
+                    ?? throw new FormatException($"{title}: '{letter}' is no block"));
                 Put(x, y + floor, tile, colour);
-                if (Word("mirror") > 0 && x < drawn - 1) Put(Level.width - x - tile.type.Kind.Span, y + floor, Mirrored(tile), colour);
+                if (isMirrored && x < drawn - 1) Put(Level.width - x - tile.type.Kind.Span, y + floor, Mirrored(tile), colour);
             }
         for (int pass = 0; pass < 4; pass++) ColourFromNeighbours();
         for (int i = 0; i < colours.Length; i++)
@@ -87,7 +92,8 @@ sealed class Sketch
     static (TileData Tile, int Colour) Read(string meaning)
     {
         var words = meaning.Split(' ');
-        var tile = new TileData(Enum.Parse<TileType>(words[0]), 0, 0, 0);
+        if (!Enum.TryParse(words[0], out TileType type)) throw new FormatException($"'{meaning}': there is no such block");
+        var tile = new TileData(type, 0, 0, 0);
         int colour = 0;
         for (int i = 1; i < words.Length; i++)
             if (words[i] == "slide") tile.moveRange = int.Parse(words[++i]);

@@ -29,6 +29,15 @@ public class LevelMakingTests
     [InlineData("""{"tiles":[{"type":0}],"width":1,"height":2}""")]
     public void WhatHoldsNoLevelIsAnError(string text) => Assert.ThrowsAny<Exception>(() => LevelText.Read(text));
 
+    [Theory]
+    [InlineData("# 1 Kite\n.6.", "1 Kite: no balls")]
+    [InlineData("# 1 Kite: balls 9, flor 3\n.6.", "1 Kite: 'flor' is no word for a level")]
+    [InlineData("# 1 Kite: balls 9\n.6\n.6.", "1 Kite: '.6' isn't 3 cells wide")]
+    [InlineData("# 1 Kite: balls 9\n.Q.", "1 Kite: 'Q' is no block")]
+    [InlineData("# 1 Kite: balls 9\n.Q.\nQ := BRICK 3", "'BRICK 3': there is no such block")]
+    public void WhoDrawsALevelHearsWhatIsWrongWithIt(string drawing, string fault) =>
+        Assert.Equal(fault, Assert.Throws<FormatException>(() => Sketch.ReadAll(drawing).Count()).Message);
+
     [Fact]
     public void ABeginnerWinsTheFirstLevel() => Assert.InRange(Verdict.Of(Root.Data.pack[0], 10, isBeginner: true).Clears, 0.8, 1);
 
