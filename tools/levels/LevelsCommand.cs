@@ -12,7 +12,7 @@ static class LevelsCommand
         pack.AcceptOnlyFromAmong(LevelFolder.Names);
         var numbers = new Argument<int[]>("numbers") { Description = "None means all.", Arity = ArgumentArity.ZeroOrMore };
 
-        Command Make(string name, string description, Func<string, Sketch, string> work)
+        Command Make(string name, string description, Func<string, Sketch, (string Line, bool IsGood)> work)
         {
             var command = new Command(name, description) { pack, numbers };
             command.SetAction(parsed =>
@@ -32,7 +32,7 @@ static class LevelsCommand
                 if (wanted.Except(drawn.Select(sketch => sketch.Number)).ToArray() is [var missing, ..])
                     return CommandLine.Refuse($"{file} has no level {missing}.");
                 if (wanted.Length > 0) drawn = [.. drawn.Where(sketch => wanted.Contains(sketch.Number))];
-                return AllCores.ForEach(drawn, sketch => (work(chosen, sketch), true));
+                return AllCores.ForEach(drawn, sketch => work(chosen, sketch));
             });
             return command;
         }
@@ -43,19 +43,22 @@ static class LevelsCommand
         };
     }
 
-    static string Sketch(string pack, Sketch sketch)
+    /// The build refuses a faulty level, and with it these tools; so it isn't written.
+    static (string Line, bool IsGood) Sketch(string pack, Sketch sketch)
     {
         Tuner.Tune(sketch);
+        string title = $"{sketch.Number} {sketch.Name}";
+        if (LevelRules.Faults(sketch.Level).FirstOrDefault() is { } fault) return ($"{title}: {fault.Text}", false);
         new LevelFolder(pack).Write(sketch.Number, sketch.Level);
-        return $"{sketch.Number} {sketch.Name}";
+        return (title, true);
     }
 
-    static string Row(string pack, Sketch sketch)
+    static (string Line, bool IsGood) Row(string pack, Sketch sketch)
     {
         var level = new LevelFolder(pack).Read(sketch.Number);
         // Other matches than those the level was made with.
         var verdict = Verdict.Of(level, 100, sketch.Easy, firstSeed: 1001);
         string blocks = Levels.Sketch.Specials(level).Replace("|", "\\|");
-        return $"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:F0}|{verdict.Clears * 100:F0}";
+        return ($"{sketch.Number}|{sketch.Name}|{blocks}|{level.ballCount}|{verdict.Turns:F0}|{verdict.Clears * 100:F0}", true);
     }
 }
