@@ -68,11 +68,14 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// Since the player's last level. Who only goes from the lobby to the golden cup and back hasn't come nearer to the next one.
     static readonly PerPlayer<int> cards = new();
 
-    bool isRunning, isToRun, hasIntroduced, isNewsWaiting;
+    /// The first news that have had no room since the player's last level, and before it. Nobody waits twice for the same.
+    static readonly PerPlayer<string?> waiting = new(), overdue = new();
+
+    bool isRunning, isToRun, hasIntroduced;
     string? reason;
 
     /// Called when the player comes from a level.
-    public static void BeginVisit() => cards.Value = 0;
+    public static void BeginVisit() => (cards.Value, overdue.Value, waiting.Value) = (0, waiting.Value, null);
 
     /// One run at a time: if the player comes again meanwhile, it begins anew after the popup that he has before him.
     public async Task Run(string? reason)
@@ -101,13 +104,14 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (home.IsInView) cards.Value++;
     }
 
-    static bool HasRoom(LobbyStep step) => step.IsUrgent || cards.Value == 0 || cards.Value + step.Cards <= MostCards;
+    static bool HasRoom(LobbyStep step) =>
+        step.IsUrgent || step.Name == overdue.Value || cards.Value == 0 || cards.Value + step.Cards <= MostCards;
 
     async Task TakeAll(string? reason)
     {
         if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first with { IsUrgent = true });
         if (reason == GoldenCup) return;
-        hasIntroduced = isNewsWaiting = false;
+        hasIntroduced = false;
         EventCalendar.Update();
         foreach (var step in lines ?? all)
         {
@@ -155,10 +159,10 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         await Guard.Try(async () =>
         {
             bool isNew = step is Introduction && !Met.Contains(step.Name);
-            if (isNew && hasIntroduced || step.IsOffer && (isNewsWaiting || !OfferPopup.IsTime)) return;
+            if (isNew && hasIntroduced || step.IsOffer && (waiting.Value != null || !OfferPopup.IsTime)) return;
             if (!HasRoom(step))
             {
-                isNewsWaiting |= step.Cards > 1 && step.IsDue?.Invoke() != false;
+                if (step.Cards > 1 && step.IsDue?.Invoke() != false) waiting.Value ??= step.Name;
                 return;
             }
             if (step.IsDue?.Invoke() == false) return;

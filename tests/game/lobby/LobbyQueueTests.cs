@@ -75,15 +75,36 @@ public class LobbyQueueTests
                 Notice("update") with { IsUrgent = true }, Notice("offer")]);
         foreach (string expected in (string[])["gift prize update", "gift prize update league sale"])
         {
-            LobbyQueue.BeginVisit();
-            var run = queue.Run(null);
-            flow.Stage.Until(() =>
-            {
-                if (GameFlow.Popup != null && !PopupManager.IsChanging && !ScreenMultiLock.IsLock) flow.Tap("btnOk");
-                return run.IsCompleted;
-            });
+            Visit(queue);
             Assert.Equal(expected, string.Join(' ', shown));
         }
+    }
+
+    /// Every visit begins with something that leaves no room for two popups.
+    [Fact]
+    public void NobodyWaitsTwiceForTheSameNews()
+    {
+        var queue = new LobbyQueue(Home, [Notice("gift") with { IsDue = null }, Notice("race") with { Cards = 2 },
+            Notice("league") with { Cards = 2 }]);
+        foreach (string expected in (string[])["gift", "gift race", "gift league", "gift"])
+        {
+            shown.RemoveAll(name => name == "gift");
+            int known = shown.Count;
+            Visit(queue);
+            Assert.Equal(expected, string.Join(' ', shown.Skip(known)));
+        }
+    }
+
+    /// The player comes from a level and closes all that is shown.
+    void Visit(LobbyQueue queue)
+    {
+        LobbyQueue.BeginVisit();
+        var run = queue.Run(null);
+        flow.Stage.Until(() =>
+        {
+            if (GameFlow.Popup != null && !PopupManager.IsChanging && !ScreenMultiLock.IsLock) flow.Tap("btnOk");
+            return run.IsCompleted;
+        });
     }
 
     /// Though the last visit's queue still waits for something.
