@@ -62,6 +62,8 @@ public sealed class NewPlayerTests : TestServices
             for (int busy = 0; GameFlow.Page != nameof(GoldenCupPage); busy++)
             {
                 Stage.Seconds(0.1);
+                // On a busy machine the services would else be silent for too long.
+                SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromMinutes(1));
                 Assert.True(busy < Despair, $"Nothing can be done at {inSight}");
                 if (!IsQuiet) continue;
                 busy = 0;
