@@ -32,7 +32,7 @@ sealed class RaceLane
         score.Picture("img_next", 17, -12, 17, 20).Owner.Rotation = 90;
         score.Active = item.Score > 0;
         var plate = lane.Panel(item.IsMe ? "img_board_yellow" : "img_board_blue", 6, 644, 92, 44);
-        var name = plate.PlayerText(item.Name, 6, 0, 80, 40, 18, align: 0.5f);
+        var name = plate.PlayerText(item.Name, 5, 0, 82, 40, 17, align: 0.5f);
         name.Color = item.IsMe ? Tone.OnYellow : Tone.OnBlue;
 
         ShowPlace(isHopping ? lastRank : item.Rank, item.Score);
