@@ -97,6 +97,7 @@ abstract unsafe class Surface : IDisposable
         /// Letters keep their shape while they grow; otherwise every letter of an opening popup would be drawn anew in each frame.
         static readonly SKSurfaceProperties growingLetters = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
+        readonly FirstStrokes strokes = new(gpu);
         GRBackendRenderTarget? frame;
 
         protected override SKSurface? Create(int width, int height)
@@ -109,6 +110,7 @@ abstract unsafe class Surface : IDisposable
 
         protected override void Show()
         {
+            strokes.Next();
             gpu.Flush();
             SDL_GL_SwapWindow(Window);
         }
@@ -116,6 +118,7 @@ abstract unsafe class Surface : IDisposable
         public override void Dispose()
         {
             base.Dispose();
+            strokes.Dispose();
             frame?.Dispose();
             gpu.Dispose();
             SDL_GL_DestroyContext(context);

@@ -1,0 +1,98 @@
+using SkiaSharp;
+using Zephra.Engine;
+
+namespace Zephra.Desktop;
+
+/// The graphics card gets a program for each kind of drawing when there is the first of it. That takes some milliseconds, and a new page
+/// may bring six. So each of the game's first frames draws one kind where nobody sees it.
+sealed class FirstStrokes : IDisposable
+{
+    const int Size = 16;
+
+    /// White, other colours and those that let something through are kinds of their own.
+    static readonly SKColor white = SKColors.White, other = SKColors.Gray, faded = SKColors.White.WithAlpha(128);
+
+    static readonly SKRect box = new(0, 0, 4, 4);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    readonly SKSurface? target;
+    readonly SKImage picture = Renderer.Keep(SKImage.FromBitmap(new(Size, Size)));
+    readonly Queue<Action<SKCanvas>> kinds;
+
+    public FirstStrokes(GRContext gpu)
+    {
+        target = SKSurface.Create(gpu, budgeted: true, new SKImageInfo(Size, Size, SKColorType.Rgba8888));
+        var tint = SKColorFilter.CreateBlendMode(SKColors.Red, SKBlendMode.Modulate);
+        var flat = SKColorFilter.CreateBlendMode(SKColors.Red, SKBlendMode.SrcIn);
+        var grey = SKColorFilter.CreateColorMatrix([0.5f, 0, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0, 0.5f, 0]);
+        SKShader two = Gradient(SKColors.White, SKColors.Black), three = Gradient(SKColors.White, SKColors.Red, SKColors.Black);
+        kinds = new(
+        [
+            Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)), Aside(Picture(faded, flat)),
+            Picture(other, grey), Aside(Picture(other, grey)), Clipped(Sliced), Text, Clipped(Text),
+            Box(), Aside(Box()), Box(two), Aside(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
+        ]);
+    }
+
+    public void Next()
+    {
+        if (target == null || !kinds.TryDequeue(out var draw)) return;
+        target.Canvas.Save();
+        target.Canvas.Scale(2);
+        draw(target.Canvas);
+        target.Canvas.Restore();
+    }
+
+    public void Dispose()
+    {
+        target?.Dispose();
+        picture.Dispose();
+    }
+
+    static SKPaint Paint(SKColor color, SKColorFilter? filter = null, SKShader? shader = null) =>
+        new() { IsAntialias = true, Color = color, ColorFilter = filter, Shader = shader };
+
+    Action<SKCanvas> Picture(SKColor color, SKColorFilter? filter = null) =>
+        canvas => canvas.DrawImage(picture, box, smooth, Paint(color, filter));
+
+    void Sliced(SKCanvas canvas) => canvas.DrawImageNinePatch(picture, new(4, 4, 8, 8), box, SKFilterMode.Linear, Paint(other));
+
+    void Scattered(SKCanvas canvas) =>
+        canvas.DrawAtlas(picture, [box], [new(1, 0, 0, 0)], [SKColors.Red], SKBlendMode.Modulate, smooth, Paint(white));
+
+    static void Text(SKCanvas canvas) => new Paragraph("8", new(Size: 6)).Draw(canvas, box);
+
+    static Action<SKCanvas> Box(SKShader? shader = null) => canvas => canvas.DrawRect(box, Paint(other, shader: shader));
+
+    static Action<SKCanvas> Round(SKShader? shader = null) => canvas => canvas.DrawRoundRect(box, 1, 1, Paint(other, shader: shader));
+
+    static void Ring(SKCanvas canvas)
+    {
+        using var line = Paint(other);
+        line.IsStroke = true;
+        canvas.DrawRoundRect(box, 1, 1, line);
+    }
+
+    static void Dashes(SKCanvas canvas)
+    {
+        using var line = Paint(other);
+        line.IsStroke = true;
+        line.PathEffect = SKPathEffect.CreateDash([1, 1], 0);
+        canvas.DrawLine(0, 1, 4, 1, line);
+    }
+
+    /// Between the pixels.
+    static Action<SKCanvas> Aside(Action<SKCanvas> draw) => canvas =>
+    {
+        canvas.Translate(0.2f, 0.2f);
+        draw(canvas);
+    };
+
+    static Action<SKCanvas> Clipped(Action<SKCanvas> draw) => canvas =>
+    {
+        canvas.ClipRect(new(0.2f, 0.2f, 3.7f, 3.7f), antialias: true);
+        draw(canvas);
+    };
+
+    static SKShader Gradient(params SKColor[] colors) => SKShader.CreateLinearGradient(default, new(0, 4), colors, SKShaderTileMode.Clamp);
+}
