@@ -27,6 +27,7 @@ public static class Loop
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
     static double stepsDue;
     static long workStart;
+    static bool hasPostponed;
     static Thread thread = Thread.CurrentThread;
 
     /// After all hooks of a frame and before its layout: for what must not change while hooks run, such as pooled objects coming free.
@@ -89,9 +90,12 @@ public static class Loop
         After.Check(Wait.Moment.Step);
     }
 
-    /// Runs what awaited tasks and other threads have handed over, and what follows from it at once.
+    /// Runs what awaited tasks and other threads have handed over, and what follows from it at once. Where the hooks have worked long, it
+    /// waits for the next frame, but never for the one after.
     static void Continue()
     {
+        hasPostponed = HasWorkedLong && !hasPostponed;
+        if (hasPostponed) return;
         workStart = Stopwatch.GetTimestamp();
         for (int i = 0; i < MostContinuations && (i == 0 || !HasWorkedLong) && posted.TryDequeue(out var next); i++)
         {

@@ -226,8 +226,10 @@ public class WaitTests
             Work().Forget();
             Loop.Post(() => calls.Add("other"));
             Frames(1);
+            Assert.Equal(["part"], calls); // the frame's own hooks were enough
+            Frames(1);
             Assert.Equal(["part", "other"], calls);
-            Frames(2);
+            Frames(4);
             Assert.Equal(["part", "other", "part", "part"], calls);
         }
         finally
