@@ -96,6 +96,21 @@ public class ContestRoadTests : TestServices
         flow.Stage.Until(() => !StarLeagueManager.IsEnterRanking);
     }
 
+    [Fact]
+    public void An_invitation_that_was_open_all_night_leads_to_no_league_that_is_over()
+    {
+        var flow = Begin(cleared: 40);
+        Preferences.Delete("STARLEAGUE_TUTORIAL");
+        var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!, [new("league", null, StarLeagueInvitation.Invite)]).Run(null);
+        Await(flow, nameof(StarLeagueAlarmPopup));
+        DateTime friday = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
+        Backend.Clock.Set(friday);
+        ServerTime.Instance.Set(friday);
+        flow.Tap("btnContinue");
+        flow.Stage.Until(() => run.IsCompleted);
+        Assert.Null(Popup);
+    }
+
     /// One tap on the pad each.
     [Fact]
     public void Developers_jump_into_every_contest()

@@ -14,6 +14,7 @@ static class StarLeagueInvitation
     /// The table, and what helps to climb in it. Who is only invited is asked for his name when he comes by himself.
     public static async Task Show(bool isInvited = false)
     {
+        if (isInvited && !StarLeagueManager.CanShow) return; // the invitation was open all night, and the league is over
         await StarLeaguePopup.Open(isInvited);
         if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
