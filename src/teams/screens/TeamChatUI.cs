@@ -71,6 +71,7 @@ sealed class TeamChatUI : Component
     {
         Controller.OnMyChatValueChanged.OnEventAction += UpdateChat;
         Controller.OnMyDataValueChanged += UpdateChat;
+        LocalizationHelper.Manager.OnChangeLanguage += ReadAnew;
         (wanted, newest) = (Page, null);
         UpdateChat();
     }
@@ -79,6 +80,7 @@ sealed class TeamChatUI : Component
     {
         Controller.OnMyChatValueChanged.OnEventAction -= UpdateChat;
         Controller.OnMyDataValueChanged -= UpdateChat;
+        LocalizationHelper.Manager.OnChangeLanguage -= ReadAnew;
         known.Clear();
     }
 
@@ -99,6 +101,13 @@ sealed class TeamChatUI : Component
         else if (!Controller.IsTeamDBValid) state.Offline();
         else state.Empty("Nobody has said anything yet.\nSay hello!");
         UpdateRequestHeartButton();
+    }
+
+    /// Bubbles are as wide as what they say, and their times are words.
+    void ReadAnew(DeviceLanguage language)
+    {
+        known.Clear();
+        UpdateChat();
     }
 
     /// A player who has just asked for hearts waits for a while.
