@@ -14,7 +14,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     readonly List<SKRect> boxes = [];
     Paragraph? paragraph;
     string text = "";
-    float width;
+    float width, align;
     Vector2 moved;
     double caretSince;
 
@@ -35,6 +35,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
         float width = hasLines ? Owner.Width - Padding.Width : float.PositiveInfinity;
         if (paragraph != null && text == this.text && width == this.width) return paragraph;
         (this.text, this.width) = (text, width);
+        align = Paragraph.BeginsAtRight(text) ? 1 - style.Align.X : style.Align.X;
         return paragraph = new(text, style, width);
     }
 
@@ -77,7 +78,7 @@ sealed class InputText(TextEdit edit, TextStyle style, bool hasLines) : Drawable
     {
         var size = LaidOut().Size;
         var caret = Carets.Box(IsFocused ? edit.Caret + Composition.Length : 0);
-        moved.X = Along(moved.X, size.X, room.Width - CaretWidth, caret.Left, caret.Right, style.Align.X);
+        moved.X = Along(moved.X, size.X, room.Width - CaretWidth, caret.Left, caret.Right, align);
         moved.Y = Along(moved.Y, size.Y, room.Height, caret.Top, caret.Bottom, hasLines ? 0 : 0.5f);
         return new(room.Left + moved.X, room.Top + moved.Y);
     }

@@ -47,8 +47,9 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         var (season, race) = data;
         int goal = data.Goal;
         CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);
-        description.Say(race.Mine!.Score >= goal
-            ? race.IsOver ? "You’re through!\nHere comes your prize." : "You’re through! Your prize comes\nas soon as the race is over."
+        bool isThrough = race.Mine!.Score >= goal;
+        description.Say(race.IsOver ? isThrough ? "You’re through!\nHere comes your prize." : "The race is over!\nKeep playing to join another race!"
+            : isThrough ? "You’re through! Your prize comes\nas soon as the race is over."
             : data.LevelsForPrize is > 0 and var least && race.Mine.Score > 0 ? new("Your place wins a prize\nfrom {0} levels on!", least)
             : new Phrase("Beat {0} levels faster than others\nand get amazing rewards!", goal));
         bool isHopping = race.Items.Any(HasNewMedal);

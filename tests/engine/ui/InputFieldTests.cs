@@ -128,6 +128,20 @@ public class InputFieldTests
         Assert.Equal("y", field.Value);
     }
 
+    /// Both are short: the middle of the field lies behind the text's end.
+    [Theory]
+    [InlineData("one", "onex")]
+    [InlineData("نور", "نورx")]
+    public void ATextBeginsWhereItsReadersBegin(string text, string typed)
+    {
+        var chat = new InputField(new(30) { Align = new(0, 0.5f) }) { Value = text };
+        field.Owner.Parent!.Add(new SceneObject("chat", 400, 60) { chat });
+        stage.Frames();
+        stage.Tap("chat");
+        Do("'x'");
+        Assert.Equal(typed, chat.Value);
+    }
+
     [Fact]
     public void WhatAnInputMethodComposesIsNoTextYet()
     {
