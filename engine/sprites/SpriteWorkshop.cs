@@ -8,12 +8,15 @@ static class SpriteWorkshop
 {
     static readonly BlockingCollection<SpriteImage> orders = new(new ConcurrentStack<SpriteImage>()), ahead = [];
 
-    static SpriteWorkshop()
+    /// One core stays free for the frame.
+    static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
+
+    /// Each thread starts the next one: a busy machine takes its time for each, and the first frame would wait for them all.
+    static void Start(int threads) => new Thread(() =>
     {
-        // One core stays free for the frame.
-        for (int i = 1; i < Math.Max(2, Environment.ProcessorCount); i++)
-            new Thread(Work) { Name = "Sprites", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
-    }
+        if (threads > 1) Start(threads - 1);
+        Work();
+    }) { Name = "Sprites", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 
     public static void Order(SpriteImage image) => orders.Add(image);
     public static void Prepare(SpriteImage image) => ahead.Add(image);
