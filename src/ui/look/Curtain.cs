@@ -6,7 +6,8 @@ namespace Zephra;
 /// Dims the whole window behind a popup and keeps the pointer from it. Of what is there, only the sky stays, unless the popup wants more.
 public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, ITappable
 {
-    const float RiseSeconds = 0.3f;
+    /// What follows a popup, another one or a page, begins within the first of these.
+    const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
 
     static Curtain? rising;
 
@@ -51,14 +52,14 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     /// For the new page.
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
-    /// It takes longer than the popup, which may be gone before: the screen doesn't flicker when another popup follows at once.
-    public void Rise()
+    /// Once the popup has gone, which takes so many seconds. Nothing flickers where something else follows at once.
+    public void Rise(float popupSeconds = 0)
     {
         rising = new Curtain { Color = Color, clearAt = clearAt, TakesPointer = false };
         var screen = Canvas.Screen("rising curtain", Owner.Parent!.Get<Canvas>()!.Order - 1);
         screen.Add(rising);
         screen.SetParent(null);
-        rising.AlphaTo(0, RiseSeconds).Ease(Ease.InCubic).Then(screen.Destroy);
+        rising.AlphaTo(0, RiseSeconds).Ease(Ease.InQuad).After(popupSeconds + StaySeconds).Then(screen.Destroy);
         Color = Color.WithAlpha(0);
     }
 

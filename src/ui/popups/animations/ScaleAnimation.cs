@@ -34,7 +34,7 @@ public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : 
 
     public async Task AnimationOut()
     {
-        curtain?.Rise();
+        curtain?.Rise(OutDuration);
         if (OutFadeRoot) _ = CanvasGroup.AlphaTo(0, OutDuration);
         await root.ScaleTo(OutEndScale, OutDuration).Ease(OutEaseType);
         if (OutFadeRoot) CanvasGroup.Alpha = 1; // the next entry may not fade
