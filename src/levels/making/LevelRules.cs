@@ -18,7 +18,7 @@ public static class LevelRules
 
     /// By the strongest block in view that is to be broken, the game colours all of them.
     public static int GetMostLife(IEnumerable<TileData> inView) =>
-        inView.Where(static tile => tile.type.Kind.IsToBreak).Select(static tile => tile.life).Append(1).Max();
+        inView.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
 
     public static IEnumerable<LevelFault> Faults(LevelData level)
     {
