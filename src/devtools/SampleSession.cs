@@ -23,9 +23,9 @@ public static class SampleSession
     /// From the loading page on. Says where the player is as soon as he gets there.
     public static async Task Play(Action<string> arrive)
     {
-        await After.Until(static () => PageManager.CurrentPage is MainPage);
-        arrive("lobby");
-        await After.Until(static () => !PageManager.IsChanging);
+        GameSceneEvent.OnWillEnter += EnterLobby; // heard within the lobby's first frame
+        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        GameSceneEvent.OnWillEnter -= EnterLobby;
         await After.Seconds(2);
         arrive("popup");
         await Quiet();
@@ -54,6 +54,8 @@ public static class SampleSession
         await After.Seconds(4);
         arrive("back");
         await Quiet();
+
+        void EnterLobby() => arrive("lobby");
     }
 
     static async Task Visit(Action<string> arrive, string place, string button)
