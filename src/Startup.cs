@@ -47,6 +47,7 @@ public static class Startup
         _ = PlatformContext.ConfigurationTable;
         _ = DataSetManager.GetPostfix();
         _ = ConfigManager.Get("network", "url", "");
+        _ = Sound.Has("lobby");
     }
 
     /// Only for making levels, and for playing them there.

@@ -42,6 +42,14 @@ public sealed class TabMainPageTeam : BaseTab
         base.Initialize(parentTabSwiper);
         if (Controller.IsOpen) Controller.Connect();
         solo.Reset();
+        Prepare().Forget();
+    }
+
+    /// The lobby comes first: here nobody is yet.
+    async Task Prepare()
+    {
+        await After.Frame();
+        if (!Owner.IsLive) return;
         Redraw();
         UpdateNews();
         Refresh();
@@ -100,7 +108,11 @@ public sealed class TabMainPageTeam : BaseTab
 
     // ---- What is shown ----
 
-    void OnChangeDBConnection(bool isConnected) => Redraw();
+    /// Heard at once, also before the page is set up.
+    void OnChangeDBConnection(bool isConnected)
+    {
+        if (ParentTabSwiper != null) Redraw();
+    }
 
     void OnChangeMyData()
     {
