@@ -9,7 +9,7 @@ static class Memory
 {
     /// Pieces of this size go back to the system as soon as they're free. Left to itself glibc raises that limit to the largest piece it
     /// has seen, and textures that come and go leave holes that nothing fits into.
-    const int Threshold = -3, Large = 128 * 1024;
+    const int Threshold = -3, Large = 32 * 1024;
 
     static bool isGlibc = OperatingSystem.IsLinux(), isDue;
 
