@@ -28,8 +28,8 @@ sealed class FirstStrokes : IDisposable
         SKShader two = Gradient(SKColors.White, SKColors.Black), three = Gradient(SKColors.White, SKColors.Red, SKColors.Black);
         kinds = new(
         [
-            Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)), Aside(Picture(faded, flat)),
-            Picture(other, grey), Aside(Picture(other, grey)), Clipped(Sliced), Text, Clipped(Text),
+            Aside(Picture(white)), Picture(other, tint), Aside(Picture(white, tint)), Aside(Picture(faded, tint)),
+            Aside(Picture(faded, flat)), Picture(other, grey), Aside(Picture(other, grey)), Clipped(Sliced), Text, Clipped(Text),
             Box(), Aside(Box()), Box(two), Aside(Box(picture.ToShader())), Round(), Round(two), Round(three), Ring, Dashes, Scattered,
         ]);
     }
