@@ -7,6 +7,9 @@ namespace Zephra.Tools;
 /// Lets the real game play its levels and prints a line a level.
 static class PlayCommand
 {
+    /// After so many turns hardly anybody wants to go on.
+    const int Endless = 25;
+
     public static Command Create()
     {
         var pack = new Option<string>("--pack") { Description = "Which levels.", DefaultValueFactory = _ => "main" };
@@ -61,6 +64,7 @@ static class PlayCommand
         string? fault = Array.Find(all, match => match.Fault != null)?.Fault;
         string line = $"{number,3}: {tries} tries, {clears,2} clears, "
             + $"{all.Average(match => match.Turns),4:F1} turns, at most {all.Max(match => match.Turns)}, "
+            + $"{all.Count(match => match.Turns > Endless)} endless, "
             + $"{all.Average(match => match.Stars):F1} stars, "
             + $"longest volley {all.Max(match => match.LongestVolley),2} s, {all.Average(match => match.Minutes):F1} minutes, "
             + $"skill {all.Average(match => match.Skill):F2}";
