@@ -68,7 +68,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     /// Since the player's last level. Who only goes from the lobby to the golden cup and back hasn't come nearer to the next one.
     static readonly PerPlayer<int> cards = new();
 
-    /// The first news that have had no room since the player's last level, and before it: those come first now. Nobody waits twice.
+    /// The first news that have had no room since the player's last level, and before it. Nobody waits twice for the same.
     static readonly PerPlayer<string?> waiting = new(), overdue = new();
 
     bool isRunning, isToRun, hasIntroduced;
@@ -104,7 +104,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (home.IsInView) cards.Value++;
     }
 
-    static bool HasRoom(LobbyStep step) => step.IsUrgent || cards.Value == 0 || cards.Value + step.Cards <= MostCards;
+    static bool HasRoom(LobbyStep step) =>
+        step.IsUrgent || step.Name == overdue.Value || cards.Value == 0 || cards.Value + step.Cards <= MostCards;
 
     async Task TakeAll(string? reason)
     {
@@ -112,7 +113,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (reason == GoldenCup) return;
         hasIntroduced = false;
         EventCalendar.Update();
-        foreach (var step in (lines ?? all).OrderBy(static step => step.Name != overdue.Value))
+        foreach (var step in lines ?? all)
         {
             await Take(step);
             if (isToRun || !home.IsInView) return;

@@ -86,7 +86,7 @@ public class LobbyQueueTests
     {
         var queue = new LobbyQueue(Home, [Notice("gift") with { IsDue = null }, Notice("race") with { Cards = 2 },
             Notice("league") with { Cards = 2 }]);
-        foreach (string expected in (string[])["gift", "race gift", "league gift", "gift"])
+        foreach (string expected in (string[])["gift", "gift race", "gift league", "gift"])
         {
             shown.RemoveAll(name => name == "gift");
             int known = shown.Count;
