@@ -48,7 +48,8 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         int goal = data.Goal;
         CountDown(countdown, race.IsOver ? default : season?.endTime ?? default);
         bool isThrough = race.Mine!.Score >= goal;
-        description.Say(race.IsOver ? isThrough ? "You’re through!\nHere comes your prize." : "The race is over!\nKeep playing to join another race!"
+        description.Say(race.IsOver && isThrough ? "You’re through!\nHere comes your prize."
+            : race.IsOver ? "The race is over!\nKeep playing to join another race!"
             : isThrough ? "You’re through! Your prize comes\nas soon as the race is over."
             : data.LevelsForPrize is > 0 and var least && race.Mine.Score > 0 ? new("Your place wins a prize\nfrom {0} levels on!", least)
             : new Phrase("Beat {0} levels faster than others\nand get amazing rewards!", goal));
