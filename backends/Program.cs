@@ -15,8 +15,8 @@ command.SetAction(async (options, _) =>
 {
     try
     {
-        await using var home = await Backend.Start(options.GetValue(data)!, options.GetValue(port), options.GetValue(all)
-            ? IPAddress.Any : null);
+        var reach = options.GetValue(all) ? IPAddress.Any : null;
+        await using var home = await Backend.Start(options.GetValue(data)!, options.GetValue(port), reach);
         Console.WriteLine($"Zephra's services are at {home.Address}: {string.Join(", ", home.Names)}");
         Console.WriteLine($"Games started with ZEPHRA_SERVICES={home.Address} meet there");
         var ended = new TaskCompletionSource();

@@ -11,10 +11,7 @@ static class StartTimes
     {
         Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-times"));
         if (isNew) Preferences.DeleteAll();
-        if (Platform.IsTOSAgreed) return;
-        Platform.IsTOSAgreed = true;
-        Director.IsFirstRun = false;
-        UpdatePopup.CheckUpdatePopup(); // the news are read: over the lobby they'd wait for a player
+        if (!Platform.IsTOSAgreed) SampleSession.BeKnown();
     }
 
     public static void TellFirstFrame() => Tell("start-to-first-frame");

@@ -50,9 +50,7 @@ static class MethodsCommand
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Preferences.Open(Folders.Data);
         var stage = new Stage();
-        Platform.IsTOSAgreed = true;
-        Director.IsFirstRun = false;
-        UpdatePopup.CheckUpdatePopup();
+        SampleSession.BeKnown();
         SampleSession.BePlayer();
         Startup.Start();
         stage.Until(SampleSession.Play(static _ => { }), LongestSession);
@@ -66,9 +64,9 @@ static class MethodsCommand
         var module = library.DefineDynamicModule("methods");
         var list = Define("List", il =>
         {
-            foreach (var method in methods) Name(il, method is ConstructorInfo constructor
-                ? module.GetMethodMetadataToken(constructor)
-                : module.GetMethodMetadataToken((MethodInfo)method));
+            foreach (var method in methods)
+                Name(il, method is ConstructorInfo constructor
+                    ? module.GetMethodMetadataToken(constructor) : module.GetMethodMetadataToken((MethodInfo)method));
         });
         Define("AssemblyDictionary", il =>
         {
@@ -103,10 +101,10 @@ static class MethodsCommand
             infoOf = typeof(RuntimeMethodHandle).GetMethod("GetMethodInfo", Hidden)!,
             methodOf = typeof(object).Assembly.GetType("System.RuntimeType")!.GetMethod("GetMethodBase", Hidden, [infoOf.ReturnType])!;
 
-        readonly ConcurrentDictionary<nint, uint> handles = new();
+        readonly ConcurrentQueue<nint> handles = new();
 
         /// The public way from a handle to its method wants to be told the type.
-        public IEnumerable<MethodBase> Methods => handles.Keys.Select(static handle =>
+        public IEnumerable<MethodBase> Methods => handles.Distinct().Select(static handle =>
             (MethodBase)methodOf.Invoke(null, [infoOf.Invoke(RuntimeMethodHandle.FromIntPtr(handle), null)])!);
 
         protected override void OnEventSourceCreated(EventSource source)
@@ -117,7 +115,7 @@ static class MethodsCommand
         protected override void OnEventWritten(EventWrittenEventArgs e)
         {
             if (e is { EventName: "MethodLoadVerbose_V2", Payload: [ulong handle, _, _, _, _, uint flags, ..] }
-                && (flags & (Dynamic | Generic)) == Generic) handles[(nint)handle] = flags;
+                && (flags & (Dynamic | Generic)) == Generic) handles.Enqueue((nint)handle);
         }
     }
 }

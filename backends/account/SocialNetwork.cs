@@ -175,8 +175,8 @@ sealed partial class SocialNetwork : Service
 
     static Dictionary<string, string> GameAt(int level) => new()
     {
-        ["gamedata"] = Json.Compact.Write(new { lastLevelIndex = level - 1,
-            starCounts = Enumerable.Range(1, level - 1).Select(i => 1 + i * 7 % 3) }),
+        ["gamedata"] = Json.Compact.Write(
+            new { lastLevelIndex = level - 1, starCounts = Enumerable.Range(1, level - 1).Select(i => 1 + i * 7 % 3) }),
         ["walletdata"] = $"""["coin", {level * 35}, "hammer", {level / 20}, "thunder", {level / 25}]""",
     };
 }

@@ -55,7 +55,7 @@ sealed class Leaderboards : Service
             return new
             {
                 result = "success", capacity = Teams.Capacity, global = Rows(all),
-                    local = Rows(all.Where(team => team.Team.country == request.country)),
+                local = Rows(all.Where(team => team.Team.country == request.country)),
             };
 
             static IEnumerable<object> Rows(IEnumerable<(TeamRecord Team, int Score, int Count)> teams) => teams.Take(MostTeams)

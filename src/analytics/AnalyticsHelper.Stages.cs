@@ -39,8 +39,8 @@ public static partial class AnalyticsHelper
             return false;
         }
         isInStage.Value = false;
-        LogEvent("clearinfo", isClear ? 1 : 0, (float)(Clock.Game - startTime), Profile.LastStageName, isClear
-            ? starCount : -1, narrowness);
+        LogEvent("clearinfo", isClear ? 1 : 0, (float)(Clock.Game - startTime), Profile.LastStageName,
+            isClear ? starCount : -1, narrowness);
         PrefsHelper.SetDone(MarkerKey, false);
         if (isClear && level <= LastCountedLevel) LogEvent($"cleared_level{level}", 1);
         LogLevelName("level_end", Profile.LastStageName);

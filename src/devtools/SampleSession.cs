@@ -7,6 +7,14 @@ public static class SampleSession
 {
     const int Cleared = 45;
 
+    /// He has been here before: nothing asks or tells him anything on the way to the lobby.
+    public static void BeKnown()
+    {
+        Platform.IsTOSAgreed = true;
+        Director.IsFirstRun = false;
+        UpdatePopup.CheckUpdatePopup();
+    }
+
     /// A player who has come so far that all is open to him, and who knows it.
     public static void BePlayer()
     {

@@ -24,8 +24,7 @@ static class LeaderboardScreens
             stage.Tap("btnFriends");
         }),
         Board("ranking-friends-alone", mine: 2, static stage => stage.Tap("btnFriends")),
-        Board("ranking-bubble", mine: 1005,
-            static stage =>
+        Board("ranking-bubble", mine: 1005, static stage =>
             stage.Tap(World.All<LeaderboardItem>().Single(item => item.Owner.All<Label>().Any(label => label.Text == "Yui")).Owner)),
         Board("ranking-offline", mine: -1),
     ];

@@ -33,12 +33,10 @@ static class LobbyScreens
         Lobby("lobby-card", cleared: 23, show: stage => stage.Tap("btnPlay")),
         GalleryScreen.Popup("update", () => UpdatePopup.Open()),
         GalleryScreen.Popup("update-event", () => UpdatePopup.Open(EVENT_TYPE.EASTER)),
-        GalleryScreen.Popup("update-version",
-            () => StoreUpdatePopup.Open("1.4", "Twelve new balls, and the game\nstarts twice as fast.", isNeeded: false,
-            new("https://localhost"))),
-        GalleryScreen.Popup("update-needed",
-            () => StoreUpdatePopup.Open("1.4", "This one can’t reach the rankings\nand teams any more.", isNeeded: true,
-            new("https://localhost"))),
+        GalleryScreen.Popup("update-version", () => StoreUpdatePopup.Open(
+            "1.4", "Twelve new balls, and the game\nstarts twice as fast.", isNeeded: false, new("https://localhost"))),
+        GalleryScreen.Popup("update-needed", () => StoreUpdatePopup.Open(
+            "1.4", "This one can’t reach the rankings\nand teams any more.", isNeeded: true, new("https://localhost"))),
         Settings("settings", "en-US"),
         Settings("settings-all", "de-DE", isPlayer: true),
         Settings("settings-language", "de-DE", show: stage => stage.Tap("language")),

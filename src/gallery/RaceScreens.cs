@@ -47,9 +47,9 @@ static class RaceScreens
 
     /// By lane, the player's first.
     static LeaderboardData Race(params int[] scores) =>
-        new("race", false, [.. scores.Select((score, i) => (score, i)).OrderByDescending(racer => racer.score)
-        .Select((racer, rank) => new TolvarRaceItemData(racer.i == 0
-            ? "me" : $"p{racer.i}", names[racer.i], racer.score, rank + 1, racer.i + 1))], new Dictionary<string, int>());
+        new("race", false, [.. scores.Select((score, i) => (Id: i == 0 ? "me" : $"p{i}", score, i)).OrderByDescending(racer => racer.score)
+            .Select((racer, rank) => new TolvarRaceItemData(racer.Id, names[racer.i], racer.score, rank + 1, racer.i + 1))],
+            new Dictionary<string, int>());
 
     static LeaderboardData Ended(int rank) =>
         Race(15, rank > 1 ? 16 : 14, rank > 2 ? 16 : 12, 9, 0) with { IsOver = true, Reward = prizes[$"{rank}"] };

@@ -166,8 +166,8 @@ static class TeamScreens
         });
         Gallery.Find(level < TeamManager.UnlockLevel ? "lobby-team-closed" : "lobby-team")!.Build(stage);
         if (isIn) TeamDBController.Instance.OnChatMessageListUpdated(
-            [.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage), .. hasHearts
-                ? HeartRequests : Array.Empty<ChatMessage>()]);
+            [.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage),
+                .. hasHearts ? HeartRequests : Array.Empty<ChatMessage>()]);
         stage.Seconds(0.5);
         then?.Invoke(stage);
         stage.Seconds(1);

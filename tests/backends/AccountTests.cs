@@ -434,8 +434,8 @@ public class AccountTests : TestServices
     public void Games_of_one_machine_keep_to_themselves()
     {
         var before = Backend;
-        Backend[] own = [.. new[] { First,
-            Second }.Select(i => Task.Run(() => Backend.StartOwn(Path.Combine(home, $"{GetHashCode()}", $"own{i}"))).Result)];
+        Backend[] own = [.. new[] { First, Second }
+            .Select(i => Task.Run(() => Backend.StartOwn(Path.Combine(home, $"{GetHashCode()}", $"own{i}"))).Result)];
         string?[] users = [null, null];
         foreach (int level in (int[])[5, 6, 7])
             foreach (int i in (int[])[0, 1])
@@ -713,8 +713,8 @@ public class AccountTests : TestServices
         public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server) => Kept.Clear();
 
         protected override void SaveToClient(Note data) =>
-            Kept.Add(int.Parse(data.Key!.Split('@')[1]), data.text != ""
-                ? data.text : throw new InvalidDataException("fails as it should"));
+            Kept.Add(int.Parse(data.Key!.Split('@')[1]),
+                data.text != "" ? data.text : throw new InvalidDataException("fails as it should"));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class ClearInfoLogger
         info = new()
         {
             previousStar = previousStar, isFirstTry = isFirstTry, givenMove = givenMove, inventoryItems = [.. inventoryItems],
-                startMissions = missions,
+            startMissions = missions,
         };
     }
 
@@ -90,10 +90,8 @@ public sealed class ClearInfoLogger
             info.seconds.ToString("0.00", CultureInfo.InvariantCulture), info.stageName,
             $"{(info.isFirstTry ? -1 : info.previousStar)}_{info.currentStar}", info.narrowness,
             $"{info.givenMove}_{info.earnMoveCount}_{moves}_{info.leftMove}", string.Concat(info.Missions.Take(LongestText)),
-            info.continueCount,
-            info.failReason, info.endScore, info.assetBundleVersion, info.dynamicDifficulty, isLong ? "next" : used, isLong
-                ? "next" : owned,
-            info.customData);
+            info.continueCount, info.failReason, info.endScore, info.assetBundleVersion, info.dynamicDifficulty,
+            isLong ? "next" : used, isLong ? "next" : owned, info.customData);
         if (!isLong) return;
         SendList("Clearinfo_usedItems", info.stageName, used);
         SendList("Clearinfo_inventoryItems", info.stageName, owned);

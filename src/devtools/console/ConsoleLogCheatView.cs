@@ -13,7 +13,7 @@ public sealed class ConsoleLogCheatView : Component
     enum QueryFlag
     {
         IgnoreNothing = 0, IgnoreInfo = 1, IgnoreWarning = 2, IgnoreError = 4, IgnoreAssert = 8, IgnoreException = 16,
-            IgnorePlatformLog = 32,
+        IgnorePlatformLog = 32,
         IgnoreAllError = IgnoreError | IgnoreAssert | IgnoreException,
     }
 

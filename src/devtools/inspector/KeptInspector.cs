@@ -25,12 +25,15 @@ public static class KeptInspector
             layout.BeginHorizontal();
             switch (value)
             {
-                case int number when layout.IntField(key, number) is var now
-                    && now != number: Travel.Change(() => Preferences.SetInt(key, now)); break;
-                case float number when layout.FloatField(key, number) is var now
-                    && now != number: Travel.Change(() => Preferences.SetFloat(key, now)); break;
-                case string text when layout.TextField(key, text) is var now
-                    && now != text: Travel.Change(() => Preferences.SetText(key, now)); break;
+                case int number when layout.IntField(key, number) is var now && now != number:
+                    Travel.Change(() => Preferences.SetInt(key, now));
+                    break;
+                case float number when layout.FloatField(key, number) is var now && now != number:
+                    Travel.Change(() => Preferences.SetFloat(key, now));
+                    break;
+                case string text when layout.TextField(key, text) is var now && now != text:
+                    Travel.Change(() => Preferences.SetText(key, now));
+                    break;
             }
             if (layout.Width(ForgetWidth).Button("Forget")) Travel.Change(() => Preferences.Delete(key));
             layout.EndHorizontal();

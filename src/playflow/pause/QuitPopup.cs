@@ -64,8 +64,8 @@ public sealed class QuitPopup : BasePopupHandler<bool>
         }
         body.Text(Question(view), 92, textTop, 456, bottom - 142 - textTop, view is null or ClassicInfoView ? 30 : 24);
         body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, isGoldenCup ? Tone.Gold : Tone.Leaf, _ => Answer());
-        body.Button("btnYes", what == What.Restart
-            ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion, _ => Press(ClickYes));
+        body.Button("btnYes", what == What.Restart ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
+            _ => Press(ClickYes));
     }
 
     string Question(BaseInfoView? view) => view switch

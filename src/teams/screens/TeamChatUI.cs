@@ -113,8 +113,8 @@ sealed class TeamChatUI : Component
     /// A player who has just asked for hearts waits for a while.
     void UpdateRequestHeartButton()
     {
-        bool hasHearts = Controller.GetTrovan.EnableHeartSystem, isWaiting = hasHearts
-            && TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime);
+        bool hasHearts = Controller.GetTrovan.EnableHeartSystem;
+        bool isWaiting = hasHearts && TimerManager.IsRunning(TimerType.TeamRequestHeartCooltime);
         (requestHeartBtn.Active, requestHeartDisabledBtn.Active) = (hasHearts && !isWaiting, isWaiting);
     }
 

@@ -71,8 +71,8 @@ public sealed class EventRewardPopup : BasePopupHandler
         await chest.Open();
         var ends = places[Rewards.Length + (ball == null ? 0 : 1)];
         for (int i = 0; i < Rewards.Length; i++)
-            prizes[i].Fly(Rewards[i] is { IsCoins: true, count: <= 100 }
-                ? "img_coin_shop_50" : Rewards[i].LargePicture, $"{Rewards[i].count}", default, ends[i], ChestScale, i * 0.1f);
+            prizes[i].Fly(Rewards[i] is { IsCoins: true, count: <= 100 } ? "img_coin_shop_50" : Rewards[i].LargePicture,
+                $"{Rewards[i].count}", default, ends[i], ChestScale, i * 0.1f);
         if (ball != null) prizes[Rewards.Length].Fly(ball.Picture, "", default, ends[^1], ChestScale, Rewards.Length * 0.1f);
         await After.Seconds(ClaimPause, Leaving);
         claim.Active = true;
