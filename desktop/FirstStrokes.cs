@@ -3,13 +3,15 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
+/// <summary>
 /// The graphics card gets a program for each kind of drawing when there is the first of it. That takes some milliseconds, and a new page
 /// may bring six. So each of the game's first frames draws one kind where nobody sees it.
+/// </summary>
 sealed class FirstStrokes : IDisposable
 {
     const int Size = 16;
 
-    /// White, other colours and those that let something through are kinds of their own.
+    /// <summary>White, other colours and those that let something through are kinds of their own.</summary>
     static readonly SKColor white = SKColors.White, other = SKColors.Gray, faded = SKColors.White.WithAlpha(128);
 
     static readonly SKRect box = new(0, 0, 4, 4);
@@ -81,7 +83,7 @@ sealed class FirstStrokes : IDisposable
         canvas.DrawLine(0, 1, 4, 1, line);
     }
 
-    /// Between the pixels.
+    /// <summary>Between the pixels.</summary>
     static Action<SKCanvas> Aside(Action<SKCanvas> draw) => canvas =>
     {
         canvas.Translate(0.2f, 0.2f);

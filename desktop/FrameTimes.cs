@@ -3,8 +3,10 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
+/// <summary>
 /// The longest frame at each place of a session. It counts what the main thread works, not what it waits for, so that a busy machine
 /// changes little.
+/// </summary>
 sealed class FrameTimes
 {
     const int LinuxThread = 3, MacThread = 16;
@@ -18,7 +20,7 @@ sealed class FrameTimes
         Window.FrameDone += Note;
     }
 
-    /// Where the player is from now on.
+    /// <summary>Where the player is from now on.</summary>
     public string Place { set => places.Add((value, 0)); }
 
     public IEnumerable<(string Place, double Worst)> Places => places;
@@ -30,7 +32,7 @@ sealed class FrameTimes
         last = now;
     }
 
-    /// In milliseconds.
+    /// <summary>In milliseconds.</summary>
     static double Now
     {
         get

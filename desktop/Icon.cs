@@ -5,10 +5,10 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// The window's sign in task bars and lists of windows. Where programs carry their own, the system takes it from there.
+/// <summary>The window's sign in task bars and lists of windows. Where programs carry their own, the system takes it from there.</summary>
 static unsafe class Icon
 {
-    /// Window managers make smaller ones of it.
+    /// <summary>Window managers make smaller ones of it.</summary>
     const int Size = 128;
 
     public static void Show(SDL_Window* window)

@@ -4,12 +4,16 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
+/// <summary>
 /// Plays through the first levels, as fast as the window can show them, tells how much memory the game has come to need, and ends it.
+/// </summary>
 static class LevelTrial
 {
     const int Levels = 25, Speed = 4;
 
+    /// <summary>
     /// A busy machine needs some minutes. A game that hangs is ended after this time, so that the benchmark doesn't wait for ever.
+    /// </summary>
     static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
     public static async void Report()
@@ -28,7 +32,7 @@ static class LevelTrial
         App.Quit();
     }
 
-    /// A volley flies, the rest breaks by itself, and the result is looked at.
+    /// <summary>A volley flies, the rest breaks by itself, and the result is looked at.</summary>
     static async Task Play(LevelData level)
     {
         await GoTo(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
@@ -50,7 +54,7 @@ static class LevelTrial
         await GoTo(nameof(MainPage));
     }
 
-    /// Past all that wants to be read on the way.
+    /// <summary>Past all that wants to be read on the way.</summary>
     static async Task GoTo(string page, object? param = null)
     {
         for (; PageManager.CurrentPage?.GetName() != page || PageManager.IsChanging; await After.Frame())
@@ -61,7 +65,7 @@ static class LevelTrial
         GameManager.timeScale = Clock.Scale = Speed;
     }
 
-    /// Closes what the level explains. True when nothing is left to read.
+    /// <summary>Closes what the level explains. True when nothing is left to read.</summary>
     static bool HasRead(GameManager game)
     {
         PopupManager.CloseImmediate();

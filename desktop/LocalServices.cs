@@ -3,11 +3,13 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
+/// <summary>
 /// Brings the services that the game talks to: its own, or those that ZEPHRA_SERVICES names. Whatever else answers on this machine may
 /// belong to anybody, and hears nothing of the player. They start beside the first picture, and the game doesn't wait for them.
+/// </summary>
 static class LocalServices
 {
-    /// Null where there are none.
+    /// <summary>Null where there are none.</summary>
     public static async Task<Uri?> Start()
     {
         if (Environment.GetEnvironmentVariable("ZEPHRA_SERVICES") is { Length: > 0 } elsewhere)

@@ -4,11 +4,13 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// Gives back what the game no longer needs. What .NET and the C library keep for later came to more than all the rest.
+/// <summary>Gives back what the game no longer needs. What .NET and the C library keep for later came to more than all the rest.</summary>
 static class Memory
 {
+    /// <summary>
     /// Pieces of this size go back to the system as soon as they're free. Left to itself glibc raises that limit to the largest piece it
     /// has seen, and textures that come and go leave holes that nothing fits into.
+    /// </summary>
     const int Threshold = -3, Large = 32 * 1024;
 
     static bool isGlibc = OperatingSystem.IsLinux(), isDue;
@@ -23,7 +25,9 @@ static class Memory
         };
     }
 
+    /// <summary>
     /// After a page has gone. The main thread is about to wait for the screen: what takes all that time on another one holds up no frame.
+    /// </summary>
     public static void Collect()
     {
         if (!isDue) return;

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// The desktop's own box with a question. It needs no window; one that there is stands still until it's answered.
+/// <summary>The desktop's own box with a question. It needs no window; one that there is stands still until it's answered.</summary>
 static unsafe class MessageBox
 {
     const int Yes = 1;

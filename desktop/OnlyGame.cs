@@ -6,13 +6,13 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// Two games at once would overwrite each other's progress: starting a second one brings the first one to the front.
+/// <summary>Two games at once would overwrite each other's progress: starting a second one brings the first one to the front.</summary>
 sealed class OnlyGame : IDisposable
 {
-    /// A game that closes has let go of its folder by then, and one that starts can be called.
+    /// <summary>A game that closes has let go of its folder by then, and one that starts can be called.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10), pause = TimeSpan.FromMilliseconds(100);
 
-    /// A game that has answered may have been about to close all the same.
+    /// <summary>A game that has answered may have been about to close all the same.</summary>
     static readonly TimeSpan doubt = TimeSpan.FromSeconds(1);
 
     readonly string name;
@@ -21,7 +21,7 @@ sealed class OnlyGame : IDisposable
 
     OnlyGame(string name, Stream held) => (this.name, this.held) = (name, held);
 
-    /// Null where another game has the folder. It has then been called, unless it didn't answer.
+    /// <summary>Null where another game has the folder. It has then been called, unless it didn't answer.</summary>
     public static OnlyGame? Take(string folder, out bool isCalled)
     {
         string name = NameOf(folder);
@@ -36,7 +36,7 @@ sealed class OnlyGame : IDisposable
         return null;
     }
 
-    /// For the operating system, which knows nothing of folders.
+    /// <summary>For the operating system, which knows nothing of folders.</summary>
     public static string NameOf(string folder) =>
         $"Zephra-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16]}";
 
@@ -56,7 +56,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// Until the game closes, starting it again calls this one.
+    /// <summary>Until the game closes, starting it again calls this one.</summary>
     public async void Listen(Action called)
     {
         try
@@ -76,7 +76,7 @@ sealed class OnlyGame : IDisposable
         }
     }
 
-    /// From now on a second start waits until this game has gone.
+    /// <summary>From now on a second start waits until this game has gone.</summary>
     public void Close() => end.Cancel();
 
     public void Dispose()

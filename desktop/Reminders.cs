@@ -4,8 +4,10 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
+/// <summary>
 /// Reminds the player while the game doesn't run. What there is to say lies in a file that the game takes back at its start. A small
 /// process shows it: the system starts that at the right time, where it can; else the process waits, and ends with the last reminder.
+/// </summary>
 static class Reminders
 {
     public const string Argument = "--remind";
@@ -14,7 +16,7 @@ static class Reminders
 
     static string Place => Path.Combine(Folders.Data, "reminders");
 
-    /// Called when the game has ended.
+    /// <summary>Called when the game has ended.</summary>
     public static void HandOver()
     {
         if (Alarm.Entrys.Count == 0) return;
@@ -27,12 +29,12 @@ static class Reminders
         Process.Start(apart)?.Dispose();
     }
 
-    /// The player is back, and nothing is left to say.
+    /// <summary>The player is back, and nothing is left to say.</summary>
     public static void TakeBack() => File.Delete(Place);
 
     static void Keep(IReadOnlyList<Alarm.Entry> entries) => SafeFile.Write(Place, Json.Compact.Write(entries));
 
-    /// The program once more, as the small process.
+    /// <summary>The program once more, as the small process.</summary>
     static ProcessStartInfo Own
     {
         get
@@ -43,7 +45,7 @@ static class Reminders
         }
     }
 
-    /// The small process.
+    /// <summary>The small process.</summary>
     public static int Run(string folder)
     {
         Folders.Data = folder;
@@ -67,7 +69,7 @@ static class Reminders
         return 0;
     }
 
-    /// Whether it starts the process at that time.
+    /// <summary>Whether it starts the process at that time.</summary>
     static bool IsLeftToSystem(DateTime time)
     {
         if (!OperatingSystem.IsLinux()) return false;

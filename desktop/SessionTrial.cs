@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// Plays a short session, tells the longest frame at each place, and ends it.
+/// <summary>Plays a short session, tells the longest frame at each place, and ends it.</summary>
 static class SessionTrial
 {
     static readonly TimeSpan patience = TimeSpan.FromMinutes(5);

@@ -6,14 +6,14 @@ using static SDL.SDL3;
 
 namespace Zephra.Desktop;
 
-/// The speakers: asks the engine for sound whenever the system wants some more.
+/// <summary>The speakers: asks the engine for sound whenever the system wants some more.</summary>
 sealed unsafe class SoundDevice : IDisposable
 {
     readonly SDL_AudioStream* stream;
 
     SoundDevice(SDL_AudioStream* stream) => this.stream = stream;
 
-    /// Null where there is nothing to hear with; the game then goes on silently.
+    /// <summary>Null where there is nothing to hear with; the game then goes on silently.</summary>
     public static SoundDevice? Open()
     {
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };

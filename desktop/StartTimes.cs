@@ -3,10 +3,10 @@ using Zephra.Engine;
 
 namespace Zephra.Desktop;
 
-/// Tells how long the start took, and ends the game.
+/// <summary>Tells how long the start took, and ends the game.</summary>
 static class StartTimes
 {
-    /// Starts as for a player who has been here before, with data apart from those of the person who measures.
+    /// <summary>Starts as for a player who has been here before, with data apart from those of the person who measures.</summary>
     public static void UseOwnData(bool isNew)
     {
         Preferences.Open(Path.Combine(Path.GetTempPath(), "zephra-times"));

@@ -6,7 +6,7 @@ using static SDL.SDL_GLAttr;
 
 namespace Zephra.Desktop;
 
-/// What Skia draws on: the window's OpenGL context or, on a machine without one, its pixels.
+/// <summary>What Skia draws on: the window's OpenGL context or, on a machine without one, its pixels.</summary>
 abstract unsafe class Surface : IDisposable
 {
     public SDL_Window* Window { get; private init; }
@@ -54,7 +54,7 @@ abstract unsafe class Surface : IDisposable
         return new OnGpu(gpu, context) { Window = window };
     }
 
-    /// Follows the window's size, and what a camera in the screen's edge leaves of it.
+    /// <summary>Follows the window's size, and what a camera in the screen's edge leaves of it.</summary>
     public void Fit()
     {
         int w, h;
@@ -79,7 +79,7 @@ abstract unsafe class Surface : IDisposable
         Show();
     }
 
-    /// What is drawn on the surface can still be seen.
+    /// <summary>What is drawn on the surface can still be seen.</summary>
     protected virtual bool IsValid => true;
 
     protected abstract SKSurface? Create(int width, int height);
@@ -91,10 +91,12 @@ abstract unsafe class Surface : IDisposable
     {
         const uint Rgba8 = 0x8058;
 
-        /// So many pictures of the window's size are kept on the card: what fades and shrinks is drawn into them first.
+        /// <summary>So many pictures of the window's size are kept on the card: what fades and shrinks is drawn into them first.</summary>
         const int MostLayers = 6, BytesOfPixel = 4;
 
+        /// <summary>
         /// Letters keep their shape while they grow; otherwise every letter of an opening popup would be drawn anew in each frame.
+        /// </summary>
         static readonly SKSurfaceProperties growingLetters = new(SKSurfacePropsFlags.UseDeviceIndependentFonts, SKPixelGeometry.Unknown);
 
         readonly FirstStrokes strokes = new(gpu);
@@ -129,7 +131,7 @@ abstract unsafe class Surface : IDisposable
     {
         nint pixels;
 
-        /// A window that has changed its size has other pixels, also when it's as large as before by now.
+        /// <summary>A window that has changed its size has other pixels, also when it's as large as before by now.</summary>
         protected override bool IsValid => SDL_GetWindowSurface(Window) is var current && current != null && current->pixels == pixels;
 
         protected override SKSurface? Create(int width, int height)

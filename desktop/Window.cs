@@ -9,26 +9,28 @@ using static SDL.SDL_EventType;
 
 namespace Zephra.Desktop;
 
+/// <summary>
 /// The game's window: hands input to the engine, runs a frame for every picture the screen shows, and tells when the player looks away.
+/// </summary>
 sealed unsafe class Window : IDisposable
 {
-    /// Of the screen's free height, when the window opens for the first time.
+    /// <summary>Of the screen's free height, when the window opens for the first time.</summary>
     const float ShareOfScreen = 0.92f;
     const int SmallestHeight = 480;
     const float UsualRate = 60;
 
-    /// In a narrower window, the sky would end within it.
+    /// <summary>In a narrower window, the sky would end within it.</summary>
     const float NarrowestShape = 0.5f;
 
     const string WidthKey = "Window.width", HeightKey = "Window.height", StateKey = "Window.state";
 
-    /// How the window fills the screen, if it does.
+    /// <summary>How the window fills the screen, if it does.</summary>
     const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
-    /// In seconds: half of a frame.
+    /// <summary>In seconds: half of a frame.</summary>
     const double LongWork = 0.008;
 
-    /// How often the game looks up while it's minimised.
+    /// <summary>How often the game looks up while it's minimised.</summary>
     const int AwayMilliseconds = 1000;
 
     readonly SDL_Window* window;
@@ -38,7 +40,9 @@ sealed unsafe class Window : IDisposable
     static volatile bool isOrdered;
     SKRect typingAt;
 
+    /// <summary>
     /// Null where no window can be opened; the reason is then in the error. The shape, width by height, is that of the first time.
+    /// </summary>
     public static Window? Open(string title, float shape, out string error)
     {
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
@@ -83,25 +87,25 @@ sealed unsafe class Window : IDisposable
         App.Ask = MessageBox.Ask;
     }
 
-    /// The first picture, before there is a game behind it.
+    /// <summary>The first picture, before there is a game behind it.</summary>
     public void ShowFirst()
     {
         Loop.Frame(0); // the scene begins with the next one
         Loop.Frame(0, surface.Draw);
     }
 
-    /// It can wait until the game is seen.
+    /// <summary>It can wait until the game is seen.</summary>
     void ShowIcon()
     {
         FrameDone -= ShowIcon;
         Icon.Show(window);
     }
 
-    /// False where the desktop shows none. It needs no window.
+    /// <summary>False where the desktop shows none. It needs no window.</summary>
     public static bool Notify(string title, string text) =>
         SDL_Init(SDL_InitFlags.SDL_INIT_EVENTS) && SDL_RequestNotificationPermission() && SDL_ShowNotification(title, text, 0, 0, 0) != 0;
 
-    /// The player's language, until he chooses one.
+    /// <summary>The player's language, until he chooses one.</summary>
     public static void FindLocale()
     {
         using var locales = SDL_GetPreferredLocales();
@@ -117,7 +121,7 @@ sealed unsafe class Window : IDisposable
         return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? (int)(free.h * ShareOfScreen) : (int)Canvas.Height;
     }
 
-    /// A frame for every picture that the screen can show.
+    /// <summary>A frame for every picture that the screen can show.</summary>
     void MeasureRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
@@ -130,15 +134,15 @@ sealed unsafe class Window : IDisposable
     [return: MarshalAs(UnmanagedType.I1)]
     static extern bool SDL_RequestNotificationPermission();
 
-    /// Without a picture and without buttons.
+    /// <summary>Without a picture and without buttons.</summary>
     [DllImport("SDL3")]
     static extern uint SDL_ShowNotification([MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint image, nint actions, int actionCount);
 
-    /// Raised after each frame, for code that measures them.
+    /// <summary>Raised after each frame, for code that measures them.</summary>
     public static event Action? FrameDone;
 
-    /// The system ends the program. From any thread; also reaches a minimised window, which runs no frames.
+    /// <summary>The system ends the program. From any thread; also reaches a minimised window, which runs no frames.</summary>
     public static void Close()
     {
         isOrdered = true;
@@ -146,14 +150,14 @@ sealed unsafe class Window : IDisposable
         SDL_PushEvent(&quit);
     }
 
-    /// Brings the window to the front. From any thread, too.
+    /// <summary>Brings the window to the front. From any thread, too.</summary>
     public static void AskToCome()
     {
         var come = new SDL_Event { type = (uint)SDL_EVENT_USER };
         SDL_PushEvent(&come);
     }
 
-    /// Until the game or the player ends it.
+    /// <summary>Until the game or the player ends it.</summary>
     public void Run()
     {
         var clock = Stopwatch.StartNew();
@@ -180,7 +184,9 @@ sealed unsafe class Window : IDisposable
         RememberPlace();
     }
 
+    /// <summary>
     /// The next start finds the window as the player has left it. One that fills the screen keeps the size that it had before.
+    /// </summary>
     void RememberPlace()
     {
         var state = SDL_GetWindowFlags(window) & Filling;
@@ -268,7 +274,7 @@ sealed unsafe class Window : IDisposable
         _ => PointerButton.Primary,
     };
 
-    /// Input methods only get in the way while no text field has the focus. They show their choices beside the caret.
+    /// <summary>Input methods only get in the way while no text field has the focus. They show their choices beside the caret.</summary>
     void FollowFocus()
     {
         if (isTyping != Focus.IsTyping)

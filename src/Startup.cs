@@ -2,10 +2,10 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// Where the game begins, in the window as on a stage.
+/// <summary>Where the game begins, in the window as on a stage.</summary>
 public static class Startup
 {
-    /// Makes known what can be built by name.
+    /// <summary>Makes known what can be built by name.</summary>
     public static void Register()
     {
         World.Keep(Backdrop.Build());
@@ -41,7 +41,7 @@ public static class Startup
         Scenes.Add("play", Director.Build);
     }
 
-    /// Reads what the start will ask for. Beside the window, which takes its time to open, it costs nothing.
+    /// <summary>Reads what the start will ask for. Beside the window, which takes its time to open, it costs nothing.</summary>
     public static void Prepare()
     {
         _ = PlatformContext.ConfigurationTable;
@@ -50,7 +50,7 @@ public static class Startup
         _ = Sound.Has("lobby");
     }
 
-    /// Only for making levels, and for playing them there.
+    /// <summary>Only for making levels, and for playing them there.</summary>
     public static void StartEditor()
     {
         Register();
@@ -64,7 +64,7 @@ public static class Startup
         GoOn();
     }
 
-    /// As much as the first picture needs.
+    /// <summary>As much as the first picture needs.</summary>
     public static void Begin()
     {
         AccountRemover.CheckAccountDeletion();
@@ -75,7 +75,7 @@ public static class Startup
         Scenes.Load("splash");
     }
 
-    /// Makes all features known.
+    /// <summary>Makes all features known.</summary>
     public static void GoOn()
     {
         CrashlyticsInitializer.InitCrashlytics();

@@ -2,12 +2,14 @@ using System.Diagnostics;
 
 namespace Zephra.Engine.Tests;
 
+/// <summary>
 /// This same program once more, to be killed at work. A test's module initialiser takes it over there, before the test runner starts.
+/// </summary>
 static class Victim
 {
     const string Variable = "ZEPHRA_VICTIM_OF_";
 
-    /// Where a test's victim keeps its files; null in every other program.
+    /// <summary>Where a test's victim keeps its files; null in every other program.</summary>
     public static string? FolderOf(string test) => Environment.GetEnvironmentVariable(Variable + test);
 
     public static Process Start(string test, string folder)
@@ -18,7 +20,7 @@ static class Victim
         return Process.Start(start)!;
     }
 
-    /// Lets one live until it has written so many lines, and so many seconds longer. Returns the folder that it leaves.
+    /// <summary>Lets one live until it has written so many lines, and so many seconds longer. Returns the folder that it leaves.</summary>
     public static string Kill(string test, int lines, double after)
     {
         string folder = Directory.CreateTempSubdirectory("zephra").FullName;

@@ -2,16 +2,18 @@ using System.Diagnostics;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// Shares work out to all cores. The world is one per process, so the program starts itself once for each core, with the same arguments;
 /// every process takes its part of the items and prints a line for each.
+/// </summary>
 static class AllCores
 {
-    /// Tells such a process which one it is, as "3/8".
+    /// <summary>Tells such a process which one it is, as "3/8".</summary>
     const string Part = "ZEPHRA_PART";
 
     static readonly TimeSpan longestItem = TimeSpan.FromMinutes(20);
 
-    /// The exit code is 0 if all went well. The last line may sum the others up.
+    /// <summary>The exit code is 0 if all went well. The last line may sum the others up.</summary>
     public static int ForEach<T>(IReadOnlyList<T> items, Func<T, (string Line, bool IsGood)> work, Func<string[], string>? sumUp = null)
     {
         int processes = Math.Min(Environment.ProcessorCount, items.Count);
@@ -41,7 +43,7 @@ static class AllCores
         return isAllGood ? 0 : 1;
     }
 
-    /// Prints the lines in the order of the items.
+    /// <summary>Prints the lines in the order of the items.</summary>
     static int Share(int items, int count, Action<string> print)
     {
         Process[] processes = [.. Enumerable.Range(0, count).Select(i => Start($"{i}/{count}"))];

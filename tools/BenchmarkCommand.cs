@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Zephra.Tools;
 
-/// Prints one line a figure: name, value, unit.
+/// <summary>Prints one line a figure: name, value, unit.</summary>
 static class BenchmarkCommand
 {
     public static Command Create()

@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Draws boards of levels as their text files have them now.
+/// <summary>Draws boards of levels as their text files have them now.</summary>
 static class BoardCommand
 {
     public static Command Create()

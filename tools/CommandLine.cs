@@ -2,7 +2,7 @@ namespace Zephra.Tools;
 
 static class CommandLine
 {
-    /// The exit code for an unknown name or a bad argument.
+    /// <summary>The exit code for an unknown name or a bad argument.</summary>
     public const int Misuse = 2;
 
     public static int Refuse(string reason)

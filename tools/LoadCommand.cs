@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Zephra.Tools;
 
-/// Many players at once on services that run alone, as somebody would run them for all.
+/// <summary>Many players at once on services that run alone, as somebody would run them for all.</summary>
 static class LoadCommand
 {
     public static Command Create()

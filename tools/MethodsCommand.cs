@@ -8,14 +8,16 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Notes which generic methods the game calls. The compiler that publishes it doesn't find them all by itself, and each one that it
-/// misses is compiled while somebody plays.
+/// <summary>
+/// Notes which generic methods the game calls. The compiler that publishes it doesn't find them all by itself, and each one that it misses
+/// is compiled while somebody plays.
+/// </summary>
 static class MethodsCommand
 {
-    /// Events come a moment after what they tell of.
+    /// <summary>Events come a moment after what they tell of.</summary>
     const int Delay = 1000;
 
-    /// In seconds of game time.
+    /// <summary>In seconds of game time.</summary>
     const double LongestSession = 300;
 
     const BindingFlags Hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
@@ -57,7 +59,9 @@ static class MethodsCommand
         Task.Run(services.DisposeAsync().AsTask).Wait();
     }
 
+    /// <summary>
     /// The compiler reads it from a library with two methods. One names the other, and that one all that are to be compiled.
+    /// </summary>
     static void Write(IEnumerable<MethodBase> methods, string target)
     {
         var library = new PersistedAssemblyBuilder(new("methods"), typeof(object).Assembly);
@@ -91,7 +95,7 @@ static class MethodsCommand
         }
     }
 
-    /// Hears of each method that the runtime makes ready.
+    /// <summary>Hears of each method that the runtime makes ready.</summary>
     sealed class Calls : EventListener
     {
         const EventKeywords Compiling = (EventKeywords)0x10;
@@ -103,7 +107,7 @@ static class MethodsCommand
 
         readonly ConcurrentQueue<nint> handles = new();
 
-        /// The public way from a handle to its method wants to be told the type.
+        /// <summary>The public way from a handle to its method wants to be told the type.</summary>
         public IEnumerable<MethodBase> Methods => handles.Distinct().Select(static handle =>
             (MethodBase)methodOf.Invoke(null, [infoOf.Invoke(RuntimeMethodHandle.FromIntPtr(handle), null)])!);
 

@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Draws gallery screens into PNG files, without a display.
+/// <summary>Draws gallery screens into PNG files, without a display.</summary>
 static class PictureCommand
 {
     public static Command Create()

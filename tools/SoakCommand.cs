@@ -3,15 +3,15 @@ using Zephra.Tools.Levels;
 
 namespace Zephra.Tools;
 
-/// Long trials that are too long for the tests.
+/// <summary>Long trials that are too long for the tests.</summary>
 static class SoakCommand
 {
     const long BallSteps = 10_000_000;
 
-    /// The game that is to be killed.
+    /// <summary>The game that is to be killed.</summary>
     internal const string Victim = "victim";
 
-    /// What one seed plays; a fault can be looked at again with it.
+    /// <summary>What one seed plays; a fault can be looked at again with it.</summary>
     const int Portion = 5_000;
 
     public static Command Create()

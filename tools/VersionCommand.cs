@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Gives the next published game its version.
+/// <summary>Gives the next published game its version.</summary>
 static class VersionCommand
 {
     public static Command Create()

@@ -5,7 +5,7 @@ namespace Zephra.Tools;
 
 static partial class VersioningByCode
 {
-    /// False where the project has no place for it; then it's as it was.
+    /// <summary>False where the project has no place for it; then it's as it was.</summary>
     public static bool Set(string project, string version)
     {
         string text = File.ReadAllText(project);

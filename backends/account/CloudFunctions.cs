@@ -4,19 +4,19 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// The functions behind the game's one entry: who is behind an id, until he wants that forgotten.
+/// <summary>The functions behind the game's one entry: who is behind an id, until he wants that forgotten.</summary>
 sealed class CloudFunctions : Service
 {
     const int MostUsers = 100, LongestName = 100;
 
-    /// How the ids of players end who only exist for developers, in their test databases.
+    /// <summary>How the ids of players end who only exist for developers, in their test databases.</summary>
     const string DummyEnd = "_dummy";
 
     enum ErrorCode : short { None, NotExistFunction = 203, InappropriateParameter = 204, AlreadyExistUID = 301, NotExistUserID = 306 }
 
     sealed record EntryReq(string? UserId, string? TestDBName, string? Api, byte[] Data);
 
-    /// The states are those of events that the game doesn't have.
+    /// <summary>The states are those of events that the game doesn't have.</summary>
     sealed record EntryResp(ErrorCode Error, byte[]? Data = null, byte[]? State1 = null, byte[]? State2 = null, byte[]? State3 = null,
         byte[]? State4 = null, long TimeDiff = 0);
 
@@ -63,7 +63,7 @@ sealed class CloudFunctions : Service
     public static bool IsDummy(string? id, string? place) =>
         !string.IsNullOrEmpty(place) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
 
-    /// Players enter themselves. Only in developers' databases may somebody else do it.
+    /// <summary>Players enter themselves. Only in developers' databases may somebody else do it.</summary>
     EntryResp CreateUser(string user, CreateUserReq who, string? place)
     {
         if (who.Uid != user && !IsDummy(who.Uid, place) || who.Name is not { Length: > 0 and <= LongestName })
@@ -84,7 +84,7 @@ sealed class CloudFunctions : Service
             known["join_rewarded"]?.GetValueKind() == JsonValueKind.True, (int)Number(known, "name_change_count"), [.. rewards])));
     }
 
-    /// The player counts as connected until he stops listening.
+    /// <summary>The player counts as connected until he stops listening.</summary>
     EntryResp SetConnected(string user, string? id)
     {
         if (id != user) return new(ErrorCode.InappropriateParameter);
@@ -93,7 +93,7 @@ sealed class CloudFunctions : Service
 
     static string PathOf(string id, string? place) => $"{Tree.UsersAt(place)}/{id.Replace("/", "")}/";
 
-    /// Players write these values themselves, so they can be of any type.
+    /// <summary>Players write these values themselves, so they can be of any type.</summary>
     static string? Text(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out string? text) ? text : null;
 
@@ -103,7 +103,7 @@ sealed class CloudFunctions : Service
     EntryResp GetUsers(string[] ids, string? place) => ids.Length > MostUsers ? new(ErrorCode.InappropriateParameter)
         : new(ErrorCode.None, FlatMessage.Write(new GetUsersResp([.. ids.Select(id => new UserSimpleInfo(NameOf(id, place)))])));
 
-    /// Of a player, or of one of the world's people; null for strangers.
+    /// <summary>Of a player, or of one of the world's people; null for strangers.</summary>
     string? NameOf(string id, string? place) =>
         Home.World.Find(id) is { } person ? person.Name : Text(Home.Get<Tree>().Read(PathOf(id, place)), "name");
 }

@@ -1,8 +1,9 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// Keeps what the game's makers send to single players until they have received it.
-///
-///     POST /gifts/send {"userId": "...", "type": "inventory", "itemId": "coin", "itemName": "Rubies", "itemCount": 500}
+/// <code>POST /gifts/send {"userId": "...", "type": "inventory", "itemId": "coin", "itemName": "Rubies", "itemCount": 500}</code>
+/// </summary>
 sealed class GiftInbox : Service
 {
     sealed record Gift(string userId, string type, string itemId, string itemName, int itemCount)

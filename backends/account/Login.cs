@@ -2,14 +2,16 @@ using System.Security.Cryptography;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// Accounts: each installation of the game gets one, with an id and a password of the service's making, and a session each time it logs in.
 /// A social account can be linked to one, so that its player finds it from elsewhere.
+/// </summary>
 sealed class Login : Service
 {
-    /// In bytes: short enough for players to read out, and no secret.
+    /// <summary>In bytes: short enough for players to read out, and no secret.</summary>
     const int IdLength = 6;
 
-    /// So many computers share an account before the oldest has to sign in again.
+    /// <summary>So many computers share an account before the oldest has to sign in again.</summary>
     const int MostPasswords = 20;
 
     sealed record LoginParam(string userId, string password)
@@ -17,14 +19,16 @@ sealed class Login : Service
         public LoginParam() : this("", "") { }
     }
 
-    /// The token proves that the social account is the caller's.
+    /// <summary>The token proves that the social account is the caller's.</summary>
     sealed record SocialParam(string socialType, string socialId, string token, string? previousId, string deviceId)
     {
         public SocialParam() : this("", "", "", null, "") { }
     }
 
+    /// <summary>
     /// Every computer that the account was given to has a password of its own. Here are their hashes, each followed by that of the
     /// computer's id, if it has told one.
+    /// </summary>
     sealed record Account(List<string> Passwords, bool IsDeleted);
 
     sealed record Link(string UserId);
@@ -90,7 +94,7 @@ sealed class Login : Service
         return userId;
     }
 
-    /// Replaces the password that the computer had.
+    /// <summary>Replaces the password that the computer had.</summary>
     string NewPassword(string userId, string device)
     {
         string password = Sessions.Secret(), computer = device == "" ? "" : Sessions.Hash(device);
@@ -99,12 +103,12 @@ sealed class Login : Service
         return password;
     }
 
-    /// A social id is no secret: it counts only where its network confirms that the caller has signed in with it.
+    /// <summary>A social id is no secret: it counts only where its network confirms that the caller has signed in with it.</summary>
     string Confirm(SocialParam social) =>
         Home.Get<SocialNetwork>().Confirm(social.socialType, social.token) is { } id && id == social.socialId
         ? $"{social.socialType}/{id}" : throw new Refusal("the sign-in isn't confirmed");
 
-    /// The player to whom a social account is linked. Some social accounts have a game from the beginning.
+    /// <summary>The player to whom a social account is linked. Some social accounts have a game from the beginning.</summary>
     string? OwnerOf(string account)
     {
         if (!links.TryFind(account, out var link) && Home.Get<SocialNetwork>().BeginGame(account) is { } userId)
@@ -112,13 +116,15 @@ sealed class Login : Service
         return link?.UserId;
     }
 
+    /// <summary>
     /// Takes an account off the boards that no sign-in leads to any more. If it's still played, it comes back with the next level.
+    /// </summary>
     void LeaveBoards(string user)
     {
         if (links.All.All(link => link.Value.UserId != user)) Home.Get<Leaderboards>().Forget(user);
     }
 
-    /// The id is never given to another one.
+    /// <summary>The id is never given to another one.</summary>
     public override void Forget(string user)
     {
         accounts.Put(user, new([], true));

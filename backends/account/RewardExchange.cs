@@ -1,13 +1,14 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// Keeps what players have won until their game has handed it out.
-///
-///     POST /exchangeReward_v2/give {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}
+/// <code>POST /exchangeReward_v2/give {"userId": "...", "reason": "goldencup", "items": [{"itemId": "coin", "count": 50}]}</code>
+/// </summary>
 sealed class RewardExchange : Service
 {
     public sealed record Item(string itemId, int count);
 
-    /// The place names the developers' database in which it was won, if it was in one.
+    /// <summary>The place names the developers' database in which it was won, if it was in one.</summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {
         public Gift() : this("", "", []) { }
@@ -49,7 +50,7 @@ sealed class RewardExchange : Service
         });
     }
 
-    /// In the order of giving.
+    /// <summary>In the order of giving.</summary>
     public void Give(Gift gift) => gifts.Put(Guid.CreateVersion7().ToString("N"), gift);
 
     public override void Forget(string user)

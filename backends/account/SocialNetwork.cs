@@ -8,15 +8,19 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// Takes the place of the networks that players sign in with (OAuth 2 with PKCE): they choose on a page who they want to be.
+/// </summary>
 sealed partial class SocialNetwork : Service
 {
-    /// In pixels.
+    /// <summary>In pixels.</summary>
     const int PictureSide = 128;
 
     static readonly TimeSpan CodeLasts = TimeSpan.FromMinutes(1);
 
+    /// <summary>
     /// Somebody to sign in as. Some have a game at a level already, and some go on with it elsewhere while they aren't here.
+    /// </summary>
     sealed record Person(string Id, string Name, string Language, string Note, int Avatar, int Level = 0, bool IsAlsoElsewhere = false);
 
     static readonly Person[] people =
@@ -31,10 +35,10 @@ sealed partial class SocialNetwork : Service
 
     const string Fails = "minjun", NeverAnswers = "tobi", HasFriends = "oleh";
 
-    /// What the browser brings back to the game, which exchanges it for a token.
+    /// <summary>What the browser brings back to the game, which exchanges it for a token.</summary>
     sealed record Code(string Network, string Person, string Challenge, string Back, DateTime End);
 
-    /// What the game shows to prove who its player is.
+    /// <summary>What the game shows to prove who its player is.</summary>
     sealed record Token(string Network, string Person);
 
     static readonly Dictionary<string, string> networks = new() { ["facebook"] = "Facebook", ["google"] = "Google" };
@@ -149,13 +153,13 @@ sealed partial class SocialNetwork : Service
     object[] FriendsOf(Person person) =>
         person.Id != HasFriends ? [] : [.. Home.World.People.Take(3).Select(friend => new { id = friend.Id, name = friend.Name })];
 
-    /// The id of the person who has signed in with that token; null where the token isn't this network's.
+    /// <summary>The id of the person who has signed in with that token; null where the token isn't this network's.</summary>
     public string? Confirm(string network, string token) =>
         tokens.Find(Sessions.Hash(token)) is { } known && known.Network == network.ToLowerInvariant() ? known.Person : null;
 
     // ---- What they have played elsewhere ----
 
-    /// The account, named as in "GOOGLE/yui", has a game now where its owner has one; null where he hasn't.
+    /// <summary>The account, named as in "GOOGLE/yui", has a game now where its owner has one; null where he hasn't.</summary>
     public string? BeginGame(string account)
     {
         if (PersonOf(account) is not { Level: > 0 } person) return null;
@@ -164,7 +168,7 @@ sealed partial class SocialNetwork : Service
         return user;
     }
 
-    /// Changes the account's game as if it had been played on at another computer.
+    /// <summary>Changes the account's game as if it had been played on at another computer.</summary>
     public void PlayOn(string account, string user)
     {
         if (PersonOf(account) is { IsAlsoElsewhere: true } person)

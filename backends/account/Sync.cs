@@ -1,20 +1,22 @@
 namespace Zephra.Backends;
 
-/// Keeps each player's records. One computer at a time may change them: the one that has had them last.
+/// <summary>Keeps each player's records. One computer at a time may change them: the one that has had them last.</summary>
 sealed class Sync : Service
 {
+    /// <summary>
     /// A change of the records that its sender has seen at a certain stamp counts only while they still have it. The sender also says which
     /// stamp they get then: he knows them by it even if he never hears the answer.
+    /// </summary>
     sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string? serverUpdatedAt,
         Dictionary<string, string> clientData, Dictionary<string, string> maps)
     {
         public Request() : this("", "", "", null, [], []) { }
     }
 
-    /// The records with the computer that has them now. Each change gives them another stamp.
+    /// <summary>The records with the computer that has them now. Each change gives them another stamp.</summary>
     public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records)
     {
-        /// The computer's id says nothing: it travels with a copy of the game's folder.
+        /// <summary>The computer's id says nothing: it travels with a copy of the game's folder.</summary>
         public bool IsKnownTo(string lastUpdatedAt, string nextUpdatedAt) => Stamp == lastUpdatedAt || Stamp == nextUpdatedAt;
     }
 
@@ -59,7 +61,7 @@ sealed class Sync : Service
     object Save(string user, Request from, Dictionary<string, string> records) =>
         new { result = "success", reason = "", lastUpdatedAt = Put(user, from.deviceId, records, UtcNow, from.nextUpdatedAt).Stamp };
 
-    /// As if the player had played it at another computer.
+    /// <summary>As if the player had played it at another computer.</summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "") =>
         games.Put(user, new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records));
 

@@ -8,41 +8,45 @@ using System.Threading.Channels;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// The realtime database: one JSON tree in which every node has an address, such as /database/user_list/ann.json?auth=TOKEN.
-///
-/// GET reads a node, PUT replaces it, PATCH replaces some of what is below it, DELETE removes it. A write with the ETag of what was read
-/// in If-Match counts only if nobody was faster; else the answer is 412 with the present value. GET with Accept: text/event-stream tells
-/// the node and then every change of it.
-///
+/// GET reads a node, PUT replaces it, PATCH replaces some of what is below it, DELETE removes it. A write with the ETag of what was read in
+/// If-Match counts only if nobody was faster; else the answer is 412 with the present value. GET with Accept: text/event-stream tells the
+/// node and then every change of it.
 /// On the disk, each value that isn't an object is a row. Paths end with a slash, so a node and all below it are one range of them.
+/// </summary>
 sealed class Tree : Service
 {
-    /// A listener that reads so slowly that more waits for it is cut off; when it comes back it gets the whole node.
+    /// <summary>A listener that reads so slowly that more waits for it is cut off; when it comes back it gets the whole node.</summary>
     const int MostUnsent = 256;
 
+    /// <summary>
     /// In characters: of one request, and of all that a player keeps in one place, which others read. Players have little to say here.
+    /// </summary>
     const int LongestValue = 10_000, LongestPlace = 40_000;
 
-    /// How many keys may lie one below the other.
+    /// <summary>How many keys may lie one below the other.</summary>
     const int Deepest = 32;
 
     static readonly TimeSpan signOfLife = TimeSpan.FromSeconds(30);
 
-    /// Where players are registered, and where they are in each of the developers' databases.
+    /// <summary>Where players are registered, and where they are in each of the developers' databases.</summary>
     static readonly string[] users = [.. new[] { "", "TEST_DB", "TEST_DB2", "TEST_DB3" }.Select(UsersAt)];
 
-    /// The node in which each player who is listening has a value.
+    /// <summary>The node in which each player who is listening has a value.</summary>
     const string Presence = "connected";
 
-    /// Players read everything. They write only here and below; $user stands for the one who writes, * for anything.
+    /// <summary>Players read everything. They write only here and below; $user stands for the one who writes, * for anything.</summary>
     static readonly string[][] writable = [.. users.Select(path => $"{path}/$user")
         .Concat(users.Select(path => path.Replace("user_list", "team_list/*/members/$user/user_name")))
         .Concat(["new_starleague/*/groups/*/$user", "new_starleague/*/info/current_group/*"]).Select(path => path.Split('/'))];
 
+    /// <summary>
     /// Raised with the path before a node is read, in the same turn: services that write something only when somebody looks do so now.
+    /// </summary>
     public event Action<string>? Reading;
 
-    /// Whether others can live with what a player writes. The path ends with a slash.
+    /// <summary>Whether others can live with what a player writes. The path ends with a slash.</summary>
     public Func<string, JsonNode?, bool> IsSound { get; set; } = static (_, _) => true;
 
     readonly List<(string User, string Path, ChannelWriter<SseItem<string>> Line)> listeners = [];
@@ -112,7 +116,7 @@ sealed class Tree : Service
         };
     }
 
-    /// Where the player may write this, and all below it; null where he may not.
+    /// <summary>Where the player may write this, and all below it; null where he may not.</summary>
     static string? PlaceOf(string user, string path)
     {
         string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
@@ -156,7 +160,7 @@ sealed class Tree : Service
 
     bool IsListening(string user) => listeners.Exists(listener => listener.User == user);
 
-    /// Shows others that a player is there, as long as he is. Returns the path of that value.
+    /// <summary>Shows others that a player is there, as long as he is. Returns the path of that value.</summary>
     public string ShowPresence(string user)
     {
         string path = $"{Presence}/{user}/";
@@ -172,12 +176,12 @@ sealed class Tree : Service
 
     // ---- The tree, for other services too ----
 
-    /// True for the players' own database, which has no name, and for those of developers.
+    /// <summary>True for the players' own database, which has no name, and for those of developers.</summary>
     public static bool HasUsers(string? place) => users.Contains(UsersAt(place));
 
     public static string UsersAt(string? place) => string.IsNullOrEmpty(place) ? "user_list" : $"test_dbs/{place}/user_list";
 
-    /// The path ends with a slash. Called in a turn.
+    /// <summary>The path ends with a slash. Called in a turn.</summary>
     public JsonNode? Read(string path)
     {
         var all = new JsonObject();
@@ -194,7 +198,7 @@ sealed class Tree : Service
         return all.Count > 0 ? all : null;
     }
 
-    /// Writes all changes or none. Null removes a node.
+    /// <summary>Writes all changes or none. Null removes a node.</summary>
     public void Write(params (string Path, JsonNode? Value)[] changes)
     {
         Home.Store.Together(() =>
@@ -229,7 +233,7 @@ sealed class Tree : Service
         }
     }
 
-    /// The first path behind this one and all below it.
+    /// <summary>The first path behind this one and all below it.</summary>
     static string After(string path) => path == "" ? "\U0010FFFF" : path[..^1] + (char)('/' + 1);
 
     public override void Forget(string user) => Write([.. users.Select(path => ($"{path}/{user}/", (JsonNode?)null))]);

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// Takes what is reported to the world outside, in place of those who would read it there.
+/// <summary>Takes what is reported to the world outside, in place of those who would read it there.</summary>
 sealed class Collector : Service
 {
     const int MostKept = 10_000, LongestReport = 32 * 1024;

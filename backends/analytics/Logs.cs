@@ -2,7 +2,9 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// The house's log service: a row for each event, however often it's sent. Rows are read with any SQLite tool, in the table "log".
+/// </summary>
 sealed class Logs : Service
 {
     const int DaysKept = 90;
@@ -25,7 +27,7 @@ sealed class Logs : Service
         });
     }
 
-    /// By time: what happened, with the event's own values.
+    /// <summary>By time: what happened, with the event's own values.</summary>
     public List<(string Event, Dictionary<string, string> Values)> Rows => Home.InTurn(() =>
         Home.Store.Rows("SELECT event, query FROM log ORDER BY time, rowid", row => (row.GetString(0),
             QueryHelpers.ParseQuery(row.GetString(1)).ToDictionary(value => value.Key, value => value.Value.ToString()))));

@@ -2,14 +2,14 @@ using System.Text;
 
 namespace Zephra.Backends;
 
-/// A table in a file of comma-separated values, as every spreadsheet program reads it. Rows and columns count from 1.
+/// <summary>A table in a file of comma-separated values, as every spreadsheet program reads it. Rows and columns count from 1.</summary>
 sealed class Sheet
 {
     const int MostRows = 100_000, MostColumns = 100;
 
     readonly List<List<string>> rows = [];
 
-    /// An empty one where there's no file.
+    /// <summary>An empty one where there's no file.</summary>
     public static Sheet Read(string file)
     {
         var sheet = new Sheet();
@@ -19,7 +19,7 @@ sealed class Sheet
 
     public int LastRow => rows.Count;
 
-    /// False, and nothing has changed, where the place is out of the sheet.
+    /// <summary>False, and nothing has changed, where the place is out of the sheet.</summary>
     public bool Set(int row, int column, string?[][] cells)
     {
         if (row < 1 || column < 1 || row > MostRows - cells.Length || column > MostColumns - cells.Max(line => line.Length)) return false;

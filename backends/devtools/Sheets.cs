@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// Keeps the tables of the developers' tools: each sheet of a document is a file below the folder "sheets".
+/// <summary>Keeps the tables of the developers' tools: each sheet of a document is a file below the folder "sheets".</summary>
 sealed class Sheets : Service
 {
     sealed record Reply(string value);
@@ -22,7 +22,7 @@ sealed class Sheets : Service
         OnLocal("/log.xlg", http => Home.InTurn(() => Note(http.Request.Query)));
     }
 
-    /// Null where the order makes no sense.
+    /// <summary>Null where the order makes no sense.</summary>
     string? Do(IFormCollection form)
     {
         string file = FileOf($"{form["sheetId"]}.{form["sheetName"]}.csv");
@@ -49,7 +49,7 @@ sealed class Sheets : Service
         return "true";
     }
 
-    /// How long the plays of an unattended run took.
+    /// <summary>How long the plays of an unattended run took.</summary>
     Task Note(IQueryCollection said)
     {
         Directory.CreateDirectory(folder);
@@ -57,7 +57,7 @@ sealed class Sheets : Service
         return Task.CompletedTask;
     }
 
-    /// Whatever the name says, it's one in this folder.
+    /// <summary>Whatever the name says, it's one in this folder.</summary>
     string FileOf(string name)
     {
         const int longest = 100;

@@ -2,16 +2,18 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// The league behind the golden cup. A season lasts a week; whoever clears his first round in it comes to a table of ten, and the first
 /// ones of each table find their prizes in the reward exchange. Some of the world's people sit at every table and play at their hours.
+/// </summary>
 sealed class ChampionsLeague : Service
 {
     const int Seats = 10, Rivals = 8;
 
-    /// Only people who have come so far play for the cup.
+    /// <summary>Only people who have come so far play for the cup.</summary>
     const int OpenLevel = 60;
 
-    /// What a round takes, with the tries that fail.
+    /// <summary>What a round takes, with the tries that fail.</summary>
     const double MinutesForTrophy = 15;
 
     static readonly DateTimeOffset firstStart = DateTimeOffset.FromUnixTimeMilliseconds(1646294400000);
@@ -30,7 +32,7 @@ sealed class ChampionsLeague : Service
 
     public sealed record Reward(string ItemId, int Count);
 
-    /// The player who asks is known by his session's key, not by this id.
+    /// <summary>The player who asks is known by his session's key, not by this id.</summary>
     sealed record TableByUserReq(string? appName, string? dbRootRefPath, string? userId);
 
     sealed record TableByIdReq(string? appName, string? dbRootRefPath, string? tableId);
@@ -51,7 +53,9 @@ sealed class ChampionsLeague : Service
 
     // ---- What is kept ----
 
+    /// <summary>
     /// The world's people play at the table since that moment, too. The place names the developers' database that it belongs to.
+    /// </summary>
     public sealed record Table(int season, long since, List<User> users, string? place = null);
 
     readonly Shelf<Table> tables;
@@ -88,14 +92,14 @@ sealed class ChampionsLeague : Service
 
     static User? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
 
-    /// Null where he has no seat there.
+    /// <summary>Null where he has no seat there.</summary>
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
 
-    /// Without those of seasons to come: somebody's clock was ahead.
+    /// <summary>Without those of seasons to come: somebody's clock was ahead.</summary>
     IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
 
-    /// The oldest one that still owes him a prize, else that of this season. Rewarded ones are over.
+    /// <summary>The oldest one that still owes him a prize, else that of this season. Rewarded ones are over.</summary>
     string? TableOf(string user, string? place) => TablesIn(place).Where(table => Row(table.Value, user) is { IsRewarded: false })
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();
 
@@ -116,7 +120,7 @@ sealed class ChampionsLeague : Service
         return new(Show(id));
     }
 
-    /// At a table with a free seat, so that players meet; else at a new one.
+    /// <summary>At a table with a free seat, so that players meet; else at a new one.</summary>
     string Seat(string user, string? place)
     {
         var (id, table) = TablesIn(place).FirstOrDefault(table => table.Value.season == Season && table.Value.users.Count < Seats);
@@ -135,7 +139,7 @@ sealed class ChampionsLeague : Service
         void Add(string who) => table.users.Add(new((byte)table.users.Count, who, 0, Now, false));
     }
 
-    /// As it stands now, or stood when the season ended.
+    /// <summary>As it stands now, or stood when the season ended.</summary>
     TableInfo Show(string id)
     {
         var table = tables.Find(id)!;
@@ -158,7 +162,7 @@ sealed class ChampionsLeague : Service
         static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
     }
 
-    /// Gives a player his prize once, and only after the season's end.
+    /// <summary>Gives a player his prize once, and only after the season's end.</summary>
     RewardResp GetReward(string user, RewardReq request)
     {
         if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now)

@@ -3,17 +3,19 @@ using System.Text.Json.Nodes;
 
 namespace Zephra.Backends;
 
-/// The world's people in the groups of the star league. Players keep their own rows in the realtime database; the others' stars are
-/// written there whenever somebody looks, and every few seconds for those who keep looking.
+/// <summary>
+/// The world's people in the groups of the star league. Players keep their own rows in the realtime database; the others' stars are written
+/// there whenever somebody looks, and every few seconds for those who keep looking.
+/// </summary>
 sealed class StarLeague : Service
 {
-    /// People fill a group up to here. Of its 45 places, the others are left to players.
+    /// <summary>People fill a group up to here. Of its 45 places, the others are left to players.</summary>
     const int Rivals = 35;
 
-    /// At this pace, people who play most have less than twice the stars of most others at the end of a ranking.
+    /// <summary>At this pace, people who play most have less than twice the stars of most others at the end of a ranking.</summary>
     const double MinutesForStar = 4;
 
-    /// From here on the game lets people in.
+    /// <summary>From here on the game lets people in.</summary>
     const int OpenLevel = 35;
 
     const int GroupsOfType = 100_000, HoursToPacific = 8;
@@ -35,7 +37,7 @@ sealed class StarLeague : Service
         home.Every(interval, PlayOn);
     }
 
-    /// Of a ranking, in the world's time.
+    /// <summary>Of a ranking, in the world's time.</summary>
     static (DateTime Start, DateTime End) Period(int ranking)
     {
         var (week, slot) = (ranking / 10, ranking % 10);
@@ -53,7 +55,7 @@ sealed class StarLeague : Service
         Play(index, number);
     }
 
-    /// People come into the group that is being filled with players, and stay in groups that have players.
+    /// <summary>People come into the group that is being filled with players, and stay in groups that have players.</summary>
     bool IsInUse(int ranking, int group)
     {
         if (tree.Read(PathOf(ranking, group)) != null) return true;
@@ -65,7 +67,7 @@ sealed class StarLeague : Service
 
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
-    /// A game may leave the number of the group that is being filled as it is, or raise it by one.
+    /// <summary>A game may leave the number of the group that is being filled as it is, or raise it by one.</summary>
     bool IsSound(string path, JsonNode? value)
     {
         if (path.Split('/') is not [Root, _, "info", .., var last, ""] keys) return true;
@@ -84,7 +86,7 @@ sealed class StarLeague : Service
         }
     }
 
-    /// Writes what has changed since the last time.
+    /// <summary>Writes what has changed since the last time.</summary>
     void Play(int ranking, int group)
     {
         var (start, end) = Period(ranking);
@@ -105,7 +107,7 @@ sealed class StarLeague : Service
         if (changes.Count > 0) tree.Write([.. changes]);
     }
 
-    /// Every group has other people, and always the same ones.
+    /// <summary>Every group has other people, and always the same ones.</summary>
     IEnumerable<Person> RivalsOf(int ranking, int group)
     {
         var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();

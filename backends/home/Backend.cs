@@ -5,18 +5,18 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// Everything that the game talks to, on one port. It runs inside the game or by itself.
+/// <summary>Everything that the game talks to, on one port. It runs inside the game or by itself.</summary>
 public sealed class Backend : IAsyncDisposable
 {
-    /// Where a game's services are while no other program has the port.
+    /// <summary>Where a game's services are while no other program has the port.</summary>
     public const int UsualPort = 27340;
 
-    /// A game keeps two lines open, and some more while it asks. Many players are welcome; a flood isn't.
+    /// <summary>A game keeps two lines open, and some more while it asks. Many players are welcome; a flood isn't.</summary>
     const int MostConnections = 10_000;
 
     static readonly TimeSpan patienceAtTheEnd = TimeSpan.FromSeconds(1);
 
-    /// The time until the first copy of what is kept, and from copy to copy.
+    /// <summary>The time until the first copy of what is kept, and from copy to copy.</summary>
     static readonly TimeSpan firstCopy = TimeSpan.FromMinutes(1), nextCopy = TimeSpan.FromMinutes(15);
 
     readonly WebApplication app;
@@ -49,14 +49,14 @@ public sealed class Backend : IAsyncDisposable
         app.Run(Serve);
     }
 
-    /// The program ends the server, not a signal.
+    /// <summary>The program ends the server, not a signal.</summary>
     sealed class NoLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancel) => Task.CompletedTask;
         public Task StopAsync(CancellationToken cancel) => Task.CompletedTask;
     }
 
-    /// Where the services keep what they know.
+    /// <summary>Where the services keep what they know.</summary>
     public string Folder { get; }
 
     public WorldClock Clock { get; } = new();
@@ -65,14 +65,14 @@ public sealed class Backend : IAsyncDisposable
     public Sessions Sessions { get; }
     public World World { get; }
 
-    /// Such as http://127.0.0.1:27340.
+    /// <summary>Such as http://127.0.0.1:27340.</summary>
     public Uri Address { get; private set; } = null!;
 
     public IEnumerable<string> Names => services.Keys;
 
     internal IEnumerable<string> Paths => services.Values.SelectMany(service => service.Paths);
 
-    /// Fails with an IOException where the port is taken; port 0 is any that is free.
+    /// <summary>Fails with an IOException where the port is taken; port 0 is any that is free.</summary>
     public static async Task<Backend> Start(string folder, int port = UsualPort, IPAddress? address = null)
     {
         var home = new Backend(folder, address ?? IPAddress.Loopback, port);
@@ -89,8 +89,10 @@ public sealed class Backend : IAsyncDisposable
         return home;
     }
 
+    /// <summary>
     /// The services of one game. Where another program has the usual port, they take any other: whatever answers there is none of this
     /// game's business.
+    /// </summary>
     public static async Task<Backend> StartOwn(string folder)
     {
         try
@@ -103,10 +105,10 @@ public sealed class Backend : IAsyncDisposable
         }
     }
 
-    /// One of the services, for those that work together.
+    /// <summary>One of the services, for those that work together.</summary>
     public T Get<T>() where T : Service => services.Values.OfType<T>().Single();
 
-    /// One request after another: services need no locks.
+    /// <summary>One request after another: services need no locks.</summary>
     public T InTurn<T>(Func<T> answer)
     {
         lock (turn) return answer();
@@ -117,7 +119,7 @@ public sealed class Backend : IAsyncDisposable
         lock (turn) act();
     }
 
-    /// What services do by themselves, in turn and as long as they run.
+    /// <summary>What services do by themselves, in turn and as long as they run.</summary>
     internal void Every(TimeSpan interval, Action act) => timers.Add(new(_ => InTurn(() =>
     {
         try
@@ -136,7 +138,7 @@ public sealed class Backend : IAsyncDisposable
 
     public string? UserOf(HttpContext http) => InTurn(() => Sessions.UserOf(http.Request.Headers["apiKey"]));
 
-    /// Deletes all that the services keep of a player. Called in a turn.
+    /// <summary>Deletes all that the services keep of a player. Called in a turn.</summary>
     public void Forget(string user)
     {
         Store.Together(() =>
@@ -152,7 +154,9 @@ public sealed class Backend : IAsyncDisposable
         return http.Response.WriteAsync("Invalid authentication credentials");
     }
 
+    /// <summary>
     /// Any page in the player's browser can send something here, or give this machine a name of its own. Only our own pages may.
+    /// </summary>
     static bool IsFromElsewhere(HttpContext http)
     {
         var (headers, host) = (http.Request.Headers, http.Request.Host.Host);

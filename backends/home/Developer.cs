@@ -1,9 +1,12 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// Lets developers and tests move the world's clock and break services. Only this machine may ask.
-///
-///     POST /developer/clock  {"utcNow": "2026-12-24T18:00:00Z", "speed": 5000}
-///     POST /developer/fault  {"service": "race", "fault": "Slow"}
+/// <code>
+/// POST /developer/clock  {"utcNow": "2026-12-24T18:00:00Z", "speed": 5000}
+/// POST /developer/fault  {"service": "race", "fault": "Slow"}
+/// </code>
+/// </summary>
 sealed class Developer : Service
 {
     sealed record ClockRequest(DateTime? utcNow, double? speed)

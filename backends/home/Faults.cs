@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Zephra.Backends;
 
-/// Cut: the connection breaks before the request is heard. Lost: it's carried out, and then the connection breaks.
+/// <summary>Cut: the connection breaks before the request is heard. Lost: it's carried out, and then the connection breaks.</summary>
 public enum Fault { None, Slow, Silent, Failing, Lying, Unauthorised, Cut, Lost }
 
-/// What is wrong with a service on purpose, so that people and tests see how the game takes it.
+/// <summary>What is wrong with a service on purpose, so that people and tests see how the game takes it.</summary>
 public sealed class Faults
 {
     readonly ConcurrentDictionary<string, Fault> faults = new();
@@ -14,7 +14,7 @@ public sealed class Faults
 
     public double SlowSeconds { get; set; } = 4;
 
-    /// Of one service, or of all for "".
+    /// <summary>Of one service, or of all for "".</summary>
     public Fault this[string service]
     {
         get => faults.GetValueOrDefault(service, faults.GetValueOrDefault("", Fault.None));
@@ -27,10 +27,10 @@ public sealed class Faults
         later = default;
     }
 
-    /// The so-many-th request from now finds everything broken, and so do all after it.
+    /// <summary>The so-many-th request from now finds everything broken, and so do all after it.</summary>
     public void Begin(int request, Fault fault) => later = (Volatile.Read(ref requests) + request, fault);
 
-    /// True where the request is answered with it.
+    /// <summary>True where the request is answered with it.</summary>
     internal async Task<bool> Strike(string service, HttpContext http)
     {
         int request = Interlocked.Increment(ref requests);

@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends;
 
-/// Requests in the form of a web page's: deviceId=a&maps[gamedata]=b.
+/// <summary>Requests in the form of a web page's: deviceId=a&amp;maps[gamedata]=b.</summary>
 static class Form
 {
-    /// What is named maps[gamedata] becomes a member of the member maps.
+    /// <summary>What is named maps[gamedata] becomes a member of the member maps.</summary>
     public static string ToJson(string form)
     {
         var all = new JObject();

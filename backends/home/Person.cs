@@ -1,18 +1,18 @@
 namespace Zephra.Backends;
 
-/// Somebody who plays, too: at his own hours, as much as he likes. Level and stars are those of the day he's met.
+/// <summary>Somebody who plays, too: at his own hours, as much as he likes. Level and stars are those of the day he's met.</summary>
 public sealed record Person(string Id, string Name, string Country, int Level, int Stars, int Minutes, int[] Hours,
     double UtcOffset, string Temper)
 {
-    /// The share of his minutes that somebody still plays who has lost interest.
+    /// <summary>The share of his minutes that somebody still plays who has lost interest.</summary>
     const double LeastInterest = 0.1;
 
     const double DaysToHalfInterest = 10;
 
-    /// Nobody plays longer, whatever the computer's clock says.
+    /// <summary>Nobody plays longer, whatever the computer's clock says.</summary>
     static readonly TimeSpan longestCareer = TimeSpan.FromDays(3650);
 
-    /// How much of a usual day's minutes he plays, by his temper.
+    /// <summary>How much of a usual day's minutes he plays, by his temper.</summary>
     double Share(DateTime day, int daysSince) => Temper switch
     {
         "streaky" => Luck(day) < 0.45 ? 0.1 : 1.8,
@@ -21,7 +21,9 @@ public sealed record Person(string Id, string Name, string Country, int Level, i
         _ => 0.8 + 0.4 * Luck(day),
     };
 
+    /// <summary>
     /// From 0 to 1, and the same whenever it's asked. A seeded Random takes too long to make for every day of everybody's years.
+    /// </summary>
     double Luck(DateTime day)
     {
         uint mixed = (uint)(day.Ticks / TimeSpan.TicksPerDay);
@@ -30,7 +32,7 @@ public sealed record Person(string Id, string Name, string Country, int Level, i
         return (mixed ^ mixed >> 13) / (double)uint.MaxValue;
     }
 
-    /// Minutes that he has played between two moments. The same whenever it's asked, and never less for a later end.
+    /// <summary>Minutes that he has played between two moments. The same whenever it's asked, and never less for a later end.</summary>
     public double MinutesPlayed(DateTime from, DateTime to)
     {
         if (to <= from) return 0;

@@ -5,11 +5,13 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// One of the services. Its name is the first word of its addresses. All that it answers by On and OnUser runs by itself: no other request,
-/// of this service or of another, comes in between.
+/// <summary>
+/// One of the services. Its name is the first word of its addresses. All that it answers by On and <see cref="OnUser"/> runs by itself: no
+/// other request, of this service or of another, comes in between.
+/// </summary>
 public abstract class Service(Backend home, string name)
 {
-    /// More than any game has to say.
+    /// <summary>More than any game has to say.</summary>
     const int LongestRequest = 4 * 1024 * 1024;
 
     static readonly TextCipher cipher = SharedKeys.Cipher("cloudFunctionKey");
@@ -23,18 +25,18 @@ public abstract class Service(Backend home, string name)
     protected Backend Home => home;
     protected DateTime UtcNow => home.Clock.UtcNow;
 
-    /// Answers a request by itself, without waiting for a turn.
+    /// <summary>Answers a request by itself, without waiting for a turn.</summary>
     protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, answer);
 
-    /// Anybody may ask. An empty request is a new one.
+    /// <summary>Anybody may ask. An empty request is a new one.</summary>
     protected void On<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         On<TRequest>(path, (_, request) => answer(request));
 
-    /// The first value is the player's id, if he has a session.
+    /// <summary>The first value is the player's id, if he has a session.</summary>
     protected void On<TRequest>(string path, Func<string?, TRequest, object> answer) where TRequest : new() =>
         answers.Add(path, http => Answer<TRequest>(http, request => answer(home.UserOf(http), request)));
 
-    /// Only players with a session may ask; the first value is the player's id.
+    /// <summary>Only players with a session may ask; the first value is the player's id.</summary>
     protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() =>
         answers.Add(path, async http =>
     {
@@ -42,10 +44,10 @@ public abstract class Service(Backend home, string name)
         else await Backend.RefuseKey(http);
     });
 
-    /// The same for requests that say nothing but who asks.
+    /// <summary>The same for requests that say nothing but who asks.</summary>
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
 
-    /// Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways.
+    /// <summary>Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways.</summary>
     protected void OnMessage<TRequest>(string path, Func<string, TRequest, object> answer) => OnRequest(path, async http =>
     {
         if (home.UserOf(http) is not { } user)
@@ -66,7 +68,7 @@ public abstract class Service(Backend home, string name)
         }
     });
 
-    /// Only developers on this machine may ask.
+    /// <summary>Only developers on this machine may ask.</summary>
     protected void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         OnLocal(path, http => Answer(http, answer));
 
@@ -74,14 +76,14 @@ public abstract class Service(Backend home, string name)
         OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
             ? answer(http) : Backend.RefuseKey(http));
 
-    /// Cuts a text that is too long, instead of refusing it.
+    /// <summary>Cuts a text that is too long, instead of refusing it.</summary>
     protected static string Text(string? text, int longest) =>
         text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// Deletes all that the service keeps of a player who has deleted his account.
+    /// <summary>Deletes all that the service keeps of a player who has deleted his account.</summary>
     public virtual void Forget(string user) { }
 
-    /// False where there's no such address.
+    /// <summary>False where there's no such address.</summary>
     internal async Task<bool> Serve(string path, HttpContext http)
     {
         if (!answers.TryGetValue(path, out var answer) && !answers.TryGetValue("*", out answer)) return false;
@@ -98,7 +100,7 @@ public abstract class Service(Backend home, string name)
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    /// Made into text before the turn ends: the answer may hold records that the next request changes.
+    /// <summary>Made into text before the turn ends: the answer may hold records that the next request changes.</summary>
     ReadyAnswer Run<TRequest>(Func<TRequest, object> answer, TRequest request)
     {
         try
@@ -113,7 +115,7 @@ public abstract class Service(Backend home, string name)
 
     static ReadyAnswer Finish(object answer) => answer as ReadyAnswer ?? new([Encoding.UTF8.GetBytes(Json.Compact.Write(answer))]);
 
-    /// As JSON, where it came as a form. Null where it's too long.
+    /// <summary>As JSON, where it came as a form. Null where it's too long.</summary>
     protected static async Task<string?> Read(HttpRequest request)
     {
         Stream body = request.Headers.ContentEncoding == "gzip"
@@ -126,7 +128,7 @@ public abstract class Service(Backend home, string name)
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 
-    /// Of a page; empty where it's something else.
+    /// <summary>Of a page; empty where it's something else.</summary>
     protected static Task<IFormCollection> ReadForm(HttpRequest request) =>
         request.HasFormContentType ? request.ReadFormAsync() : Task.FromResult<IFormCollection>(FormCollection.Empty);
 

@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// All the services. Each has a folder, named like that of the game's part that uses it.
+/// <summary>All the services. Each has a folder, named like that of the game's part that uses it.</summary>
 static class Services
 {
     public static Service[] All(Backend home)

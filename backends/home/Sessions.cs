@@ -4,15 +4,15 @@ using System.Text;
 
 namespace Zephra.Backends;
 
-/// Who is who: login gives a player a key, and every other service knows him by it. Ids in a request prove nothing.
+/// <summary>Who is who: login gives a player a key, and every other service knows him by it. Ids in a request prove nothing.</summary>
 public sealed class Sessions(Store store)
 {
-    /// So many computers of a player go on at once.
+    /// <summary>So many computers of a player go on at once.</summary>
     const int MostOfOne = 20;
 
     sealed record Session(string UserId, DateTime Opened);
 
-    /// By the keys' hashes: whoever reads the file can't go on with anybody's session.
+    /// <summary>By the keys' hashes: whoever reads the file can't go on with anybody's session.</summary>
     readonly Shelf<Session> sessions = new(store, "session");
 
     public string Open(string userId)
@@ -26,7 +26,7 @@ public sealed class Sessions(Store store)
 
     public string? UserOf(string? key) => string.IsNullOrEmpty(key) ? null : sessions.Find(Hash(key))?.UserId;
 
-    /// All keys of a player stop working.
+    /// <summary>All keys of a player stop working.</summary>
     public void End(string userId)
     {
         foreach (var (hash, _) in Of(userId).ToArray()) sessions.Remove(hash);
@@ -34,7 +34,7 @@ public sealed class Sessions(Store store)
 
     IEnumerable<KeyValuePair<string, Session>> Of(string userId) => sessions.All.Where(session => session.Value.UserId == userId);
 
-    /// A random text that nobody can guess.
+    /// <summary>A random text that nobody can guess.</summary>
     public static string Secret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
 
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));

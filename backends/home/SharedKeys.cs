@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// The keys that the game and its services have in common are those of the game's own configuration.
+/// <summary>The keys that the game and its services have in common are those of the game's own configuration.</summary>
 static class SharedKeys
 {
     static readonly JObject configuration = JObject.Parse(Resources.Text("qarthmodule.configuration.json") ?? "{}");

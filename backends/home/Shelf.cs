@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// Records of one kind by their keys: in memory to be read, on the disk as soon as they're put back.
+/// <summary>Records of one kind by their keys: in memory to be read, on the disk as soon as they're put back.</summary>
 public sealed class Shelf<T> where T : class
 {
     readonly Store store;
@@ -25,7 +25,7 @@ public sealed class Shelf<T> where T : class
 
     public bool TryFind(string key, [NotNullWhen(true)] out T? record) => records.TryGetValue(key, out record);
 
-    /// Keeps a record that is new, or has changed since it was found.
+    /// <summary>Keeps a record that is new, or has changed since it was found.</summary>
     public T Put(string key, T record)
     {
         store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, Json.Compact.Write(record));

@@ -3,13 +3,15 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// What the services keep, in one file. Killed at any moment, it holds every write whole or not at all. Where the disk has damaged it, the
 /// last copy takes its place.
+/// </summary>
 public sealed class Store : IDisposable
 {
     const int Corrupt = 11, NoDatabase = 26;
 
-    /// SQLite keeps two more beside its own.
+    /// <summary>SQLite keeps two more beside its own.</summary>
     static readonly string[] endings = ["", "-wal", "-shm"];
 
     readonly string file;
@@ -29,7 +31,7 @@ public sealed class Store : IDisposable
         hasChanged = false;
     }
 
-    /// Null where it's damaged.
+    /// <summary>Null where it's damaged.</summary>
     static SqliteConnection? Open(string file)
     {
         Hide(file);
@@ -49,7 +51,7 @@ public sealed class Store : IDisposable
         return null;
     }
 
-    /// Replaces a damaged file by its last copy, or else by a new one. The damaged one is kept beside it.
+    /// <summary>Replaces a damaged file by its last copy, or else by a new one. The damaged one is kept beside it.</summary>
     static SqliteConnection Replace(string file)
     {
         Log.Error($"{file} is damaged");
@@ -63,7 +65,7 @@ public sealed class Store : IDisposable
 
     static string CopyOf(string file) => $"{file}.copy";
 
-    /// From any thread, beside whatever is written meanwhile.
+    /// <summary>From any thread, beside whatever is written meanwhile.</summary>
     public void KeepCopy()
     {
         if (!hasChanged) return;
@@ -88,7 +90,7 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// Only their owner reads what players say to each other. SQLite gives the files beside it the same rights.
+    /// <summary>Only their owner reads what players say to each other. SQLite gives the files beside it the same rights.</summary>
     static void Hide(string file)
     {
         if (OperatingSystem.IsWindows()) return;
@@ -99,7 +101,7 @@ public sealed class Store : IDisposable
             if (File.Exists(file + end)) File.SetUnixFileMode(file + end, own);
     }
 
-    /// Values stand as $1, $2 and so on.
+    /// <summary>Values stand as $1, $2 and so on.</summary>
     public void Run(string sql, params object?[] values)
     {
         Command(sql, values).ExecuteNonQuery();
@@ -114,7 +116,7 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// Commands are kept: there are few, and so SQLite has to read each of them only once.
+    /// <summary>Commands are kept: there are few, and so SQLite has to read each of them only once.</summary>
     SqliteCommand Command(string sql, object?[] values)
     {
         if (!commands.TryGetValue(sql, out var command)) commands[sql] = command = new(sql, disk);
@@ -124,7 +126,7 @@ public sealed class Store : IDisposable
         return command;
     }
 
-    /// Saves all that is written meanwhile, or nothing of it.
+    /// <summary>Saves all that is written meanwhile, or nothing of it.</summary>
     public void Together(Action write)
     {
         if (together != null)

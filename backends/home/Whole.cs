@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Zephra.Backends;
 
-/// Whether a request has a value wherever its type says so: its JSON may say null all the same.
+/// <summary>Whether a request has a value wherever its type says so: its JSON may say null all the same.</summary>
 static class Whole<TRequest>
 {
     static readonly (PropertyInfo Member, bool HasValues)[] members = [.. typeof(TRequest).GetProperties().Select(static member =>

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// The people whom a new player meets, the same on every machine: players, their teams, and what they say.
+/// <summary>The people whom a new player meets, the same on every machine: players, their teams, and what they say.</summary>
 public sealed class World
 {
     const string English = "en";
@@ -16,14 +16,14 @@ public sealed class World
         while (Resources.Has($"MASTER/000_NORMAL/000_NORMAL/{LastLevel}.bin")) LastLevel++;
     }
 
-    /// How far one can come: the game's levels are numbered from 0.
+    /// <summary>How far one can come: the game's levels are numbered from 0.</summary>
     public int LastLevel { get; }
 
     public sealed record Team(string Name, string Description, string Language, string Country, int Badge, string Type, int Required);
 
     public sealed record Member(string Team, string Player, string Rank);
 
-    /// An answer belongs to the question above it.
+    /// <summary>An answer belongs to the question above it.</summary>
     public sealed record Line(string Language, string Occasion, string Text);
 
     public IReadOnlyList<Person> People { get; } = [.. Rows("players").Select((row, i) =>
@@ -37,7 +37,7 @@ public sealed class World
 
     public IReadOnlyList<Line> Lines { get; } = [.. Rows("chat").Select(row => new Line(row[0], row[1], row[2]))];
 
-    /// Something to say on an occasion, as people speak in a country; where they haven't got a word for it, in English.
+    /// <summary>Something to say on an occasion, as people speak in a country; where they haven't got a word for it, in English.</summary>
     public string LineFor(string country, string occasion, Random random)
     {
         string language = Teams.FirstOrDefault(team => team.Country == country)?.Language ?? English;

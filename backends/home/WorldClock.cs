@@ -1,9 +1,11 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// The one clock of all services: the computer's. Developers move it and let it run faster, so that a week's league is over in two minutes.
+/// </summary>
 public sealed class WorldClock
 {
-    /// The game didn't exist before this: a computer whose clock says so is wrong.
+    /// <summary>The game didn't exist before this: a computer whose clock says so is wrong.</summary>
     public static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     sealed record Course(DateTime From, DateTime Since, double Speed);
@@ -14,7 +16,7 @@ public sealed class WorldClock
 
     public bool IsPlausible => UtcNow >= Earliest;
 
-    /// Seconds of the world in a second.
+    /// <summary>Seconds of the world in a second.</summary>
     public double Speed => course.Speed;
 
     public void Set(DateTime utcNow, double speed = 1) => course = new(utcNow, DateTime.UtcNow, speed);

@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Zephra.Backends;
 
-/// A list of rows as it's sent. It's made once for many who ask: only his own row is made for each of them.
+/// <summary>A list of rows as it's sent. It's made once for many who ask: only his own row is made for each of them.</summary>
 sealed class Board
 {
     readonly byte[] text;
     readonly Dictionary<string, Range> places = [];
 
-    /// The best first: by user, each row's JSON.
+    /// <summary>The best first: by user, each row's JSON.</summary>
     public Board(IEnumerable<(string User, string Json)> rows)
     {
         using var all = new MemoryStream();
@@ -22,7 +22,7 @@ sealed class Board
         text = all.ToArray();
     }
 
-    /// The player's row as it is now, in its place or behind all others; null where he has none here.
+    /// <summary>The player's row as it is now, in its place or behind all others; null where he has none here.</summary>
     public IEnumerable<ReadOnlyMemory<byte>> For(string user, string? own)
     {
         var row = Encoding.UTF8.GetBytes(own ?? "").AsMemory();

@@ -2,15 +2,17 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// Rankings by progress, one of everybody and one for each country. Most on them are the people of this world, who play on.
+/// </summary>
 sealed class Leaderboards : Service
 {
     const int MostPlayers = 1000, MostTeams = 100, MostFriends = 8, LongestName = 64;
 
-    /// A level takes the people so long, and a round of the cup, once they have cleared all levels.
+    /// <summary>A level takes the people so long, and a round of the cup, once they have cleared all levels.</summary>
     const double MinutesALevel = 45, MinutesARound = 60;
 
-    /// Others' rows are at most so old: they are the same for everybody who looks.
+    /// <summary>Others' rows are at most so old: they are the same for everybody who looks.</summary>
     static readonly TimeSpan boardsLast = TimeSpan.FromSeconds(5);
 
     sealed record ListRequest(string? country)
@@ -26,7 +28,7 @@ sealed class Leaderboards : Service
     readonly Shelf<Row> players;
     readonly Shelf<Born> born;
 
-    /// When this world began; its people have played since.
+    /// <summary>When this world began; its people have played since.</summary>
     sealed record Born(DateTime Time);
 
     Dictionary<string, Board> boards = [];
@@ -72,7 +74,7 @@ sealed class Leaderboards : Service
 
     // ---- The people ----
 
-    /// When this world began. A stored time that can't be right comes from a wrong clock: then the world begins anew.
+    /// <summary>When this world began. A stored time that can't be right comes from a wrong clock: then the world begins anew.</summary>
     DateTime Start
     {
         get
@@ -83,7 +85,7 @@ sealed class Leaderboards : Service
         }
     }
 
-    /// How far somebody of the world has come by now.
+    /// <summary>How far somebody of the world has come by now.</summary>
     public (int Level, int Rounds) ProgressOf(Person person)
     {
         double levels = person.Level + person.MinutesPlayed(Start, UtcNow) / MinutesALevel;
@@ -96,7 +98,7 @@ sealed class Leaderboards : Service
 
     // ---- What players see ----
 
-    /// Of a country, or of everybody.
+    /// <summary>Of a country, or of everybody.</summary>
     Board BoardOf(string country)
     {
         if ((UtcNow - boardsMade).Duration() > boardsLast) (boards, boardsMade) = ([], UtcNow);
@@ -105,11 +107,11 @@ sealed class Leaderboards : Service
             .OrderByDescending(row => row.score1).Take(MostPlayers).Select(row => (row.userId!, Write(row))));
     }
 
-    /// The player who asks is on the list with his present progress, whatever his place.
+    /// <summary>The player who asks is on the list with his present progress, whatever his place.</summary>
     IEnumerable<ReadOnlyMemory<byte>> ListFor(string user, string country) =>
         BoardOf(country).For(user, players.Find(user) is { } own && (country == "" || own.country == country) ? Write(own) : null);
 
-    /// The people first, so that the friends a player has are always the same.
+    /// <summary>The people first, so that the friends a player has are always the same.</summary>
     IEnumerable<Row> FriendsOf(string user) => Home.World.People.Where(person => IsFriend(user, person.Id)).Select(RowOf)
         .Concat(players.All.Where(player => player.Key != user && IsFriend(user, player.Key)).Select(player => player.Value))
         .Take(MostFriends);

@@ -6,18 +6,21 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// Tells each installation what the game's makers allow it, and brings what they send. It brings everything again and again: the game
 /// remembers what it has had. All of it stands in the realtime database, too, below push/everybody or push/VID: from there games that are
 /// open get it at once, and those in countries where nobody is asked for his profile.
-///
-///     POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
-///     POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
-///     POST /controlcentre/cap    {"adtype": "video", "cap": 12.5}
+/// <code>
+/// POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
+/// POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
+/// POST /controlcentre/cap    {"adtype": "video", "cap": 12.5}
+/// </code>
+/// </summary>
 sealed class ControlCentre : Service
 {
     const int UsualUserLv = 1 << 10;
 
-    /// Without a vid, it's for everybody.
+    /// <summary>Without a vid, it's for everybody.</summary>
     sealed record Message(string vid, string title, string desc, string source, string item, string amount, string url)
     {
         public Message() : this("", "", "", "", "", "", "") { }
@@ -28,7 +31,7 @@ sealed class ControlCentre : Service
         public Allowance() : this("", UsualUserLv) { }
     }
 
-    /// What a thousand advertisements may have brought, whatever their network thinks.
+    /// <summary>What a thousand advertisements may have brought, whatever their network thinks.</summary>
     sealed record Cap(string adtype, double cap)
     {
         public Cap() : this("", 0) { }
@@ -65,7 +68,7 @@ sealed class ControlCentre : Service
         });
     }
 
-    /// Answers a query that comes enciphered.
+    /// <summary>Answers a query that comes enciphered.</summary>
     void OnQuery(string path, Func<NameValueCollection, string> answer) => OnRequest(path, http =>
     {
         try

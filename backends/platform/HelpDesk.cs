@@ -4,7 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// Help pages that know who asks, and take a message to the makers. Those read them at GET /help/messages.
+/// <summary>Help pages that know who asks, and take a message to the makers. Those read them at GET /help/messages.</summary>
 sealed class HelpDesk : Service
 {
     const int MostVisits = 1000, MostValues = 50, LongestMessage = 4000, LongestValue = 200, MostMessages = 10_000;
@@ -18,7 +18,7 @@ sealed class HelpDesk : Service
 
     readonly Shelf<Message> messages;
 
-    /// What is known of the players who are reading the pages now.
+    /// <summary>What is known of the players who are reading the pages now.</summary>
     readonly Dictionary<string, Dictionary<string, string>> visits = [];
 
     public HelpDesk(Backend home) : base(home, "help")
@@ -47,7 +47,7 @@ sealed class HelpDesk : Service
     Dictionary<string, string> MetaDataOf(HttpContext http) =>
         Home.InTurn(() => visits.GetValueOrDefault($"{http.Request.Query["visit"]}") ?? []);
 
-    /// The player sees what goes along with his message.
+    /// <summary>The player sees what goes along with his message.</summary>
     string Known(HttpContext http)
     {
         var rows = new StringBuilder();

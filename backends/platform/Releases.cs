@@ -1,8 +1,9 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// Says which version of the game can be had, and where.
-///
-///     POST /releases/publish  {"versionCode": 1004000, "page": "https://..."}
+/// <code>POST /releases/publish  {"versionCode": 1004000, "page": "https://..."}</code>
+/// </summary>
 sealed class Releases : Service
 {
     sealed record Release(int versionCode, string page)

@@ -1,9 +1,12 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// Values that the makers can change without a new version of the game. It answers like the public service that can take its place.
-///
-///     POST /remoteconfig/set  {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000,
+/// <code>
+/// POST /remoteconfig/set  {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000,
+/// </code>
 /// \"updatePriority\": 3}]"}
+/// </summary>
 sealed class RemoteConfig : Service
 {
     sealed record Entry(string key, string value)

@@ -1,19 +1,21 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// Five rockets, fifteen levels, one day. Players who join soon after each other race in one group; the other seats are taken by people of
 /// this world, who play at their hours. It's over when three have landed, or with the day. In a season, a player races as often as he
 /// likes.
+/// </summary>
 sealed class Race : Service
 {
     const int Goal = 15, Seats = 5, Prizes = 3;
 
-    /// What a level takes the people, with the tries that fail.
+    /// <summary>What a level takes the people, with the tries that fail.</summary>
     const double MinutesALevel = 3;
 
-    /// Only people who have come so far race.
+    /// <summary>Only people who have come so far race.</summary>
     const int OpenLevel = 35;
 
-    /// A player takes a person's seat while nobody has come further.
+    /// <summary>A player takes a person's seat while nobody has come further.</summary>
     const int HeadStart = 2;
 
     const int LongestName = 64;
@@ -21,10 +23,10 @@ sealed class Race : Service
     static readonly DateTime firstStart = new(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc);
     static readonly TimeSpan seasonLength = TimeSpan.FromDays(7), raceLength = TimeSpan.FromDays(1);
 
-    /// The cleared levels from which a player belongs to the second, third and fourth tier.
+    /// <summary>The cleared levels from which a player belongs to the second, third and fourth tier.</summary>
     static readonly int[] tiers = [50, 150, 400];
 
-    /// By tier: the least levels that earn a prize.
+    /// <summary>By tier: the least levels that earn a prize.</summary>
     static readonly Dictionary<string, int> leastScores = new() { ["1"] = 10, ["2"] = 12, ["3"] = 15, ["4"] = 15 };
 
     static readonly Dictionary<string, Dictionary<string, int>> prizes = new()
@@ -43,8 +45,10 @@ sealed class Race : Service
 
     public sealed record Group(int season, int tier, DateTime since, List<Racer> racers);
 
+    /// <summary>
     /// A person's landing is known from the start; a player's score is what his game has told. Once he has seen the end he's through with
     /// the race: endedOn says at which computer.
+    /// </summary>
     public sealed record Racer(string userId, string name, int lane, int tier, int score = 0, DateTime? landed = null,
         string? endedOn = null);
 
@@ -77,10 +81,10 @@ sealed class Race : Service
 
     static string IdOf(int season) => $"zephra-race1-{season}";
 
-    /// A player who joined later wouldn't have a whole day to race.
+    /// <summary>A player who joined later wouldn't have a whole day to race.</summary>
     static DateTime LastTimeToJoin(int season) => StartOf(season + 1) - raceLength;
 
-    /// The season as the player sees it: while he races, it's that of his race and ends with it.
+    /// <summary>The season as the player sees it: while he races, it's that of his race and ends with it.</summary>
     object Document(string user)
     {
         var race = Find(user) is { } id ? groups.Find(id) : null;
@@ -96,17 +100,17 @@ sealed class Race : Service
 
     // ---- Groups ----
 
-    /// A group that hasn't begun was joined while the computer's clock was ahead.
+    /// <summary>A group that hasn't begun was joined while the computer's clock was ahead.</summary>
     bool HasBegun(Group group) => group.since - UtcNow < raceLength;
 
     IEnumerable<KeyValuePair<string, Group>> Groups => groups.All.Where(group => HasBegun(group.Value));
 
     static Racer? Row(Group group, string user) => group.racers.Find(racer => racer.userId == user);
 
-    /// Games read a name only up to the first "|".
+    /// <summary>Games read a name only up to the first "|".</summary>
     static string NameOf(Request request) => Text(request.name?.Replace('|', ' '), LongestName);
 
-    /// Null where the player isn't in a race, or is through with it.
+    /// <summary>Null where the player isn't in a race, or is through with it.</summary>
     string? Find(string user) =>
         Groups.Where(group => Row(group.Value, user) is { endedOn: null }).Select(group => group.Key).FirstOrDefault();
 
@@ -121,7 +125,7 @@ sealed class Race : Service
 
     bool IsOver(Group group) => UtcNow >= EndOf(group);
 
-    /// Racers who have landed lead, the first one in front; then come those who are furthest.
+    /// <summary>Racers who have landed lead, the first one in front; then come those who are furthest.</summary>
     Place[] Standing(Group group)
     {
         var end = EndOf(group);
@@ -143,7 +147,7 @@ sealed class Race : Service
     static object Document(string id, Group group) =>
         new { _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, group.tier, createdAt = group.since };
 
-    /// The list of racers has another name in each answer, given by rockets.
+    /// <summary>The list of racers has another name in each answer, given by rockets.</summary>
     Dictionary<string, object> Answer(string rockets, string id, string result = "success")
     {
         var group = groups.Find(id)!;
@@ -191,7 +195,9 @@ sealed class Race : Service
 
     bool IsPlayer(Racer racer) => Home.World.Find(racer.userId) == null;
 
+    /// <summary>
     /// By joining again, the player shows that he's through with the last race. A race is deleted when all its players have left it.
+    /// </summary>
     void LeaveOldOnes(string user)
     {
         foreach (var (id, group) in groups.All.ToArray())
@@ -204,7 +210,7 @@ sealed class Race : Service
         }
     }
 
-    /// People who have no time for a level on that day don't start.
+    /// <summary>People who have no time for a level on that day don't start.</summary>
     IEnumerable<Racer> Rivals(int tier)
     {
         var people = Home.World.People.Where(person =>
@@ -213,7 +219,7 @@ sealed class Race : Service
         return people.Take(Seats - 1).Select((person, i) => new Racer(person.Id, person.Name, i + 2, tier, landed: LandingOf(person)));
     }
 
-    /// When the person lands; null where his day doesn't suffice.
+    /// <summary>When the person lands; null where his day doesn't suffice.</summary>
     DateTime? LandingOf(Person person)
     {
         const double minutes = Goal * MinutesALevel;
@@ -228,7 +234,7 @@ sealed class Race : Service
         return late;
     }
 
-    /// The score is the whole one, so it may be told twice.
+    /// <summary>The score is the whole one, so it may be told twice.</summary>
     object Submit(string user, Request request)
     {
         string id = FindOrRefuse(user);
@@ -247,7 +253,7 @@ sealed class Race : Service
         return Answer("rankings", id);
     }
 
-    /// Gives the same answer until the player is through with the race.
+    /// <summary>Gives the same answer until the player is through with the race.</summary>
     object ReceiveReward(string user)
     {
         var group = groups.Find(FindOrRefuse(user))!;
@@ -260,7 +266,7 @@ sealed class Race : Service
             : new { result = "success", reason = "not ranked", reward = new Dictionary<string, int>() };
     }
 
-    /// A computer that hasn't heard the answer may ask again, but no other one: the prize is paid out once.
+    /// <summary>A computer that hasn't heard the answer may ask again, but no other one: the prize is paid out once.</summary>
     object Confirm(string user, Request request)
     {
         if (Find(user) is not { } id)

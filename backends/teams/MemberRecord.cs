@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// Somebody in a team, or waiting for one, under the names in which games read it.
+/// <summary>Somebody in a team, or waiting for one, under the names in which games read it.</summary>
 sealed record MemberRecord(string userID, string name, int score1, int score2)
 {
     public string teamId { get; init; } = "";
@@ -8,7 +8,7 @@ sealed record MemberRecord(string userID, string name, int score1, int score2)
     public string[] waitingTeams { get; init; } = [];
     public IReadOnlyDictionary<string, string> metaData { get; init; } = new Dictionary<string, string>();
 
-    /// In order: a higher rank may do more.
+    /// <summary>In order: a higher rank may do more.</summary>
     public TeamRank Authority => rank switch
     {
         "Leader" => TeamRank.Leader,

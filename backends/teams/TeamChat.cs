@@ -2,23 +2,25 @@ using System.Text.Json;
 
 namespace Zephra.Backends;
 
+/// <summary>
 /// The teams' rooms. Players write, ask for hearts and give them. What happens in a team is written by the service itself, so whatever else
 /// a game sends, nobody speaks for another, and nothing that has happened goes untold.
+/// </summary>
 sealed class TeamChat : Service
 {
     const int Remembered = 1000, LongestText = 500, LongestId = 100, HeartsForRequest = 5, MostLetters = 100;
 
     sealed record Heart(string _id, string userId, string senderName);
 
-    /// Hearts given to somebody who wasn't there.
+    /// <summary>Hearts given to somebody who wasn't there.</summary>
     sealed record Letters(Heart[] Hearts);
 
-    /// A game's open line, and the rooms that it has entered.
+    /// <summary>A game's open line, and the rooms that it has entered.</summary>
     sealed record Guest(EventSocket Line, string User)
     {
         public readonly HashSet<string> Rooms = [];
 
-        /// How many hearts the game was handed and hasn't confirmed.
+        /// <summary>How many hearts the game was handed and hasn't confirmed.</summary>
         public int Handed { get; set; }
     }
 
@@ -45,7 +47,7 @@ sealed class TeamChat : Service
 
     // ---- What happens ----
 
-    /// Told under the name of whom it's about.
+    /// <summary>Told under the name of whom it's about.</summary>
     public void Tell(string team, string user, string name, string text) => Write(NewId, team, "s", user, name, text);
 
     public void AskToJoin(string team, string user, string name)
@@ -56,7 +58,7 @@ sealed class TeamChat : Service
 
     public void EndRequest(string team, string user) => Delete(team, message => message.type == "j" && message.userId == user);
 
-    /// Makes the members' games read their team anew, and that of the player whom it's about.
+    /// <summary>Makes the members' games read their team anew, and that of the player whom it's about.</summary>
     public void Nudge(string team, string user = "") => Send(team, "chat", new ChatMessage(NewId, team, "e", user, "", "", UtcNow));
 
     public void Kick(string team, string user)
@@ -83,7 +85,7 @@ sealed class TeamChat : Service
         HangUp(user);
     }
 
-    /// Ends the lines of a player's games. They call again, if they may.
+    /// <summary>Ends the lines of a player's games. They call again, if they may.</summary>
     public void HangUp(string user)
     {
         foreach (var guest in guests.Where(guest => guest.User == user)) guest.Line.HangUp();
@@ -119,8 +121,10 @@ sealed class TeamChat : Service
         }
     }
 
+    /// <summary>
     /// To members who are in the room, and to the player whom it's about, wherever he is: he may have missed the answer to what he has
     /// done.
+    /// </summary>
     void Send(string team, string name, object what)
     {
         string? about = what is ChatMessage { type: "s" or "e" } message ? message.userId : null;
@@ -131,7 +135,7 @@ sealed class TeamChat : Service
 
     // ---- Lines ----
 
-    /// Lasts as long as the player is there.
+    /// <summary>Lasts as long as the player is there.</summary>
     async Task Serve(HttpContext http)
     {
         if (!http.WebSockets.IsWebSocketRequest || Home.UserOf(http) is not { } user)
@@ -199,7 +203,7 @@ sealed class TeamChat : Service
             && value.ValueKind == JsonValueKind.String ? Service.Text(value.GetString(), longest) : "";
     }
 
-    /// A game that doesn't know whether it was heard says the same again, under the same id.
+    /// <summary>A game that doesn't know whether it was heard says the same again, under the same id.</summary>
     void Hear(Guest guest, string team, string id, string text)
     {
         if (!id.StartsWith($"{guest.User}-", StringComparison.Ordinal)) id = NewId;

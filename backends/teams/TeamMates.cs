@@ -1,16 +1,18 @@
 namespace Zephra.Backends;
 
+/// <summary>
 /// What the world's people do where players are: they welcome, answer, let others in and knock. All of it follows from what the chat says,
 /// so nothing has to be remembered, and a restart changes nothing.
+/// </summary>
 sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
 {
-    /// How likely somebody says something at a visit, so that nobody answers at once or in a rhythm.
+    /// <summary>How likely somebody says something at a visit, so that nobody answers at once or in a rhythm.</summary>
     const double Chance = 0.2;
 
-    /// Some messages stay without an answer.
+    /// <summary>Some messages stay without an answer.</summary>
     const int Answered = 7, OfAll = 10;
 
-    /// A team that players have founded fills up to here, ever more slowly.
+    /// <summary>A team that players have founded fills up to here, ever more slowly.</summary>
     const int MostKnocks = 12;
 
     static readonly TimeSpan firstPause = TimeSpan.FromSeconds(8), longestWait = TimeSpan.FromMinutes(5), quiet = TimeSpan.FromHours(3),
@@ -18,15 +20,15 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
 
     static readonly string[] smallTalk = ["any", "clear", "fail", "hard"];
 
-    /// What was said at a time that hasn't come yet, by a clock that was wrong, was said long ago.
+    /// <summary>What was said at a time that hasn't come yet, by a clock that was wrong, was said long ago.</summary>
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
-    /// A kind of talk that needs no occasion.
+    /// <summary>A kind of talk that needs no occasion.</summary>
     public static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
 
     bool IsPlayer(string user) => home.World.Find(user) == null;
 
-    /// Called every few seconds.
+    /// <summary>Called every few seconds.</summary>
     public void Visit()
     {
         foreach (string id in teams.MetByPlayers())
@@ -39,7 +41,7 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
         }
     }
 
-    /// The oldest request first.
+    /// <summary>The oldest request first.</summary>
     void LetIn(TeamRecord team, MemberRecord leader)
     {
         if (chat.Log(team._id).FirstOrDefault(message => message.type == "j" && AgeOf(message) > firstPause) is not { } request) return;
@@ -66,11 +68,11 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
             chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, home.World.LineFor(team.country, occasion, Random.Shared));
     }
 
-    /// Works in any language: somebody who asks has trouble, and somebody who calls out a number has cleared a level.
+    /// <summary>Works in any language: somebody who asks has trouble, and somebody who calls out a number has cleared a level.</summary>
     static string OccasionOf(string text) =>
         text.Contains('?') ? "hard" : text.Contains('!') && text.Any(char.IsDigit) ? "congratulation" : "greeting";
 
-    /// Somebody without a team asks to join this one.
+    /// <summary>Somebody without a team asks to join this one.</summary>
     void Knock(TeamRecord team, int count)
     {
         var last = chat.Log(team._id).LastOrDefault(message => message.type is "s" or "j");

@@ -1,9 +1,9 @@
 namespace Zephra.Backends;
 
-/// A team as it's kept, under the names in which games read it.
+/// <summary>A team as it's kept, under the names in which games read it.</summary>
 sealed record TeamRecord(string _id, string name, string country, string description, string type, int requiredLevel,
     IReadOnlyDictionary<string, string> metaData)
 {
-    /// Players whom the team has thrown out and won't take back.
+    /// <summary>Players whom the team has thrown out and won't take back.</summary>
     public string[] blacklist { get; init; } = [];
 }

@@ -3,26 +3,28 @@ using Zephra.Engine;
 
 namespace Zephra.Backends;
 
-/// Teams, who is in them, and who may do what. A player is who his session says, whatever his game says of him.
-/// What happens is told in the team's chat by the service itself.
+/// <summary>
+/// Teams, who is in them, and who may do what. A player is who his session says, whatever his game says of him. What happens is told in the
+/// team's chat by the service itself.
+/// </summary>
 sealed class Teams : Service
 {
     public const int Capacity = 30;
 
-    /// Said in every team before a player comes, and the hours between two of them.
+    /// <summary>Said in every team before a player comes, and the hours between two of them.</summary>
     const int FirstLines = 5, LongestLull = 6;
 
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
-    /// More than anybody has cleared.
+    /// <summary>More than anybody has cleared.</summary>
     public const int MostLevels = 100_000;
 
     const int LongestName = 40, LongestDescription = 200, MostWaiting = 20;
 
-    /// Of what games remember with a team or a member.
+    /// <summary>Of what games remember with a team or a member.</summary>
     const int MostMetaData = 16, LongestMetaData = 64;
 
-    /// What games say, each call its own part of it.
+    /// <summary>What games say, each call its own part of it.</summary>
     sealed class Request
     {
         public string? teamId { get; init; }
@@ -70,7 +72,7 @@ sealed class Teams : Service
         home.Every(visitInterval, Visit);
     }
 
-    /// The world's people look after the teams in which players are.
+    /// <summary>The world's people look after the teams in which players are.</summary>
     public void Visit() => mates.Visit();
 
     static object Done => new { result = "success", reason = "" };
@@ -81,7 +83,7 @@ sealed class Teams : Service
         return answer(user, request);
     });
 
-    /// The world's people have their teams already when the first player looks.
+    /// <summary>The world's people have their teams already when the first player looks.</summary>
     void Settle()
     {
         if (teams.All.Count > 0) return;
@@ -104,7 +106,7 @@ sealed class Teams : Service
         });
     }
 
-    /// Fills a team's chat with what was said before a player came, the first time the same on every machine.
+    /// <summary>Fills a team's chat with what was said before a player came, the first time the same on every machine.</summary>
     void Chatter(TeamRecord team)
     {
         string id = team._id;
@@ -120,7 +122,9 @@ sealed class Teams : Service
         }
     }
 
+    /// <summary>
     /// The world's people only talk where a player is. Whoever comes first, or again, would find what was said weeks ago.
+    /// </summary>
     bool IsSilent(string team) => MembersOf(team).All(mate => Home.World.Find(mate.userID) != null)
         && chat.Log(team).LastOrDefault(message => message.type == "n") is { } last
         && UtcNow.AddHours(-FirstLines * LongestLull) > last.createdAt;
@@ -129,10 +133,10 @@ sealed class Teams : Service
 
     public TeamRecord? Find(string team) => teams.Find(team);
 
-    /// Neither in a team nor waiting for one.
+    /// <summary>Neither in a team nor waiting for one.</summary>
     public bool IsFree(string user) => members.Find(user) is not { } member || member.teamId == "" && member.waitingTeams.Length == 0;
 
-    /// The teams that players are in, or want to join.
+    /// <summary>The teams that players are in, or want to join.</summary>
     public string[] MetByPlayers() =>
     [
         .. members.All.Where(member => Home.World.Find(member.Key) == null)
@@ -142,7 +146,7 @@ sealed class Teams : Service
     public TeamRank RankIn(string team, string user) =>
         members.Find(user) is { } member && member.teamId == team ? member.Authority : TeamRank.None;
 
-    /// The name that the team service knows, whatever the player's game says.
+    /// <summary>The name that the team service knows, whatever the player's game says.</summary>
     public string NameOf(string user) => members.Find(user)?.name ?? "";
 
     public bool IsWaiting(string team, string user) => members.Find(user)?.waitingTeams.Contains(team) == true;
@@ -153,10 +157,10 @@ sealed class Teams : Service
         return members.Find(user) is { teamId: not "" } member ? teams.Find(member.teamId) : null;
     }
 
-    /// What boards and races show of somebody's team.
+    /// <summary>What boards and races show of somebody's team.</summary>
     public object? InfoOf(string user) => TeamOf(user) is { } team ? new { teamId = team._id, teamName = team.name, team.metaData } : null;
 
-    /// With the sum of their members' levels, which count from 0 here and from 1 for players.
+    /// <summary>With the sum of their members' levels, which count from 0 here and from 1 for players.</summary>
     public IEnumerable<(TeamRecord Team, int Score, int Count)> Scores()
     {
         Settle();
@@ -164,7 +168,7 @@ sealed class Teams : Service
         return teams.All.Select(team => (team.Value, all[team.Key].Sum(member => member.score1 + 1), all[team.Key].Count()));
     }
 
-    /// Of a team.
+    /// <summary>Of a team.</summary>
     public IEnumerable<MemberRecord> MembersOf(string team) =>
         members.All.Select(member => member.Value).Where(member => member.teamId == team);
 
@@ -180,7 +184,7 @@ sealed class Teams : Service
 
     ILookup<string, MemberRecord> Everybody() => members.All.Select(member => AsToday(member.Value)).ToLookup(member => member.teamId);
 
-    /// The member as he is today: the world's people play on.
+    /// <summary>The member as he is today: the world's people play on.</summary>
     MemberRecord AsToday(MemberRecord member) =>
         Home.World.Find(member.userID) is { } person && Home.Get<Leaderboards>().ProgressOf(person) is var (level, rounds)
             ? member with { score1 = level, score2 = rounds } : member;
@@ -191,8 +195,10 @@ sealed class Teams : Service
         members = members.Select(member => member.userID),
     };
 
+    /// <summary>
     /// Those of the player's country first, and before all others those that he can join. A team is found by a part of its name or by its
     /// id.
+    /// </summary>
     object List(string user, Request request)
     {
         var all = members.All.Select(member => member.Value).ToLookup(member => member.teamId);
@@ -266,7 +272,7 @@ sealed class Teams : Service
             score2 = Math.Clamp(request.score2, 0, MostLevels),
     };
 
-    /// A member of one team doesn't wait for others any more.
+    /// <summary>A member of one team doesn't wait for others any more.</summary>
     void Enter(string team, string rank, MemberRecord member)
     {
         if (IsSilent(team)) Chatter(teams.Find(team)!);
@@ -310,7 +316,7 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// Refuses a request to join, and tells the player.
+    /// <summary>Refuses a request to join, and tells the player.</summary>
     public void Refuse(string team, string user)
     {
         if (members.Find(user) is not { } asker || !asker.waitingTeams.Contains(team)) throw new Refusal("not awaiting user");
@@ -331,7 +337,7 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// A leader or co-leader lets somebody in; only the leader makes co-leaders, and members of them again.
+    /// <summary>A leader or co-leader lets somebody in; only the leader makes co-leaders, and members of them again.</summary>
     object UpdateRank(string user, Request request)
     {
         if (request.rank is not ("Member" or "Co-Leader"))
@@ -389,7 +395,7 @@ sealed class Teams : Service
         return Done;
     }
 
-    /// The highest of the others takes a leader's place. The last one turns off the light.
+    /// <summary>The highest of the others takes a leader's place. The last one turns off the light.</summary>
     void Leave(MemberRecord member)
     {
         if (member.teamId == "") return;

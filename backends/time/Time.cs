@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// What time it is.
+/// <summary>What time it is.</summary>
 sealed class Time : Service
 {
     public Time(Backend home) : base(home, "time")

@@ -1,12 +1,14 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// Lifts its object out of the order of the tree: all canvases are drawn by their order, later ones of the same order on top.
+/// </summary>
 public sealed class Canvas(int order = 0) : Component
 {
-    /// The size of the screen in canvas units, whatever the window.
+    /// <summary>The size of the screen in canvas units, whatever the window.</summary>
     public const float Width = 640, Height = 1136;
 
-    /// Canvas units in one unit of the world.
+    /// <summary>Canvas units in one unit of the world.</summary>
     public const float PerUnit = 100;
 
     public int Order
@@ -19,7 +21,7 @@ public sealed class Canvas(int order = 0) : Component
         }
     } = order;
 
-    /// An object that covers the screen, measured in canvas units; a wider reference makes everything on it smaller.
+    /// <summary>An object that covers the screen, measured in canvas units; a wider reference makes everything on it smaller.</summary>
     public static SceneObject Screen(string name, int order, float referenceWidth = Width)
     {
         float scale = Width / referenceWidth;

@@ -1,9 +1,9 @@
 namespace Zephra.Engine;
 
-/// Shows an object and all below it only inside its box. What is cut off can't be touched either.
+/// <summary>Shows an object and all below it only inside its box. What is cut off can't be touched either.</summary>
 public sealed class Clip(float radius = 0) : Component
 {
-    /// Of the corners.
+    /// <summary>Of the corners.</summary>
     public float Radius { get; set; } = radius;
 
     protected internal override void OnEnabled() => Owner.Clip = this;

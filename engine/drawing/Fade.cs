@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// One transparency for an object and all below it, and one switch for whether they can be touched.
+/// <summary>One transparency for an object and all below it, and one switch for whether they can be touched.</summary>
 public sealed class Fade(float alpha = 1) : Component
 {
     public float Alpha { get; set; } = alpha;

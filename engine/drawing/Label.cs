@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// A text in its object's box; around its object's place where there's no box.
+/// <summary>A text in its object's box; around its object's place where there's no box.</summary>
 public sealed class Label : Drawable, IColored
 {
     const int MostNumbers = 4000;
@@ -38,10 +38,12 @@ public sealed class Label : Drawable, IColored
         }
     }
 
-    /// 3 200
+    /// <summary>3 200</summary>
     public static string Written(int number) => number.ToString("#,0", groups);
 
+    /// <summary>
     /// Numbers that were shown before stay laid out for all labels, so that a board full of them can change in every frame.
+    /// </summary>
     public void SetNumber(int value)
     {
         if (number == value) return;
@@ -61,31 +63,31 @@ public sealed class Label : Drawable, IColored
         }
     }
 
-    /// The style's own until it's set.
+    /// <summary>The style's own until it's set.</summary>
     public SKColor Color
     {
         get => color ?? style.Color;
         set => color = value;
     }
 
-    /// Of the text with its outline, from 0 to 1.
+    /// <summary>Of the text with its outline, from 0 to 1.</summary>
     public float Alpha
     {
         get => Color.Alpha / 255f;
         set => Color = Color.WithAlpha((byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f));
     }
 
-    /// The room that the text takes when no line is broken.
+    /// <summary>The room that the text takes when no line is broken.</summary>
     public Vector2 PreferredSize => new Paragraph(Text, style).Size;
 
     public float PreferredHeight(float width) => new Paragraph(Text, style, width).Size.Y;
 
-    /// Whether the text is larger than its object's box. The free room above and below its lines may hang out.
+    /// <summary>Whether the text is larger than its object's box. The free room above and below its lines may hang out.</summary>
     public bool Overflows =>
         Owner.Size != default && LaidOut(Owner.Size).Size - new Vector2(0, (style.LineHeight - 1) * style.Size) is var size
         && (size.X > Owner.Width + 0.5f || size.Y > Owner.Height + 0.5f);
 
-    /// The id of the link at a place in the world.
+    /// <summary>The id of the link at a place in the world.</summary>
     public string? LinkAt(Vector2 place)
     {
         var inBox = Owner.FromWorld(place);

@@ -2,29 +2,29 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// A sprite that fills its object's box.
+/// <summary>A sprite that fills its object's box.</summary>
 public sealed class Picture : Drawable, IColored
 {
     public Picture(string? name) => Name = name;
 
     public Picture(Sprite? sprite) => Sprite = sprite;
 
-    /// Null draws nothing.
+    /// <summary>Null draws nothing.</summary>
     public Sprite? Sprite { get; set; }
 
-    /// By the sprite's name; an unknown one draws nothing.
+    /// <summary>By the sprite's name; an unknown one draws nothing.</summary>
     public string? Name
     {
         get => Sprite?.Name;
         set => Sprite = value == null ? null : Sprites.Find(value);
     }
 
-    /// Multiplied with the sprite's own colours.
+    /// <summary>Multiplied with the sprite's own colours.</summary>
     public SKColor Color { get; set; } = SKColors.White;
 
     public SpriteBlend Blend { get; set; }
 
-    /// Gives the object the sprite's own size, times a scale.
+    /// <summary>Gives the object the sprite's own size, times a scale.</summary>
     public Picture FitSize(float scale = 1)
     {
         if (Sprite != null) Owner.Size = Sprite.Native * scale;

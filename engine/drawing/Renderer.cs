@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// Draws the world, and finds what lies under a point of it.
+/// <summary>Draws the world, and finds what lies under a point of it.</summary>
 public static class Renderer
 {
     static readonly List<Canvas> canvases = [];
@@ -11,7 +11,7 @@ public static class Renderer
     static SKRect visible;
     static bool inOrder = true;
 
-    /// Moves a picture that will be drawn again and again to where that's fastest, such as a window's graphics card.
+    /// <summary>Moves a picture that will be drawn again and again to where that's fastest, such as a window's graphics card.</summary>
     public static Func<SKImage, SKImage> Keep { get; set; } = static picture => picture;
 
     internal static void Add(Canvas canvas)
@@ -37,7 +37,7 @@ public static class Renderer
         }
     }
 
-    /// Draws into a surface of the view's window size.
+    /// <summary>Draws into a surface of the view's window size.</summary>
     public static void Draw(SKCanvas canvas)
     {
         canvas.ResetMatrix();
@@ -75,8 +75,10 @@ public static class Renderer
         if (IsInSight(o, matrix)) DrawObject(canvas, o, matrix);
     }
 
-    /// What hangs out of an object's box by no more than the box is long is still drawn when the box itself is out of sight.
-    /// An object without a size says nothing about what is in it.
+    /// <summary>
+    /// What hangs out of an object's box by no more than the box is long is still drawn when the box itself is out of sight. An object
+    /// without a size says nothing about what is in it.
+    /// </summary>
     static bool IsInSight(SceneObject o, in Matrix3x2 matrix)
     {
         if (o.Size.X <= 0 || o.Size.Y <= 0) return true;
@@ -84,7 +86,7 @@ public static class Renderer
         return reach.IntersectsWith(visible);
     }
 
-    /// The box in the window, upright, and so many times as large.
+    /// <summary>The box in the window, upright, and so many times as large.</summary>
     static SKRect BoundsOf(SceneObject o, float times, in Matrix3x2 m)
     {
         var middle = Vector2.Transform(o.Corner + o.Size / 2, m);
@@ -147,7 +149,7 @@ public static class Renderer
         canvas.SaveLayer(fadePaint);
     }
 
-    /// The owner's box around its pivot, with y pointing down.
+    /// <summary>The owner's box around its pivot, with y pointing down.</summary>
     internal static SKRect Box(SceneObject o)
     {
         var corner = o.Corner;
@@ -158,7 +160,7 @@ public static class Renderer
 
     // ---- What lies under a point ----
 
-    /// The topmost object whose drawing or touch area stops the pointer at a place in the world.
+    /// <summary>The topmost object whose drawing or touch area stops the pointer at a place in the world.</summary>
     public static SceneObject? ObjectAt(Vector2 place)
     {
         var layers = Canvases;

@@ -3,25 +3,29 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// What part of the world the window shows: the whole screen, a portrait picture that keeps its shape, and whatever is around it.
+/// </summary>
 public static class View
 {
-    /// From the middle of the view to its upper edge, in world units.
+    /// <summary>From the middle of the view to its upper edge, in world units.</summary>
     public const float HalfHeight = Canvas.Height / Canvas.PerUnit / 2;
 
-    /// The window's size in pixels.
+    /// <summary>The window's size in pixels.</summary>
     public static Vector2 Window { get; private set; } = new(Canvas.Width, Canvas.Height);
 
-    /// Pixels of one canvas unit.
+    /// <summary>Pixels of one canvas unit.</summary>
     public static float Scale { get; private set; } = 1;
 
+    /// <summary>
     /// The part of the window that surely can be seen, in pixels from its upper left corner: a camera may look out of the rest.
+    /// </summary>
     public static SKRect SafeArea { get; private set; } = new(0, 0, Canvas.Width, Canvas.Height);
 
-    /// The place in the world that the middle of the screen shows.
+    /// <summary>The place in the world that the middle of the screen shows.</summary>
     public static Vector2 Center { get; set; }
 
-    /// The screen fits into the safe area, if there is one; the sky fills the window.
+    /// <summary>The screen fits into the safe area, if there is one; the sky fills the window.</summary>
     public static void Resize(int width, int height, SKRect? safeArea = null)
     {
         Window = new(Math.Max(1, width), Math.Max(1, height));
@@ -29,7 +33,7 @@ public static class View
         Scale = Math.Min(SafeArea.Width / Canvas.Width, SafeArea.Height / Canvas.Height);
     }
 
-    /// From the world, where y points up, to pixels of the window.
+    /// <summary>From the world, where y points up, to pixels of the window.</summary>
     public static Matrix3x2 ToWindow
     {
         get
@@ -45,7 +49,7 @@ public static class View
         return new((pixel.X - SafeArea.MidX) / s + Center.X, (SafeArea.MidY - pixel.Y) / s + Center.Y);
     }
 
-    /// All that the window shows, in canvas units from the screen's upper left corner; y points down.
+    /// <summary>All that the window shows, in canvas units from the screen's upper left corner; y points down.</summary>
     public static SKRect Area => SKRect.Create(Canvas.Width / 2 - SafeArea.MidX / Scale, Canvas.Height / 2 - SafeArea.MidY / Scale,
         Window.X / Scale, Window.Y / Scale);
 }

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// Can hold the keyboard focus.
+/// <summary>Can hold the keyboard focus.</summary>
 public interface IFocusable
 {
     void OnFocused();
     void OnUnfocused();
-    /// A key went down or repeats. True: used up, nobody else hears of it.
+    /// <summary>A key went down or repeats. True: used up, nobody else hears of it.</summary>
     bool OnKey(Key key);
 }
 
-/// The one component that the keyboard speaks to. Tab and arrows move on among the controls that could be clicked.
+/// <summary>The one component that the keyboard speaks to. Tab and arrows move on among the controls that could be clicked.</summary>
 public static class Focus
 {
     static IFocusable? current;
@@ -30,19 +30,21 @@ public static class Focus
         }
     }
 
-    /// A control that has left the screen doesn't find the focus again when it comes back.
+    /// <summary>A control that has left the screen doesn't find the focus again when it comes back.</summary>
     internal static void Leave(Control control)
     {
         if (current == control) current = null;
     }
 
+    /// <summary>
     /// The component that hears a key now: a control that something covers is as deaf to the keyboard as it is to the pointer.
+    /// </summary>
     internal static IFocusable? Listener => Current is Control control && !CanReach(control) ? null : Current;
 
-    /// Whether a player is typing: developer keys and shortcuts then stay quiet.
+    /// <summary>Whether a player is typing: developer keys and shortcuts then stay quiet.</summary>
     public static bool IsTyping => Current is ITypable;
 
-    /// Only players who use the keyboard need to see where the focus is.
+    /// <summary>Only players who use the keyboard need to see where the focus is.</summary>
     internal static bool IsShownOn(Control control) => isByKeyboard && Current == control;
 
     internal static void PointerPressed(SceneObject? target)
@@ -76,7 +78,7 @@ public static class Focus
         return true;
     }
 
-    /// A click on it would arrive, if need be after scrolling.
+    /// <summary>A click on it would arrive, if need be after scrolling.</summary>
     static bool CanReach(Control control)
     {
         if (control is not { IsOn: true, Interactable: true }) return false;
@@ -85,7 +87,7 @@ public static class Focus
         return Renderer.ObjectAt(seen.WorldCenter)?.IsPartOf(seen) == true;
     }
 
-    /// The closest one in a direction; what lies aside counts as farther.
+    /// <summary>The closest one in a direction; what lies aside counts as farther.</summary>
     static Control? Nearest(Control from, Vector2 way, List<Control> others)
     {
         Control? nearest = null;

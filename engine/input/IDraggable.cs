@@ -2,7 +2,7 @@ namespace Zephra.Engine;
 
 public interface IDraggable
 {
-    /// At the press, before anyone knows whether a drag will follow and whose it will be.
+    /// <summary>At the press, before anyone knows whether a drag will follow and whose it will be.</summary>
     void OnDragReady(Touch touch) { }
     void OnDragStart(Touch touch);
     void OnDrag(Touch touch);

@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// Wheel steps, up is positive.
+/// <summary>Wheel steps, up is positive.</summary>
 public interface IScrollable { void OnWheel(Vector2 steps); }

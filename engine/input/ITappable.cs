@@ -1,4 +1,4 @@
 namespace Zephra.Engine;
 
-/// Hears a press and release on the same object without a drag between them.
+/// <summary>Hears a press and release on the same object without a drag between them.</summary>
 public interface ITappable { void OnTap(Touch touch); }

@@ -9,15 +9,15 @@ public enum Key
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
 }
 
-/// Hears keys and typed text while it has the focus.
+/// <summary>Hears keys and typed text while it has the focus.</summary>
 public interface ITypable : IFocusable
 {
     void OnText(string text);
-    /// Text that an input method is still composing; empty when it's done.
+    /// <summary>Text that an input method is still composing; empty when it's done.</summary>
     void OnComposition(string text);
 }
 
-/// The window reports keys; they are handed on at the start of the next frame.
+/// <summary>The window reports keys; they are handed on at the start of the next frame.</summary>
 public static class Keyboard
 {
     enum What { Down, Up, Text, Composition }
@@ -26,19 +26,19 @@ public static class Keyboard
     static string clipboard = "";
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
 
-    /// Of the operating system; the program sets what it can.
+    /// <summary>Of the operating system; the program sets what it can.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => clipboard;
     public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
 
-    /// The caret in the window, in pixels: input methods show their choices beside it.
+    /// <summary>The caret in the window, in pixels: input methods show their choices beside it.</summary>
     public static SKRect TypingAt { get; internal set; }
 
     public static bool IsDown(Key key) => held.Contains(key);
 
-    /// The key that is being told about was held before.
+    /// <summary>The key that is being told about was held before.</summary>
     public static bool IsRepeating { get; private set; }
 
-    /// In this frame, and not used up by a text field.
+    /// <summary>In this frame, and not used up by a text field.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
     public static bool WasReleased(Key key) => released.Contains(key);
 

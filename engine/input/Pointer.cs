@@ -4,12 +4,14 @@ namespace Zephra.Engine;
 
 public enum PointerButton { Primary, Secondary, Middle }
 
+/// <summary>
 /// Mouse or finger. The window reports what it does; the events are handed on at the start of the next frame, none is lost.
+/// </summary>
 public static class Pointer
 {
     enum What { Move, Press, Release, Wheel }
 
-    /// World units that a press may wander and still be a tap.
+    /// <summary>World units that a press may wander and still be a tap.</summary>
     public const float TapTolerance = 0.12f;
 
     static readonly Queue<(What What, Vector2 At, PointerButton Button)> events = new();
@@ -18,19 +20,21 @@ public static class Pointer
     static Touch? touch;
     static bool isSecondaryHeld, isMiddleHeld;
 
-    /// Far from everything, until the pointer has moved for the first time.
+    /// <summary>Far from everything, until the pointer has moved for the first time.</summary>
     static readonly Vector2 nowhere = new(-1000);
 
-    /// In the world.
+    /// <summary>In the world.</summary>
     public static Vector2 Position { get; private set; } = nowhere;
 
-    /// The topmost object under the pointer.
+    /// <summary>The topmost object under the pointer.</summary>
     public static SceneObject? Over { get; private set; }
 
+    /// <summary>
     /// The topmost object under the pointer at the last press, wherever the pointer is now, and whatever has come in that object's place.
+    /// </summary>
     public static SceneObject? PressedOn { get; private set; }
 
-    /// Held at the moment of the last event, or pressed and released within this frame.
+    /// <summary>Held at the moment of the last event, or pressed and released within this frame.</summary>
     public static bool IsDown { get; private set; }
     public static bool WasPressed { get; private set; }
     public static bool WasReleased { get; private set; }
@@ -113,7 +117,7 @@ public static class Pointer
         foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
     }
 
-    /// Forgets a press in progress, as when the window loses the mouse; nothing is tapped.
+    /// <summary>Forgets a press in progress, as when the window loses the mouse; nothing is tapped.</summary>
     public static void Cancel()
     {
         if (touch is not { } ended) return;
@@ -123,7 +127,7 @@ public static class Pointer
         for (int i = 0; i < pressed.Count; i++) Tell(pressed[i], p => p.OnRelease(ended));
     }
 
-    /// The first component at or above an object that wants to hear of this. Controls that can't be used let it pass.
+    /// <summary>The first component at or above an object that wants to hear of this. Controls that can't be used let it pass.</summary>
     internal static T? Listener<T>(SceneObject? at) where T : class
     {
         for (; at != null; at = at.Parent)
@@ -136,7 +140,7 @@ public static class Pointer
 
     static bool Listens(Component component) => component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
-    /// All components that listen on the same object as the first one.
+    /// <summary>All components that listen on the same object as the first one.</summary>
     static void Collect<T>(T? first, List<T> listeners) where T : class
     {
         if (first is not Component { Owner: var o }) return;
@@ -144,7 +148,7 @@ public static class Pointer
             if (component is T listener && Listens(component)) listeners.Add(listener);
     }
 
-    /// Finds what the pointer is over now, and tells those it came to or left.
+    /// <summary>Finds what the pointer is over now, and tells those it came to or left.</summary>
     static void Look()
     {
         Over = Position == nowhere ? null : Renderer.ObjectAt(Position);

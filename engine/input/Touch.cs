@@ -2,27 +2,29 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// A press and all that follows from it until the release.
+/// <summary>A press and all that follows from it until the release.</summary>
 public sealed class Touch
 {
-    /// Where the pointer is, in the world.
+    /// <summary>Where the pointer is, in the world.</summary>
     public Vector2 Position { get; internal set; }
 
     public Vector2 PressedAt { get; internal init; }
 
-    /// Above 0 when it has led more to a side than up or down since the press, below 0 in the other case.
+    /// <summary>Above 0 when it has led more to a side than up or down since the press, below 0 in the other case.</summary>
     public float Sideways => Math.Abs(Position.X - PressedAt.X) - Math.Abs(Position.Y - PressedAt.Y);
 
-    /// What was pressed.
+    /// <summary>What was pressed.</summary>
     public SceneObject? Target { get; internal init; }
 
-    /// Moved too far to be a tap.
+    /// <summary>Moved too far to be a tap.</summary>
     public bool IsDragged { get; internal set; }
 
-    /// Can still become a tap: not dragged by anyone, nor used up for something else, such as stopping a list.
+    /// <summary>Can still become a tap: not dragged by anyone, nor used up for something else, such as stopping a list.</summary>
     public bool MayTap { get => field && (!IsDragged || Dragged == null); set; } = true;
 
+    /// <summary>
     /// The component that hears of the drag. Setting another one ends the drag for the former and starts it for the next.
+    /// </summary>
     public IDraggable? Dragged
     {
         get;
@@ -35,7 +37,7 @@ public sealed class Touch
         }
     }
 
-    /// Gives the drag to the next one around the one who has it, such as the pages around a list. False: there is none.
+    /// <summary>Gives the drag to the next one around the one who has it, such as the pages around a list. False: there is none.</summary>
     public bool HandOn()
     {
         if (Dragged == null || Pointer.Around(Dragged) is not { } next) return false;

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Zephra.Engine;
 
-/// Leaves out texts that are empty.
+/// <summary>Leaves out texts that are empty.</summary>
 sealed class FilledMembers : DefaultContractResolver
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)

@@ -4,15 +4,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// One way of writing objects as JSON and reading them back. Public fields are written in the order they're declared, then properties;
 /// enums are numbers. Reading takes names in any case, skips what the type doesn't have and leaves what the text doesn't have as the
 /// constructor made it. Text that looks like a date stays text unless it's read into a date.
+/// </summary>
 public sealed class Json
 {
-    /// One line with every member: for back ends and records.
+    /// <summary>One line with every member: for back ends and records.</summary>
     public static readonly Json Compact = new(new());
 
-    /// One line without empty texts and nulls: for progress that is saved in thousands of small records.
+    /// <summary>One line without empty texts and nulls: for progress that is saved in thousands of small records.</summary>
     public static readonly Json Saved = new(new() { NullValueHandling = NullValueHandling.Ignore, ContractResolver = new FilledMembers() });
 
     readonly JsonSerializerSettings settings;
@@ -25,7 +27,9 @@ public sealed class Json
         settings.ObjectCreationHandling = ObjectCreationHandling.Replace;
     }
 
+    /// <summary>
     /// Indented, with the type's name where a member holds another type than declared. Only the types given here can be named.
+    /// </summary>
     public static Json Typed(params Type[] types) => new(new()
     {
         Formatting = Formatting.Indented,
@@ -37,10 +41,10 @@ public sealed class Json
 
     public string Write(object? value) => JsonConvert.SerializeObject(value, settings);
 
-    /// Fails with a JsonException when the text isn't a T. Empty text is null.
+    /// <summary>Fails with a JsonException when the text isn't a T. Empty text is null.</summary>
     public T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
-    /// For callers that look into the text first.
+    /// <summary>For callers that look into the text first.</summary>
     public T? Read<T>(JObject tree) => tree.ToObject<T>(JsonSerializer.Create(settings));
 
     public static JObject ReadTree(string text)
@@ -49,7 +53,7 @@ public sealed class Json
         return JObject.Load(reader);
     }
 
-    /// False, with the reason, when the text holds no T.
+    /// <summary>False, with the reason, when the text holds no T.</summary>
     public bool TryRead<T>(string? text, [NotNullWhen(true)] out T? value, out string error)
     {
         value = default;

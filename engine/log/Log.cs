@@ -2,10 +2,10 @@ namespace Zephra.Engine;
 
 public enum LogLevel { Verbose, Debug, Info, Warning, Error, Assert, Silent }
 
-/// The engine's own console log. To have the lines elsewhere, listen to Written, which is raised on the writing thread.
+/// <summary>The engine's own console log. To have the lines elsewhere, listen to Written, which is raised on the writing thread.</summary>
 public static class Log
 {
-    /// Lines below this level are dropped.
+    /// <summary>Lines below this level are dropped.</summary>
     public static LogLevel Level { get; set; } = LogLevel.Info;
 
     public static event Action<LogLevel, string, Exception?>? Written;

@@ -1,6 +1,8 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// Waits for async methods. They belong to no object: an await goes on when its screen is gone, so pass a cancellation or look again.
+/// </summary>
 public static class After
 {
     sealed class Pending(Wait.Moment moment, Func<bool>? condition, double game, double frame, CancellationToken cancel)
@@ -33,32 +35,32 @@ public static class After
 
     static readonly List<Pending> pending = [];
 
-    /// Errors of tasks that nobody awaits reach the log even where Forget wasn't called.
+    /// <summary>Errors of tasks that nobody awaits reach the log even where Forget wasn't called.</summary>
     static After() => TaskScheduler.UnobservedTaskException += static (_, e) => Log.Error("A task nobody waits for failed", e.Exception);
 
-    /// The next frame, never this one.
+    /// <summary>The next frame, never this one.</summary>
     public static Task Frame(CancellationToken cancel = default) => Start(new(Wait.Moment.Frame, null, 0, 0, cancel));
 
-    /// Between the parts of long work: the next frame where this one has had enough, else at once.
+    /// <summary>Between the parts of long work: the next frame where this one has had enough, else at once.</summary>
     public static Task Breath() => Loop.HasWorkedLong ? Frame() : Task.CompletedTask;
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
 
     public static Task Step(CancellationToken cancel = default) => Start(new(Wait.Moment.Step, null, 0, 0, cancel));
 
-    /// Game time: fast play shortens it.
+    /// <summary>Game time: fast play shortens it.</summary>
     public static Task Seconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, seconds, 0, cancel));
 
-    /// Unscaled time of the frames that are really run.
+    /// <summary>Unscaled time of the frames that are really run.</summary>
     public static Task RealSeconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, 0, seconds, cancel));
 
-    /// Whether a task ends within so many real seconds, which Hurry doesn't shorten. The task goes on in any case.
+    /// <summary>Whether a task ends within so many real seconds, which Hurry doesn't shorten. The task goes on in any case.</summary>
     public static async Task<bool> InTime(this Task task, double seconds, CancellationToken cancel = default) =>
         task.IsCompleted || await Task.WhenAny(task, RealSeconds(seconds, cancel)) == task;
 
-    /// Tested now and then once a frame.
+    /// <summary>Tested now and then once a frame.</summary>
     public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>
         condition() ? Task.CompletedTask : Start(new(Wait.Moment.Frame, condition, 0, 0, cancel));
 
@@ -78,7 +80,7 @@ public static class After
 
     internal static void Reset() => pending.Clear();
 
-    /// Lets a task run on by itself until it ends or is called off; an error reaches the log.
+    /// <summary>Lets a task run on by itself until it ends or is called off; an error reaches the log.</summary>
     public static async void Forget(this Task task)
     {
         try

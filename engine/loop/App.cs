@@ -2,51 +2,59 @@ using System.Reflection;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// What happens to the program as a whole. Minimising the window pauses, restoring it resumes; closing it pauses, then quits.
+/// </summary>
 public static class App
 {
     static readonly AssemblyName program = (Assembly.GetEntryAssembly() ?? typeof(App).Assembly).GetName();
 
-    /// Minimised, so that nothing can be seen and no frame runs.
+    /// <summary>Minimised, so that nothing can be seen and no frame runs.</summary>
     public static bool IsPaused { get; private set; }
 
-    /// True: the player turned away. False: back again.
+    /// <summary>True: the player turned away. False: back again.</summary>
     public static event Action<bool>? Paused;
     public static event Action<bool>? Focused;
     public static event Action? Quitting;
 
-    /// Asked before closing; one "no" keeps the program open.
+    /// <summary>Asked before closing; one "no" keeps the program open.</summary>
     public static event Func<bool>? MayQuit;
 
-    /// Every second or so while the player is away and no frames run.
+    /// <summary>Every second or so while the player is away and no frames run.</summary>
     public static event Action? WhileAway;
 
-    /// The window ends its loop after this frame.
+    /// <summary>The window ends its loop after this frame.</summary>
     public static bool IsQuitting { get; private set; }
 
     public static string Version => program.Version?.ToString(3) ?? "0.0.0";
 
-    /// The player's language and region, such as "de-DE", as the operating system says; the program sets it.
+    /// <summary>The player's language and region, such as "de-DE", as the operating system says; the program sets it.</summary>
     public static string Locale { get; set; } = "en-US";
 
-    /// What has started the program, where that was a link; the program sets it.
+    /// <summary>What has started the program, where that was a link; the program sets it.</summary>
     public static string Link { get; set; } = "";
 
-    /// Shows a web page in the player's browser; the program says how.
+    /// <summary>Shows a web page in the player's browser; the program says how.</summary>
     public static Action<string> Browse { get; set; } = static _ => { };
 
-    /// For a page that no browser has taken; the game says what becomes of it.
+    /// <summary>For a page that no browser has taken; the game says what becomes of it.</summary>
     public static Action<string> BrowseFailed { get; set; } = static _ => { };
 
+    /// <summary>
     /// Shows a title and a short text on the desktop, outside of the window; the program says how. False where the desktop doesn't take it.
+    /// </summary>
     public static Func<string, string, bool> Notify { get; set; } = static (_, _) => false;
 
+    /// <summary>
     /// Asks something outside of the window and waits for the answer: a title, the question, what means yes and what means no, if there's a
     /// choice. The program says how. False also where nothing can be asked.
+    /// </summary>
     public static Func<string, string, string, string?, bool> Ask { get; set; } = static (_, _, _, _) => false;
 
-    /// Lets what the player holds shake, so strongly from 0 to 1 and for so many milliseconds; the program says how. False where
-    /// nothing can.
+    /// <summary>
+    /// Lets what the player holds shake, so strongly from 0 to 1 and for so many milliseconds; the program says how. False where nothing
+    /// can.
+    /// </summary>
     public static Func<float, int, bool> Vibrate { get; set; } = static (_, _) => false;
 
     public static void Pause(bool paused)
@@ -58,12 +66,12 @@ public static class App
 
     public static void Focus(bool focused) => Focused.Call(focused);
 
-    /// The window calls it while it's minimised.
+    /// <summary>The window calls it while it's minimised.</summary>
     public static void StayAway() => WhileAway.Call();
 
     public static void Quit() => Quit(isOrdered: false);
 
-    /// Where the system has ordered the end, nobody is asked.
+    /// <summary>Where the system has ordered the end, nobody is asked.</summary>
     public static void Quit(bool isOrdered)
     {
         if (IsQuitting) return;

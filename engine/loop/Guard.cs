@@ -2,14 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine;
 
-/// Tries what may fail: that costs a line in the log, which says what was tried, and the game goes on.
+/// <summary>Tries what may fail: that costs a line in the log, which says what was tried, and the game goes on.</summary>
 public static class Guard
 {
-    /// False where it failed.
+    /// <summary>False where it failed.</summary>
     public static bool Try(Action action, [CallerArgumentExpression(nameof(action))] string what = "") =>
         Try(what, action, static action => action());
 
-    /// The same for work that takes its time.
+    /// <summary>The same for work that takes its time.</summary>
     public static async Task<bool> Try(Func<Task> action, [CallerArgumentExpression(nameof(action))] string what = "")
     {
         try
@@ -23,7 +23,7 @@ public static class Guard
         }
     }
 
-    /// For what is called again and again: it needs no closure.
+    /// <summary>For what is called again and again: it needs no closure.</summary>
     internal static bool Try<T>(T target, Action<T> call) => Try(target, target, call);
 
     internal static bool Try<T>(object? what, T target, Action<T> call)

@@ -1,6 +1,8 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// The components that want a call each frame or step, in the order they joined. They may come and go while being called.
+/// </summary>
 sealed class Hooks<T>(Action<T> call) where T : class
 {
     readonly List<T?> items = [];
@@ -16,7 +18,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps++;
     }
 
-    /// Newcomers are called from the next time on.
+    /// <summary>Newcomers are called from the next time on.</summary>
     public void Call()
     {
         int count = items.Count;
@@ -27,7 +29,7 @@ sealed class Hooks<T>(Action<T> call) where T : class
         gaps = 0;
     }
 
-    /// Calls each once and forgets it, newcomers as well.
+    /// <summary>Calls each once and forgets it, newcomers as well.</summary>
     public void CallOnce()
     {
         for (int i = 0; i < items.Count; i++)

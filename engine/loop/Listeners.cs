@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// Calls all listeners of an event, also when one of them fails.
+/// <summary>Calls all listeners of an event, also when one of them fails.</summary>
 public static class Listeners
 {
     public static void Call(this Action? listeners)

@@ -3,17 +3,19 @@ using System.Diagnostics;
 
 namespace Zephra.Engine;
 
-/// One frame after another, everything on one thread, always in this order: input, physics steps, first-frame hooks, frame hooks,
-/// routines, tweens, continuations of awaited tasks, late hooks, Settling, layout, drawing, waits for the frame's end, destruction.
+/// <summary>
+/// One frame after another, everything on one thread, always in this order: input, physics steps, first-frame hooks, frame hooks, routines,
+/// tweens, continuations of awaited tasks, late hooks, Settling, layout, drawing, waits for the frame's end, destruction.
+/// </summary>
 public static class Loop
 {
-    /// After a hang the game goes on where it was, instead of running after the lost time.
+    /// <summary>After a hang the game goes on where it was, instead of running after the lost time.</summary>
     const double LongestFrame = 0.1;
 
-    /// Fifty frames of 0.02 s are fifty steps, whatever their sum says in the last digit.
+    /// <summary>Fifty frames of 0.02 s are fifty steps, whatever their sum says in the last digit.</summary>
     const double Rounding = 1e-9;
 
-    /// A task that goes on again and again without waiting for a frame doesn't stop this one for ever.
+    /// <summary>A task that goes on again and again without waiting for a frame doesn't stop this one for ever.</summary>
     const int MostContinuations = 10_000;
 
     static readonly Hooks<IStep> steps = new(static c => c.OnStep());
@@ -30,28 +32,32 @@ public static class Loop
     static bool hasPostponed;
     static Thread thread = Thread.CurrentThread;
 
+    /// <summary>
     /// After all hooks of a frame and before its layout: for what must not change while hooks run, such as pooled objects coming free.
+    /// </summary>
     public static event Action? Settling;
 
+    /// <summary>
     /// In seconds. What awaited tasks have to do after so much work waits for the next frame, so that this one is shown in time. A stage
     /// has all the time in the world.
+    /// </summary>
     public static double LongWork { get; set; } = double.PositiveInfinity;
 
     internal static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;
 
-    /// How far the time of drawing lies between the last physics step and the next, 0 to 1.
+    /// <summary>How far the time of drawing lies between the last physics step and the next, 0 to 1.</summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);
 
     public static bool IsMainThread => Thread.CurrentThread == thread;
 
-    /// Makes the calling thread the one that runs the world; awaited tasks come back to it.
+    /// <summary>Makes the calling thread the one that runs the world; awaited tasks come back to it.</summary>
     public static void Start()
     {
         thread = Thread.CurrentThread;
         SynchronizationContext.SetSynchronizationContext(new Continuations());
     }
 
-    /// Runs an action on the main thread, in this or the next frame; from any thread.
+    /// <summary>Runs an action on the main thread, in this or the next frame; from any thread.</summary>
     public static void Post(Action action) => posted.Enqueue((static a => ((Action)a!)(), action));
 
     public static void Frame(double seconds, Action? draw = null)
@@ -90,8 +96,10 @@ public static class Loop
         After.Check(Wait.Moment.Step);
     }
 
+    /// <summary>
     /// Runs what awaited tasks and other threads have handed over, and what follows from it at once. Where the hooks have worked long, it
     /// waits for the next frame, but never for the one after.
+    /// </summary>
     static void Continue()
     {
         hasPostponed = HasWorkedLong && !hasPostponed;
@@ -143,7 +151,7 @@ public static class Loop
         Sound.Reset();
     }
 
-    /// Brings the rest of an async method back to the frame loop.
+    /// <summary>Brings the rest of an async method back to the frame loop.</summary>
     sealed class Continuations : SynchronizationContext
     {
         public override void Post(SendOrPostCallback call, object? state) => posted.Enqueue((call, state));

@@ -1,11 +1,11 @@
 namespace Zephra.Engine;
 
-/// Steps of one component over several frames: a method that yields what it waits for.
+/// <summary>Steps of one component over several frames: a method that yields what it waits for.</summary>
 public sealed class Routine
 {
     static readonly List<Routine> running = [];
 
-    /// Sums of step times are a little off.
+    /// <summary>Sums of step times are a little off.</summary>
     const double Rounding = 1e-6;
 
     readonly Component owner;
@@ -19,10 +19,10 @@ public sealed class Routine
     Routine(Component owner, IEnumerator<Wait> steps, bool isInSteps) =>
         (this.owner, this.steps, this.isInSteps) = (owner, steps, isInSteps);
 
-    /// Stands still before its next line.
+    /// <summary>Stands still before its next line.</summary>
     public bool IsPaused { get; set; }
 
-    /// Ran to its end, failed or was stopped.
+    /// <summary>Ran to its end, failed or was stopped.</summary>
     public bool IsDone { get; private set; }
 
     internal static Routine Start(Component owner, IEnumerator<Wait> steps, bool isInSteps = false)
@@ -51,7 +51,7 @@ public sealed class Routine
 
     public override string ToString() => $"A routine of {owner}";
 
-    /// When it goes on unless it waits for something else.
+    /// <summary>When it goes on unless it waits for something else.</summary>
     Wait.Moment Turn => isInSteps ? Wait.Moment.Step : Wait.Moment.Frame;
 
     double Now => isInSteps ? Physics.Arena.Steps * Clock.Step : Clock.Game;

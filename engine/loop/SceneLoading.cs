@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// A scene that is made ready in the wings.
+/// <summary>A scene that is made ready in the wings.</summary>
 public sealed class SceneLoading
 {
     readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -16,7 +16,7 @@ public sealed class SceneLoading
     internal bool IsBuilt => Content.IsCompletedSuccessfully;
     public bool AllowActivation { get; set; }
 
-    /// 0 until the scene is built, 0.9 while it's held back, 1 once it has taken over.
+    /// <summary>0 until the scene is built, 0.9 while it's held back, 1 once it has taken over.</summary>
     public float Progress => done.Task.IsCompletedSuccessfully ? 1 : IsBuilt ? 0.9f : 0;
 
     public Task Done => done.Task;

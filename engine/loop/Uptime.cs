@@ -3,10 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// A clock that nobody can turn, and that goes on while the computer sleeps. The usual stopwatch does so on Windows alone.
+/// </summary>
 public static class Uptime
 {
-    /// The systems' own numbers for such a clock.
+    /// <summary>The systems' own numbers for such a clock.</summary>
     const int LinuxBootTime = 7, MacMonotonic = 6;
 
     readonly struct Time

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// What a routine waits for before its next lines run.
+/// <summary>What a routine waits for before its next lines run.</summary>
 public readonly struct Wait
 {
     internal enum Moment { Frame, Step, EndOfFrame }
@@ -11,23 +11,23 @@ public readonly struct Wait
     internal Routine? Other { get; private init; }
     internal Task? Task { get; private init; }
 
-    /// The routines' turn in the next frame.
+    /// <summary>The routines' turn in the next frame.</summary>
     public static readonly Wait Frame = default;
 
-    /// The end of this frame, after it was drawn.
+    /// <summary>The end of this frame, after it was drawn.</summary>
     public static readonly Wait EndOfFrame = new() { At = Moment.EndOfFrame };
 
-    /// The end of the next physics step.
+    /// <summary>The end of the next physics step.</summary>
     public static readonly Wait Step = new() { At = Moment.Step };
 
-    /// Game time, so fast play shortens it.
+    /// <summary>Game time, so fast play shortens it.</summary>
     public static Wait Seconds(double seconds) => new() { GameSeconds = seconds };
 
-    /// Tested once a frame.
+    /// <summary>Tested once a frame.</summary>
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 
     public static Wait For(Routine routine) => new() { Other = routine };
 
-    /// A failed task ends the wait too; its error is left to the code that started it.
+    /// <summary>A failed task ends the wait too; its error is left to the code that started it.</summary>
     public static Wait For(Task task) => new() { Task = task };
 }

@@ -3,20 +3,25 @@ using Google.FlatBuffers;
 
 namespace Zephra.Engine;
 
-/// FlatBuffers tables as records, without a schema compiler: a parameter's place is the field's id, so a table takes one line.
+/// <summary>
+/// FlatBuffers tables as records, without a schema compiler: a parameter's place is the field's id, so a table takes one
+/// line.
+/// <code>
+/// record GetUsersReq(string[] Uids);
+/// record GetUsersResp(UserSimpleInfo[] Users);
+/// record UserSimpleInfo(string? Name);
 ///
-///     record GetUsersReq(string[] Uids);
-///     record GetUsersResp(UserSimpleInfo[] Users);
-///     record UserSimpleInfo(string? Name);
-///
-///     byte[] request = FlatMessage.Write(new GetUsersReq(["ann", "bob"]));
-///     var names = FlatMessage.Read<GetUsersResp>(reply).Users.Select(user => user.Name);
-///
+/// byte[] request = FlatMessage.Write(new GetUsersReq(["ann", "bob"]));
+/// var names = FlatMessage.Read&lt;GetUsersResp>(reply).Users.Select(user => user.Name);
+/// </code>
 /// Fields are texts, numbers, 16-bit enums, bools, other records, and arrays of bytes, ushorts, texts or records. What is absent reads as
 /// null, 0, false or an empty array.
+/// </summary>
 public static class FlatMessage
 {
+    /// <summary>
     /// Characters, bytes and values in one message. A small damaged one could otherwise repeat a part of itself until the memory is full.
+    /// </summary>
     const int MostContent = 1_000_000;
 
     public static byte[] Write(object message)
@@ -73,7 +78,7 @@ public static class FlatMessage
         }
     }
 
-    /// Throws InvalidDataException for anything that isn't such a message.
+    /// <summary>Throws <see cref="InvalidDataException"/> for anything that isn't such a message.</summary>
     public static T Read<T>(byte[] message)
     {
         try

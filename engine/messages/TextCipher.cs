@@ -3,13 +3,15 @@ using System.Text;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// Hides texts on their way between two ends that share a key of 16 characters. The key serves as the start value too, so equal texts look
 /// alike; use it for nothing else.
+/// </summary>
 public sealed class TextCipher(string key)
 {
     readonly byte[] key = Encoding.ASCII.GetBytes(key);
 
-    /// As Base64.
+    /// <summary>As Base64.</summary>
     public string Encrypt(string text)
     {
         using var aes = Aes.Create();
@@ -17,7 +19,7 @@ public sealed class TextCipher(string key)
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), key));
     }
 
-    /// Fails where the text is damaged or was enciphered with another key.
+    /// <summary>Fails where the text is damaged or was enciphered with another key.</summary>
     public string Decrypt(string base64)
     {
         using var aes = Aes.Create();

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// The part of the parent's box that an object's box hangs on, as fractions from the bottom left corner.
-/// Where both sides are the same the box keeps its size; where they differ it stretches with the parent.
+/// <summary>
+/// The part of the parent's box that an object's box hangs on, as fractions from the bottom left corner. Where both sides are the same the
+/// box keeps its size; where they differ it stretches with the parent.
+/// </summary>
 public readonly record struct Anchors(float Left, float Bottom, float Right, float Top)
 {
     public static readonly Anchors Center = At(0.5f, 0.5f);

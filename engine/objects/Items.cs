@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Zephra.Engine;
 
-/// A list that others may look through. Unlike an interface's, its loops cost no memory.
+/// <summary>A list that others may look through. Unlike an interface's, its loops cost no memory.</summary>
 public readonly struct Items<T>(List<T> list) : IReadOnlyList<T>
 {
     public int Count => list.Count;

@@ -1,17 +1,19 @@
 namespace Zephra.Engine;
 
-/// Wakes, puts to sleep and ends objects and their components, calling their hooks in order.
-/// Hooks may change the tree: each is called only if its component's state still asks for it.
+/// <summary>
+/// Wakes, puts to sleep and ends objects and their components, calling their hooks in order. Hooks may change the tree: each is called only
+/// if its component's state still asks for it.
+/// </summary>
 static class Lifecycle
 {
     static readonly Stack<List<Component>> lists = new();
     static readonly List<SceneObject> dyingObjects = [];
     static readonly List<Component> dyingComponents = [];
 
-    /// Objects are being taken out of the world.
+    /// <summary>Objects are being taken out of the world.</summary>
     internal static bool IsEnding { get; private set; }
 
-    /// Brings an object's subtree in line with its switches after a change.
+    /// <summary>Brings an object's subtree in line with its switches after a change.</summary>
     internal static void Refresh(SceneObject o)
     {
         bool live = o.Active && (o.IsRoot || o.ParentIsLive);
@@ -104,7 +106,7 @@ static class Lifecycle
         dyingComponents.Add(c);
     }
 
-    /// The end of a frame: everything destroyed in it leaves the world.
+    /// <summary>The end of a frame: everything destroyed in it leaves the world.</summary>
     internal static void Bury()
     {
         for (int i = 0; i < dyingComponents.Count; i++)

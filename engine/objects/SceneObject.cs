@@ -3,11 +3,12 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// A thing in the world: a box with a place, components that give it looks and behaviour, and children.
-/// y points up; one world unit is 100 units of a screen canvas.
-///
+/// <summary>
+/// A thing in the world: a box with a place, components that give it looks and behaviour, and children. y points up; one world unit is 100
+/// units of a screen canvas.
 /// A template builds a tree with collection initialisers; nothing in it comes alive before it is given a parent:
 /// <code>new SceneObject("Ball", 0.16f, 0.16f) { new Picture("obj_ball"), new Ball() }</code>
+/// </summary>
 public sealed class SceneObject : IEnumerable<SceneObject>
 {
     static int lastId;
@@ -29,17 +30,17 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     public string Name { get; set; }
 
-    /// Differs from every other object's of this run.
+    /// <summary>Differs from every other object's of this run.</summary>
     public int Id { get; } = ++lastId;
 
-    /// Names from the topmost object down, joined by "/".
+    /// <summary>Names from the topmost object down, joined by "/".</summary>
     public string Path => parent == null || parent.IsRoot ? Name : $"{parent.Path}/{Name}";
 
     public override string ToString() => Path;
 
     // ---- Life ----
 
-    /// The object's own switch. An object takes part in the world when it and all above it are switched on.
+    /// <summary>The object's own switch. An object takes part in the world when it and all above it are switched on.</summary>
     public bool Active
     {
         get => active;
@@ -52,10 +53,12 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// In the world, with itself and all above it switched on.
+    /// <summary>In the world, with itself and all above it switched on.</summary>
     public bool IsLive { get; internal set; }
 
+    /// <summary>
     /// True from the moment of Destroy for it and all below it, though they leave the world only at the end of the frame.
+    /// </summary>
     public bool IsDestroyed { get => field || parent is { IsDestroyed: true }; internal set; }
 
     internal bool IsRoot { get; init; }
@@ -66,7 +69,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     internal Control? Control;
     internal bool ParentIsLive => parent is { IsLive: true };
 
-    /// Takes the object out of the world at the end of this frame.
+    /// <summary>Takes the object out of the world at the end of this frame.</summary>
     public void Destroy() => Lifecycle.Destroy(this);
 
     public void DestroyNow() => Lifecycle.DestroyNow(this);
@@ -78,7 +81,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public Items<SceneObject> Children => new(children);
     public Items<Component> Components => new(components);
 
+    /// <summary>
     /// Moves the object under another (null: into the current scene), keeping its place there or its place on the screen.
+    /// </summary>
     public void SetParent(SceneObject? to, bool keepWorldPlace = false)
     {
         to ??= World.Scene;
@@ -100,7 +105,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         Lifecycle.Refresh(this);
     }
 
-    /// Whether it is an object or below it.
+    /// <summary>Whether it is an object or below it.</summary>
     public bool IsPartOf(SceneObject other)
     {
         for (var at = this; at != null; at = at.parent)
@@ -126,7 +131,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         parent = null;
     }
 
-    /// The place among the siblings; later ones are drawn over earlier ones.
+    /// <summary>The place among the siblings; later ones are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -139,7 +144,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// Siblings with a higher order are drawn later, whatever their index.
+    /// <summary>Siblings with a higher order are drawn later, whatever their index.</summary>
     public int Order
     {
         get => order;
@@ -164,7 +169,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// The first descendant of this name, nearest levels first; or null.
+    /// <summary>The first descendant of this name, nearest levels first; or null.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var child in children)
@@ -195,7 +200,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         return null;
     }
 
-    /// The component on this object or the nearest above it.
+    /// <summary>The component on this object or the nearest above it.</summary>
     public T? GetUpwards<T>() where T : class
     {
         for (var at = this; at != null; at = at.parent)
@@ -203,7 +208,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         return null;
     }
 
+    /// <summary>
     /// This object's components of a kind, then its descendants', in the order of the tree; switched-off objects included on request.
+    /// </summary>
     public IEnumerable<T> All<T>(bool withInactive = false) where T : class
     {
         if (!withInactive && !active) yield break;
@@ -215,7 +222,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
 
     // ---- Place ----
 
-    /// Where the pivot is, seen from the parent's pivot.
+    /// <summary>Where the pivot is, seen from the parent's pivot.</summary>
     public Vector2 Position
     {
         get => position;
@@ -229,16 +236,16 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float X { get => position.X; set => Position = new(value, position.Y); }
     public float Y { get => position.Y; set => Position = new(position.X, value); }
 
-    /// How far from its place the object is drawn; what flies between two physics steps is drawn where it has got to.
+    /// <summary>How far from its place the object is drawn; what flies between two physics steps is drawn where it has got to.</summary>
     public Vector2 DrawnAside { get; set; }
 
-    /// By how many degrees it's drawn turned beyond its rotation, for the same reason.
+    /// <summary>By how many degrees it's drawn turned beyond its rotation, for the same reason.</summary>
     public float DrawnTurned { get; set; }
 
-    /// On its parent's pivot, upright and in its own size.
+    /// <summary>On its parent's pivot, upright and in its own size.</summary>
     public void SetDefault() => (Position, Rotation, Scale) = (default, 0, Vector2.One);
 
-    /// Degrees, counter-clockwise.
+    /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get; set; }
 
     public Vector2 Scale { get; set; } = Vector2.One;
@@ -256,7 +263,9 @@ public sealed class SceneObject : IEnumerable<SceneObject>
     public float Width { get => size.X; set => Size = new(value, size.Y); }
     public float Height { get => size.Y; set => Size = new(size.X, value); }
 
+    /// <summary>
     /// The point of the box that Position speaks of, that the object turns and scales around; (0, 0) is its bottom left corner.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -278,7 +287,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// The pivot's distance from its place on the anchors.
+    /// <summary>The pivot's distance from its place on the anchors.</summary>
     public Vector2 Offset
     {
         get => offset;
@@ -289,7 +298,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// How much larger the box is than the part of the parent it hangs on; its plain size where it doesn't stretch.
+    /// <summary>How much larger the box is than the part of the parent it hangs on; its plain size where it doesn't stretch.</summary>
     public Vector2 Grow
     {
         get => grow;
@@ -300,7 +309,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         }
     }
 
-    /// The bottom left corner, seen from the pivot.
+    /// <summary>The bottom left corner, seen from the pivot.</summary>
     public Vector2 Corner => -size * pivot;
 
     void Settle()
@@ -322,7 +331,7 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         foreach (var child in children) child.Settle();
     }
 
-    /// From this object's space (around its pivot) into its parent's.
+    /// <summary>From this object's space (around its pivot) into its parent's.</summary>
     public Matrix3x2 ToParent
     {
         get
@@ -351,21 +360,21 @@ public sealed class SceneObject : IEnumerable<SceneObject>
         set => Position = parent != null && Matrix3x2.Invert(parent.ToWorld, out var inverse) ? Vector2.Transform(value, inverse) : value;
     }
 
-    /// The middle of the box, wherever the pivot is.
+    /// <summary>The middle of the box, wherever the pivot is.</summary>
     public Vector2 WorldCenter => Vector2.Transform(Corner + size / 2, ToWorld);
 
     public float WorldRotation => Rotation + (parent?.WorldRotation ?? 0);
     internal Vector2 ParentScale => parent?.WorldScale ?? Vector2.One;
     public Vector2 WorldScale => parent == null ? Scale : Scale * parent.WorldScale;
 
-    /// A place in the world, seen from this object's pivot.
+    /// <summary>A place in the world, seen from this object's pivot.</summary>
     public Vector2 FromWorld(Vector2 place) =>
         Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(place, inverse) : new(float.NaN);
 
-    /// Whether the box covers a place in the world.
+    /// <summary>Whether the box covers a place in the world.</summary>
     public bool Covers(Vector2 place, float margin = 0) => Holds(FromWorld(place) - Corner, new(margin));
 
-    /// The same for a place seen from the box's bottom left corner.
+    /// <summary>The same for a place seen from the box's bottom left corner.</summary>
     internal bool Holds(Vector2 place, Vector2 margin = default) =>
         place.X >= -margin.X && place.Y >= -margin.Y && place.X <= size.X + margin.X && place.Y <= size.Y + margin.Y;
 

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// Functions that build objects, by name in any letter case.
+/// <summary>Functions that build objects, by name in any letter case.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, Func<SceneObject>> builders = new(StringComparer.OrdinalIgnoreCase);
@@ -9,7 +9,7 @@ public static class Templates
 
     public static bool Has(string name) => builders.ContainsKey(name);
 
-    /// A new object, not yet in the world, or null where no template has this name.
+    /// <summary>A new object, not yet in the world, or null where no template has this name.</summary>
     public static SceneObject? Build(string name)
     {
         if (!builders.TryGetValue(name, out var build)) return null;

@@ -1,27 +1,29 @@
 namespace Zephra.Engine;
 
-/// Everything that is there: the current scene and what survives a change of scene. One per process.
+/// <summary>Everything that is there: the current scene and what survives a change of scene. One per process.</summary>
 public static class World
 {
-    /// What survives, then the current scene. An array, since every frame goes through it.
+    /// <summary>What survives, then the current scene. An array, since every frame goes through it.</summary>
     internal static SceneObject[] Roots { get; } = [NewScene("Kept"), NewScene("")];
 
-    /// The current scene's root.
+    /// <summary>The current scene's root.</summary>
     public static SceneObject Scene { get => Roots[1]; private set => Roots[1] = value; }
     static SceneObject Kept { get => Roots[0]; set => Roots[0] = value; }
 
-    /// While destroyed objects hear their last hooks.
+    /// <summary>While destroyed objects hear their last hooks.</summary>
     public static bool IsClearing => Lifecycle.IsEnding;
 
     static SceneObject NewScene(string name) => new(name) { IsRoot = true, IsLive = true };
 
-    /// Takes an object out of its scene, so that changes of scene leave it alone.
+    /// <summary>Takes an object out of its scene, so that changes of scene leave it alone.</summary>
     public static void Keep(SceneObject o) => o.SetParent(Kept, keepWorldPlace: true);
 
-    /// Counts the worlds of this process. What is remembered outside of their objects begins anew with each: see PerWorld.
+    /// <summary>
+    /// Counts the worlds of this process. What is remembered outside of their objects begins anew with each: see <see cref="PerWorld{T}"/>.
+    /// </summary>
     public static int Version { get; private set; }
 
-    /// Raised after a Reset, for code that has something to end outside of the world.
+    /// <summary>Raised after a Reset, for code that has something to end outside of the world.</summary>
     public static event Action? Emptied;
 
     public static T? Find<T>(bool withInactive = false) where T : class =>
@@ -40,7 +42,7 @@ public static class World
         content.SetParent(Scene);
     }
 
-    /// An empty world with all clocks at zero, as at the start of the program.
+    /// <summary>An empty world with all clocks at zero, as at the start of the program.</summary>
     public static void Reset()
     {
         Kept.DestroyNow();

@@ -3,12 +3,14 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// Pieces of one sprite that fly out of the object's box, fall, turn and vanish. They start when the object is switched on.
-/// Of a pair of numbers each piece takes its own one in between. Lengths are in the object's units, of which a sprite covers as many as
-/// on a screen canvas; angles are degrees, 90 is up.
+/// <summary>
+/// Pieces of one sprite that fly out of the object's box, fall, turn and vanish. They start when the object is switched on. Of a pair of
+/// numbers each piece takes its own one in between. Lengths are in the object's units, of which a sprite covers as many as on a screen
+/// canvas; angles are degrees, 90 is up.
+/// </summary>
 public sealed class Particles : Drawable, IFrame
 {
-    /// Alive at one time in the whole world; further ones are left out.
+    /// <summary>Alive at one time in the whole world; further ones are left out.</summary>
     public const int Most = 300;
 
     const int Seed = 1;
@@ -36,50 +38,50 @@ public sealed class Particles : Drawable, IFrame
     public Sprite? Sprite { get; set; }
     public SpriteBlend Blend { get; set; }
 
-    /// Each piece takes one of them.
+    /// <summary>Each piece takes one of them.</summary>
     public SKColor[] Colors { get; set; } = [SKColors.White];
 
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// Seconds; a stream without end plays until it's stopped.
+    /// <summary>Seconds; a stream without end plays until it's stopped.</summary>
     public float Duration { get; set; } = 0.5f;
 
-    /// So many at the start.
+    /// <summary>So many at the start.</summary>
     public int Burst { get; set; }
 
-    /// So many a second after it.
+    /// <summary>So many a second after it.</summary>
     public float Rate { get; set; }
 
-    /// Seconds.
+    /// <summary>Seconds.</summary>
     public (float, float) Life { get; set; } = (0.5f, 0.5f);
 
     public (float, float) Direction { get; set; } = (0, 360);
     public (float, float) Speed { get; set; }
 
-    /// What the speed downwards grows by in a second.
+    /// <summary>What the speed downwards grows by in a second.</summary>
     public float Gravity { get; set; }
 
-    /// How soon the air stops a piece: after 1 / Drag seconds it has lost two thirds of its speed.
+    /// <summary>How soon the air stops a piece: after 1 / Drag seconds it has lost two thirds of its speed.</summary>
     public float Drag { get; set; }
 
-    /// Degrees a second in the plane of the screen.
+    /// <summary>Degrees a second in the plane of the screen.</summary>
     public (float, float) Spin { get; set; }
 
-    /// Degrees a second out of that plane, as a leaf turns in the air.
+    /// <summary>Degrees a second out of that plane, as a leaf turns in the air.</summary>
     public (float, float) Tumble { get; set; }
 
     public (float, float) Scale { get; set; } = (1, 1);
 
-    /// What a piece's scale and alpha come to, mostly near the end of its life. Card shrinks to nothing; light may fade.
+    /// <summary>What a piece's scale and alpha come to, mostly near the end of its life. Card shrinks to nothing; light may fade.</summary>
     public float LastScale { get; set; }
     public float LastAlpha { get; set; } = 1;
 
-    /// From the start until the last piece has gone.
+    /// <summary>From the start until the last piece has gone.</summary>
     public bool IsPlaying { get; private set; }
 
     internal int Count { get; private set; }
 
-    /// Called when the last piece has gone by itself.
+    /// <summary>Called when the last piece has gone by itself.</summary>
     public Action? Finished { get; set; }
 
     protected internal override void OnEnabled()
@@ -89,7 +91,7 @@ public sealed class Particles : Drawable, IFrame
 
     protected internal override void OnDisabled() => Clear();
 
-    /// Starts afresh.
+    /// <summary>Starts afresh.</summary>
     public void Play()
     {
         Clear();
@@ -99,7 +101,7 @@ public sealed class Particles : Drawable, IFrame
         for (int i = 0; i < Burst; i++) Throw();
     }
 
-    /// Lets no more out. What flies already flies on.
+    /// <summary>Lets no more out. What flies already flies on.</summary>
     public void Stop() => isPouring = false;
 
     void Clear()
@@ -180,6 +182,6 @@ public sealed class Particles : Drawable, IFrame
         }
     }
 
-    /// Makes pictures come out the same each time.
+    /// <summary>Makes pictures come out the same each time.</summary>
     internal static void Reset() => random = new(Seed);
 }

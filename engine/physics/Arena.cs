@@ -1,25 +1,27 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// A field in which discs fly among polygons, in steps of fixed length. Listeners of contacts may change everything: add, remove, move and
 /// relaunch discs and polygons.
+/// </summary>
 public sealed class Arena(Vec min, Vec max)
 {
     readonly Hooks<Disc> discs = new(static disc => disc.Fly());
 
     internal PolygonGrid Shapes { get; } = new(min, max);
 
-    /// A disc has bounced off a polygon; once for each disc, polygon and step.
+    /// <summary>A disc has bounced off a polygon; once for each disc, polygon and step.</summary>
     public Action<Disc, Contact>? Touched { get; set; }
-    /// A disc has entered a trigger.
+    /// <summary>A disc has entered a trigger.</summary>
     public Action<Disc, Contact>? Entered { get; set; }
 
-    /// How many steps are done.
+    /// <summary>How many steps are done.</summary>
     public long Steps { get; private set; }
 
-    /// Two arenas with the same hash have seen the same flights.
+    /// <summary>Two arenas with the same hash have seen the same flights.</summary>
     public ulong Hash { get; private set; } = 14695981039346656037;
 
-    /// The disc flies from the next step on, after those that were here before it.
+    /// <summary>The disc flies from the next step on, after those that were here before it.</summary>
     public void Add(Disc disc)
     {
         if (disc.Arena == this) return;
@@ -56,7 +58,7 @@ public sealed class Arena(Vec min, Vec max)
         Steps++;
     }
 
-    /// The first polygon of the given layers that a circle meets on its way; without a way, one that it overlaps.
+    /// <summary>The first polygon of the given layers that a circle meets on its way; without a way, one that it overlaps.</summary>
     public bool Cast(Vec from, Vec way, double radius, out Contact contact, int layers = -1, bool triggers = false)
     {
         contact = default;
@@ -66,7 +68,7 @@ public sealed class Arena(Vec min, Vec max)
         return true;
     }
 
-    /// The nearest place in the field for a circle's centre.
+    /// <summary>The nearest place in the field for a circle's centre.</summary>
     internal Vec Inside(Vec place, double radius) =>
         new(Math.Clamp(place.X, min.X + radius, max.X - radius), Math.Clamp(place.Y, min.Y + radius, max.Y - radius));
 

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// Makes a convex part of its object solid for disc bodies, or lets them notice it. It goes where the object goes.
+/// <summary>Makes a convex part of its object solid for disc bodies, or lets them notice it. It goes where the object goes.</summary>
 public sealed class Collider : Component
 {
-    /// Moved farther than this within a frame, an object has been put somewhere else and pushes nothing aside.
+    /// <summary>Moved farther than this within a frame, an object has been put somewhere else and pushes nothing aside.</summary>
     const float LongestMove = 0.5f;
 
     readonly Vector2[] corners;
     Polygon? polygon;
     Vector2 scale;
 
-    /// The corners stand around the object's pivot, counter-clockwise.
+    /// <summary>The corners stand around the object's pivot, counter-clockwise.</summary>
     public Collider(params Vector2[] corners) => this.corners = corners;
 
     public static Collider Box(float width, float height, Vector2 middle = default)
@@ -21,13 +21,13 @@ public sealed class Collider : Component
         return new(middle - half, middle + half * new Vector2(1, -1), middle + half, middle + half * new Vector2(-1, 1));
     }
 
-    /// A regular polygon with a corner on top.
+    /// <summary>A regular polygon with a corner on top.</summary>
     public static Collider Round(int corners, float radius) =>
         new([.. Enumerable.Range(0, corners).Select(i => (Vector2)(Vec.Unit(90 + 360.0 / corners * i) * radius))]);
 
     public bool IsTrigger { get; set; }
 
-    /// One bit or several, that casts choose by.
+    /// <summary>One bit or several, that casts choose by.</summary>
     public int Layer
     {
         get;
@@ -53,7 +53,7 @@ public sealed class Collider : Component
         Physics.Arena.Remove(polygon!);
     }
 
-    /// Polygons have a size of their own, so another scale takes another polygon.
+    /// <summary>Polygons have a size of their own, so another scale takes another polygon.</summary>
     void Shape()
     {
         if (polygon != null) Physics.Arena.Remove(polygon);
@@ -63,7 +63,7 @@ public sealed class Collider : Component
         Physics.Arena.Add(polygon);
     }
 
-    /// For code that moves the object between two steps of one frame; otherwise it happens by itself.
+    /// <summary>For code that moves the object between two steps of one frame; otherwise it happens by itself.</summary>
     public void Follow()
     {
         if (polygon == null || !IsOn) return;

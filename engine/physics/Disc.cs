@@ -1,24 +1,24 @@
 namespace Zephra.Engine;
 
-/// A circle that flies straight at constant speed and bounces off solid polygons. Discs don't meet each other.
+/// <summary>A circle that flies straight at constant speed and bounces off solid polygons. Discs don't meet each other.</summary>
 public sealed class Disc
 {
-    /// After so many bounces in one step a disc is in a slit hardly wider than itself, and goes on along it in the next.
+    /// <summary>After so many bounces in one step a disc is in a slit hardly wider than itself, and goes on along it in the next.</summary>
     const int MostEvents = 16;
 
-    /// Pushed out of polygons more often than this in one step, a disc is squeezed between them.
+    /// <summary>Pushed out of polygons more often than this in one step, a disc is squeezed between them.</summary>
     const int MostPushes = 4;
 
-    /// The least speed at which a disc leaves the face of a moving polygon.
+    /// <summary>The least speed at which a disc leaves the face of a moving polygon.</summary>
     const double LeastLeaving = 0.5;
 
-    /// A trigger is left once there is this much room between.
+    /// <summary>A trigger is left once there is this much room between.</summary>
     const double Apart = 1e-6;
 
-    /// How far to look for a free place: 60 rings, half a radius apart.
+    /// <summary>How far to look for a free place: 60 rings, half a radius apart.</summary>
     const int EscapeRings = 60;
 
-    /// The radius of a look from place to place.
+    /// <summary>The radius of a look from place to place.</summary>
     const double Sight = 1e-6;
 
     static readonly Vec[] directions = [.. Enumerable.Range(0, 16).Select(i => Vec.Unit(i * 22.5))];
@@ -29,13 +29,13 @@ public sealed class Disc
 
     public double Radius { get; set; } = 0.07;
 
-    /// The owner's own mark.
+    /// <summary>The owner's own mark.</summary>
     public object? Tag { get; set; }
 
-    /// Where it flies; null while it doesn't.
+    /// <summary>Where it flies; null while it doesn't.</summary>
     public Arena? Arena { get; internal set; }
 
-    /// While this is on, it stands still and keeps its velocity.
+    /// <summary>While this is on, it stands still and keeps its velocity.</summary>
     public bool IsHeld { get; set; }
 
     public Vec Position
@@ -48,7 +48,7 @@ public sealed class Disc
         }
     }
 
-    /// Bounces turn the velocity and keep the speed it was last given.
+    /// <summary>Bounces turn the velocity and keep the speed it was last given.</summary>
     public Vec Velocity
     {
         get => velocity;
@@ -59,7 +59,7 @@ public sealed class Disc
         }
     }
 
-    /// One step. Listeners may change anything about the disc, so it is looked at afresh after each contact.
+    /// <summary>One step. Listeners may change anything about the disc, so it is looked at afresh after each contact.</summary>
     internal void Fly()
     {
         double left = Clock.Step;
@@ -125,7 +125,7 @@ public sealed class Disc
         velocity = along.WithLength(velocity.Dot(along) < 0 ? -speed : speed);
     }
 
-    /// Out of a squeeze: to the nearest free place in sight, or else to the nearest one.
+    /// <summary>Out of a squeeze: to the nearest free place in sight, or else to the nearest one.</summary>
     void Escape(Arena arena)
     {
         Vec from = position, nearest = from;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// Lets its object fly as a disc, straight and bouncing, while the component is on.
+/// <summary>Lets its object fly as a disc, straight and bouncing, while the component is on.</summary>
 public sealed class DiscBody(float radius) : Component
 {
     Vec before;
@@ -16,7 +16,7 @@ public sealed class DiscBody(float radius) : Component
         set => Disc.Velocity = value;
     }
 
-    /// The exact place in the world; the object gets there after the frame's steps.
+    /// <summary>The exact place in the world; the object gets there after the frame's steps.</summary>
     public Vector2 Place
     {
         get => IsOn ? (Vector2)Disc.Position : Owner.WorldPosition;
@@ -27,7 +27,7 @@ public sealed class DiscBody(float radius) : Component
         }
     }
 
-    /// Stands still and keeps its velocity.
+    /// <summary>Stands still and keeps its velocity.</summary>
     public bool IsHeld
     {
         get => Disc.IsHeld;

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// The world's own arena, in which colliders stand and disc bodies fly. Objects and shapes are matched once a frame, not once a step.
+/// </summary>
 public static class Physics
 {
-    /// The part of the world that is simulated; nothing flies out of it.
+    /// <summary>The part of the world that is simulated; nothing flies out of it.</summary>
     static readonly Vector2 reach = new(Canvas.Width / Canvas.PerUnit, View.HalfHeight + 1);
 
     static readonly List<DiscBody> discs = [];
@@ -30,7 +32,7 @@ public static class Physics
     internal static void Add(Collider collider) => colliders.Add(collider);
     internal static void Remove(Collider collider) => colliders.Remove(collider);
 
-    /// Before the frame's steps: shapes go where their objects have gone.
+    /// <summary>Before the frame's steps: shapes go where their objects have gone.</summary>
     internal static void FollowObjects()
     {
         for (int i = 0; i < colliders.Count; i++) colliders[i].Follow();
@@ -42,13 +44,13 @@ public static class Physics
         Arena.Step();
     }
 
-    /// After the frame's steps: objects go where their discs have flown.
+    /// <summary>After the frame's steps: objects go where their discs have flown.</summary>
     internal static void MoveObjects()
     {
         for (int i = 0; i < discs.Count; i++) discs[i].MoveObject();
     }
 
-    /// Both sides hear of it, whatever becomes of the other; the thing that was hit first.
+    /// <summary>Both sides hear of it, whatever becomes of the other; the thing that was hit first.</summary>
     static void Touch(Disc disc, Contact contact)
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);
@@ -76,8 +78,10 @@ public static class Physics
         Tell(meeting.Collider.Listener, meeting);
     }
 
-    /// The first collider of the given layers that a circle meets on its way, triggers left out.
-    /// Without a way, one that the circle overlaps.
+    /// <summary>
+    /// The first collider of the given layers that a circle meets on its way, triggers left out. Without a way, one that the circle
+    /// overlaps.
+    /// </summary>
     public static Collider? Cast(Vector2 from, Vector2 way, float radius, int layers, out Contact contact) =>
         Arena.Cast(from, way, radius, out contact, layers) ? (Collider)contact.Polygon.Tag! : null;
 

@@ -1,12 +1,12 @@
 namespace Zephra.Engine;
 
-/// A convex shape that discs bounce off or, as a trigger, that they notice when they enter it.
+/// <summary>A convex shape that discs bounce off or, as a trigger, that they notice when they enter it.</summary>
 public sealed class Polygon
 {
-    /// How deep a circle may be in a shape and still only touch it: what rounding leaves after a bounce.
+    /// <summary>How deep a circle may be in a shape and still only touch it: what rounding leaves after a bounce.</summary>
     const double Touching = 1e-7;
 
-    /// A circle that would dip into a corner or a side by less than this passes it.
+    /// <summary>A circle that would dip into a corner or a side by less than this passes it.</summary>
     const double Graze = 1e-9;
 
     readonly record struct Side(Vec Start, Vec Normal, double Offset, double Length);
@@ -14,13 +14,13 @@ public sealed class Polygon
     readonly Vec[] corners;
     readonly Side[] sides;
 
-    /// The step in which it was last moved, from where, and how fast: units and radians a second.
+    /// <summary>The step in which it was last moved, from where, and how fast: units and radians a second.</summary>
     long movedInStep = -1;
     (Vec Position, double Angle) before;
     Vec velocity;
     double spin;
 
-    /// The corners stand around the shape's own origin, counter-clockwise.
+    /// <summary>The corners stand around the shape's own origin, counter-clockwise.</summary>
     public Polygon(params ReadOnlySpan<Vec> corners)
     {
         this.corners = corners.ToArray();
@@ -34,24 +34,24 @@ public sealed class Polygon
         return new(new(-x, -y), new(x, -y), new(x, y), new(-x, y));
     }
 
-    /// The owner's own mark.
+    /// <summary>The owner's own mark.</summary>
     public object? Tag { get; set; }
     public bool IsTrigger { get; set; }
-    /// One bit, or several, that casts choose by.
+    /// <summary>One bit, or several, that casts choose by.</summary>
     public int Layer { get; set; } = 1;
 
     public Vec Position { get; private set; }
-    /// Degrees, counter-clockwise.
+    /// <summary>Degrees, counter-clockwise.</summary>
     public double Angle { get; private set; }
 
-    /// Where it is solid; null while it is switched off.
+    /// <summary>Where it is solid; null while it is switched off.</summary>
     public Arena? Arena { get; internal set; }
 
-    /// The corners' bounding box.
+    /// <summary>The corners' bounding box.</summary>
     internal Vec Min { get; private set; }
     internal Vec Max { get; private set; }
 
-    /// Puts the shape somewhere else, without a push to what is there.
+    /// <summary>Puts the shape somewhere else, without a push to what is there.</summary>
     public void Place(Vec position, double angle = 0)
     {
         Arena?.Shapes.Remove(this);
@@ -60,7 +60,7 @@ public sealed class Polygon
         Arena?.Shapes.Add(this);
     }
 
-    /// Moves the shape: discs that touch it in the next step feel its speed.
+    /// <summary>Moves the shape: discs that touch it in the next step feel its speed.</summary>
     public void MoveTo(Vec position, double angle = 0)
     {
         if (Arena != null && movedInStep != Arena.Steps) (movedInStep, before) = (Arena.Steps, (Position, Angle));
@@ -69,7 +69,7 @@ public sealed class Polygon
         spin = Math.IEEERemainder(angle - before.Angle, 360) * Math.PI / 180 / Clock.Step;
     }
 
-    /// How fast the shape moves at a point of it.
+    /// <summary>How fast the shape moves at a point of it.</summary>
     internal Vec VelocityAt(Vec point) =>
         movedInStep == Arena?.Steps ? velocity + (point - Position).Left * spin : default;
 
@@ -89,7 +89,7 @@ public sealed class Polygon
         }
     }
 
-    /// Does a circle on its way meet this shape? One that only touches it at the start and doesn't come closer does not.
+    /// <summary>Does a circle on its way meet this shape? One that only touches it at the start and doesn't come closer does not.</summary>
     internal bool Meets(Vec from, Vec way, double radius, out Hit hit)
     {
         hit = default;

@@ -1,15 +1,17 @@
 namespace Zephra.Engine;
 
-/// The solid part of an arena, in cells. Each lists all polygons within reach of it, so that a circle need look at one cell only.
-/// Places outside belong to the nearest cell.
+/// <summary>
+/// The solid part of an arena, in cells. Each lists all polygons within reach of it, so that a circle need look at one cell only. Places
+/// outside belong to the nearest cell.
+/// </summary>
 sealed class PolygonGrid
 {
     const double CellSize = 0.25;
 
-    /// A circle's radius and the way it is looked ahead at once, together.
+    /// <summary>A circle's radius and the way it is looked ahead at once, together.</summary>
     const double Reach = 0.3;
 
-    /// Hits closer together than this part of the way happen at once.
+    /// <summary>Hits closer together than this part of the way happen at once.</summary>
     const double SameTime = 1e-9;
 
     readonly Vec origin;
@@ -47,7 +49,9 @@ sealed class PolygonGrid
     int Column(double x) => Math.Clamp((int)((x - origin.X) / CellSize), 0, columns - 1);
     int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
 
+    /// <summary>
     /// The first polygon that a circle meets on its way. Triggers count only when asked for, and none that it has entered already.
+    /// </summary>
     public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,
         int layers = -1, bool triggers = true, List<Polygon>? entered = null)
     {
@@ -77,7 +81,7 @@ sealed class PolygonGrid
         return null;
     }
 
-    /// The earlier hit counts; at the same time the more head-on one; then the polygon further left, then the lower one.
+    /// <summary>The earlier hit counts; at the same time the more head-on one; then the polygon further left, then the lower one.</summary>
     static bool IsBefore(Polygon polygon, in Hit hit, Polygon other, in Hit otherHit, Vec way)
     {
         if (Math.Abs(hit.Fraction - otherHit.Fraction) > SameTime) return hit.Fraction < otherHit.Fraction;

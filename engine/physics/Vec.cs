@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// A place or a way in the world. Double precision, so that a disc never slips through a closed corner.
+/// <summary>A place or a way in the world. Double precision, so that a disc never slips through a closed corner.</summary>
 public readonly record struct Vec(double X, double Y)
 {
     public double LengthSquared => X * X + Y * Y;
     public double Length => Math.Sqrt(LengthSquared);
 
-    /// A quarter turn counter-clockwise.
+    /// <summary>A quarter turn counter-clockwise.</summary>
     public Vec Left => new(-Y, X);
 
-    /// Counter-clockwise from the x axis, as `Unit` takes them.
+    /// <summary>Counter-clockwise from the x axis, as `Unit` takes them.</summary>
     public double Degrees => Math.Atan2(Y, X) * 180 / Math.PI;
 
     public double Dot(Vec other) => X * other.X + Y * other.Y;
 
-    /// The same direction; zero, which has none, stays zero.
+    /// <summary>The same direction; zero, which has none, stays zero.</summary>
     public Vec WithLength(double length) => this == default ? default : this * (length / Length);
 
-    /// Turned as far as a unit vector is turned from the x axis.
+    /// <summary>Turned as far as a unit vector is turned from the x axis.</summary>
     public Vec TurnedBy(Vec unit) => new(X * unit.X - Y * unit.Y, X * unit.Y + Y * unit.X);
 
-    /// One unit long. Rounded, because the last digits of sine and cosine differ between machines.
+    /// <summary>One unit long. Rounded, because the last digits of sine and cosine differ between machines.</summary>
     public static Vec Unit(double degrees)
     {
         var (sin, cos) = Math.SinCos(degrees * Math.PI / 180);

@@ -1,12 +1,14 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// What the game ships, by name: the path below resources/ with its extension, such as "localization/en.json". What's missing is null.
+/// </summary>
 public static class Resources
 {
-    /// Beside the program, or in the house it's being built in.
+    /// <summary>Beside the program, or in the house it's being built in.</summary>
     public static string Root { get; set; } = Find();
 
-    /// Where the build puts what it makes of other resources. What is published has everything in one place.
+    /// <summary>Where the build puts what it makes of other resources. What is published has everything in one place.</summary>
     public static string Made => Path.Join(Root, "../artifacts/made");
 
     static string Find()
@@ -25,10 +27,12 @@ public static class Resources
     public static async Task<string?> TextAsync(string name) => Locate(name) is { } path ? await File.ReadAllTextAsync(path) : null;
     public static async Task<byte[]?> BytesAsync(string name) => Locate(name) is { } path ? await File.ReadAllBytesAsync(path) : null;
 
-    /// For the browser.
+    /// <summary>For the browser.</summary>
     public static string PageAddress(string name) => new Uri(Path.Join(Root, $"{name}.html")).AbsoluteUri;
 
+    /// <summary>
     /// The names of all resources in a folder and the folders below it, always in the same order; without those that the build makes.
+    /// </summary>
     public static string[] In(string folder)
     {
         string path = Path.Join(Root, folder);

@@ -1,28 +1,32 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// Adds up all that sounds. The frame starts and steers the tracks, the device's thread moves them on, and neither waits for the other.
+/// </summary>
 sealed class Mixer
 {
     public const int Rate = 48000;
 
-    /// Effects and pieces of music that sound at the same time; what comes on top is left out, nothing is cut off.
+    /// <summary>Effects and pieces of music that sound at the same time; what comes on top is left out, nothing is cut off.</summary>
     const int Effects = 24, Pieces = 8;
 
-    /// Decibels that music goes down for a win, a loss or a prize, and behind a popup that pauses the game.
+    /// <summary>Decibels that music goes down for a win, a loss or a prize, and behind a popup that pauses the game.</summary>
     const float ForPrizes = 5, WhileHushed = 8;
     const float DownPerSecond = 80, UpPerSecond = 6.25f;
 
-    /// From here on loud moments are softened.
+    /// <summary>From here on loud moments are softened.</summary>
     const float Loud = 0.8f;
     const float RecoverySeconds = 0.3f;
 
-    /// Frames that are mixed in one go: 5 ms.
+    /// <summary>Frames that are mixed in one go: 5 ms.</summary>
     const int Chunk = 256;
 
-    /// Milliseconds after which a silent device counts as none.
+    /// <summary>Milliseconds after which a silent device counts as none.</summary>
     const int Patience = 250;
 
+    /// <summary>
     /// One sound many times in a moment is no wall of noise: each is softer than the last and a little higher, as several people clap.
+    /// </summary>
     const float Softer = 0.75f, Higher = 1.006f;
 
     readonly Track[] tracks = [.. Enumerable.Range(0, Effects + Pieces).Select(_ => new Track())];
@@ -32,7 +36,7 @@ sealed class Mixer
 
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; } = 1;
 
-    /// Held sounds stay where they are and go on later.
+    /// <summary>Held sounds stay where they are and go on later.</summary>
     public bool IsHeld { get; set; }
 
     public bool IsHushed { get; set; }
@@ -59,7 +63,7 @@ sealed class Mixer
         return false;
     }
 
-    /// The next piece of the mix, left and right in turn.
+    /// <summary>The next piece of the mix, left and right in turn.</summary>
     public void Fill(Span<float> output)
     {
         lastFill = Environment.TickCount64;
@@ -67,7 +71,7 @@ sealed class Mixer
             for (int at = 0; at < output.Length; at += 2 * Chunk) Mix(output[at..Math.Min(at + 2 * Chunk, output.Length)]);
     }
 
-    /// Moves the sounds on where no device asks for them, so that they end all the same.
+    /// <summary>Moves the sounds on where no device asks for them, so that they end all the same.</summary>
     public void Pass(double seconds)
     {
         if (Environment.TickCount64 - lastFill < Patience) return;
@@ -105,7 +109,7 @@ sealed class Mixer
         gain = next;
     }
 
-    /// What comes too suddenly for the restraint is rounded, never cut.
+    /// <summary>What comes too suddenly for the restraint is rounded, never cut.</summary>
     static float Bend(float x)
     {
         float over = Math.Abs(x) - Loud;

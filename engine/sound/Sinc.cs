@@ -2,20 +2,20 @@ using System.Runtime.Intrinsics;
 
 namespace Zephra.Engine;
 
-/// Finds what a sound is between its samples, so that bells keep their shine at any pitch.
+/// <summary>Finds what a sound is between its samples, so that bells keep their shine at any pitch.</summary>
 static class Sinc
 {
     public const int Taps = 16;
 
-    /// Samples needed before the place that is asked for.
+    /// <summary>Samples needed before the place that is asked for.</summary>
     public const int Before = Taps / 2 - 1;
 
-    /// Sounds of 44100 Hz in a mix of 48000 take steps of 147/160: all of them fall on one of these places exactly.
+    /// <summary>Sounds of 44100 Hz in a mix of 48000 take steps of 147/160: all of them fall on one of these places exactly.</summary>
     const int Places = 640;
 
     static readonly float[] weights = Weigh();
 
-    /// The sound `place` samples after the one at index Before.
+    /// <summary>The sound `place` samples after the one at index Before.</summary>
     public static float At(ReadOnlySpan<float> samples, double place)
     {
         int whole = (int)place, between = (int)((place - whole) * Places + 0.5);

@@ -1,22 +1,24 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// The game's sounds and music, by the names of their files. Without a device nothing is heard, and all else stays the same.
+/// </summary>
 public static class Sound
 {
-    /// Samples a second that Fill makes, for each side.
+    /// <summary>Samples a second that Fill makes, for each side.</summary>
     public const int Rate = Mixer.Rate;
 
-    /// Seconds: music that begins, and one piece that follows another.
+    /// <summary>Seconds: music that begins, and one piece that follows another.</summary>
     const float Begin = 0.3f, Out = 0.5f, Between = 0.3f, In = 0.5f;
 
     static readonly Dictionary<string, SoundClip?> clips = [];
     static readonly Mixer mixer = new();
     static bool isHeard, isAway;
 
-    /// What plays on each channel of music.
+    /// <summary>What plays on each channel of music.</summary>
     static readonly Dictionary<int, (string? Name, Voice Voice)> music = [];
 
-    /// An evening's music takes as much memory as all the rest of the game, so only what is heard is kept.
+    /// <summary>An evening's music takes as much memory as all the rest of the game, so only what is heard is kept.</summary>
     static readonly List<SoundClip> decodedMusic = [];
 
     static Sound()
@@ -35,10 +37,10 @@ public static class Sound
         };
     }
 
-    /// Of everything, 0 to 1.
+    /// <summary>Of everything, 0 to 1.</summary>
     public static float Volume { get => mixer.Volume; set => mixer.Volume = value; }
 
-    /// Everything stays where it is until the game goes on.
+    /// <summary>Everything stays where it is until the game goes on.</summary>
     public static bool Paused
     {
         get;
@@ -49,20 +51,22 @@ public static class Sound
         }
     }
 
-    /// Music steps back, as behind a popup that pauses the game.
+    /// <summary>Music steps back, as behind a popup that pauses the game.</summary>
     public static bool IsMusicHushed { get => mixer.IsHushed; set => mixer.IsHushed = value; }
 
     public static bool Has(string name) => clips.GetValueOrDefault(name) != null;
 
-    /// Where too much sounds already, the new sound is left out: its voice isn't playing.
+    /// <summary>Where too much sounds already, the new sound is left out: its voice isn't playing.</summary>
     public static Voice Play(string name, float volume = 1, float pitch = 1, bool loop = false) =>
         Find(name) is { } clip ? mixer.Play(clip, volume, pitch, loop, fadeIn: clip.IsMusic ? Begin : 0) : default;
 
-    /// How many of a sound may be heard at the same time, where its folder's rule doesn't fit; 0 goes back to that.
+    /// <summary>How many of a sound may be heard at the same time, where its folder's rule doesn't fit; 0 goes back to that.</summary>
     public static void Limit(string name, int atOnce) => Find(name)?.AtOnce = atOnce;
 
+    /// <summary>
     /// Lets a piece of music follow the current one of its channel, as a rule round and round; the one that plays goes on. Null: silence.
     /// Without a fade the one ends and the other begins at once. All channels sound together.
+    /// </summary>
     public static Voice Music(string? name, int channel = 0, bool loop = true, float fadeOut = Out)
     {
         var (current, voice) = music.GetValueOrDefault(channel);
@@ -98,7 +102,7 @@ public static class Sound
         Task.Run(clip.Decode);
     }
 
-    /// Decodes everything for a device, beside the frame: effects now, music when it's played.
+    /// <summary>Decodes everything for a device, beside the frame: effects now, music when it's played.</summary>
     public static void Prepare()
     {
         isHeard = true;
@@ -108,7 +112,7 @@ public static class Sound
         Task.Run(() => Array.ForEach(effects, clip => clip!.Decode()));
     }
 
-    /// The next piece of what is heard, left and right in turn; for the device, on any thread.
+    /// <summary>The next piece of what is heard, left and right in turn; for the device, on any thread.</summary>
     public static void Fill(Span<float> output) => mixer.Fill(output);
 
     internal static void Reset()

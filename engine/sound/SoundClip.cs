@@ -3,12 +3,12 @@ using NVorbis;
 
 namespace Zephra.Engine;
 
-/// A sound file. Its length is known before it's decoded. Its folder is its group and says how it's mixed.
+/// <summary>A sound file. Its length is known before it's decoded. Its folder is its group and says how it's mixed.</summary>
 sealed class SoundClip(string resource)
 {
     const float Loudest = 32768;
 
-    /// The last stage of decoding.
+    /// <summary>The last stage of decoding.</summary>
     const int Done = 2;
 
     readonly string group = resource.Split('/')[^2];
@@ -19,21 +19,23 @@ sealed class SoundClip(string resource)
     public bool IsMusic => group == "music";
     public bool HushesMusic => group is "win" or "lose" or "prize";
 
-    /// How many may sound at the same time; what comes on top is left out.
+    /// <summary>How many may sound at the same time; what comes on top is left out.</summary>
     public int AtOnce { get => field > 0 ? field : group == "ui" ? 1 : 3; set; }
 
-    /// Samples of one channel; 0 for a file that is no sound.
+    /// <summary>Samples of one channel; 0 for a file that is no sound.</summary>
     public int Frames => size.Value.Frames;
     public int Rate => size.Value.Rate;
 
-    /// The length was asked for already.
+    /// <summary>The length was asked for already.</summary>
     public bool IsMeasured => size.IsValueCreated;
     public bool IsDecoding => decoding != 0;
 
-    /// 0 while there's nothing to hear yet.
+    /// <summary>0 while there's nothing to hear yet.</summary>
     public int Channels => channels.Length;
 
+    /// <summary>
     /// Once, on a thread that has time. It may be heard from the first moment: decoding is hundreds of times faster than playing.
+    /// </summary>
     public void Decode()
     {
         if (Interlocked.Exchange(ref decoding, 1) != 0 || Frames == 0) return;
@@ -58,7 +60,9 @@ sealed class SoundClip(string resource)
         decoding = Done;
     }
 
+    /// <summary>
     /// Frees what was decoded, so that it can be decoded again; nobody may be hearing it. False while it's still being decoded.
+    /// </summary>
     public bool Forget()
     {
         if (decoding != Done) return false;
@@ -67,7 +71,9 @@ sealed class SoundClip(string resource)
         return true;
     }
 
+    /// <summary>
     /// Reads the length where the format has it, in the last page; opening the file with the decoder takes a hundred times longer.
+    /// </summary>
     static (int, int) Measure(string resource)
     {
         ReadOnlySpan<byte> file = Resources.Bytes(resource);
@@ -82,7 +88,9 @@ sealed class SoundClip(string resource)
         return (0, 1);
     }
 
+    /// <summary>
     /// Samples of a channel from any place, `step` samples apart, also between them. Around the sound is silence, or again the sound.
+    /// </summary>
     public void Read(int channel, double from, double step, bool loop, Span<float> into)
     {
         var samples = channels[channel];

@@ -1,10 +1,12 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// One place in the mix. A free one belongs to the frame, which fills it; a busy one is moved on by the thread that mixes, until it's free
 /// again.
+/// </summary>
 sealed class Track
 {
-    /// Long enough not to click.
+    /// <summary>Long enough not to click.</summary>
     public const float ShortestFade = 0.03f;
     const float LowestPitch = 1 / 16f, HighestPitch = 4;
 
@@ -16,7 +18,7 @@ sealed class Track
 
     public SoundClip Clip { get; private set; } = null!;
 
-    /// How many sounds it has played, so that an old one's voice doesn't steer the next.
+    /// <summary>How many sounds it has played, so that an old one's voice doesn't steer the next.</summary>
     public int Turn { get; private set; }
 
     public bool IsBusy => isBusy;
@@ -25,7 +27,7 @@ sealed class Track
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; }
     public float Pitch { get; set => field = value > LowestPitch ? Math.Min(value, HighestPitch) : LowestPitch; }
 
-    /// Seconds into the clip.
+    /// <summary>Seconds into the clip.</summary>
     public double Position => Math.Max(0, position) % Clip.Frames / Clip.Rate;
 
     public void Start(SoundClip clip, float volume, float pitch, bool loop, float delay, float fadeIn)
@@ -48,7 +50,7 @@ sealed class Track
 
     public void Free() => isBusy = false;
 
-    /// Adds its next moment. It begins once its clip can be heard.
+    /// <summary>Adds its next moment. It begins once its clip can be heard.</summary>
     public void Mix(Span<float> left, Span<float> right, float level, bool isHeld)
     {
         if (Clip.Channels == 0) return;
@@ -75,13 +77,13 @@ sealed class Track
         for (int i = 0; i < sound.Length; i++) to[i] += sound[i];
     }
 
-    /// Moves the sound on without its being heard.
+    /// <summary>Moves the sound on without its being heard.</summary>
     public void Pass(double seconds, bool isHeld)
     {
         if (!Advance(seconds, isHeld)) isBusy = false;
     }
 
-    /// False: it's over. A held one fades out, stays where it is, and fades in again.
+    /// <summary>False: it's over. A held one fades out, stays where it is, and fades in again.</summary>
     bool Advance(double seconds, bool isHeld)
     {
         bool isWanted = !(isStopping || isHeld || Paused);

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// A sound that was started. Once it's over, or if it never began, setting anything has no effect.
+/// <summary>A sound that was started. Once it's over, or if it never began, setting anything has no effect.</summary>
 public readonly struct Voice
 {
     readonly Track? track;
@@ -10,20 +10,20 @@ public readonly struct Voice
 
     Track? Mine => track?.Turn == turn ? track : null;
 
-    /// False from the moment it's stopped; true while it's paused.
+    /// <summary>False from the moment it's stopped; true while it's paused.</summary>
     public bool IsPlaying => Mine is { IsPlaying: true };
 
-    /// Seconds into the clip.
+    /// <summary>Seconds into the clip.</summary>
     public double Position => Mine?.Position ?? 0;
 
-    /// 0 to 1.
+    /// <summary>0 to 1.</summary>
     public float Volume
     {
         get => Mine?.Volume ?? 0;
         set { if (Mine is { } track) track.Volume = value; }
     }
 
-    /// 2 is an octave higher and twice as fast.
+    /// <summary>2 is an octave higher and twice as fast.</summary>
     public float Pitch
     {
         get => Mine?.Pitch ?? 1;
@@ -36,6 +36,6 @@ public readonly struct Voice
         set { if (Mine is { } track) track.Paused = value; }
     }
 
-    /// Fades out in so many seconds, at least in a moment too short to hear.
+    /// <summary>Fades out in so many seconds, at least in a moment too short to hear.</summary>
     public void Stop(float seconds = 0) => Mine?.Stop(seconds);
 }

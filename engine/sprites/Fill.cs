@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// Where a fill begins; Around goes clockwise from the top.
+/// <summary>Where a fill begins; Around goes clockwise from the top.</summary>
 public enum FillFrom { Left, Right, Bottom, Top, Around }
 
-/// The part of a picture that is shown, from 0 to 1: for bars that grow and gauges that fill.
+/// <summary>The part of a picture that is shown, from 0 to 1: for bars that grow and gauges that fill.</summary>
 public readonly record struct Fill(FillFrom From, float Amount)
 {
     static readonly SKPath?[] wedges = new SKPath?[360];

@@ -3,8 +3,10 @@ using System.Security.Cryptography;
 
 namespace Zephra.Engine;
 
-/// Keeps large pictures on the disk, from where they come ten times faster than they are drawn.
-/// A file starts with the mark of its source and ends with a checksum; one that is damaged, out of date or for another size is no use.
+/// <summary>
+/// Keeps large pictures on the disk, from where they come ten times faster than they are drawn. A file starts with the mark of its source
+/// and ends with a checksum; one that is damaged, out of date or for another size is no use.
+/// </summary>
 static class PixelStore
 {
     static string PathOf(string name) => Path.Combine(Folders.Cache, "sprites", name);

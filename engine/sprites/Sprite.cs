@@ -4,25 +4,25 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// A picture of the game. Its sizes and places are units of a screen canvas.
+/// <summary>A picture of the game. Its sizes and places are units of a screen canvas.</summary>
 public sealed class Sprite
 {
-    /// Each step doubles the size.
+    /// <summary>Each step doubles the size.</summary>
     const int FewestSteps = -2, MostSteps = 3;
 
-    /// Stretched by so much a picture still looks sharp.
+    /// <summary>Stretched by so much a picture still looks sharp.</summary>
     const float Stretch = 1.2f;
 
-    /// Pixels that every driver turns well.
+    /// <summary>Pixels that every driver turns well.</summary>
     const int SafeSize = 256;
 
     readonly Margins slice;
     readonly SpriteImage image;
 
-    /// For where the picture is shown much larger or smaller than its own size.
+    /// <summary>For where the picture is shown much larger or smaller than its own size.</summary>
     readonly SpriteImage?[] others = new SpriteImage?[MostSteps - FewestSteps + 1];
 
-    /// From a line of the table that the art kit writes: name, set, width, height, slice, text, pivot, native size.
+    /// <summary>From a line of the table that the art kit writes: name, set, width, height, slice, text, pivot, native size.</summary>
     internal Sprite(string[] fields)
     {
         Name = fields[0];
@@ -41,31 +41,33 @@ public sealed class Sprite
 
     public string Name { get; }
 
-    /// What is needed at the same time belongs to one set.
+    /// <summary>What is needed at the same time belongs to one set.</summary>
     public string Set { get; }
 
     public Vector2 Size { get; }
     public float Width => Size.X;
     public float Height => Size.Y;
 
-    /// The size to show the picture at where it isn't told.
+    /// <summary>The size to show the picture at where it isn't told.</summary>
     public Vector2 Native { get; }
 
-    /// The point that stays when it turns, as a share of its box from the lower left corner.
+    /// <summary>The point that stays when it turns, as a share of its box from the lower left corner.</summary>
     public Vector2 Pivot { get; } = new(0.5f);
 
+    /// <summary>
     /// For the number on it: the middle, counted from the picture's own to the right and down, and the height of the letters.
+    /// </summary>
     public Vector3? Text { get; }
 
-    /// Borders that keep their shape while the middle stretches to the box.
+    /// <summary>Borders that keep their shape while the middle stretches to the box.</summary>
     public Margins? Slice => slice == default ? null : slice;
 
     public override string ToString() => Name;
 
-    /// For the window's size; null for a moment while it's being made.
+    /// <summary>For the window's size; null for a moment while it's being made.</summary>
     internal SKImage? Pixels => image.Current;
 
-    /// Has the picture ready before it's first seen.
+    /// <summary>Has the picture ready before it's first seen.</summary>
     public void Prepare() => image.Prepare();
 
     internal void LetGo()
@@ -74,7 +76,7 @@ public sealed class Sprite
         foreach (var other in others) other?.LetGo();
     }
 
-    /// Fills the box, in whose space y points down.
+    /// <summary>Fills the box, in whose space y points down.</summary>
     public void Draw(SKCanvas canvas, SKRect box, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
         if (box.Width <= 0 || box.Height <= 0 || SpritePaint.Of(tint ?? SKColors.White, blend) is not { } paint) return;
@@ -100,7 +102,9 @@ public sealed class Sprite
         return other.Current ?? (image.IsMade ? image.Current : null);
     }
 
+    /// <summary>
     /// Some drivers tear a large turned picture that reaches over the window's edge, so only what can be seen of it is drawn.
+    /// </summary>
     static void DrawTurned(SKCanvas canvas, SKRect box, SKImage pixels, SKPaint paint, in SKMatrix turned)
     {
         var (reach, seen) = (turned.MapRect(box), (SKRect)canvas.DeviceClipBounds);
@@ -121,8 +125,10 @@ public sealed class Sprite
         canvas.Restore();
     }
 
+    /// <summary>
     /// The same with all its details, however large the box is. It takes long and leaves nothing behind: for what is drawn once, on any
     /// thread.
+    /// </summary>
     public void Paint(SKCanvas canvas, SKRect box)
     {
         canvas.Save();
@@ -133,7 +139,7 @@ public sealed class Sprite
         canvas.Restore();
     }
 
-    /// Draws only a part of what would fill the box.
+    /// <summary>Draws only a part of what would fill the box.</summary>
     public void Draw(SKCanvas canvas, SKRect box, Fill fill, SKColor? tint = null, SpriteBlend blend = SpriteBlend.Normal)
     {
         if (fill.Amount <= 0) return;

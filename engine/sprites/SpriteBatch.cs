@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// Many copies of one sprite, drawn together in a tenth of the time: a volley of balls, a shower of sparks.
+/// <summary>Many copies of one sprite, drawn together in a tenth of the time: a volley of balls, a shower of sparks.</summary>
 public sealed class SpriteBatch(Sprite sprite)
 {
     // Skia takes whole arrays: places that aren't used have no size, so nothing is seen of them.
@@ -13,7 +13,7 @@ public sealed class SpriteBatch(Sprite sprite)
 
     public Sprite Sprite => sprite;
 
-    /// A copy around its middle. In the canvas's own space: y points down, angles are degrees clockwise.
+    /// <summary>A copy around its middle. In the canvas's own space: y points down, angles are degrees clockwise.</summary>
     public void Add(float x, float y, float width, float angle = 0, SKColor? color = null)
     {
         if (sprite.Pixels is not { } pixels) return;
@@ -26,7 +26,7 @@ public sealed class SpriteBatch(Sprite sprite)
         colors[count++] = color ?? SKColors.White;
     }
 
-    /// Draws the copies and forgets them.
+    /// <summary>Draws the copies and forgets them.</summary>
     public void Draw(SKCanvas canvas, SpriteBlend blend = SpriteBlend.Normal)
     {
         if (count == 0 || sprite.Pixels is not { } pixels) return;

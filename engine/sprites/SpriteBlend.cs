@@ -1,14 +1,14 @@
 namespace Zephra.Engine;
 
-/// How a sprite meets its tint and what lies below it.
+/// <summary>How a sprite meets its tint and what lies below it.</summary>
 public enum SpriteBlend
 {
-    /// Its colours times the tint.
+    /// <summary>Its colours times the tint.</summary>
     Normal,
 
-    /// The same, added to what lies below: light.
+    /// <summary>The same, added to what lies below: light.</summary>
     Add,
 
-    /// Only its outline, filled with the tint.
+    /// <summary>Only its outline, filled with the tint.</summary>
     Flat,
 }

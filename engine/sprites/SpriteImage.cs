@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// The pixels of a sprite for the window's size, where it's shown so many times as large as drawn.
+/// <summary>The pixels of a sprite for the window's size, where it's shown so many times as large as drawn.</summary>
 sealed class SpriteImage(string name, Vector2 size, float times = 1)
 {
     sealed record Pixels(SKImage Image, float Scale);
 
-    /// In square units; smaller pictures are drawn as quickly as they are read.
+    /// <summary>In square units; smaller pictures are drawn as quickly as they are read.</summary>
     const float AreaWorthKeeping = 200 * 200;
 
-    /// Two games with the lobby between them.
+    /// <summary>Two games with the lobby between them.</summary>
     const int ScreensToWait = 4;
 
     Pixels? shown, next;
@@ -24,7 +24,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     public bool IsMade => shown != null || next != null;
 
-    /// Until the right pixels are ready there are those for another size of the window, or none.
+    /// <summary>Until the right pixels are ready there are those for another size of the window, or none.</summary>
     public SKImage? Current
     {
         get
@@ -67,7 +67,9 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         SpriteWorkshop.Order(this);
     }
 
+    /// <summary>
     /// Called by the workshop, beside the frame, as is the next method. An image that was ordered twice may be done by now.
+    /// </summary>
     internal void MakeOrdered()
     {
         if (ordered is not 0 and var scale) MakeAside(scale);
@@ -78,7 +80,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         if (shown == null && next == null && ordered == 0) MakeAside(Scale);
     }
 
-    /// Large pictures may lie on the disk.
+    /// <summary>Large pictures may lie on the disk.</summary>
     void MakeAside(float scale)
     {
         using var bitmap = Blank(scale);

@@ -2,16 +2,20 @@ using System.Collections.Concurrent;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// Makes the pixels of sprites beside the frame. What was ordered last comes first: it's what is to be seen now. What is only prepared
 /// waits until all that is done.
+/// </summary>
 static class SpriteWorkshop
 {
     static readonly BlockingCollection<SpriteImage> orders = new(new ConcurrentStack<SpriteImage>()), ahead = [];
 
-    /// One core stays free for the frame.
+    /// <summary>One core stays free for the frame.</summary>
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
+    /// <summary>
     /// Each thread starts the next one: a busy machine takes its time for each, and the first frame would wait for them all.
+    /// </summary>
     static void Start(int threads) => new Thread(() =>
     {
         if (threads > 1) Start(threads - 1);

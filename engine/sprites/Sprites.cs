@@ -1,24 +1,28 @@
 namespace Zephra.Engine;
 
-/// All pictures of the game by their names.
+/// <summary>All pictures of the game by their names.</summary>
 public static class Sprites
 {
-    /// The table of sprites, which the art kit writes.
+    /// <summary>The table of sprites, which the art kit writes.</summary>
     public const string Table = "art/sprites.tsv";
 
-    /// Other threads read it: it's exchanged and never changed.
+    /// <summary>Other threads read it: it's exchanged and never changed.</summary>
     static Dictionary<string, Sprite> all = [];
     static readonly HashSet<string> missing = [];
 
     public static IEnumerable<string> Names => all.Keys;
 
+    /// <summary>
     /// Pixels of one canvas unit, in quarters, so that a window that is being resized doesn't ask for new pictures at every step.
+    /// </summary>
     public static float Scale => MathF.Ceiling(View.Scale * 4) / 4;
 
+    /// <summary>
     /// For tests and pictures: whatever is drawn is complete. A window doesn't wait; there a new picture comes a frame or two later.
+    /// </summary>
     public static bool Immediate { get; set; } = true;
 
-    /// Has a set's pictures ready before they are first seen.
+    /// <summary>Has a set's pictures ready before they are first seen.</summary>
     public static void Prepare(string set)
     {
         foreach (var sprite in all.Values)
@@ -32,10 +36,10 @@ public static class Sprites
         return null;
     }
 
-    /// How often the screen has changed.
+    /// <summary>How often the screen has changed.</summary>
     internal static int Turns { get; private set; }
 
-    /// The screen changes: what hasn't been seen for some screens gives its memory back.
+    /// <summary>The screen changes: what hasn't been seen for some screens gives its memory back.</summary>
     public static void Turn()
     {
         Turns++;
@@ -44,7 +48,7 @@ public static class Sprites
 
     static Sprites() => Add(Table);
 
-    /// Makes a table's pictures known. A name that is taken keeps its picture.
+    /// <summary>Makes a table's pictures known. A name that is taken keeps its picture.</summary>
     public static void Add(string table)
     {
         var more = new Dictionary<string, Sprite>(all);
@@ -56,7 +60,7 @@ public static class Sprites
         missing.Clear();
     }
 
-    /// Makes a table's pictures unknown again. Drawings that show them now keep them.
+    /// <summary>Makes a table's pictures unknown again. Drawings that show them now keep them.</summary>
     public static void Remove(string table)
     {
         var rest = new Dictionary<string, Sprite>(all);

@@ -4,20 +4,20 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// The real world without a window: time passes when it's told to, taps come from code, the screen can be looked at.
+/// <summary>The real world without a window: time passes when it's told to, taps come from code, the screen can be looked at.</summary>
 public sealed class Stage
 {
     const double FrameSeconds = 1 / 60.0;
 
-    /// Real milliseconds that others have at most, while a frame's time passes here.
+    /// <summary>Real milliseconds that others have at most, while a frame's time passes here.</summary>
     const int OthersTurn = 4;
 
-    /// Real seconds that a condition may take at least.
+    /// <summary>Real seconds that a condition may take at least.</summary>
     const double ForOtherThreads = 60;
 
     static readonly DateTime firstDay = new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
 
-    /// An empty world at noon of an ordinary day, wherever it is.
+    /// <summary>An empty world at noon of an ordinary day, wherever it is.</summary>
     public Stage(int width = 1080, int height = 1920)
     {
         Clock.SetManual(firstDay);
@@ -25,7 +25,9 @@ public sealed class Stage
         View.Resize(width, height);
     }
 
+    /// <summary>
     /// Whether something outside is at work that this clock doesn't drive, such as a server. Frames then leave it a moment.
+    /// </summary>
     public static Func<bool> IsOthersTurn { get; set; } = static () => false;
 
     public void Frames(int count = 1)
@@ -39,7 +41,7 @@ public sealed class Stage
 
     public void Seconds(double seconds) => Frames((int)Math.Round(seconds / FrameSeconds));
 
-    /// Runs frames until something is so; fails after a while of game time.
+    /// <summary>Runs frames until something is so; fails after a while of game time.</summary>
     public void Until(Func<bool> condition, double atMost = 30)
     {
         long start = Stopwatch.GetTimestamp();
@@ -56,7 +58,7 @@ public sealed class Stage
         }
     }
 
-    /// Runs frames until a task has ended, and hands its errors on.
+    /// <summary>Runs frames until a task has ended, and hands its errors on.</summary>
     public void Until(Task task, double atMost = 30)
     {
         Until(() => task.IsCompleted, atMost);
@@ -69,10 +71,12 @@ public sealed class Stage
         return task.Result;
     }
 
+    /// <summary>
     /// Taps the middle of an object, of several with one name the latest that a player could tap, too. Fails where he can't.
+    /// </summary>
     public void Tap(string name) => Tap(Find(name));
 
-    /// The object of that name which a tap would reach.
+    /// <summary>The object of that name which a tap would reach.</summary>
     public static SceneObject Find(string name)
     {
         SceneObject[] named = [.. World.All<Component>().Select(component => component.Owner).Where(owner => owner.Name == name)];
@@ -88,7 +92,7 @@ public sealed class Stage
         Tap(target.WorldCenter);
     }
 
-    /// At a place in the world.
+    /// <summary>At a place in the world.</summary>
     public void Tap(Vector2 place)
     {
         var pixel = Vector2.Transform(place, View.ToWindow);
@@ -98,7 +102,7 @@ public sealed class Stage
         Frames();
     }
 
-    /// From place to place in the world, as a hand would: a step a frame.
+    /// <summary>From place to place in the world, as a hand would: a step a frame.</summary>
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.2, bool release = true)
     {
         int frames = Math.Max(2, (int)(seconds / FrameSeconds));
@@ -126,7 +130,7 @@ public sealed class Stage
         Frames();
     }
 
-    /// What the player would see now.
+    /// <summary>What the player would see now.</summary>
     public SKImage Picture()
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)View.Window.X, (int)View.Window.Y));

@@ -1,10 +1,12 @@
 namespace Zephra.Engine;
 
-/// Lets one program at a time have a folder.
+/// <summary>Lets one program at a time have a folder.</summary>
 public static class FileLock
 {
+    /// <summary>
     /// The lock, held until it's disposed or its program ends in whatever way. Null: another program has it. Where nothing can be written
     /// no lock is needed, unless a program could write there before.
+    /// </summary>
     public static Stream? Take(string path)
     {
         try
@@ -18,7 +20,7 @@ public static class FileLock
         }
     }
 
-    /// A lock file that can't be written any more can still be read, but not while another program holds it.
+    /// <summary>A lock file that can't be written any more can still be read, but not while another program holds it.</summary>
     static Stream? TakeOld(string path)
     {
         try

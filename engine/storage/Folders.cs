@@ -2,21 +2,23 @@ using static System.Environment;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// Where the program keeps files on this machine, as its operating system wants it. ZEPHRA_DATA puts everything below one other folder.
+/// </summary>
 public static class Folders
 {
     const string Name = "Zephra";
 
     static string? chosen = GetEnvironmentVariable("ZEPHRA_DATA") is { Length: > 0 } folder ? folder : null;
 
-    /// What must last: the player's progress, settings and credentials.
+    /// <summary>What must last: the player's progress, settings and credentials.</summary>
     public static string Data
     {
         get => chosen ?? Path.Combine(GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify), Name);
         set => chosen = value;
     }
 
-    /// What can be fetched or made again.
+    /// <summary>What can be fetched or made again.</summary>
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 
     static string Caches

@@ -4,15 +4,15 @@ using System.Runtime.InteropServices;
 
 namespace Zephra.Engine;
 
-/// The file of a preference store: a checksum of the rest, the number of values, then key, kind and value of each.
+/// <summary>The file of a preference store: a checksum of the rest, the number of values, then key, kind and value of each.</summary>
 sealed class PreferenceFormat
 {
     enum Kind : byte { Int, Float, Text }
 
-    /// Kept from save to save: it's too big to be thrown away twice a second.
+    /// <summary>Kept from save to save: it's too big to be thrown away twice a second.</summary>
     readonly MemoryStream packed = new();
 
-    /// Valid until the next call.
+    /// <summary>Valid until the next call.</summary>
     public ReadOnlySpan<byte> Pack(KeyValuePair<string, object>[] values)
     {
         packed.SetLength(0);

@@ -1,12 +1,12 @@
 namespace Zephra.Engine;
 
-/// Ints, floats and texts by key: in memory for every thread, and in one file that is replaced as a whole.
+/// <summary>Ints, floats and texts by key: in memory for every thread, and in one file that is replaced as a whole.</summary>
 public sealed class PreferenceStore
 {
-    /// What one event saves in many places goes to the disk together.
+    /// <summary>What one event saves in many places goes to the disk together.</summary>
     static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(0.5);
 
-    /// A full disk may have room again by then.
+    /// <summary>A full disk may have room again by then.</summary>
     static readonly TimeSpan NextTry = TimeSpan.FromSeconds(5);
 
     readonly string path;
@@ -23,13 +23,15 @@ public sealed class PreferenceStore
         if (!TryRead(path)) TryRead(Previous);
     }
 
+    /// <summary>
     /// The disk has refused the last write. What has changed since the one before is kept in memory only, until a later try succeeds.
+    /// </summary>
     public bool IsRefused { get; private set; }
 
-    /// The file before its last replacement.
+    /// <summary>The file before its last replacement.</summary>
     string Previous => path + ".old";
 
-    /// The fallback also answers for a value of another type.
+    /// <summary>The fallback also answers for a value of another type.</summary>
     public int GetInt(string key, int fallback = 0) => Get(key, fallback);
     public float GetFloat(string key, float fallback = 0) => Get(key, fallback);
     public string GetText(string key, string fallback = "") => Get(key, fallback);
@@ -58,13 +60,13 @@ public sealed class PreferenceStore
         }
     }
 
-    /// Everything as it is now, by key.
+    /// <summary>Everything as it is now, by key.</summary>
     public IReadOnlyDictionary<string, object> Copy()
     {
         lock (values) return new Dictionary<string, object>(values);
     }
 
-    /// Holds just what a copy holds.
+    /// <summary>Holds just what a copy holds.</summary>
     public void Restore(IReadOnlyDictionary<string, object> copy)
     {
         lock (values)
@@ -95,13 +97,13 @@ public sealed class PreferenceStore
         }
     }
 
-    /// What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.
+    /// <summary>What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.</summary>
     public void Together(Action write)
     {
         lock (values) write();
     }
 
-    /// Everything written so far reaches the disk within half a second. Costs next to nothing.
+    /// <summary>Everything written so far reaches the disk within half a second. Costs next to nothing.</summary>
     public void Save()
     {
         lock (values)
@@ -112,7 +114,7 @@ public sealed class PreferenceStore
         timer.Change(SaveDelay, Timeout.InfiniteTimeSpan);
     }
 
-    /// Everything written so far is on the disk when this returns, unless the disk refuses it.
+    /// <summary>Everything written so far is on the disk when this returns, unless the disk refuses it.</summary>
     public void Flush()
     {
         lock (format)
@@ -142,7 +144,7 @@ public sealed class PreferenceStore
         }
     }
 
-    /// Tries for the last time to write what isn't on the disk yet.
+    /// <summary>Tries for the last time to write what isn't on the disk yet.</summary>
     internal void Close()
     {
         Flush();

@@ -1,21 +1,21 @@
 namespace Zephra.Engine;
 
-/// The player's ints, floats and texts by key, from any thread. Saving is cheap enough to do after every write.
+/// <summary>The player's ints, floats and texts by key, from any thread. Saving is cheap enough to do after every write.</summary>
 public static class Preferences
 {
     static PreferenceStore store = new(Folders.Data);
 
-    /// Goes on with what a folder holds on the disk, as after a new start.
+    /// <summary>Goes on with what a folder holds on the disk, as after a new start.</summary>
     public static void Open(string folder)
     {
         store.Close();
         store = new(folder);
     }
 
-    /// What the player reaches can't be kept at the moment; the store goes on trying.
+    /// <summary>What the player reaches can't be kept at the moment; the store goes on trying.</summary>
     public static bool IsRefused => store.IsRefused;
 
-    /// The fallback also answers for a value of another type.
+    /// <summary>The fallback also answers for a value of another type.</summary>
     public static int GetInt(string key, int fallback = 0) => store.GetInt(key, fallback);
     public static float GetFloat(string key, float fallback = 0) => store.GetFloat(key, fallback);
     public static string GetText(string key, string fallback = "") => store.GetText(key, fallback);
@@ -29,11 +29,11 @@ public static class Preferences
     public static void DeleteAll() => store.DeleteAll();
     public static void DeleteAllBut(Func<string, bool> stays) => store.DeleteAllBut(stays);
 
-    /// Everything as it is now, by key, and back to it.
+    /// <summary>Everything as it is now, by key, and back to it.</summary>
     public static IReadOnlyDictionary<string, object> Copy() => store.Copy();
     public static void Restore(IReadOnlyDictionary<string, object> copy) => store.Restore(copy);
 
-    /// What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.
+    /// <summary>What is written in the meantime reaches the disk as one: after a crash either all of it is there or nothing.</summary>
     public static void Together(Action write) => store.Together(write);
 
     public static void Save() => store.Save();

@@ -3,14 +3,16 @@ using System.Text;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// Replaces a file in one step: whoever reads it, even after a crash or a power cut, finds the old content or the new, never a part.
+/// </summary>
 public static class SafeFile
 {
     static readonly Lock turn = new();
 
     public static void Write(string path, string text, string? previous = null) => Write(path, Encoding.UTF8.GetBytes(text), previous);
 
-    /// The content is on the disk when this returns. With a path for the previous content, that one is kept there.
+    /// <summary>The content is on the disk when this returns. With a path for the previous content, that one is kept there.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content, string? previous = null)
     {
         string folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -38,7 +40,7 @@ public static class SafeFile
         }
     }
 
-    /// A new name outlasts a power cut only once its folder is on the disk too. Windows sees to that itself.
+    /// <summary>A new name outlasts a power cut only once its folder is on the disk too. Windows sees to that itself.</summary>
     static void SyncFolder(string path)
     {
         if (OperatingSystem.IsWindows()) return;

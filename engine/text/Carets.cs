@@ -5,10 +5,10 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// The places between letters where a caret can stand, told as indices into a literal text.
+/// <summary>The places between letters where a caret can stand, told as indices into a literal text.</summary>
 public sealed class Carets
 {
-    /// What the reader takes for one letter, accents included. Its front is the side where reading begins.
+    /// <summary>What the reader takes for one letter, accents included. Its front is the side where reading begins.</summary>
     readonly record struct Letter(int Start, int End, Typeset.Line Line, float Front, float Back)
     {
         public float Left => MathF.Min(Front, Back);
@@ -17,7 +17,7 @@ public sealed class Carets
 
     readonly Typeset typeset;
 
-    /// The last one has no width: the end of the text.
+    /// <summary>The last one has no width: the end of the text.</summary>
     readonly List<Letter> letters = [];
 
     internal Carets(Typeset typeset)
@@ -48,7 +48,7 @@ public sealed class Carets
         else letters.Add(letters[^1] with { Start = text.Length, End = text.Length, Front = letters[^1].Back });
     }
 
-    /// Of the front of a code point. Letters that the font joins into one share its width.
+    /// <summary>Of the front of a code point. Letters that the font joins into one share its width.</summary>
     float X(Typeset.Run run, int point)
     {
         var letters = run.Letters;
@@ -61,7 +61,7 @@ public sealed class Carets
         return run.X + (x - letters.XCoord) * typeset.Scale;
     }
 
-    /// The next place for a caret in reading order; the one before is where a letter is rubbed out from.
+    /// <summary>The next place for a caret in reading order; the one before is where a letter is rubbed out from.</summary>
     public int After(int index) => letters[LetterAt(index)].End;
     public int Before(int index) => letters[Math.Max(0, LetterAt(index) - 1)].Start;
 
@@ -71,7 +71,7 @@ public sealed class Carets
         return at < 0 ? letters.Count - 1 : at;
     }
 
-    /// Where the caret goes from its place when it's sent to one side, in the picture and not in reading order.
+    /// <summary>Where the caret goes from its place when it's sent to one side, in the picture and not in reading order.</summary>
     public int Beside(int index, bool toRight)
     {
         var from = letters[LetterAt(index)];
@@ -88,7 +88,7 @@ public sealed class Carets
             : line == typeset.Lines.Count - 1 ? index : letters.Find(l => l.Line == typeset.Lines[line + 1]).Start;
     }
 
-    /// The caret's place nearest to a point of the paragraph.
+    /// <summary>The caret's place nearest to a point of the paragraph.</summary>
     public int At(Vector2 point)
     {
         var line = typeset.Lines[Math.Max(0, typeset.Lines.FindLastIndex(l => l.Top <= point.Y))];
@@ -102,14 +102,14 @@ public sealed class Carets
         return nearest.Start;
     }
 
-    /// A line without width, as high as the line of text.
+    /// <summary>A line without width, as high as the line of text.</summary>
     public SKRect Box(int index)
     {
         var letter = letters[LetterAt(index)];
         return SKRect.Create(letter.Front, letter.Line.Top, 0, letter.Line.Height);
     }
 
-    /// Adds the boxes of all letters between two places.
+    /// <summary>Adds the boxes of all letters between two places.</summary>
     public void Select(int from, int to, List<SKRect> boxes)
     {
         foreach (var letter in letters)

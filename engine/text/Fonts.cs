@@ -4,7 +4,9 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// The game's own fonts. What the first one lacks comes from the next that has it; a font is read when its first character appears.
+/// </summary>
 public static class Fonts
 {
     static readonly string[] names = ["latin", "korean", "chinese", "thai", "arabic", "devanagari", "emoji"];
@@ -12,12 +14,14 @@ public static class Fonts
 
     static Fonts() => FontFallback.CharacterMatcher = new Matcher();
 
+    /// <summary>
     /// The first text of all takes a tenth of a second; called beside the start, this takes it away from the first frame.
+    /// </summary>
     public static void Prepare() => _ = new Paragraph("Ready", new());
 
     internal static FontMapper Mapper { get; } = new FirstFont();
 
-    /// Latin, Cyrillic, Greek and Japanese.
+    /// <summary>Latin, Cyrillic, Greek and Japanese.</summary>
     internal static SKTypeface First => Get(0).Typeface!;
 
     internal static SKFont Sized(SKTypeface typeface, float size) => new(typeface, size) { Subpixel = true, Hinting = SKFontHinting.None };

@@ -4,19 +4,19 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
-/// A text with a place for each of its letters. Places are counted from its upper left corner, with y pointing down.
+/// <summary>A text with a place for each of its letters. Places are counted from its upper left corner, with y pointing down.</summary>
 public sealed class Paragraph
 {
-    /// Marks for the beginning of a text whose first letter doesn't tell how the whole is read.
+    /// <summary>Marks for the beginning of a text whose first letter doesn't tell how the whole is read.</summary>
     public const char LeftToRight = '\u2066', RightToLeft = '\u2067';
 
-    /// Shares of the letters' size: a picture among them reaches a little beyond them, and its middle is theirs.
+    /// <summary>Shares of the letters' size: a picture among them reaches a little beyond them, and its middle is theirs.</summary>
     const float PictureSize = 1.15f, PictureMiddle = 0.36f, UnderlinePlace = 0.11f, UnderlineWidth = 0.08f;
 
-    /// The dots that end a text cut short stand at the middle of a line in the font, but at its foot in most languages.
+    /// <summary>The dots that end a text cut short stand at the middle of a line in the font, but at its foot in most languages.</summary>
     const float DotsDrop = 0.3f;
 
-    /// Letters of one size and colour.
+    /// <summary>Letters of one size and colour.</summary>
     readonly record struct Part(SKTextBlob Letters, float Size, SKColor? Color);
 
     static readonly SKPaint
@@ -32,10 +32,10 @@ public sealed class Paragraph
     (SKRect Box, string Id)[] links = [];
     Carets? carets;
 
-    /// What the tag "<sprite=n>" shows.
+    /// <summary>What the tag "&lt;sprite=n>" shows.</summary>
     public static Func<int, Sprite?> Picture { get; set; } = _ => null;
 
-    /// Before lines or words of a text are broken to fit, it shrinks a little.
+    /// <summary>Before lines or words of a text are broken to fit, it shrinks a little.</summary>
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;
@@ -58,10 +58,10 @@ public sealed class Paragraph
     public Vector2 Size { get; }
     public int LineCount => typeset?.Lines.Count ?? 1;
 
-    /// For literal texts without a limit of lines, which can be written in.
+    /// <summary>For literal texts without a limit of lines, which can be written in.</summary>
     public Carets Carets => carets ??= new(typeset ?? throw new InvalidOperationException("the text isn't literal"));
 
-    /// Its first letter belongs to Arabic, Hebrew and the like.
+    /// <summary>Its first letter belongs to Arabic, Hebrew and the like.</summary>
     public static bool BeginsAtRight(string text) => Typeset.BeginsAtRight([.. text.EnumerateRunes().Select(letter => letter.Value)]);
 
     void Gather(List<Typeset.Run> runs, float scale)
@@ -103,7 +103,9 @@ public sealed class Paragraph
         }
     }
 
+    /// <summary>
     /// Into a box in whose space y points down; in another colour than the style's on request. All of it fades with that colour.
+    /// </summary>
     public void Draw(SKCanvas canvas, SKRect box, SKColor? color = null)
     {
         var front = color ?? style.Color;
@@ -156,11 +158,11 @@ public sealed class Paragraph
 
     static SKRect Moved(SKRect box, float x, float y) => new(box.Left + x, box.Top + y, box.Right + x, box.Bottom + y);
 
-    /// Where the text's upper left corner lies when it's drawn into the box.
+    /// <summary>Where the text's upper left corner lies when it's drawn into the box.</summary>
     public Vector2 CornerIn(SKRect box) =>
         new(box.Left + (box.Width - Size.X) * style.Align.X, box.Top + (box.Height - Size.Y) * (1 - style.Align.Y));
 
-    /// The id of the link at a place in the text.
+    /// <summary>The id of the link at a place in the text.</summary>
     public string? LinkAt(Vector2 place)
     {
         foreach (var link in links)

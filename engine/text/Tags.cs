@@ -4,17 +4,19 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// Reads the tags in a text. What isn't a tag is text; a closing tag that nothing opened is dropped.
+/// <summary>Reads the tags in a text. What isn't a tag is text; a closing tag that nothing opened is dropped.</summary>
 public static partial class Tags
 {
-    /// As wide as it is high: keeps the place of a picture.
+    /// <summary>As wide as it is high: keeps the place of a picture.</summary>
     const string Square = "口";
 
     [GeneratedRegex("""<(?:(color|size|line-height|sprite|link)=\s*"?([^<>"]*)"?|(b|u)|/(color|size|line-height|link|b|u))\s*>""")]
     private static partial Regex Tag();
 
-    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is, also where the text around it is
-    /// read in the other direction. The marks can't be seen and count as letters of their direction.
+    /// <summary>
+    /// For what players wrote, when it's put into a text that has tags: it's then shown as it is, also where the text around it is read in
+    /// the other direction. The marks can't be seen and count as letters of their direction.
+    /// </summary>
     public static string Escape(string text)
     {
         char mark = Typeset.BeginsAtRight(Array.ConvertAll(text.ToCharArray(), c => (int)c)) ? '\u200F' : '\u200E';

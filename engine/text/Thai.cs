@@ -2,16 +2,18 @@ using System.Text;
 
 namespace Zephra.Engine;
 
-/// Thai puts no spaces between words, so a line needs to be told where it may end.
+/// <summary>Thai puts no spaces between words, so a line needs to be told where it may end.</summary>
 static class Thai
 {
     public const char Break = '\u200B';
 
-    /// The shortest piece that may stand alone.
+    /// <summary>The shortest piece that may stand alone.</summary>
     const int Shortest = 2;
 
-    /// Texts that tell it themselves stay as they are. In others a line may end before the vowels that begin a syllable and after the
-    /// mark that repeats a word: never inside a syllable, though sometimes inside a word.
+    /// <summary>
+    /// Texts that tell it themselves stay as they are. In others a line may end before the vowels that begin a syllable and after the mark
+    /// that repeats a word: never inside a syllable, though sometimes inside a word.
+    /// </summary>
     public static string WithBreaks(string text)
     {
         if (!text.AsSpan().ContainsAnyInRange('เ', 'ๆ') || text.Contains(Break)) return text;

@@ -4,19 +4,21 @@ using Topten.RichTextKit;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// A text broken into lines, with a place for each run of letters. All of it shrinks before words are broken or lines don't fit.
+/// </summary>
 sealed partial class Typeset
 {
-    /// So far a text shrinks to fit. Players' texts are spared most of that: a long word is soon typed.
+    /// <summary>So far a text shrinks to fit. Players' texts are spared most of that: a long word is soon typed.</summary>
     public const float SmallestScale = 0.6f, SmallestLiteralScale = 0.8f;
     const float ScaleStep = 0.05f;
 
     const char FirstKorean = '\uAC00', LastKorean = '\uD7A3';
 
-    /// Each halves what is unknown of the best width.
+    /// <summary>Each halves what is unknown of the best width.</summary>
     const int BalanceSteps = 5;
 
-    /// From the middle of a line down to the feet of its letters, as a share of their size.
+    /// <summary>From the middle of a line down to the feet of its letters, as a share of their size.</summary>
     public const float Baseline = 0.378f;
 
     public readonly record struct Line(float Top, float Height, float Baseline, float Left, float Width);
@@ -32,12 +34,12 @@ sealed partial class Typeset
     public float Width { get; private set; }
     public float Height { get; private set; }
 
-    /// As a whole; there may be others inside.
+    /// <summary>As a whole; there may be others inside.</summary>
     public bool IsRightToLeft { get; }
 
     public ReadOnlySpan<int> CodePoints => block.CodePoints.AsSlice().AsSpan();
 
-    /// Of the letters. Everything else here has it already.
+    /// <summary>Of the letters. Everything else here has it already.</summary>
     public float Scale { get; private set; } = 1;
 
     public Typeset(string text, TextStyle style, float width, float height)
@@ -67,7 +69,9 @@ sealed partial class Typeset
         Arrange();
     }
 
+    /// <summary>
     /// Players write anything. What isn't a letter becomes something harmless, one for one, so that places in the text stay.
+    /// </summary>
     static string Clean(string text)
     {
         const string nothing = "\u2060";
@@ -76,7 +80,9 @@ sealed partial class Typeset
         return OtherLineEnd().Replace(Turn().Replace(text, nothing), "\n");
     }
 
+    /// <summary>
     /// Marks that turn the direction of reading, for which there's no need; and the first half of a line's end on Windows.
+    /// </summary>
     [GeneratedRegex(@"[\u202A-\u202E\u2066-\u2069]|\r(?=\n)")]
     private static partial Regex Turn();
 
@@ -91,7 +97,7 @@ sealed partial class Typeset
         return true;
     }
 
-    /// Room that two full lines don't fit into is made for one, however small the letters become.
+    /// <summary>Room that two full lines don't fit into is made for one, however small the letters become.</summary>
     bool IsTooHigh(float height)
     {
         int count = block.LineCount;
@@ -107,7 +113,7 @@ sealed partial class Typeset
         return false;
     }
 
-    /// Only in scripts that put spaces between words.
+    /// <summary>Only in scripts that put spaces between words.</summary>
     bool IsInWord(int place)
     {
         return IsPart(CodePoints[place - 1]) && IsPart(CodePoints[place]);
@@ -115,7 +121,7 @@ sealed partial class Typeset
         static bool IsPart(int c) => c is < 0xE00 or >= 0x1E00 and < 0x2000 && (IsLetter(c) || IsDigit(c));
     }
 
-    /// Korean has spaces, too, and may be broken between any letters, but reads better when it isn't.
+    /// <summary>Korean has spaces, too, and may be broken between any letters, but reads better when it isn't.</summary>
     void KeepKoreanWords()
     {
         for (int i = 1; i < block.LineCount; i++)
@@ -132,7 +138,7 @@ sealed partial class Typeset
         static bool IsKorean(int c) => c is >= FirstKorean and <= LastKorean;
     }
 
-    /// One below the other in the middle, lines of about one length read better than a last one with a single word.
+    /// <summary>One below the other in the middle, lines of about one length read better than a last one with a single word.</summary>
     void Balance()
     {
         int count = block.LineCount;
@@ -150,7 +156,7 @@ sealed partial class Typeset
     static bool IsLetter(int c) => CharUnicodeInfo.GetUnicodeCategory(c) <= UnicodeCategory.OtherLetter;
     static bool IsDigit(int c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.DecimalDigitNumber;
 
-    /// The first letter tells.
+    /// <summary>The first letter tells.</summary>
     internal static bool BeginsAtRight(ReadOnlySpan<int> text)
     {
         foreach (int c in text)
@@ -177,7 +183,9 @@ sealed partial class Typeset
         }
     }
 
+    /// <summary>
     /// Runs come in reading order. Those that are read from right to left change places, but numbers among them keep theirs.
+    /// </summary>
     void Place(IReadOnlyList<FontRun> runs, Line line)
     {
         int count = runs.Count;

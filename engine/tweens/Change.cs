@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// Leads up to four numbers of a thing from where they are at the start to others.
+/// <summary>Leads up to four numbers of a thing from where they are at the start to others.</summary>
 sealed class Change<T>(T thing, Property property, Func<T, Vector4> read, Action<T, Vector4> write, Vector4 to, float seconds)
     : Tween(thing, seconds, Engine.Ease.OutQuad)
 {
@@ -11,13 +11,13 @@ sealed class Change<T>(T thing, Property property, Func<T, Vector4> read, Action
     Vector4 from, to = to;
     bool hasBegun;
 
-    /// The way is given instead of its end.
+    /// <summary>The way is given instead of its end.</summary>
     public bool IsRelative { get; set; }
 
-    /// An angle in degrees, which turns the shorter way.
+    /// <summary>An angle in degrees, which turns the shorter way.</summary>
     public bool IsAngle { get; init; }
 
-    /// Ends where it began.
+    /// <summary>Ends where it began.</summary>
     public bool SwingsBack { get; init; }
 
     private protected override void Show(int round, float way, bool withCallbacks)

@@ -1,15 +1,17 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// The pace of a tween: how much of its way is done after a part of its time. Springy ones can be tuned:
 /// <code>Ease.OutBack with { Amplitude = 3 }</code>
+/// </summary>
 public readonly record struct Ease
 {
     enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Elastic, Punch }
 
-    /// In starts slowly, out ends slowly.
+    /// <summary>In starts slowly, out ends slowly.</summary>
     enum Side { In, Out, InOut }
 
-    /// Goes beyond the end by a tenth of the way.
+    /// <summary>Goes beyond the end by a tenth of the way.</summary>
     const float TenthBeyond = 1.70158f;
 
     public static readonly Ease Linear = default;
@@ -22,7 +24,7 @@ public readonly record struct Ease
     public static readonly Ease InBack = new(Curve.Back, Side.In, TenthBeyond), OutBack = new(Curve.Back, Side.Out, TenthBeyond);
     public static readonly Ease OutElastic = new(Curve.Elastic, Side.Out, 1, 0.3f);
 
-    /// Swings out and back, ever less, and ends where it began. Elasticity 0 never swings to the other side.
+    /// <summary>Swings out and back, ever less, and ends where it began. Elasticity 0 never swings to the other side.</summary>
     internal static Ease Punch(int swings, float elasticity) => new(Curve.Punch, Side.In, elasticity, 1f / swings);
 
     readonly Curve curve;
@@ -31,10 +33,10 @@ public readonly record struct Ease
     Ease(Curve curve, Side side, float amplitude = 0, float period = 0) =>
         (this.curve, this.side, Amplitude, Period) = (curve, side, amplitude, period);
 
-    /// How far back and elastic go beyond the end.
+    /// <summary>How far back and elastic go beyond the end.</summary>
     public float Amplitude { get; init; }
 
-    /// One swing of elastic, as a part of the tween's time.
+    /// <summary>One swing of elastic, as a part of the tween's time.</summary>
     public float Period { get; init; }
 
     public float At(float time) => side switch

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// A drawing whose colour can be led to another one.
+/// <summary>A drawing whose colour can be led to another one.</summary>
 public interface IColored
 {
     SKColor Color { get; set; }

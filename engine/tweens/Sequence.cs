@@ -1,7 +1,9 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// Tweens one after another or side by side, which then behave as one. Options that every tween has come after the parts:
 /// <code>new Sequence().Append(star.ScaleTo(1.2f, 0.1f)).Append(star.ScaleTo(1, 0.2f)).Wait(0.5f).Do(Hide).Id("star")</code>
+/// </summary>
 public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
 {
     readonly record struct Part(double Start, Tween Tween);
@@ -10,13 +12,13 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
     double lastStart, at = NotYet;
     int round;
 
-    /// After everything so far.
+    /// <summary>After everything so far.</summary>
     public Sequence Append(Tween tween) => Insert(Length, tween);
 
-    /// Together with the part that was added last.
+    /// <summary>Together with the part that was added last.</summary>
     public Sequence Join(Tween tween) => Insert(lastStart, tween);
 
-    /// At so many seconds from the sequence's start.
+    /// <summary>At so many seconds from the sequence's start.</summary>
     public Sequence Insert(double start, Tween tween)
     {
         Length = Math.Max(Length, start + tween.BecomePart());
@@ -33,7 +35,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
         return this;
     }
 
-    /// Calls after everything so far. Not on the way back.
+    /// <summary>Calls after everything so far. Not on the way back.</summary>
     public Sequence Do(Action call) => Append(new Sequence().Then(call));
 
     private protected override void Show(int to, float way, bool withCallbacks)
@@ -91,7 +93,7 @@ public sealed class Sequence() : Tween(null, 0, Engine.Ease.Linear)
         foreach (var part in parts) part.Tween.KillParts(id);
     }
 
-    /// True when all that is left to change is gone.
+    /// <summary>True when all that is left to change is gone.</summary>
     internal override bool? IsGone
     {
         get

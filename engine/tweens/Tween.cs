@@ -2,25 +2,27 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine;
 
-/// A change over time. It runs by itself from the moment it's made, in game time, and ends quietly when what it changes is destroyed,
-/// or when another one begins to change the same.
+/// <summary>
+/// A change over time. It runs by itself from the moment it's made, in game time, and ends quietly when what it changes is destroyed, or
+/// when another one begins to change the same.
 /// <code>card.MoveTo(place, 0.3f).Ease(Ease.OutBack).After(0.1f).Id("deal").Then(() => ...)</code>
+/// </summary>
 public abstract class Tween
 {
-    /// As a number of rounds. A tween without length ends at once all the same.
+    /// <summary>As a number of rounds. A tween without length ends at once all the same.</summary>
     public const int Endless = int.MaxValue;
 
     private protected enum Again { FromStart, BackAndForth, Onward }
 
-    /// In seconds. Sums of frame times are a little off, yet fifteen frames of 0.02 s end a tween of 0.3 s.
+    /// <summary>In seconds. Sums of frame times are a little off, yet fifteen frames of 0.02 s end a tween of 0.3 s.</summary>
     const double Rounding = 1e-4;
 
-    /// The time before the start.
+    /// <summary>The time before the start.</summary>
     private protected const double NotYet = -1;
 
     static readonly List<Tween> running = [];
 
-    /// All that it changes; null for a sequence, which has to look.
+    /// <summary>All that it changes; null for a sequence, which has to look.</summary>
     readonly object? thing;
 
     object? owner, id;
@@ -41,53 +43,53 @@ public abstract class Tween
         running.Add(this);
     }
 
-    /// Seconds of one round.
+    /// <summary>Seconds of one round.</summary>
     private protected double Length { get; set; }
 
-    /// How the next round goes.
+    /// <summary>How the next round goes.</summary>
     private protected Again Next { get; private set; }
 
-    /// Finished or killed.
+    /// <summary>Finished or killed.</summary>
     public bool HasEnded { get; private set; }
 
     // ---- Options ----
 
-    /// A text, a number or an object by which the tween can be found; several may share one.
+    /// <summary>A text, a number or an object by which the tween can be found; several may share one.</summary>
     public Tween Id(object id) => With(this.id = id);
 
-    /// The object or component that the tween ends with, where that isn't what it changes.
+    /// <summary>The object or component that the tween ends with, where that isn't what it changes.</summary>
     public Tween On(object owner) => With(this.owner = owner);
 
-    /// Out-quad where nothing else is said; a sequence runs evenly.
+    /// <summary>Out-quad where nothing else is said; a sequence runs evenly.</summary>
     public Tween Ease(Ease ease) => With(this.ease = ease);
 
     public Tween After(float seconds) => With(delay = seconds);
 
-    /// Every round starts from the beginning.
+    /// <summary>Every round starts from the beginning.</summary>
     public Tween Repeat(int times = Endless) => With((rounds, Next) = (times, Again.FromStart));
 
-    /// Every second round leads back, so two are once there and back.
+    /// <summary>Every second round leads back, so two are once there and back.</summary>
     public Tween BackAndForth(int times = Endless) => With((rounds, Next) = (times, Again.BackAndForth));
 
-    /// Every round goes as far again from where the last one ended.
+    /// <summary>Every round goes as far again from where the last one ended.</summary>
     public Tween Onward(int times = Endless) => With((rounds, Next) = (times, Again.Onward));
 
-    /// Fast play doesn't shorten it.
+    /// <summary>Fast play doesn't shorten it.</summary>
     public Tween InRealTime() => With(isInRealTime = true);
 
-    /// Lets those go on that change the same.
+    /// <summary>Lets those go on that change the same.</summary>
     public Tween Beside() => With(isBeside = true);
 
-    /// Ends in the same physics step at any frame rate, and still moves smoothly from frame to frame.
+    /// <summary>Ends in the same physics step at any frame rate, and still moves smoothly from frame to frame.</summary>
     public Tween InSteps() => With(isInSteps = true);
 
-    /// Called when the delay is over, before anything changes.
+    /// <summary>Called when the delay is over, before anything changes.</summary>
     public Tween First(Action call) => With(first += call);
 
-    /// Called after every change.
+    /// <summary>Called after every change.</summary>
     public Tween Each(Action call) => With(each += call);
 
-    /// Called at the end, but never after a kill.
+    /// <summary>Called at the end, but never after a kill.</summary>
     public Tween Then(Action call) => With(then += call);
 
     Tween With<T>(T _) => this;
@@ -110,13 +112,13 @@ public abstract class Tween
             if (tween.Is(id)) tween.isPaused = paused;
     }
 
-    /// Ends them where they are, parts of sequences as well.
+    /// <summary>Ends them where they are, parts of sequences as well.</summary>
     public static void Kill(object id)
     {
         foreach (var tween in running) tween.KillParts(id);
     }
 
-    /// Puts everything where it would have got to; an endless tween finishes its round.
+    /// <summary>Puts everything where it would have got to; an endless tween finishes its round.</summary>
     public static void Complete(object id, bool withCallbacks = true)
     {
         int count = running.Count;
@@ -147,7 +149,7 @@ public abstract class Tween
         Seek(Total, withCallbacks);
     }
 
-    /// Ends when the tween finishes or is killed. The cancellation kills it.
+    /// <summary>Ends when the tween finishes or is killed. The cancellation kills it.</summary>
     public Task Done(CancellationToken cancel = default)
     {
         if (HasEnded) return Task.CompletedTask;
@@ -159,8 +161,10 @@ public abstract class Tween
 
     public override string ToString() => $"Tween {id ?? owner}";
 
+    /// <summary>
     /// A tween that begins to change a thing ends the others that change the same, sequences' later parts as well. They end where they are,
     /// without a callback.
+    /// </summary>
     private protected void EndOthers(object thing, Property property)
     {
         if (isBeside) return;
@@ -175,7 +179,9 @@ public abstract class Tween
 
     // ---- Running ----
 
+    /// <summary>
     /// Moves all on by this frame's time, also those that were made in this frame; those made meanwhile follow in the next.
+    /// </summary>
     internal static void Advance()
     {
         int count = running.Count;
@@ -183,7 +189,7 @@ public abstract class Tween
         running.RemoveAll(static tween => tween.HasEnded || tween.isPart);
     }
 
-    /// After each physics step.
+    /// <summary>After each physics step.</summary>
     internal static void AdvanceInSteps()
     {
         int count = running.Count;
@@ -208,15 +214,15 @@ public abstract class Tween
         Seek(isInSteps ? Math.Min(elapsed + Loop.BetweenSteps * Clock.Step, Total - 2 * Rounding) : elapsed, true);
     }
 
-    /// What it changes was destroyed. Null: it changes nothing.
+    /// <summary>What it changes was destroyed. Null: it changes nothing.</summary>
     internal virtual bool? IsGone => HasEnded || owner is SceneObject { IsDestroyed: true } or Component { IsDestroyed: true };
 
     internal bool IsOver => time >= Length * rounds;
 
-    /// Seconds from the start to the end of the last round.
+    /// <summary>Seconds from the start to the end of the last round.</summary>
     private protected double Total => delay + Length * rounds;
 
-    /// Hands the tween over to a sequence, which moves it from now on. Returns its whole length.
+    /// <summary>Hands the tween over to a sequence, which moves it from now on. Returns its whole length.</summary>
     internal double BecomePart()
     {
         if (rounds == Endless) throw new InvalidOperationException($"{this} is endless, so the sequence would never go on");
@@ -224,7 +230,9 @@ public abstract class Tween
         return Total;
     }
 
+    /// <summary>
     /// Puts everything where it belongs at a time since the start; a sequence on its way back asks for earlier and earlier ones.
+    /// </summary>
     internal void Seek(double to, bool withCallbacks)
     {
         double end = Length * rounds;
@@ -262,10 +270,10 @@ public abstract class Tween
 
     private protected bool IsWayBack(int round) => Next == Again.BackAndForth && round % 2 == 1;
 
-    /// Shows how things are after so much of the way in a round, counted from 0.
+    /// <summary>Shows how things are after so much of the way in a round, counted from 0.</summary>
     private protected abstract void Show(int round, float way, bool withCallbacks);
 
-    /// Forgets that it was under way; the next start is from wherever things are by then.
+    /// <summary>Forgets that it was under way; the next start is from wherever things are by then.</summary>
     internal virtual void StartAnew() => time = NotYet;
 
     bool Call(Action? callback)

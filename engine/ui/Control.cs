@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// Something the player operates, by pointer or keyboard. Its whole box can be touched, and it shows by itself what happens to it.
+/// </summary>
 public abstract class Control : Component, IPressable, ITappable, IFocusable, IFrame
 {
     const float PressSeconds = 0.06f, ReleaseSeconds = 0.12f, PressDrop = 3;
@@ -12,7 +14,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
     static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
 
-    /// Every colour by its brightness alone, from a deep to a pale violet.
+    /// <summary>Every colour by its brightness alone, from a deep to a pale violet.</summary>
     static readonly SKColorFilter offLook = SKColorFilter.CreateColorMatrix(
     [
         0.19f, 0.38f, 0.08f, 0, 0.17f,
@@ -21,7 +23,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         0, 0, 0, 1, 0,
     ]);
 
-    /// White, with an edge that lets it be seen on cream, too.
+    /// <summary>White, with an edge that lets it be seen on cream, too.</summary>
     static readonly SKPaint ring = Line(RingWidth, SKColors.White), ringEdge = Line(RingWidth + 3, new(0xFF241660));
 
     static SKPaint Line(float width, SKColor color) =>
@@ -32,19 +34,19 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     float press;
     bool isHovered, isDown;
 
-    /// Lets the pointer pass to what lies below it in the tree when it's false.
+    /// <summary>Lets the pointer pass to what lies below it in the tree when it's false.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// Fingers need that much room; smaller controls can be touched beyond their box. 0 is for the mouse alone.
+    /// <summary>Fingers need that much room; smaller controls can be touched beyond their box. 0 is for the mouse alone.</summary>
     public float MinTouch { get; set; } = 64;
 
-    /// Whether it looks switched off while it can't be used.
+    /// <summary>Whether it looks switched off while it can't be used.</summary>
     public bool GreysOut { get; set; } = true;
 
-    /// How large it is drawn while it's pressed; 1 doesn't move it at all.
+    /// <summary>How large it is drawn while it's pressed; 1 doesn't move it at all.</summary>
     public float PressedScale { get; set; } = 0.95f;
 
-    /// Tapped, or chosen by the keyboard.
+    /// <summary>Tapped, or chosen by the keyboard.</summary>
     private protected virtual void Use() { }
 
     public virtual void OnTap(Touch touch) => Use();
@@ -100,7 +102,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
         : isHovered ? hoverLook
         : null;
 
-    /// Drawn smaller and lower while it's pressed; its place and its touch area stay.
+    /// <summary>Drawn smaller and lower while it's pressed; its place and its touch area stay.</summary>
     internal Matrix3x2 Pose
     {
         get

@@ -1,15 +1,17 @@
 namespace Zephra.Engine;
 
-/// One of several texts, chosen from a list that opens beside the object's box. The list is a child that arranges what is put into it;
-/// an option is built as a button with a label.
+/// <summary>
+/// One of several texts, chosen from a list that opens beside the object's box. The list is a child that arranges what is put into it; an
+/// option is built as a button with a label.
+/// </summary>
 public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> buildOption) : ValueControl<int>(0)
 {
     readonly Canvas above = new();
 
-    /// The one whose list is open.
+    /// <summary>The one whose list is open.</summary>
     public static DropDown? Opened { get; private set; }
 
-    /// Another list leaves the choice where it is, and tells nobody.
+    /// <summary>Another list leaves the choice where it is, and tells nobody.</summary>
     public IReadOnlyList<string> Options
     {
         get;
@@ -85,7 +87,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
         base.OnDisabled();
     }
 
-    /// The arrows change the choice without the list.
+    /// <summary>The arrows change the choice without the list.</summary>
     public override bool OnKey(Key key)
     {
         if (list.Active || key is not (Key.Up or Key.Down)) return base.OnKey(key);

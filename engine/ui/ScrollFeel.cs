@@ -2,40 +2,42 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// How scrolled content moves in the hand and after it. Lengths are canvas units, speeds those in a second; one call is one frame.
+/// </summary>
 static class ScrollFeel
 {
-    /// The part of its speed that flying content loses in a second, and how strongly edges and goals pull.
+    /// <summary>The part of its speed that flying content loses in a second, and how strongly edges and goals pull.</summary>
     const float Friction = 2.2f, EdgePull = 13;
 
-    /// How much of a drag beyond the edge the content follows at first; the farther, the less.
+    /// <summary>How much of a drag beyond the edge the content follows at first; the farther, the less.</summary>
     const float Give = 0.55f;
 
-    /// The time of a drag's end, in seconds, that says how fast the content flies on.
+    /// <summary>The time of a drag's end, in seconds, that says how fast the content flies on.</summary>
     const float SpeedMemory = 0.04f;
 
-    /// Content so close to its goal has arrived, and content so slow stands still.
+    /// <summary>Content so close to its goal has arrived, and content so slow stands still.</summary>
     const float Near = 0.3f, StillSpeed = 12;
 
-    /// How far the content follows a drag beyond its edge; never by more than the view is long.
+    /// <summary>How far the content follows a drag beyond its edge; never by more than the view is long.</summary>
     public static Vector2 Stretch(Vector2 drag, Vector2 view) => new(Stretch(drag.X, view.X), Stretch(drag.Y, view.Y));
 
     static float Stretch(float drag, float view) =>
         drag == 0 ? 0 : Math.Sign(drag) * view * (1 - 1 / (Math.Abs(drag) * Give / view + 1));
 
-    /// The drag that has led the content so far beyond its edge.
+    /// <summary>The drag that has led the content so far beyond its edge.</summary>
     public static Vector2 Unstretch(Vector2 beyond, Vector2 view) => new(Unstretch(beyond.X, view.X), Unstretch(beyond.Y, view.Y));
 
     static float Unstretch(float beyond, float view) =>
         beyond == 0 ? 0 : Math.Sign(beyond) * view / Give * (1 / (1 - Math.Min(Math.Abs(beyond) / view, 0.95f)) - 1);
 
-    /// Learns the speed from the way of this frame.
+    /// <summary>Learns the speed from the way of this frame.</summary>
     public static void Measure(ref Vector2 speed, Vector2 way)
     {
         if (Clock.FrameDelta > 0) speed = Vector2.Lerp(way / Clock.FrameDelta, speed, MathF.Exp(-Clock.FrameDelta / SpeedMemory));
     }
 
-    /// False: arrived.
+    /// <summary>False: arrived.</summary>
     public static bool Glide(SceneObject content, Vector2 goal, float pull)
     {
         var left = (content.Position - goal) * MathF.Exp(-pull * Clock.FrameDelta);
@@ -44,7 +46,7 @@ static class ScrollFeel
         return isUnderWay;
     }
 
-    /// The way of this frame in one direction: on with less and less speed or, from beyond the edge, back to it.
+    /// <summary>The way of this frame in one direction: on with less and less speed or, from beyond the edge, back to it.</summary>
     public static float Fly(ref float speed, float beyond, bool hasInertia)
     {
         float seconds = Clock.FrameDelta;

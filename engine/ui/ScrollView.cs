@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
-/// A look through this object's box at a larger content, which moves by drag, wheel or code.
-/// Content that is smaller than the box rests where its pivot says: at the top with (0.5, 1). A Clip hides what hangs out.
+/// <summary>
+/// A look through this object's box at a larger content, which moves by drag, wheel or code. Content that is smaller than the box rests
+/// where its pivot says: at the top with (0.5, 1). A Clip hides what hangs out.
+/// </summary>
 public class ScrollView(SceneObject content) : Component, IDraggable, IScrollable, IFrame, ILateFrame
 {
-    /// Canvas units of one step of the wheel, and between a child that was scrolled to and the edge.
+    /// <summary>Canvas units of one step of the wheel, and between a child that was scrolled to and the edge.</summary>
     const float WheelStep = 120, RevealMargin = 12;
 
-    /// In units a second: a press that stops faster content is no tap.
+    /// <summary>In units a second: a press that stops faster content is no tap.</summary>
     const float CatchSpeed = 120;
 
-    /// Sums of floats are a little off.
+    /// <summary>Sums of floats are a little off.</summary>
     const float Rounding = 0.01f;
 
     Vector2 speed, leftAt, grabbedAt, grabbedFrom, goal;
@@ -21,27 +23,29 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     public SceneObject Content { get; set; } = content;
 
-    /// The content's parent, where that isn't this object itself.
+    /// <summary>The content's parent, where that isn't this object itself.</summary>
     public SceneObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// Flies on after a drag.
+    /// <summary>Flies on after a drag.</summary>
     public bool Inertia { get; set; } = true;
 
+    /// <summary>
     /// How strongly a place pulls that the content is led to: the way that is left shrinks to a third in 1 / so many seconds.
+    /// </summary>
     public float SnapSpeed { get; set; } = 15;
 
-    /// Lets the content be moved beyond its edges.
+    /// <summary>Lets the content be moved beyond its edges.</summary>
     public bool Unrestricted { get; set; }
 
-    /// Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.
+    /// <summary>Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.</summary>
     public Action<Vector2>? Scrolled { get; set; }
 
     protected SceneObject Window => Viewport ?? Owner;
 
-    /// How far the content is scrolled: (0, 1) shows its top left, (1, 0) its bottom right corner.
+    /// <summary>How far the content is scrolled: (0, 1) shows its top left, (1, 0) its bottom right corner.</summary>
     public Vector2 Rate
     {
         get
@@ -56,14 +60,14 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         }
     }
 
-    /// Ends all movement of its own.
+    /// <summary>Ends all movement of its own.</summary>
     public void Stop()
     {
         speed = default;
         isGliding = false;
     }
 
-    /// Moves the content just so far that a child can be seen.
+    /// <summary>Moves the content just so far that a child can be seen.</summary>
     public void Reveal(SceneObject child, bool atOnce = false)
     {
         var (low, high) = BoxInView(child);
@@ -79,7 +83,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// Whether the middle of a child lies in the view.
+    /// <summary>Whether the middle of a child lies in the view.</summary>
     public bool Shows(SceneObject child)
     {
         var (low, high) = BoxInView(child);
@@ -87,7 +91,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         return middle == Vector2.Clamp(middle, default, Window.Size);
     }
 
-    /// Bottom left and top right corner, from the view's bottom left.
+    /// <summary>Bottom left and top right corner, from the view's bottom left.</summary>
     (Vector2 Low, Vector2 High) BoxInView(SceneObject child)
     {
         var toWorld = child.ToWorld;
@@ -98,13 +102,13 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
 
     // ---- Edges ----
 
-    /// The view's size less the content's; negative where there is something to scroll.
+    /// <summary>The view's size less the content's; negative where there is something to scroll.</summary>
     Vector2 Spare => Window.Size - Content.Size;
 
-    /// How far the content's bottom left corner is from the view's, when its pivot is at a place.
+    /// <summary>How far the content's bottom left corner is from the view's, when its pivot is at a place.</summary>
     Vector2 Low(Vector2 place) => place + Content.Corner - Window.Corner;
 
-    /// How far the content would be beyond its edges.
+    /// <summary>How far the content would be beyond its edges.</summary>
     Vector2 Beyond(Vector2 place)
     {
         if (Unrestricted) return default;
@@ -122,7 +126,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         Stop();
     }
 
-    /// A drag across the direction of this view belongs to the next one outside.
+    /// <summary>A drag across the direction of this view belongs to the next one outside.</summary>
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > 0 || !Vertical && touch.Sideways < 0) && touch.HandOn()) return;
@@ -169,7 +173,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         GlideTo((isGliding ? goal : Content.Position) + way * WheelStep);
     }
 
-    /// Leads the content to a place, or to the edge where that is beyond it.
+    /// <summary>Leads the content to a place, or to the edge where that is beyond it.</summary>
     protected void GlideTo(Vector2 place)
     {
         speed = default;

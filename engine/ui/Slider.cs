@@ -1,9 +1,11 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// A number on a track, the object's box. The handle stands where the value is; the fill, stretched over the track, ends there.
+/// </summary>
 public sealed class Slider : ValueControl<float>, IDraggable
 {
-    /// The arrow keys go through the range in so many steps.
+    /// <summary>The arrow keys go through the range in so many steps.</summary>
     const int KeySteps = 20;
 
     readonly SceneObject handle;
@@ -18,7 +20,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
     public float Min { get; set => Restrict(ref field, value); }
     public float Max { get; set => Restrict(ref field, value); } = 1;
 
-    /// Without fractions.
+    /// <summary>Without fractions.</summary>
     public bool IsWhole { get; set => Restrict(ref field, value); }
 
     void Restrict<T>(ref T limit, T value)
@@ -55,7 +57,7 @@ public sealed class Slider : ValueControl<float>, IDraggable
         if (Pointer.Around(this) == null) Follow(touch);
     }
 
-    /// In a list, a drag up or down is meant for the list.
+    /// <summary>In a list, a drag up or down is meant for the list.</summary>
     public void OnDragStart(Touch touch)
     {
         if (touch.Sideways > 0 || !touch.HandOn()) Follow(touch);

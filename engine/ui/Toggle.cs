@@ -1,12 +1,12 @@
 namespace Zephra.Engine;
 
-/// A switch or a tick box; one of its two faces is shown.
+/// <summary>A switch or a tick box; one of its two faces is shown.</summary>
 public sealed class Toggle(SceneObject? onFace = null, SceneObject? offFace = null) : ValueControl<bool>(false)
 {
-    /// Called when the toggle is tapped while it's on and has to stay on.
+    /// <summary>Called when the toggle is tapped while it's on and has to stay on.</summary>
     public Action? TappedAgain { get; set; }
 
-    /// Of the toggles below an object with a ToggleGroup only one is on.
+    /// <summary>Of the toggles below an object with a <see cref="ToggleGroup"/> only one is on.</summary>
     internal ToggleGroup? Group => Owner.GetUpwards<ToggleGroup>();
 
     private protected override void Use()

@@ -1,9 +1,9 @@
 namespace Zephra.Engine;
 
-/// Lets only one of the toggles below its object be on.
+/// <summary>Lets only one of the toggles below its object be on.</summary>
 public sealed class ToggleGroup : Component
 {
-    /// The one that is on can be tapped off.
+    /// <summary>The one that is on can be tapped off.</summary>
     public bool MayBeEmpty { get; set; }
 
     internal void SwitchOffOthers(Toggle chosen)

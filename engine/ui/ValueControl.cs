@@ -1,15 +1,15 @@
 namespace Zephra.Engine;
 
-/// A control that holds a value which the player or code can change.
+/// <summary>A control that holds a value which the player or code can change.</summary>
 public abstract class ValueControl<T>(T value) : Control
 {
-    /// A quarrel of listeners over the value ends after so many answers.
+    /// <summary>A quarrel of listeners over the value ends after so many answers.</summary>
     const int MostAnswers = 8;
 
     T value = value, told = value;
     bool isTelling;
 
-    /// Hears of every other value; a listener that sets one itself is told of it when all have heard of the first.
+    /// <summary>Hears of every other value; a listener that sets one itself is told of it when all have heard of the first.</summary>
     public Action<T>? Changed { get; set; }
 
     public T Value
@@ -29,7 +29,7 @@ public abstract class ValueControl<T>(T value) : Control
         }
     }
 
-    /// Without telling the listeners.
+    /// <summary>Without telling the listeners.</summary>
     public void SetQuietly(T value)
     {
         Take(value);
@@ -46,7 +46,7 @@ public abstract class ValueControl<T>(T value) : Control
 
     static bool Equal(T a, T b) => EqualityComparer<T>.Default.Equals(a, b);
 
-    /// The nearest value that can be held.
+    /// <summary>The nearest value that can be held.</summary>
     private protected virtual T Allowed(T value) => value;
 
     private protected abstract void ShowValue();

@@ -1,5 +1,5 @@
 namespace Zephra;
 
-/// Where an event goes.
+/// <summary>Where an event goes.</summary>
 [Flags]
 public enum ANALYTICS_TYPE { NONE = 0, SKELD = 1, FACEBOOK = 2, FIREBASE = 4, APPSFLYER = 8, ALL = 15 }

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// What goods the player wins and spends.
+/// <summary>What goods the player wins and spends.</summary>
 public static partial class AnalyticsHelper
 {
-    /// Total is what the player has then, where says what for.
+    /// <summary>Total is what the player has then, where says what for.</summary>
     public static bool LogItemUse(string item, int count, int total, string where, float unitPrice)
     {
         LogCurrency("spend_virtual_currency", item, count);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells who plays, and how long.
+/// <summary>Tells who plays, and how long.</summary>
 public static partial class AnalyticsHelper
 {
     const int ReasonPartLength = 64;
@@ -9,7 +9,7 @@ public static partial class AnalyticsHelper
 
     static bool isPaused;
 
-    /// With every start, before the player is asked anything.
+    /// <summary>With every start, before the player is asked anything.</summary>
     public static void BindEvents()
     {
         Platform.InitBAAS -= InitUserProperty;
@@ -52,7 +52,7 @@ public static partial class AnalyticsHelper
         EndSession();
     }
 
-    /// Closing the window pauses first.
+    /// <summary>Closing the window pauses first.</summary>
     static void OnApplicationQuit()
     {
         if (!isPaused) EndSession();
@@ -69,14 +69,14 @@ public static partial class AnalyticsHelper
 
     public static bool LogAccountDeleteSucceed() => LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "success", "", "", "");
 
-    /// Long reasons go in parts; three are enough.
+    /// <summary>Long reasons go in parts; three are enough.</summary>
     public static bool LogAccountDeleteFailed(string reason)
     {
         string[] parts = [.. SplitStrByPartLen(reason, ReasonPartLength), "", ""];
         return LogEvent("account_deletion", ANALYTICS_TYPE.FIREBASE, "fail", parts[0], parts[1], parts[2]);
     }
 
-    /// For services that cut long texts. The last part is shorter than the others, and may be empty.
+    /// <summary>For services that cut long texts. The last part is shorter than the others, and may be empty.</summary>
     public static IEnumerable<string> SplitStrByPartLen(string text, int length) =>
         Enumerable.Range(0, text.Length / length + 1).Select(i => text.Substring(i * length, Math.Min(length, text.Length - i * length)));
 }

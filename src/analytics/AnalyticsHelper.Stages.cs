@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// How long levels take.
+/// <summary>How long levels take.</summary>
 public static partial class AnalyticsHelper
 {
-    /// In these levels it's known for each how many players begin and clear it.
+    /// <summary>In these levels it's known for each how many players begin and clear it.</summary>
     const int LastCountedLevel = 5;
 
-    /// The seconds of a level that the game was left in; it ends with the level.
+    /// <summary>The seconds of a level that the game was left in; it ends with the level.</summary>
     const string MarkerKey = "AnalyticsManager.STAGE_EVENT_MARKER";
 
     static double startTime;
     static readonly PerWorld<bool> isInStage = new();
 
-    /// False, and the earlier one goes on, where a stage hasn't ended yet.
+    /// <summary>False, and the earlier one goes on, where a stage hasn't ended yet.</summary>
     public static bool StartStageEvent(string stage, int? level)
     {
         if (Preferences.Has(MarkerKey))
@@ -50,7 +50,7 @@ public static partial class AnalyticsHelper
     static void LogLevelName(string eventName, string stage) =>
         LogEvent(eventName, ANALYTICS_TYPE.FIREBASE, new Dictionary<string, object?> { ["level_name"] = stage });
 
-    /// Remembers the level's time, in case the player doesn't come back to it.
+    /// <summary>Remembers the level's time, in case the player doesn't come back to it.</summary>
     static void KeepStageTime()
     {
         if (isInStage.Value) PrefsHelper.SetFloat(MarkerKey, (float)(Clock.Game - startTime));

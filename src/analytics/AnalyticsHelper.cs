@@ -4,14 +4,14 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
-/// Tells the senders what happens in the game. From any thread; they hear it on the main thread.
+/// <summary>Tells the senders what happens in the game. From any thread; they hear it on the main thread.</summary>
 public static partial class AnalyticsHelper
 {
     const ANALYTICS_TYPE Usual = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FACEBOOK | ANALYTICS_TYPE.FIREBASE;
 
     static readonly List<IAnalyticsSender> senders = [];
 
-    /// False where its destination has a sender already.
+    /// <summary>False where its destination has a sender already.</summary>
     public static bool AddSender(IAnalyticsSender sender)
     {
         if (senders.Exists(known => known.AnalyticsType == sender.AnalyticsType)) return false;
@@ -21,20 +21,22 @@ public static partial class AnalyticsHelper
 
     public static void RemoveSender(IAnalyticsSender sender) => senders.Remove(sender);
 
-    /// When the game ends: what they still have to send is on the disk then.
+    /// <summary>When the game ends: what they still have to send is on the disk then.</summary>
     public static void CloseSenders()
     {
         foreach (var sender in senders) (sender as IDisposable)?.Dispose();
         senders.Clear();
     }
 
-    /// The values are called "v1", "v2" and so on.
+    /// <summary>The values are called "v1", "v2" and so on.</summary>
     public static bool LogEvent(string eventName, params ReadOnlySpan<object?> values) => LogEvent(eventName, Usual, values);
 
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, params ReadOnlySpan<object?> values) =>
         LogEvent(eventName, mask, ReadOnlyDictionary<string, object?>.Empty, values);
 
+    /// <summary>
     /// With parameters that have names, and others that have none. False where the event may not be sent, or names something twice.
+    /// </summary>
     public static bool LogEvent(string eventName, ANALYTICS_TYPE mask, IReadOnlyDictionary<string, object?> named,
         params ReadOnlySpan<object?> values)
     {
@@ -67,17 +69,17 @@ public static partial class AnalyticsHelper
             if (mask.HasFlag(sender.AnalyticsType)) Guard.Try(() => sender.SetUserProperty(Clean(key), value));
     }
 
-    /// What the first of these destinations knows; empty where none does.
+    /// <summary>What the first of these destinations knows; empty where none does.</summary>
     public static string GetUserProperty(string key, ANALYTICS_TYPE mask = ANALYTICS_TYPE.ALL) =>
         senders.Find(sender => mask.HasFlag(sender.AnalyticsType))?.GetUserProperty(Clean(key)) ?? "";
 
-    /// In seconds, between two passes of those who keep events until they're sent.
+    /// <summary>In seconds, between two passes of those who keep events until they're sent.</summary>
     public static void SetLogInterval(double seconds)
     {
         foreach (var sender in senders.OfType<QueueSender>()) sender.Interval = seconds;
     }
 
-    /// How many events may be on their way to each destination.
+    /// <summary>How many events may be on their way to each destination.</summary>
     public static void SetLogCountAtOnce(int count)
     {
         foreach (var sender in senders.OfType<QueueSender>()) sender.RequestCountAtOnce = count;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Without a service, what happens in the game is a line of the log, and with it the way to whatever fails later.
+/// <summary>Without a service, what happens in the game is a line of the log, and with it the way to whatever fails later.</summary>
 public sealed class AnalyticsMockSender : IAnalyticsSender
 {
     public ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.NONE;

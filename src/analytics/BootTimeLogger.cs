@@ -2,10 +2,12 @@ using QarthModule.SceneBase;
 
 namespace Zephra;
 
-/// How long the player waited for the game's first page.
+/// <summary>How long the player waited for the game's first page.</summary>
 public static class BootTimeLogger
 {
+    /// <summary>
     /// Called with every start. A player who has still to agree to the terms takes his own time, which says nothing about the game's.
+    /// </summary>
     public static void RegisterEvent()
     {
         GameSceneEvent.OnDidEnter -= OnDidEnter;

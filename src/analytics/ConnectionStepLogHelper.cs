@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// How far new players come. The steps of a run are numbered.
+/// <summary>How far new players come. The steps of a run are numbered.</summary>
 public static class ConnectionStepLogHelper
 {
     const int LastLevel = 10;

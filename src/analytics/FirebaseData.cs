@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// What a level's player has used, told at its end.
+/// <summary>What a level's player has used, told at its end.</summary>
 public static class FirebaseData
 {
     public static int use_hammer_count, use_doubleball_count, use_thunder_count, use_laser_count;
     public static int use_free_revival_count, use_paid_revival_count, use_video_revival_count, iap_count;
 
-    /// A level begins.
+    /// <summary>A level begins.</summary>
     public static void Init()
     {
         use_hammer_count = use_doubleball_count = use_thunder_count = use_laser_count = 0;

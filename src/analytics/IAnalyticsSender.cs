@@ -1,17 +1,17 @@
 namespace Zephra;
 
-/// A service that hears what happens in the game.
+/// <summary>A service that hears what happens in the game.</summary>
 public interface IAnalyticsSender
 {
-    /// Its own destination. NONE hears everything.
+    /// <summary>Its own destination. NONE hears everything.</summary>
     ANALYTICS_TYPE AnalyticsType { get; }
 
-    /// The parameters are this sender's own, in the order they were given.
+    /// <summary>The parameters are this sender's own, in the order they were given.</summary>
     void SendLog(string eventName, Dictionary<string, object> parameters);
 
-    /// Something that is true of the player from now on.
+    /// <summary>Something that is true of the player from now on.</summary>
     void SetUserProperty(string key, string value) { }
 
-    /// Empty where it wasn't told, or where the service gives nothing back.
+    /// <summary>Empty where it wasn't told, or where the service gives nothing back.</summary>
     string GetUserProperty(string key) => "";
 }

@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// The log of a level from its start to its end.
+/// <summary>The log of a level from its start to its end.</summary>
 public static class PlayLogger
 {
     const string FirstRevivalKey = "FIRST_REVIVAL_LEVEL";
 
-    /// A revival's rows, bought or watched for.
+    /// <summary>A revival's rows, bought or watched for.</summary>
     const int BoughtMoves = 3, WatchedMoves = 1;
 
     const int MostNumberedRevivals = 3;
 
     static readonly string[] counted = ["coin", "doubleball", "thunder", "laser", "hammer"];
 
-    /// Of the level that is played.
+    /// <summary>Of the level that is played.</summary>
     static readonly PerWorld<ClearInfoLogger?> running = new();
 
     static PlayLogger() => App.Paused += static isPaused => clearInfo?.OnApplicationPause(isPaused);
@@ -35,7 +35,7 @@ public static class PlayLogger
         clearInfo = IsEndless ? new(0, true, 0, counted) : new(level.record.starCount, !level.record.isClear, HeightOf(level), counted);
     }
 
-    /// Null for other modes: their first levels aren't the game's first levels.
+    /// <summary>Null for other modes: their first levels aren't the game's first levels.</summary>
     static int? CountedLevel(LevelData level) => GameMode.Current.IsMain ? level.index + 1 : null;
 
     public static void EndStageEvent(WinInfo winInfo, int starCount, LevelData level)
@@ -52,7 +52,7 @@ public static class PlayLogger
         ended.FinishProcessWith(winInfo, starCount, LeftMoves(level), Score);
     }
 
-    /// The program may end before the player is back.
+    /// <summary>The program may end before the player is back.</summary>
     public static void SavePauseLog(LevelData level)
     {
         clearInfo?.SetFailReason("pause_app");
@@ -64,7 +64,7 @@ public static class PlayLogger
 
     // ---- Measures ----
 
-    /// Up to the highest row that holds anything.
+    /// <summary>Up to the highest row that holds anything.</summary>
     static int HeightOf(LevelData level) =>
         level.tiles.FindLastIndex(tile => tile.type != TileType.NONE) is >= 0 and var last ? last / level.width + 1 : level.height;
 
@@ -72,13 +72,13 @@ public static class PlayLogger
 
     static int Score => IsEndless ? Game.scoreHandler.classicCurrScore : Game.scoreHandler.CurrentScore;
 
-    /// How often the blocks came close.
+    /// <summary>How often the blocks came close.</summary>
     static float Narrowness(LevelData level) => Game.warningCount / (float)Math.Max(1, HeightOf(level) - 5);
 
-    /// The player is offered another chance.
+    /// <summary>The player is offered another chance.</summary>
     public static void SendNarrowness(WinInfo winInfo, LevelData level) => clearInfo?.SendNarrowness(winInfo, Narrowness(level));
 
-    /// In percent: the score of a clear, at least 100; the blocks left of a loss, negative.
+    /// <summary>In percent: the score of a clear, at least 100; the blocks left of a loss, negative.</summary>
     public static void SendLevelQuality(bool isClear, LevelData level)
     {
         if (IsEndless) return;
@@ -104,7 +104,7 @@ public static class PlayLogger
         AppsFlyerLogger.SendEvent("Revival");
     }
 
-    /// Called before the game counts the revival.
+    /// <summary>Called before the game counts the revival.</summary>
     public static void ContinueUseLog(RevivalResult result, LevelData level)
     {
         bool isPaid = result is RevivalResult.CoinUse or RevivalResult.PremiumPassPurchaseUse;

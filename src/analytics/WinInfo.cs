@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// How a play ends.
+/// <summary>How a play ends.</summary>
 public enum WinInfo { CANCEL = -1, FAIL, WIN }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A level's board and nothing else, as it stands before the first shot: for pictures outside of the game.
+/// <summary>A level's board and nothing else, as it stands before the first shot: for pictures outside of the game.</summary>
 public static class AdPage
 {
     public static void MakeBoard(Stage stage, LevelData level)

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Asked by everything that is only for developers.
+/// <summary>Asked by everything that is only for developers.</summary>
 public static class CheatManager
 {
     public static bool IsCheat => Profile.IsEnableCheat;
 
-    /// A level, from 1, opens when the one before it is cleared; to developers all are open.
+    /// <summary>A level, from 1, opens when the one before it is cleared; to developers all are open.</summary>
     public static bool CanOpenLevel(int currentLevel, int highestCleardLevelIndex) =>
         CanOpenLevelInternal(currentLevel, highestCleardLevelIndex, isDeploy: true, IsCheat);
 

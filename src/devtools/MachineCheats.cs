@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What developers ask of the program itself, beside the game.
+/// <summary>What developers ask of the program itself, beside the game.</summary>
 static class MachineCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Machine",
@@ -20,7 +20,7 @@ static class MachineCheats
         Tell(Pool.GetRecorder() == null ? "Nobody records the pool." : $"It's in {Folders.Data}");
     }
 
-    /// Reads the pictures again, so that artists needn't start the game anew to see theirs.
+    /// <summary>Reads the pictures again, so that artists needn't start the game anew to see theirs.</summary>
     static void SeeNewPictures()
     {
         Sprites.Remove(Sprites.Table);

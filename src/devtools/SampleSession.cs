@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A short session as somebody would play it who knows the game, for whoever measures it or looks what it needs.
+/// <summary>A short session as somebody would play it who knows the game, for whoever measures it or looks what it needs.</summary>
 public static class SampleSession
 {
     const int Cleared = 45;
 
-    /// He has been here before: nothing asks or tells him anything on the way to the lobby.
+    /// <summary>He has been here before: nothing asks or tells him anything on the way to the lobby.</summary>
     public static void BeKnown()
     {
         Platform.IsTOSAgreed = true;
@@ -15,7 +15,7 @@ public static class SampleSession
         UpdatePopup.CheckUpdatePopup();
     }
 
-    /// A player who has come so far that all is open to him, and who knows it.
+    /// <summary>A player who has come so far that all is open to him, and who knows it.</summary>
     public static void BePlayer()
     {
         foreach (var level in Root.Data.pack.levelRecords.Take(Cleared))
@@ -28,7 +28,7 @@ public static class SampleSession
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = TeamManager.HasShownTutorial = true;
     }
 
-    /// From the loading page on. Says where the player is as soon as he gets there.
+    /// <summary>From the loading page on. Says where the player is as soon as he gets there.</summary>
     public static async Task Play(Action<string> arrive)
     {
         GameSceneEvent.OnWillEnter += EnterLobby; // heard within the lobby's first frame
@@ -82,7 +82,7 @@ public static class SampleSession
         await After.Frame();
     }
 
-    /// Looks at what comes up and closes it, until nothing comes any more.
+    /// <summary>Looks at what comes up and closes it, until nothing comes any more.</summary>
     static async Task Quiet()
     {
         for (double still = 0; still < 1.5; await After.Frame())

@@ -1,19 +1,21 @@
 namespace Zephra;
 
+/// <summary>
 /// When the clock is suddenly weeks away from where it was, how far the player is in all that ends with time is put aside. If the clock
 /// comes back, it was wrong in between, and he goes on where he was.
+/// </summary>
 public static class TimeLeap
 {
     sealed record Aside(DateTime Time, Dictionary<string, int> Numbers, Dictionary<string, string> Texts);
 
     const string SeenKey = "LAST_SEEN_TIME", AsidesKey = "BEFORE_TIME_LEAPS";
 
-    /// How many states are kept: a player with a wrong clock may set it wrongly once more.
+    /// <summary>How many states are kept: a player with a wrong clock may set it wrongly once more.</summary>
     const int MostAsides = 4;
 
     static readonly TimeSpan leap = TimeSpan.FromDays(14);
 
-    /// The keys of what is put aside, or what they begin with. Prizes that the player has fetched stay fetched.
+    /// <summary>The keys of what is put aside, or what they begin with. Prizes that the player has fetched stay fetched.</summary>
     static readonly string[] keys =
     [
         "REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY",
@@ -31,14 +33,14 @@ public static class TimeLeap
         PrefsHelper.SetText(SeenKey, now.ToExactString());
     }
 
-    /// The player goes on with a game from elsewhere, to which nothing belongs that was put aside here.
+    /// <summary>The player goes on with a game from elsewhere, to which nothing belongs that was put aside here.</summary>
     public static void Forget()
     {
         Preferences.Delete(SeenKey);
         Preferences.Delete(AsidesKey);
     }
 
-    /// False where the clock has come back, but the player's game is still being compared with the server's.
+    /// <summary>False where the clock has come back, but the player's game is still being compared with the server's.</summary>
     static bool Leap(DateTime seen, DateTime now)
     {
         var asides = PrefsHelper.LoadJson<List<Aside>>(AsidesKey);

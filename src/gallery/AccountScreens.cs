@@ -2,7 +2,7 @@ using Network = Zephra.LoginBridge.TYPE;
 
 namespace Zephra;
 
-/// The player's account, his name and what is sent to him.
+/// <summary>The player's account, his name and what is sent to him.</summary>
 static class AccountScreens
 {
     static readonly ItemInfo[] presents =
@@ -65,7 +65,7 @@ static class AccountScreens
         ["walletdata"] = new UserWalletData($"""["coin", {coins}, "thunder", {thunders}]"""),
     }, lastPlayed);
 
-    /// At level 24.
+    /// <summary>At level 24.</summary>
     internal static void BePlayer()
     {
         foreach (var (i, level) in Root.Data.pack.levelRecords.Take(23).Index())
@@ -91,7 +91,7 @@ static class AccountScreens
         Gallery.Popup(stage, open);
     });
 
-    /// With what the player types, from step to step.
+    /// <summary>With what the player types, from step to step.</summary>
     static GalleryScreen Name(string name, params string[] typed) => new(name, stage =>
     {
         Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Marisol7");

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The lobby on the day on which everything is on at once.
+/// <summary>The lobby on the day on which everything is on at once.</summary>
 sealed class BusyLobby() : MainPage(new TabMainPageHome(icons), CustomTabSwiperType.MainPage)
 {
     static readonly LobbyIcon[] icons =

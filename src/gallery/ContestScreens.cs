@@ -4,7 +4,7 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace Zephra;
 
-/// What players compete in, alone and with others.
+/// <summary>What players compete in, alone and with others.</summary>
 static class ContestScreens
 {
     public static readonly GalleryScreen[] All =
@@ -42,21 +42,21 @@ static class ContestScreens
         Reward("leaguereward-thunder", LeagueLook.Star, "thunder", 1),
     ];
 
-    /// Some have names that nobody should have.
+    /// <summary>Some have names that nobody should have.</summary>
     static readonly (string Name, int Score)[] rivals =
     [
         ("Marisol", 41), ("ゆい", 38), ("Big Ben", 33), ("Aleksandra Nowakowska", 30), ("Жанна", 27), ("하늘", 26), ("wind_rider_77", 22),
         ("<size=90>BIG</size>", 21), ("نور", 19), ("สายลม", 17), ("风筝", 16), ("{0}", 12), ("PLAY", 9), ("ö", 3), ("Rosa", 0),
     ];
 
-    /// A streak that counts.
+    /// <summary>A streak that counts.</summary>
     public static void BeginRush(int medals)
     {
         MedalRushManager.CheatStart();
         MedalRushManager.MedalRushCount = medals;
     }
 
-    /// A ranking that counts, for so long.
+    /// <summary>A ranking that counts, for so long.</summary>
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
         int ranking = 2301;
@@ -78,8 +78,10 @@ static class ContestScreens
         Gallery.Popup(stage, StarLeaguePopup.Open, isOver ? 1 : 1.2);
     });
 
+    /// <summary>
     /// Begins the cup for a player who has cleared all main levels, two days before the season's end or after it, with so many trophies at
     /// a table of ten.
+    /// </summary>
     static void BeginCup(Stage stage, int trophies, bool isOver = false)
     {
         const string me = "me";

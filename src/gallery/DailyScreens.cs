@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What every day brings, and the balls.
+/// <summary>What every day brings, and the balls.</summary>
 static class DailyScreens
 {
     public static readonly GalleryScreen[] All =
@@ -72,7 +72,7 @@ static class DailyScreens
         stage.Seconds(2);
     });
 
-    /// 64 stars, and two balls fetched.
+    /// <summary>64 stars, and two balls fetched.</summary>
     static void Own()
     {
         for (int i = 0; i < 22; i++) Root.Data.pack.levelRecords[i].record.starCount = i == 0 ? 1 : 3;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// What only developers see.
+/// <summary>What only developers see.</summary>
 static class DeveloperScreens
 {
     public static readonly GalleryScreen[] All =
@@ -47,7 +47,7 @@ static class DeveloperScreens
         ("LevelRoot", ["Reset Default\nPack's All Levels", "Reset Current Event\nPack's All Levels", "Reset Last Played Level"]),
     ];
 
-    /// Over the lobby.
+    /// <summary>Over the lobby.</summary>
     static GalleryScreen Pad(string name, string tab, Action<Stage>? show = null) => new(name, stage =>
     {
         Gallery.Find("lobby")!.Build(stage);
@@ -73,7 +73,7 @@ static class DeveloperScreens
         show?.Invoke(stage);
     });
 
-    /// The solver really plays here.
+    /// <summary>The solver really plays here.</summary>
     static GalleryScreen Solver(string name, Action<Stage> show) => Pad(name, "Solver", stage =>
     {
         new SceneObject("play") { new PageParent(), new PlayPage().Owner }.SetParent(null);
@@ -106,7 +106,7 @@ static class DeveloperScreens
         show(stage);
     });
 
-    /// Each control as it is and switched off.
+    /// <summary>Each control as it is and switched off.</summary>
     static SceneObject Controls()
     {
         var view = new SceneObject("Controls");

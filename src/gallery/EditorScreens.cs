@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The level editor, in a window of its own shape.
+/// <summary>The level editor, in a window of its own shape.</summary>
 static class EditorScreens
 {
     public static readonly GalleryScreen[] All =

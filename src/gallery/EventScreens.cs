@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// What comes and goes with the calendar.
+/// <summary>What comes and goes with the calendar.</summary>
 static class EventScreens
 {
     public static readonly DateTime Christmas = new(2026, 12, 20, 12, 0, 0, DateTimeKind.Utc);
 
     static readonly DateTime saturday = new(2026, 5, 9, 12, 0, 0, DateTimeKind.Utc);
 
-    /// Every holiday shows its page, a result, a prize and its notices.
+    /// <summary>Every holiday shows its page, a result, a prize and its notices.</summary>
     static readonly EVENT_TYPE[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(type => type != EVENT_TYPE.NONE)];
 
     public static readonly GalleryScreen[] All =
@@ -84,7 +84,7 @@ static class EventScreens
         Gallery.Popup(stage, () => EventAlarmPopup.Open(notice, info));
     });
 
-    /// For a player who may take part, on a Saturday, with so many levels cleared and all chests before them opened.
+    /// <summary>For a player who may take part, on a Saturday, with so many levels cleared and all chests before them opened.</summary>
     static void BeginWeekend(int clears)
     {
         ServerTime.Instance.Set(saturday);

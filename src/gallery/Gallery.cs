@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// One screen in one state, with its own small data. Build puts it on the stage and plays on until it's worth a picture.
+/// <summary>One screen in one state, with its own small data. Build puts it on the stage and plays on until it's worth a picture.</summary>
 public sealed record GalleryScreen(string Name, Action<Stage> Build)
 {
-    /// Shows it to a new player, whatever was shown before: what is kept is deleted.
+    /// <summary>Shows it to a new player, whatever was shown before: what is kept is deleted.</summary>
     public void Show(Stage stage)
     {
         Preferences.DeleteAll();
@@ -16,7 +16,7 @@ public sealed record GalleryScreen(string Name, Action<Stage> Build)
     public static GalleryScreen Popup(string name, Func<Task> open) => new(name, stage => Gallery.Popup(stage, open));
 }
 
-/// Every screen of the game and every notable state of it, to look at and for tests to draw.
+/// <summary>Every screen of the game and every notable state of it, to look at and for tests to draw.</summary>
 public static class Gallery
 {
     public static IReadOnlyList<GalleryScreen> Screens { get; } =
@@ -47,12 +47,12 @@ public static class Gallery
         .. DeveloperScreens.All,
     ];
 
-    /// Before the first screen is shown, so that the player's own data are left alone.
+    /// <summary>Before the first screen is shown, so that the player's own data are left alone.</summary>
     public static void UseOwnData() => Preferences.Open(Folders.Data = Path.Combine(Path.GetTempPath(), "zephra-gallery"));
 
     public static GalleryScreen? Find(string name) => Screens.FirstOrDefault(screen => screen.Name == name);
 
-    /// In front of the evening sky, usually when it has come to rest.
+    /// <summary>In front of the evening sky, usually when it has come to rest.</summary>
     internal static void Popup(Stage stage, Func<Task> open, double seconds = 1)
     {
         open().Forget();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Helpers, power balls, and what the game explains on the board.
+/// <summary>Helpers, power balls, and what the game explains on the board.</summary>
 static class ItemScreens
 {
     static readonly string[] rows =
@@ -87,7 +87,7 @@ static class ItemScreens
         }),
     ];
 
-    /// What the player sees of a level before it begins, and what he may take along.
+    /// <summary>What the player sees of a level before it begins, and what he may take along.</summary>
     static void Boosters(Stage stage, int level)
     {
         Wallet.LoadFromJson("""["flameball", 2]""");
@@ -113,7 +113,7 @@ static class ItemScreens
         return BlockScreens.Board(stage, rows);
     }
 
-    /// A main level, from 1, as it begins.
+    /// <summary>A main level, from 1, as it begins.</summary>
     static void Main(Stage stage, int level)
     {
         TutorialHandler.DidShowBoosterTutorial1 = false;

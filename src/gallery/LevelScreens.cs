@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The ways to play beside the road: the map, the modes, extreme levels.
+/// <summary>The ways to play beside the road: the map, the modes, extreme levels.</summary>
 static class LevelScreens
 {
     public static readonly GalleryScreen[] All =
@@ -41,7 +41,7 @@ static class LevelScreens
         ClassicResult("classicresult-far", isNewRecord: false, 52, best: 148),
     ];
 
-    /// After so many losses in a row.
+    /// <summary>After so many losses in a row.</summary>
     static GalleryScreen Help(string name, int losses) => PlayFlowScreens.Page(name, 24, show: stage =>
     {
         for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();
@@ -60,7 +60,7 @@ static class LevelScreens
         Gallery.Popup(stage, () => ExtremeResultPopup.Open(new(2, isClear, isClear ? 3 : 0)), seconds);
     });
 
-    /// An endless game after so many volleys, of which 148 are the record.
+    /// <summary>An endless game after so many volleys, of which 148 are the record.</summary>
     static GalleryScreen Classic(string name, int turn) => new(name, stage =>
     {
         Preferences.SetInt("CLASSIC_MODE_SCORE", 148);

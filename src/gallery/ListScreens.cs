@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Lists, tabs and what the team screens say.
+/// <summary>Lists, tabs and what the team screens say.</summary>
 static class ListScreens
 {
     static readonly BadgeType sample = new(-1, "Sample");

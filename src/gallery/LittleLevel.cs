@@ -1,12 +1,14 @@
 namespace Zephra;
 
-/// Levels written as text, to look at and to test on.
+/// <summary>Levels written as text, to look at and to test on.</summary>
 static class LittleLevel
 {
     const int RowsBelow = 3;
 
+    /// <summary>
     /// Rows come from the top with slashes between them, their tiles with commas: kind, life, and if need be the cells that it slides and
     /// the way that it turns. An empty cell is "-". The level is at least as wide as its longest row.
+    /// </summary>
     public static LevelData Parse(string rows, int balls, int visibleHeight, int width = 1)
     {
         string[][] tiles = [.. rows.Split('/').Reverse().Select(row => row.Split(',', StringSplitOptions.TrimEntries))];

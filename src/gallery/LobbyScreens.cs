@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// From the start to the lobby, and what the player sets there.
+/// <summary>From the start to the lobby, and what the player sets there.</summary>
 static class LobbyScreens
 {
     public static readonly GalleryScreen[] All =
@@ -59,7 +59,7 @@ static class LobbyScreens
         stage.Seconds(0.5);
     });
 
-    /// In Germany players are asked about advertisements. A player who has come so far has a name and an account.
+    /// <summary>In Germany players are asked about advertisements. A player who has come so far has a name and an account.</summary>
     static GalleryScreen Settings(string name, string locale, bool isPlayer = false, Action<Stage>? show = null) => new(name, stage =>
     {
         (string home, App.Locale) = (App.Locale, locale);

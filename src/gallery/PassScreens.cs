@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The season pass, in its plain look and in those of the holidays.
+/// <summary>The season pass, in its plain look and in those of the holidays.</summary>
 static class PassScreens
 {
     const int PlainSeason = 120;
@@ -59,7 +59,7 @@ static class PassScreens
         }),
     ];
 
-    /// For a player in his third step, who has seen so far.
+    /// <summary>For a player in his third step, who has seen so far.</summary>
     static SeasonInfo Begin(int number, int badges = 6, bool isPremium = false, double days = 1.5)
     {
         var season = SeasonInfoManager.GetSeasonInfo(number)!;
@@ -99,7 +99,7 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassLastRewardPopup.Open(season));
     });
 
-    /// From 1.
+    /// <summary>From 1.</summary>
     static GalleryScreen Reward(string name, int step, RewardType type, double seconds = 3) => new(name, stage =>
     {
         var season = Begin(PlainSeason, 133, isPremium: true);
@@ -107,7 +107,7 @@ static class PassScreens
         Gallery.Popup(stage, () => PremiumPassRewardPopup.Open(season.StepInfos[step - 1][type]), seconds);
     });
 
-    /// The first visit, before or after the first prize is the player's.
+    /// <summary>The first visit, before or after the first prize is the player's.</summary>
     static GalleryScreen Tour(string name, bool isClaimed) => new(name, stage =>
     {
         Begin(PlainSeason, 0).StepInfos[0].Free.IsClaimed = isClaimed;
@@ -115,7 +115,7 @@ static class PassScreens
         Gallery.Popup(stage, PremiumPassManager.OpenPopup, 6);
     });
 
-    /// The premium one of a step, from 0.
+    /// <summary>The premium one of a step, from 0.</summary>
     static void TapPrize(Stage stage, int step)
     {
         World.Find<PremiumPassTrack>()!.JumpTo(step);

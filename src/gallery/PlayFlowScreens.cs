@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The play page and the popups around a level.
+/// <summary>The play page and the popups around a level.</summary>
 static class PlayFlowScreens
 {
     public static readonly GalleryScreen[] All =
@@ -100,7 +100,7 @@ static class PlayFlowScreens
         Gallery.Popup(stage, () => ResultPopup.Open(level), seconds);
     });
 
-    /// A level on its page, from 1, when the player may shoot.
+    /// <summary>A level on its page, from 1, when the player may shoot.</summary>
     internal static GalleryScreen Page(string name, int level, GAME_MODE mode = GAME_MODE.NORMAL, Action<Stage>? show = null) =>
         new(name, stage =>
     {

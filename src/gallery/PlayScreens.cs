@@ -92,7 +92,7 @@ static class PlayScreens
         }),
     ];
 
-    /// All that fly, those of the boosters and items first.
+    /// <summary>All that fly, those of the boosters and items first.</summary>
     static string[] Balls =>
     [
         "obj_ball_laser", "obj_ball_power", "obj_img_ball_flame", "obj_ball_bubble",
@@ -102,7 +102,7 @@ static class PlayScreens
     static IEnumerable<(string Name, double Seconds)> Moments(string name, params double[] seconds) =>
         seconds.Select((time, i) => ($"{name}-{i + 1}", time));
 
-    /// Breaks all blocks while balls fly.
+    /// <summary>Breaks all blocks while balls fly.</summary>
     static void BreakAll(Stage stage, double seconds)
     {
         var game = Level(stage, 24);
@@ -112,7 +112,7 @@ static class PlayScreens
         stage.Seconds(seconds);
     }
 
-    /// The first level of a type, just started.
+    /// <summary>The first level of a type, just started.</summary>
     static void Begin(Stage stage, LevelType type)
     {
         Begin(Root.Data.pack.levelRecords.FindIndex(level => level.type == type));
@@ -127,7 +127,7 @@ static class PlayScreens
         GameManager.Instance.Init(Root.Data.pack[index]);
     }
 
-    /// A level as it stands when the player may shoot.
+    /// <summary>A level as it stands when the player may shoot.</summary>
     static GameManager Level(Stage stage, int index) => Play(stage, Root.Data.pack[index]);
 
     public static GameManager Play(Stage stage, LevelData level)
@@ -144,7 +144,7 @@ static class PlayScreens
         return game;
     }
 
-    /// Closes what the level explains. True when nothing is left to read.
+    /// <summary>Closes what the level explains. True when nothing is left to read.</summary>
     static bool HasRead(GameManager game)
     {
         PopupManager.CloseImmediate();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Five pages, each with a list of players, and the bar that leads to them.
+/// <summary>Five pages, each with a list of players, and the bar that leads to them.</summary>
 sealed class SampleTabs : TabSwiper
 {
     static readonly CustomTabType[] tabs =

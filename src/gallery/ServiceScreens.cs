@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Rubies, gifts and consents.
+/// <summary>Rubies, gifts and consents.</summary>
 static class ServiceScreens
 {
     public static readonly GalleryScreen[] All =

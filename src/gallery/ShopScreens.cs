@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// What is sold, and what is watched instead.
+/// <summary>What is sold, and what is watched instead.</summary>
 static class ShopScreens
 {
     static readonly DateTime saturday = new(2026, 5, 9, 18, 0, 0, DateTimeKind.Utc);
@@ -55,7 +55,9 @@ static class ShopScreens
         }),
     ];
 
+    /// <summary>
     /// The shop in the lobby, with a mega sale and the season pass. There's little else for a player who has never bought anything.
+    /// </summary>
     static GalleryScreen Shop(string name, bool isSaturday = false, int season = 0, Action<Stage>? show = null) => new(name, stage =>
     {
         var now = SeasonInfoManager.GetSeasonInfo(season)?.StartTime.AddDays(1).ToUniversalTime() ?? (isSaturday ? saturday : Clock.UtcNow);
@@ -79,7 +81,7 @@ static class ShopScreens
     static void OpenMegaSale() => Preferences.SetText("MegaSaleOpenTime",
         (ServerTimeManager.Now - new TimeSpan(9, 37, 50)).ToString(CultureInfo.InvariantCulture));
 
-    /// On a Saturday evening, to a player who has bought something so many times.
+    /// <summary>On a Saturday evening, to a player who has bought something so many times.</summary>
     static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>
     {
         ServerTime.Instance.Set(saturday);
@@ -89,14 +91,14 @@ static class ShopScreens
         Gallery.Popup(stage, open);
     });
 
-    /// Three, won at a hard level.
+    /// <summary>Three, won at a hard level.</summary>
     static void DropStars(Stage stage)
     {
         PiggyBankManager.CollectStars(3, PiggyBankCollectPlace.Hard);
         PiggyBankResultPopup.Open().Forget();
     }
 
-    /// With so much in the bank.
+    /// <summary>With so much in the bank.</summary>
     static GalleryScreen Piggy(string name, int coins, Action<Stage>? show = null, double seconds = 1, bool isGolden = false) =>
         new(name, stage =>
     {

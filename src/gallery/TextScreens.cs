@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Letters of all languages, and what tags make of them.
+/// <summary>Letters of all languages, and what tags make of them.</summary>
 static class TextScreens
 {
-    /// What players call themselves to see what happens.
+    /// <summary>What players call themselves to see what happens.</summary>
     static readonly string[] names =
     [
         "<b>Bold Bob</b>", "<size=200>BIG", "{0} {1}", "WWWWWWWWWWWWWWW", "\u202Egnp.eman",

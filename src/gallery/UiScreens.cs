@@ -26,7 +26,7 @@ static class UiScreens
         GalleryScreen.Popup("unsaved-leave", UnsavedProgress.AskToLeave),
     ];
 
-    /// Everything that the look offers.
+    /// <summary>Everything that the look offers.</summary>
     static void Parts(Stage stage)
     {
         static void Nothing(SceneObject tapped) { }
@@ -61,7 +61,7 @@ static class UiScreens
         stage.Frames(2);
     }
 
-    /// What stands in place of a list.
+    /// <summary>What stands in place of a list.</summary>
     static void States(Stage stage)
     {
         Backdrop.WithoutPage = Sky.Map;
@@ -75,7 +75,7 @@ static class UiScreens
         stage.Frames(2);
     }
 
-    /// What can be written, set and chosen: empty, filled, focused and switched off.
+    /// <summary>What can be written, set and chosen: empty, filled, focused and switched off.</summary>
     static void Fields(Stage stage)
     {
         var screen = Canvas.Screen("fields", 0);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Screens in windows of other shapes.
+/// <summary>Screens in windows of other shapes.</summary>
 static class WindowScreens
 {
     public static readonly GalleryScreen[] All =
@@ -21,7 +21,7 @@ static class WindowScreens
         }),
     ];
 
-    /// A notebook's camera may look into the picture from above.
+    /// <summary>A notebook's camera may look into the picture from above.</summary>
     static GalleryScreen In(string name, int width, int height, string screen, int notch = 0) => new(name, stage =>
     {
         View.Resize(width, height, new(0, notch, width, height));

@@ -3,13 +3,13 @@ using QarthPlatform.Trovan;
 
 namespace Zephra;
 
-/// The boards on which players compare themselves, as they're shown.
+/// <summary>The boards on which players compare themselves, as they're shown.</summary>
 public static class LeaderboardDataHelper
 {
-    /// A player without a team wears a plain one.
+    /// <summary>A player without a team wears a plain one.</summary>
     const int NoBadge = -1;
 
-    /// The player's name, team and badge, as the boards know them.
+    /// <summary>The player's name, team and badge, as the boards know them.</summary>
     static readonly PerPlayer<(string, string, int)> shown = new();
 
     static LeaderboardDataHelper()
@@ -29,7 +29,7 @@ public static class LeaderboardDataHelper
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    /// Once, when the game starts.
+    /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
         Templates.Add(nameof(LeaderboardItem), LeaderboardItem.Build);
@@ -37,8 +37,10 @@ public static class LeaderboardDataHelper
             new(static () => null, static name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
     }
 
+    /// <summary>
     /// The player's own row follows every level that he clears. If he comes from a game with more levels, he keeps the row that he got
     /// there.
+    /// </summary>
     public static void UploadPlayerData()
     {
         if (Root.Data.gameData.record.currentLevelIndex <= Root.Data.pack.levelRecords.Count)
@@ -48,7 +50,7 @@ public static class LeaderboardDataHelper
     internal static Task<bool> UploadAsync(string name) =>
         PellorHelper.UploadPlayerData(name, Root.Data.gameData.record.currentLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
 
-    /// Null where nobody answers.
+    /// <summary>Null where nobody answers.</summary>
     public static async Task<IReadOnlyList<LeaderboardRow>?> GetLeaderboardData(LeaderboardGroup group, bool isLocal)
     {
         switch (group)
@@ -62,7 +64,7 @@ public static class LeaderboardDataHelper
         }
     }
 
-    /// By level, round and name. Rows that make no sense are left out.
+    /// <summary>By level, round and name. Rows that make no sense are left out.</summary>
     internal static IReadOnlyList<LeaderboardRow> Players(IEnumerable<PellorHelper.Player?>? rows) =>
     [
         .. (rows ?? []).OfType<PellorHelper.Player>().Where(row => !string.IsNullOrEmpty(row.userId))

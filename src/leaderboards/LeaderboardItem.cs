@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A row of a board.
+/// <summary>A row of a board.</summary>
 public sealed class LeaderboardItem : Component
 {
     public const float Width = 612, Height = 88;
 
-    /// Boards with more players or teams don't say exactly how many there are.
+    /// <summary>Boards with more players or teams don't say exactly how many there are.</summary>
     const int MostPlayers = 1000, MostTeams = 100;
 
     readonly Picture bg, medal, badge, firstBox, secondBox, trophy;
@@ -34,12 +34,12 @@ public sealed class LeaderboardItem : Component
 
     public Action<LeaderboardRow>? Tapped { get; set; }
 
-    /// Where the row tells of a team.
+    /// <summary>Where the row tells of a team.</summary>
     public SceneObject TeamBadge => badge.Owner;
 
     public static SceneObject Build() => new LeaderboardItem().Owner;
 
-    /// The place counts from 0.
+    /// <summary>The place counts from 0.</summary>
     public void Show(LeaderboardRow shown, LeaderboardGroup group, int place)
     {
         row = shown;

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// The leaderboards' service, asked once an hour, and again when the player has come further.
+/// <summary>The leaderboards' service, asked once an hour, and again when the player has come further.</summary>
 public static class PellorHelper
 {
     const double CacheSeconds = 3600;
@@ -37,14 +37,14 @@ public static class PellorHelper
 
     static string Country => NativeInterface.GetCurrentLocaleID();
 
-    /// What a team has room for.
+    /// <summary>What a team has room for.</summary>
     public static int TeamCapacity => teams.Value.Data?.capacity ?? 0;
 
-    /// Waits for the login, since before it nobody knows which player asks.
+    /// <summary>Waits for the login, since before it nobody knows which player asks.</summary>
     static async Task<T?> Ask<T>(Func<Call<T>> call) where T : class =>
         await KaironHelper.WaitReady() && await Server.Ask(call()) is { IsGood: true, Value: var value } ? value : null;
 
-    /// The next answer comes from the service, and takes its time.
+    /// <summary>The next answer comes from the service, and takes its time.</summary>
     public static bool IsWillUpdate(LeaderboardGroup group) => group switch
     {
         LeaderboardGroup.Players => players.Value.IsWillUpdate,
@@ -56,14 +56,14 @@ public static class PellorHelper
     public static Task<Teams?> GetTeams() => teams.Value.GetDataAsync();
     public static Task<Friends?> GetFriends() => Ask(() => new PlayersFriends([]));
 
-    /// The boards are fetched anew when they're looked at.
+    /// <summary>The boards are fetched anew when they're looked at.</summary>
     public static void ReserveUpdateAllCaches()
     {
         players.Value.ReserveUpdate();
         teams.Value.ReserveUpdate();
     }
 
-    /// Fetches the boards now, so that nobody waits for them later.
+    /// <summary>Fetches the boards now, so that nobody waits for them later.</summary>
     public static void UpdateAllCaches()
     {
         ReserveUpdateAllCaches();
@@ -71,7 +71,7 @@ public static class PellorHelper
         GetTeams().Forget();
     }
 
-    /// The player has played before, and the boards have never heard of him.
+    /// <summary>The player has played before, and the boards have never heard of him.</summary>
     public static bool IsNeedMigration => PrefsHelper.GetBool(FirstUploadKey, true) && !PlatformContext.isFirstRun;
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// What the player's own row lies on: it grows out of the tab bar, over the list.
+/// <summary>What the player's own row lies on: it grows out of the tab bar, over the list.</summary>
 public sealed class PinnedTray : Drawable
 {
     const float Round = 30, Border = 3, Shadow = 6;

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// Players, teams and friends, of the world or of the player's country. His own row is always in sight.
+/// <summary>Players, teams and friends, of the world or of the player's country. His own row is always in sight.</summary>
 public sealed class TabMainPageRank : BaseTab
 {
     const float Top = 284, Bottom = 1026, Gap = 8, RowHeight = LeaderboardItem.Height + Gap, MyHeight = 126, TrayMargin = 10,
@@ -23,10 +23,10 @@ public sealed class TabMainPageRank : BaseTab
     LeaderboardGroup group;
     bool isLocal;
 
-    /// From 0; -1 where the player isn't on the board.
+    /// <summary>From 0; -1 where the player isn't on the board.</summary>
     int myPlace = -1;
 
-    /// Only the board that was asked for last is shown.
+    /// <summary>Only the board that was asked for last is shown.</summary>
     int asked;
 
     public TabMainPageRank()
@@ -93,7 +93,7 @@ public sealed class TabMainPageRank : BaseTab
         base.OnDidUnload();
     }
 
-    /// Comes back by itself as soon as the services do.
+    /// <summary>Comes back by itself as soon as the services do.</summary>
     protected override void OnEnabled() => GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkStateChanged;
     protected override void OnDisabled() => GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkStateChanged;
 
@@ -112,7 +112,7 @@ public sealed class TabMainPageRank : BaseTab
         DrawOnTap();
     }
 
-    /// Also the board that's shown already: it may have changed, or couldn't be had before.
+    /// <summary>Also the board that's shown already: it may have changed, or couldn't be had before.</summary>
     void DrawOnTap()
     {
         KzSoundHelper.Play(ClickSound);
@@ -174,7 +174,7 @@ public sealed class TabMainPageRank : BaseTab
         return item.Owner;
     }
 
-    /// While the player's own row lies below what can be seen.
+    /// <summary>While the player's own row lies below what can be seen.</summary>
     void PinMyRow() =>
         myRow.Active = myPlace >= 0 && (myPlace + 1) * RowHeight > (1 - table.Rate.Y) * Math.Max(0, rows.Count * RowHeight - (Bottom - Top))
             + Bottom - Top;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A card of the modes tab: one that can be played, or a place for one to come.
+/// <summary>A card of the modes tab: one that can be played, or a place for one to come.</summary>
 public sealed class ModeWidget : Component
 {
     public const float Width = 612, Height = 230;
@@ -13,7 +13,7 @@ public sealed class ModeWidget : Component
         Owner.Text("Coming soon", 56, 162, 500, 44, 24, Tone.Ink).Color = new(0xFFCFC2FF);
     }
 
-    /// The picture is called like the mode.
+    /// <summary>The picture is called like the mode.</summary>
     public ModeWidget(string title, Action played) : this("img_mode_card")
     {
         Owner.Picture($"img_mode_{title.ToLowerInvariant()}", 27, 24, 170, 176);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Lets the parts of a screen come to their places when the player does.
+/// <summary>Lets the parts of a screen come to their places when the player does.</summary>
 static class Arrival
 {
     const float Seconds = 0.4f;
 
-    /// From so far away, and so many times as large.
+    /// <summary>From so far away, and so many times as large.</summary>
     public static void ArriveFrom(this SceneObject part, float right, float up, float scale = 1)
     {
         Tween.Complete(part);

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// The game's settings. The answer is whether the player wants to read the rules.
+/// <summary>The game's settings. The answer is whether the player wants to read the rules.</summary>
 public sealed class LevelSettingPopup : BasePopupHandler<bool>
 {
     const float CardWidth = 508, Left = 102, Width = 436, ButtonWidth = 212;
 
-    /// From the card's top down to its first row, from row to row, and below the last one.
+    /// <summary>From the card's top down to its first row, from row to row, and below the last one.</summary>
     const float Head = 70, RowRoom = 72, ButtonRoom = 74, Foot = 30;
 
-    /// Where the message stands that the id was copied, above the middle.
+    /// <summary>Where the message stands that the id was copied, above the middle.</summary>
     const float CopiedY = -330;
 
     static readonly (DeviceLanguage Language, string Name)[] languages =
@@ -29,7 +29,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         if (await Open<LevelSettingPopup>(popup => popup.ShowSettings())) await HowToPlayPopup.Open();
     }
 
-    /// What isn't offered now leaves no gap.
+    /// <summary>What isn't offered now leaves no gap.</summary>
     void ShowSettings()
     {
         var buttons = Buttons().ToArray();
@@ -106,7 +106,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
 
     // ---- What the buttons do ----
 
-    /// Shows the settings anew after the action, which may have changed them.
+    /// <summary>Shows the settings anew after the action, which may have changed them.</summary>
     async Task Do(Func<Task> action)
     {
         if (!CanPress) return;
@@ -141,7 +141,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         return Task.CompletedTask;
     }
 
-    /// Effects and music are one here.
+    /// <summary>Effects and music are one here.</summary>
     static void OnClickSound(bool isOn)
     {
         KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = isOn;

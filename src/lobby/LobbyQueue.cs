@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// What the player is told when he comes into the lobby: one popup after the other, in the order of its table. It ends when he leaves.
+/// </summary>
 public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? lines = null)
 {
     static readonly LobbyStep[] all =
@@ -43,10 +45,10 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
             static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)) { Cards = 2 },
     ];
 
-    /// This step takes the place of all others.
+    /// <summary>This step takes the place of all others.</summary>
     const string GoldenCup = "goldencup_start";
 
-    /// Other pages send the player here for these, before all else.
+    /// <summary>Other pages send the player here for these, before all else.</summary>
     static readonly LobbyStep[] reasons =
     [
         new("starleague", null, static _ => StarLeagueInvitation.Show(isInvited: true)),
@@ -56,28 +58,34 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         new("premiumpass", () => PremiumPassManager.CanParticipate, _ => PremiumPassManager.OpenPopup()),
     ];
 
+    /// <summary>
     /// So many popups may come between the player and his next level. What is due after them is so at his next visit, too.
+    /// </summary>
     const int MostCards = 2;
 
-    /// In seconds, between two popups.
+    /// <summary>In seconds, between two popups.</summary>
     const float Pause = 0.1f;
 
-    /// The names of all that has introduced itself to the player.
+    /// <summary>The names of all that has introduced itself to the player.</summary>
     const string MetKey = "LOBBY_MET";
 
+    /// <summary>
     /// Since the player's last level. Who only goes from the lobby to the golden cup and back hasn't come nearer to the next one.
+    /// </summary>
     static readonly PerPlayer<int> cards = new();
 
+    /// <summary>
     /// The first news that have had no room since the player's last level, and before it. Nobody waits twice for the same.
+    /// </summary>
     static readonly PerPlayer<string?> waiting = new(), overdue = new();
 
     bool isRunning, isToRun, hasIntroduced;
     string? reason;
 
-    /// Called when the player comes from a level.
+    /// <summary>Called when the player comes from a level.</summary>
     public static void BeginVisit() => (cards.Value, overdue.Value, waiting.Value) = (0, waiting.Value, null);
 
-    /// One run at a time: if the player comes again meanwhile, it begins anew after the popup that he has before him.
+    /// <summary>One run at a time: if the player comes again meanwhile, it begins anew after the popup that he has before him.</summary>
     public async Task Run(string? reason)
     {
         (this.reason, isToRun) = (reason, true);
@@ -121,7 +129,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         home.Refresh();
     }
 
-    /// The login may bring the player further, so the queue waits for it. He may be in a level by then.
+    /// <summary>The login may bring the player further, so the queue waits for it. He may be in a level by then.</summary>
     static async Task WaitForInitLogin(TabMainPageHome home)
     {
         await After.Until(static () => LoadingHandler.IsInitSyncComplete);
@@ -129,7 +137,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (home.IsInView) home.Refresh();
     }
 
-    /// The player may have opened something himself, and what follows it, such as a level, takes some frames to begin.
+    /// <summary>The player may have opened something himself, and what follows it, such as a level, takes some frames to begin.</summary>
     static async Task Quiet()
     {
         while (IsBusy())
@@ -143,15 +151,17 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
 
     static List<string> Met => PrefsHelper.LoadJson<List<string>>(MetKey);
 
+    /// <summary>
     /// Only one part of the game introduces itself at a visit: a player who has come far at once, with a game from another computer, would
     /// else be told of everything.
+    /// </summary>
     void Meet(LobbyStep step)
     {
         hasIntroduced = true;
         PrefsHelper.SaveJson(MetKey, Met.Append(step.Name));
     }
 
-    /// A step that fails leaves the others alone.
+    /// <summary>A step that fails leaves the others alone.</summary>
     async Task Take(LobbyStep step)
     {
         await Quiet();

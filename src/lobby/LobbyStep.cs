@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// A line of the lobby's queue: what is due, and how the player gets it.
+/// <summary>A line of the lobby's queue: what is due, and how the player gets it.</summary>
 public record LobbyStep(string Name, Func<bool>? IsDue, Func<TabMainPageHome, Task> Show)
 {
-    /// How many popups follow one another in this step.
+    /// <summary>How many popups follow one another in this step.</summary>
     public int Cards { get; init; } = 1;
 
-    /// Set for what is on sale. It doesn't pass news that wait for more room, nor follow another offer at once.
+    /// <summary>Set for what is on sale. It doesn't pass news that wait for more room, nor follow another offer at once.</summary>
     public bool IsOffer { get; init; }
 
-    /// Set for what comes however much the player has been told already.
+    /// <summary>Set for what comes however much the player has been told already.</summary>
     public bool IsUrgent { get; init; }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// For developers: what time it is for the game, who the player is, which golden cup is on, and where he meets others.
+/// <summary>For developers: what time it is for the game, who the player is, which golden cup is on, and where he meets others.</summary>
 sealed class LobbyView : Component, IFrame
 {
     const float RowHeight = 46;
@@ -40,7 +40,7 @@ sealed class LobbyView : Component, IFrame
         for (int i = 0; i < rows.Length; i++) texts[i].Text = rows[i].Name + rows[i].Value();
     }
 
-    /// What is known of other players isn't true in another database.
+    /// <summary>What is known of other players isn't true in another database.</summary>
     static void OnChooseTestDB(int choice)
     {
         LoadingHandler.UseTestDB = choice;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What only developers can do.
+/// <summary>What only developers can do.</summary>
 public partial class MainPage
 {
     void AddCheats()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.
+/// <summary>The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.</summary>
 public partial class MainPage : PageHandler, IFrame
 {
     static readonly PerWorld<GAME_MODE> mode = new();
@@ -13,7 +13,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public MainPage() : this(new TabMainPageHome(), CustomTabSwiperType.MainPage) { }
 
-    /// A lobby with another home, known by the name of its class.
+    /// <summary>A lobby with another home, known by the name of its class.</summary>
     protected MainPage(TabMainPageHome home, TabSwiperType type)
     {
         this.home = home;
@@ -39,10 +39,10 @@ public partial class MainPage : PageHandler, IFrame
         screen.Add(this);
     }
 
-    /// The player has been in a level since the game was started.
+    /// <summary>The player has been in a level since the game was started.</summary>
     public static bool IsVisitedPlayPage { get => isVisitedPlayPage.Value; set => isVisitedPlayPage.Value = value; }
 
-    /// The mode of the level that is played or offered. Every page that offers levels sets its own when it's entered.
+    /// <summary>The mode of the level that is played or offered. Every page that offers levels sets its own when it's entered.</summary>
     public static GAME_MODE gameMode { get => mode.Value; set => mode.Value = value; }
 
     public override Sky Sky => (tabSwiper.CurrentTab as BaseTab ?? home).Sky;
@@ -57,7 +57,7 @@ public partial class MainPage : PageHandler, IFrame
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// "mode" leads to the modes, all else home, which may know more reasons.
+    /// <summary>"mode" leads to the modes, all else home, which may know more reasons.</summary>
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("lobby");
@@ -82,10 +82,10 @@ public partial class MainPage : PageHandler, IFrame
         RemoveCheats();
     }
 
-    /// The player's data were replaced by others.
+    /// <summary>The player's data were replaced by others.</summary>
     void OnOtherPlayer() => Rebuild().Forget();
 
-    /// Waits a frame, until all other parts know the new data, and until this page is there.
+    /// <summary>Waits a frame, until all other parts know the new data, and until this page is there.</summary>
     async Task Rebuild()
     {
         await After.Frame();
@@ -95,7 +95,7 @@ public partial class MainPage : PageHandler, IFrame
         Init(CustomTabType.Home);
     }
 
-    /// True where he belongs on another page, to which he's on his way then.
+    /// <summary>True where he belongs on another page, to which he's on his way then.</summary>
     protected virtual bool LeaveForOtherPlayer()
     {
         if (!GoldenCupManager.IsWelcome) return false;
@@ -105,7 +105,7 @@ public partial class MainPage : PageHandler, IFrame
 
     public override void OnEscape() => QuitPopup.Open(QuitPopup.What.Game).Forget();
 
-    /// Popups that need the coins show them themselves.
+    /// <summary>Popups that need the coins show them themselves.</summary>
     public void OnFrame()
     {
         coinBar.Owner.Active = PopupManager.GetPopupStackCount() == 0;

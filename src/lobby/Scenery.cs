@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The mill on its island, home of the game. The wind blows on from scene to scene.
+/// <summary>The mill on its island, home of the game. The wind blows on from scene to scene.</summary>
 public static class Scenery
 {
     extension(SceneObject on)
@@ -29,13 +29,13 @@ public static class Scenery
 
     sealed class Wheel : Component, IFrame
     {
-        /// Degrees a second.
+        /// <summary>Degrees a second.</summary>
         const float Speed = -45;
 
         public void OnFrame() => Owner.Rotation = (float)(Clock.Game * Speed % 360);
     }
 
-    /// Rides up and down on the wind, smaller things less.
+    /// <summary>Rides up and down on the wind, smaller things less.</summary>
     sealed class Afloat : Component, IFrame
     {
         const float Height = 0.15f, Speed = 1.6f;

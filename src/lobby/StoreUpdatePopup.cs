@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Asks the player to fetch a newer version. It stays open while he's there.
+/// <summary>Asks the player to fetch a newer version. It stays open while he's there.</summary>
 public sealed class StoreUpdatePopup : BasePopupHandler
 {
     const float CardTop = 300;
@@ -25,7 +25,7 @@ public sealed class StoreUpdatePopup : BasePopupHandler
         });
     }
 
-    /// What its makers say of it. Without a version that the game needs, the player may go on with the one he has.
+    /// <summary>What its makers say of it. Without a version that the game needs, the player may go on with the one he has.</summary>
     public static Task Open(string version, string message, bool isNeeded, Uri page) => Open<StoreUpdatePopup>(popup =>
     {
         popup.page = page;

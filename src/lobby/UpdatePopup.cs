@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// Tells once how many levels this version has brought.
+/// <summary>Tells once how many levels this version has brought.</summary>
 public sealed class UpdatePopup : BasePopupHandler
 {
-    /// Of the last notice that the player has seen.
+    /// <summary>Of the last notice that the player has seen.</summary>
     const string UPDATE_NUM = "UPDATE_NUMBER";
 
-    /// What earlier versions called it.
+    /// <summary>What earlier versions called it.</summary>
     const string OldKey = "UPDATE_NUM";
 
-    /// Of the notice about the game's first levels. Each later level has one more.
+    /// <summary>Of the notice about the game's first levels. Each later level has one more.</summary>
     const int FirstNotice = 99, FirstLevels = 120;
 
-    /// What the player hasn't been told of.
+    /// <summary>What the player hasn't been told of.</summary>
     static readonly PerPlayer<int> addedNewLevel = new(static () => Levels);
 
-    /// The holiday that it announces in place of new levels.
+    /// <summary>The holiday that it announces in place of new levels.</summary>
     const EVENT_TYPE EVENTTYPE = EVENT_TYPE.NONE;
 
     const float CardTop = 302;
@@ -51,7 +51,7 @@ public sealed class UpdatePopup : BasePopupHandler
             new Phrase(info.UpdateTitle), info.FirstDay));
     }
 
-    /// True once a notice: it counts as seen from now on.
+    /// <summary>True once a notice: it counts as seen from now on.</summary>
     public static bool CheckUpdatePopup()
     {
         Preferences.Delete(OldKey);

@@ -1,23 +1,25 @@
 namespace Zephra;
 
-/// The game's shop window to the world.
+/// <summary>The game's shop window to the world.</summary>
 public static class Coffrey
 {
+    /// <summary>
     /// Opens the game's page in the store that it comes from, if this build comes from one, or the page on which players rate it.
+    /// </summary>
     public static void OpenStore(bool isReview = false)
     {
         if (Configuration.Get(isReview ? "storeReviewPage" : "storePage", "") is { Length: > 0 } page) Platform.Browse("coffrey", page);
         else if (isReview) TextLinker.Open("Review");
     }
 
-    /// Looks for something in that store.
+    /// <summary>Looks for something in that store.</summary>
     public static void SearchStore(string keyword)
     {
         if (keyword != "" && Configuration.Get("storeSearchPage", "") is { Length: > 0 } page)
             Platform.Browse("coffrey", page + Uri.EscapeDataString(keyword));
     }
 
-    /// Until the next start nothing is sold for money.
+    /// <summary>Until the next start nothing is sold for money.</summary>
     public static void DisableCashPurchase()
     {
         foreach (var item in CoffreyInstance.catalogue.shopItems)
@@ -29,7 +31,7 @@ public static class Coffrey
         if (Find(priceId) is { } item) item.enabled = false;
     }
 
-    /// The player has his money back.
+    /// <summary>The player has his money back.</summary>
     public static void Refund(string priceId)
     {
         if (Find(priceId) is { } item) Wallet.Refund(item);

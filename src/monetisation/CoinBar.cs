@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The player's coins on a screen. It follows the wallet only when it's told, so that coins can arrive one by one.
+/// <summary>The player's coins on a screen. It follows the wallet only when it's told, so that coins can arrive one by one.</summary>
 public sealed class CoinBar : Component
 {
     const float Interval = 0.2f, RestSeconds = 0.5f;
 
     readonly Label textCoin;
 
-    /// Where coins arrive.
+    /// <summary>Where coins arrive.</summary>
     readonly SceneObject tsIcon;
 
-    /// The number that was drawn last.
+    /// <summary>The number that was drawn last.</summary>
     int coinCount;
 
-    /// Takes over a counter that is on its screen already.
+    /// <summary>Takes over a counter that is on its screen already.</summary>
     public CoinBar(Label counter)
     {
         textCoin = counter;
@@ -25,7 +25,7 @@ public sealed class CoinBar : Component
         pill.Add(this);
     }
 
-    /// Leads to the shop.
+    /// <summary>Leads to the shop.</summary>
     public SceneObject? plusIcon { get; }
 
     static event Action? onCoinChange;
@@ -40,12 +40,14 @@ public sealed class CoinBar : Component
 
     public void Init() => InitWithout(0);
 
-    /// Some coins are the player's already, but are still to fly here.
+    /// <summary>Some coins are the player's already, but are still to fly here.</summary>
     public void InitWithout(int coins) => textCoin.SetNumber(coinCount = Wallet.GetItemCount("coin") - coins);
 
     public static void DrawAllCoinInstantly() => onCoinChange?.Invoke();
 
+    /// <summary>
     /// Coins that the wallet has already fly here from a place in the world. Ends a moment after the last one has landed.
+    /// </summary>
     public async Task DrawCoinWithEffect(Vector2 startPos, int flyingRubyCount = 5)
     {
         using var _ = ScreenMultiLock.Lock();
@@ -61,7 +63,7 @@ public sealed class CoinBar : Component
         await After.Seconds(RestSeconds);
     }
 
-    /// One coin flies here from a place in the world, and is counted when it has landed.
+    /// <summary>One coin flies here from a place in the world, and is counted when it has landed.</summary>
     public async Task Receive(Vector2 startPos, Action countIt, float delay = 0)
     {
         await Pool.GetItem<RubyItem>(nameof(RubyItem)).StartMove(startPos, tsIcon.WorldPosition, delay);

@@ -1,38 +1,42 @@
 namespace Zephra;
 
+/// <summary>
 /// Everything that the game sells is sold here:
-///
-///     if (!PurchaseManager.Buy("megasale", nameof(COFFREY_WHERE.iap_megasale), settle: MegaSaleManager.SetBuy)) return;
-///     await coinBar.DrawCoinWithEffect(place);
-///
+/// <code>
+/// if (!PurchaseManager.Buy("megasale", nameof(COFFREY_WHERE.iap_megasale), settle: MegaSaleManager.SetBuy)) return;
+/// await coinBar.DrawCoinWithEffect(place);
+/// </code>
 /// Nothing is charged: the goods are the player's at once.
+/// </summary>
 public static class PurchaseManager
 {
     const string CountKey = "BUY_COUNT", HistoryKey = "PurchaseHistory";
 
     const string AdsFree = "adsfree";
 
-    /// Purchases that are an event of their own.
+    /// <summary>Purchases that are an event of their own.</summary>
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
 
-    /// Any purchase frees the player from advertisements, too.
+    /// <summary>Any purchase frees the player from advertisements, too.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
-    /// So many purchases so far.
+    /// <summary>So many purchases so far.</summary>
     public static int BuyCount
     {
         get => Preferences.GetInt(CountKey);
         set => PrefsHelper.SetInt(CountKey, value);
     }
 
-    /// The default where there was none.
+    /// <summary>The default where there was none.</summary>
     public static DateTime LastPurchaseDate => CommonFunc.GetTime(HistoryKey, default);
 
     public static bool IsPurchaseToday() => LastPurchaseDate.Date == ServerTimeManager.Today;
 
+    /// <summary>
     /// False where there's no connection, which the player is told, or where it isn't sold. The source is what analysts call it. What must
     /// be remembered with the purchase, say that an offer is over, is done by settle: that, the goods and the count are saved as one. The
     /// goods are told where they aren't always the same. Coins are still to fly to their counter.
+    /// </summary>
     public static bool Buy(string shopItem, string where, string source = "iap", ChanceInfoLogger? chance = null, Action? settle = null,
         (string Id, int Count)[]? goods = null)
     {

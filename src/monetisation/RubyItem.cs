@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A coin on its way to a counter, above all screens.
+/// <summary>A coin on its way to a counter, above all screens.</summary>
 public sealed class RubyItem : Component
 {
     const float FlightSeconds = 0.5f;
@@ -13,7 +13,7 @@ public sealed class RubyItem : Component
         return new("RubyItem") { new Canvas(20_000), new SceneObject("coin", 0.5f, 0.5f) { coin }, new RubyItem() };
     }
 
-    /// Floats up from a place, and fades.
+    /// <summary>Floats up from a place, and fades.</summary>
     public async Task MoveUp(Vector2 place)
     {
         const float rise = 0.3f, scale = 0.8f;
@@ -25,7 +25,7 @@ public sealed class RubyItem : Component
         Pool.Abandon(Owner);
     }
 
-    /// Ends when it has arrived.
+    /// <summary>Ends when it has arrived.</summary>
     public async Task StartMove(Vector2 startPos, Vector2 endPos, float delay)
     {
         Owner.Position = startPos;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers: what the game's own shop and network never do by themselves.
+/// <summary>For developers: what the game's own shop and network never do by themselves.</summary>
 static class ShopCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Shop and advertising",

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// What screens that sell something have in common, placed as everything else of the look.
+/// <summary>What screens that sell something have in common, placed as everything else of the look.</summary>
 public static class ShopLook
 {
     extension(ShopItem item)
     {
         public int Coins => item.rewards.Where(reward => reward.IsCoins).Sum(reward => reward.count);
 
-        /// The things in the offer that are shown one by one.
+        /// <summary>The things in the offer that are shown one by one.</summary>
         public RewardInfo[] Things => [.. item.rewards.Where(reward => !reward.IsCoins)];
     }
 
     extension(SceneObject on)
     {
-        /// In the middle of the screen: a glow and, in another tone, turning rays, all added to what lies behind.
+        /// <summary>In the middle of the screen: a glow and, in another tone, turning rays, all added to what lies behind.</summary>
         public void Light(SKColor glow, SKColor rays, float middleY, float scale = 1, bool hasRays = true)
         {
             Shine("fx_glow", glow.WithAlpha(140), 1167);
@@ -31,7 +31,7 @@ public static class ShopLook
             }
         }
 
-        /// A red seal around its middle, for what is special about an offer.
+        /// <summary>A red seal around its middle, for what is special about an offer.</summary>
         public Label Seal(float middleX, float middleY, float width = 119)
         {
             float height = width * 1.04f;
@@ -40,7 +40,7 @@ public static class ShopLook
                 Tone.Vermilion);
         }
 
-        /// A large number of rubies in the middle of the screen.
+        /// <summary>A large number of rubies in the middle of the screen.</summary>
         public Label Rubies(float y)
         {
             var row = on.Put(new("coins") { new Row(4) }, 84, y, 472, 70);
@@ -51,7 +51,7 @@ public static class ShopLook
             return count;
         }
 
-        /// Below every price: nobody shall take a tap on dollars for a payment.
+        /// <summary>Below every price: nobody shall take a tap on dollars for a payment.</summary>
         public Label PlayMoneyNote(float x, float y, float width, float size = 18)
         {
             var note = on.Text("It’s all play: nothing is charged", x, y, width, 28, size);
@@ -59,7 +59,7 @@ public static class ShopLook
             return note;
         }
 
-        /// A line for players who have never bought anything.
+        /// <summary>A line for players who have never bought anything.</summary>
         public SceneObject NoAdsNote(float middleY)
         {
             var note = on.Put(new("noads") { new Row(10) }, 0, middleY - 18, Canvas.Width, 36);

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Aiming, on the board or with the slider.
+/// <summary>Aiming, on the board or with the slider.</summary>
 public sealed partial class GameManager
 {
-    /// Degrees above the ground, on both sides.
+    /// <summary>Degrees above the ground, on both sides.</summary>
     public const float LowestAim = 5;
 
     bool isAiming;
 
-    /// Where the player has let go before it was his turn; the shot leaves as soon as it is.
+    /// <summary>Where the player has let go before it was his turn; the shot leaves as soon as it is.</summary>
     Vector2? earlyShot;
 
     public void OnFrame()
@@ -33,18 +33,20 @@ public sealed partial class GameManager
         if (!Pointer.IsDown || Pointer.WasReleased) isAiming = false;
     }
 
-    /// Gifts and explanations hold the turn until the player has had them all.
+    /// <summary>Gifts and explanations hold the turn until the player has had them all.</summary>
     public bool MayShoot => state == STATE.CAN_INPUT && !TurnLock;
 
-    /// The level is there and can be aimed at, while the gifts come.
+    /// <summary>The level is there and can be aimed at, while the gifts come.</summary>
     bool IsStarting => state == STATE.PREITEM;
 
+    /// <summary>
     /// What stands around the board doesn't end an aim; a hand below the launcher does, and so does whatever comes over it all.
+    /// </summary>
     bool IsOnAim => Pointer.Position.Y > Board.Ground && (Pointer.Over == touchArea || Pointer.Over?.IsPartOf(hud.Owner) == true);
 
     public bool IsAiming => isAiming || joystickHandler.IsUse;
 
-    /// Shows where a shot would go.
+    /// <summary>Shows where a shot would go.</summary>
     public void Aim(Vector2 direction)
     {
         DisableLockTexts();
@@ -65,7 +67,7 @@ public sealed partial class GameManager
         if (state != STATE.MOVE_BALL) shooterHandler.Reset();
     }
 
-    /// From the launch point towards a place, never flatter than a few degrees.
+    /// <summary>From the launch point towards a place, never flatter than a few degrees.</summary>
     public Vector2 GetDirection(Vector2 target)
     {
         var way = target - endPoint;

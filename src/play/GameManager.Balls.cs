@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The balls: the shot, the way back and what is made in flight.
+/// <summary>The balls: the shot, the way back and what is made in flight.</summary>
 public sealed partial class GameManager
 {
-    /// So many balls can be seen waiting at the launch point.
+    /// <summary>So many balls can be seen waiting at the launch point.</summary>
     const int VisibleAtRest = 2;
 
-    /// Seconds from ball to ball on the way home after the last hit, and from the first to the last at most.
+    /// <summary>Seconds from ball to ball on the way home after the last hit, and from the first to the last at most.</summary>
     const float SailApart = 0.03f, SailSpread = 0.6f;
 
-    /// The level's balls, in launch order.
+    /// <summary>The level's balls, in launch order.</summary>
     public List<Ball> BallList { get; } = [];
 
-    /// Made in this volley.
+    /// <summary>Made in this volley.</summary>
     public List<Ball> CopyBallList { get; } = [];
 
-    /// Picked up in this volley; they become balls when it ends.
+    /// <summary>Picked up in this volley; they become balls when it ends.</summary>
     readonly List<BallItem> ballItems = [];
 
     Vector2 endPoint, prevEndPoint;
 
-    /// Launched and not yet back.
+    /// <summary>Launched and not yet back.</summary>
     public int moveballCount { get; private set; }
     public int returnedballCount { get; private set; }
     public int copyBallCount { get; private set; }
@@ -32,13 +32,13 @@ public sealed partial class GameManager
 
     public string BallSpriteName { get; set; } = "obj_ball";
 
-    /// What broken blocks fall into with the ball's skin; null for plain card.
+    /// <summary>What broken blocks fall into with the ball's skin; null for plain card.</summary>
     public Sprite? BlockParticleSprite { get; set; }
 
-    /// Where the next volley starts.
+    /// <summary>Where the next volley starts.</summary>
     public Vector2 EndPoint => endPoint;
 
-    /// The first ball of the volley is back, so the next launch point is known.
+    /// <summary>The first ball of the volley is back, so the next launch point is known.</summary>
     public bool HasEndPoint { get; private set; }
 
     // ---- Start ----
@@ -84,7 +84,7 @@ public sealed partial class GameManager
         ballItems.Clear();
     }
 
-    /// The skin that the player has chosen, or tries out.
+    /// <summary>The skin that the player has chosen, or tries out.</summary>
     public void MakeBallParticleInfo()
     {
         var record = Root.Data.gameData.record;
@@ -124,7 +124,7 @@ public sealed partial class GameManager
 
     // ---- The way back ----
 
-    /// A ball has come down; or is called back from where it is.
+    /// <summary>A ball has come down; or is called back from where it is.</summary>
     public void StopBall(Ball ball, bool recall = false)
     {
         if (ball.IsCopyBall) StopCopyBall(ball, recall);
@@ -149,7 +149,7 @@ public sealed partial class GameManager
         });
     }
 
-    /// The first ball back says where the next volley starts.
+    /// <summary>The first ball back says where the next volley starts.</summary>
     void FixEndPoint(Ball ball)
     {
         moveballCount--;
@@ -181,7 +181,7 @@ public sealed partial class GameManager
         EndTurnIfAllBack();
     }
 
-    /// Every ball has left and come back.
+    /// <summary>Every ball has left and come back.</summary>
     public bool IsVolleyBack => moveballCount < 1 && copyBallCount < 1 && moveBallTask == null;
 
     void EndTurnIfAllBack()
@@ -190,7 +190,7 @@ public sealed partial class GameManager
         if (IsVolleyBack && !isEnding) stopBallTask = RunInSteps(CoStopBall());
     }
 
-    /// Calls every ball back; the launch point stays where it is.
+    /// <summary>Calls every ball back; the launch point stays where it is.</summary>
     public void StopAllBall()
     {
         bool isUndo = state == STATE.UNDO;
@@ -209,7 +209,7 @@ public sealed partial class GameManager
         EndTurnIfAllBack();
     }
 
-    /// The level is won: they come home one after another.
+    /// <summary>The level is won: they come home one after another.</summary>
     public void CallBallsHome()
     {
         Ball[] flying = [.. BallList.Concat(CopyBallList).Where(ball => ball.IsMove)];
@@ -228,7 +228,7 @@ public sealed partial class GameManager
         return copy;
     }
 
-    /// Once a volley for each ball of the level, or for each piece of a booster's split ball.
+    /// <summary>Once a volley for each ball of the level, or for each piece of a booster's split ball.</summary>
     public void CreateCopyBall(Ball source)
     {
         bool isPiece = source.Type == BallType.TRIOBALL_PIECE && ReadyBoosterManager.IsUsed(BallType.TRIOBALL);

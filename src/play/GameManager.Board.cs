@@ -2,28 +2,30 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The board: creating, moving, judging and clearing away blocks.
+/// <summary>The board: creating, moving, judging and clearing away blocks.</summary>
 public sealed partial class GameManager
 {
-    /// Thunder takes one life from blocks below this, a share from all others.
+    /// <summary>Thunder takes one life from blocks below this, a share from all others.</summary>
     const int FewLives = 4;
 
-    /// The lowest row whose empty cells the rocket may aim at.
+    /// <summary>The lowest row whose empty cells the rocket may aim at.</summary>
     const int RocketRow = 7;
 
-    /// By the position in the level's tiles; empty where the tile makes no block or its block is gone.
+    /// <summary>By the position in the level's tiles; empty where the tile makes no block or its block is gone.</summary>
     public List<CBlock?> Blocks { get; } = [];
 
-    /// What must be broken. Broken blocks stay in it until they are cleared away.
+    /// <summary>What must be broken. Broken blocks stay in it until they are cleared away.</summary>
     public List<CBlock> RemoveBlocks { get; } = [];
 
-    /// Those of them that are neither broken nor about to be.
+    /// <summary>Those of them that are neither broken nor about to be.</summary>
     IEnumerable<CBlock> BlocksLeft => RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false });
 
-    /// The visible cells, row after row from the ground.
+    /// <summary>The visible cells, row after row from the ground.</summary>
     readonly List<BlockSlot> slots = [];
 
+    /// <summary>
     /// Broken, but kept until the turn ends: undo may want them back, and nothing that still knows them may find them reused.
+    /// </summary>
     readonly List<CBlock> brokenBlocks = [];
 
     public int Width { get; private set; } = 9;
@@ -31,13 +33,13 @@ public sealed partial class GameManager
     public int VisibleHeight { get; private set; } = 8;
     public float BlockScale { get; private set; } = 1;
 
-    /// The largest life among the visible blocks to break: the measure of their colours.
+    /// <summary>The largest life among the visible blocks to break: the measure of their colours.</summary>
     public int blockMaxLife { get; private set; }
     public int totalLife { get; private set; }
     public int totalRemoveBlockCount { get; private set; }
     public int leftRemoveBlockCount => RemoveBlocks.Count;
 
-    /// Where a column's middle is in the block parent.
+    /// <summary>Where a column's middle is in the block parent.</summary>
     public float ColumnPlace(float column) => (column - (Width - 1) / 2f) * Board.CellWidth * BlockScale;
 
     public BlockSlot? GetSlot(int column, int row) =>
@@ -45,7 +47,7 @@ public sealed partial class GameManager
 
     public bool IsExistBlock(int column, int row) => GetSlot(column, row)?.HasBlock == true;
 
-    /// The block that began there.
+    /// <summary>The block that began there.</summary>
     public CBlock? GetBlock(int column, int row) => Blocks.ElementAtOrDefault(column + row * Width);
 
     // ---- Creating ----
@@ -71,7 +73,7 @@ public sealed partial class GameManager
     public CBlock? CreateBlock(int index, TileData tile, bool isClear) =>
         CreateBlock(index, index % Width, index / Width, index / Width, tile, isClear);
 
-    /// A new block of one tile, or none.
+    /// <summary>A new block of one tile, or none.</summary>
     public CBlock? CreateBlock(int index, int x, int row, int baseRow, TileData tile, bool isClear)
     {
         if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
@@ -95,7 +97,7 @@ public sealed partial class GameManager
         if (IsBlockToRemove(block) && !RemoveBlocks.Contains(block)) RemoveBlocks.Add(block);
     }
 
-    /// Puts a new block into another one's place.
+    /// <summary>Puts a new block into another one's place.</summary>
     CBlock Replace(CBlock old, TileData tile)
     {
         int entry = Blocks.IndexOf(old);
@@ -109,7 +111,9 @@ public sealed partial class GameManager
 
     // ---- Moving ----
 
+    /// <summary>
     /// All rows come down by one, the lowest first. Tells whether they must go on at once, which they can't when everything is held up.
+    /// </summary>
     public bool MoveBlocks()
     {
         bool hasMoved = false;
@@ -125,11 +129,11 @@ public sealed partial class GameManager
         return hasMoved && CheckMoreMoveDown();
     }
 
-    /// Nothing that is left can be hit: closed ghosts and shutters high up open only by coming down.
+    /// <summary>Nothing that is left can be hit: closed ghosts and shutters high up open only by coming down.</summary>
     bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
-    /// The endless mode's next row, on top of the board.
+    /// <summary>The endless mode's next row, on top of the board.</summary>
     void AddNextLine()
     {
         if (state == STATE.UNDO) return;
@@ -144,7 +148,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// Rows go up after a revival, some of them out of view.
+    /// <summary>Rows go up after a revival, some of them out of view.</summary>
     public void MoveLineUp(int count)
     {
         KzSoundHelper.Play("up");
@@ -156,7 +160,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// Fixed blocks that a revival has pushed to the top would stay there for ever: plain ones take their place.
+    /// <summary>Fixed blocks that a revival has pushed to the top would stay there for ever: plain ones take their place.</summary>
     void ChangeFixedBlocksWhenReachedMaxHeight()
     {
         var visible = Blocks.OfType<CBlock>().Where(block => block is { IsRemove: false } && block.Height < VisibleHeight).ToList();
@@ -168,7 +172,7 @@ public sealed partial class GameManager
 
     // ---- Clearing away ----
 
-    /// Takes a broken or removed block off the board.
+    /// <summary>Takes a broken or removed block off the board.</summary>
     public void RemoveBlock(CBlock block)
     {
         if (!SolverManager.IsActive) MissionPopup.UpdateBlockCount(block);
@@ -181,7 +185,7 @@ public sealed partial class GameManager
         if (isCelebrated && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
     }
 
-    /// Every block that counts is broken, whatever still flies.
+    /// <summary>Every block that counts is broken, whatever still flies.</summary>
     public bool IsNothingLeft => RemoveBlocks.TrueForAll(static block => block.IsRemove);
 
     void CelebrateLastHit(Vector2 place)
@@ -223,7 +227,7 @@ public sealed partial class GameManager
 
     // ---- Colours ----
 
-    /// Colours the visible blocks by their life; from the strongest one down, if asked to look for it.
+    /// <summary>Colours the visible blocks by their life; from the strongest one down, if asked to look for it.</summary>
     public void SetBlockBG(bool reset)
     {
         if (RemoveBlocks.Count == 0) return;
@@ -237,7 +241,7 @@ public sealed partial class GameManager
             if (block.Height < VisibleHeight && !block.IsRemove) block.SetSprite(GetSpriteIndex((float)block.Life / blockMaxLife));
     }
 
-    /// The colour step, 1 to 6, of a share of the largest life.
+    /// <summary>The colour step, 1 to 6, of a share of the largest life.</summary>
     public static int GetSpriteIndex(float rate) => (int)(rate * 100 * 100.0) switch
     {
         <= 1667 => 1,
@@ -251,7 +255,7 @@ public sealed partial class GameManager
 
     // ---- What items do ----
 
-    /// The hammer: the lowest row of blocks to break goes.
+    /// <summary>The hammer: the lowest row of blocks to break goes.</summary>
     void RemoveLowerLine()
     {
         if (BlocksLeft.MinBy(block => block.Height) is not { } lowest) return;
@@ -267,7 +271,7 @@ public sealed partial class GameManager
         ShowEffect("Hammer", place);
     }
 
-    /// The thunder: every visible block to break loses a share of its life.
+    /// <summary>The thunder: every visible block to break loses a share of its life.</summary>
     public void DecreaseLife(float range)
     {
         for (int i = RemoveBlocks.Count - 1; i >= 0; i--)
@@ -281,14 +285,14 @@ public sealed partial class GameManager
         }
     }
 
-    /// Ghosts open for good.
+    /// <summary>Ghosts open for good.</summary>
     void RemoveGhostBlock()
     {
         foreach (var block in Blocks)
             if (block is { IsRemove: false, TT: TileType.GO or TileType.GC }) block.SetReadyBooster();
     }
 
-    /// What the rocket may turn into a bomb: a plain block in view, or else an empty cell high up.
+    /// <summary>What the rocket may turn into a bomb: a plain block in view, or else an empty cell high up.</summary>
     List<CBlock> RocketTargets()
     {
         var plain = RemoveBlocks.FindAll(block => block is { TT: TileType.NORMAL, HasMoveRange: false, IsRemove: false }
@@ -316,23 +320,23 @@ public sealed partial class GameManager
     public int GetTotalRowLife(int row) => LiveBlocksInRow(row).Sum(block => block.Life);
     public int GetTotalRowCount(int row) => LiveBlocksInRow(row).Count();
 
-    /// How many rows the lowest of the blocks left stood above the ground at the start.
+    /// <summary>How many rows the lowest of the blocks left stood above the ground at the start.</summary>
     public int GetDeadLineNumber() => 1 + BlocksLeft.Min(block => (int?)block.BaseHeight) ?? 1;
 
-    /// The rows, from the level's first one, that still hold anything.
+    /// <summary>The rows, from the level's first one, that still hold anything.</summary>
     IEnumerable<int> RowsLeft => Blocks.OfType<CBlock>().Where(block => !block.IsRemove).Select(block => block.BaseHeight).Distinct();
 
     public int GetCurrHeight() => 1 + RowsLeft.DefaultIfEmpty().Min();
     public int GetCurrLineCount() => RowsLeft.Count();
 
-    /// Balls get through: there's nothing, or only something to fly through.
+    /// <summary>Balls get through: there's nothing, or only something to fly through.</summary>
     public static bool CheckType(CBlock block) => block.Kind.Family is BlockFamily.None or BlockFamily.Token;
 
-    /// The block is there, and isn't a mere pickup or helper of the player.
+    /// <summary>The block is there, and isn't a mere pickup or helper of the player.</summary>
     public static bool CanRemoveBlock(CBlock? block) => block is { IsRemove: false, TT: not (TileType.ROWHIT or TileType.COLUMNHIT
         or TileType.MOVEUP or TileType.BALLADD or TileType.BALLADD2 or TileType.BALLADD3 or TileType.BOOSTER) };
 
-    /// Must be broken, and has no closed shutter.
+    /// <summary>Must be broken, and has no closed shutter.</summary>
     public bool IsBreakBlock(SceneObject block) =>
         RemoveBlocks.Exists(each => each.Owner == block && each.TT is not (TileType.CC or TileType.FCC));
 

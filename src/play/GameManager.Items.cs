@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// What the player does besides aiming: items, undo, going on after a loss, pause.
+/// <summary>What the player does besides aiming: items, undo, going on after a loss, pause.</summary>
 public sealed partial class GameManager
 {
     const int UndoPrice = 100;
@@ -11,13 +11,13 @@ public sealed partial class GameManager
 
     ItemHandler[] items = [];
 
-    /// Nothing moves, and no ball leaves, while a popup covers the board.
+    /// <summary>Nothing moves, and no ball leaves, while a popup covers the board.</summary>
     bool isPaused { get; set => Sound.IsMusicHushed = field = value; }
 
-    /// There's a counter for the coins that the player earns here. Levels that play by themselves have none.
+    /// <summary>There's a counter for the coins that the player earns here. Levels that play by themselves have none.</summary>
     public bool HasCoinCounter => OnCoinAnimation != null;
 
-    /// A block has paid coins: they fly to the counter, which then shows them.
+    /// <summary>A block has paid coins: they fly to the counter, which then shows them.</summary>
     public void AnimateCoin(Vector2 place) => OnCoinAnimation?.Invoke(place, CoinBar.DrawAllCoinInstantly);
 
     public int GetRevivalCost() => revivalCosts[Math.Min(revivalCount, revivalCosts.Length) - 1];
@@ -51,7 +51,7 @@ public sealed partial class GameManager
         UpdateBallCount(BallList.Count);
     });
 
-    /// One of the player's own is used before his coins.
+    /// <summary>One of the player's own is used before his coins.</summary>
     void UseItem(ItemHandler item, string logName, int logValue, Action use)
     {
         DisableLockTexts();
@@ -90,7 +90,7 @@ public sealed partial class GameManager
         foreach (var item in items) item.HideTutorial();
     }
 
-    /// Extra balls of the same kinds as the first ones.
+    /// <summary>Extra balls of the same kinds as the first ones.</summary>
     void AddTwins(int count)
     {
         for (int i = 0; i < count; i++) AddBall(BallType.NORMAL, endPoint).SetBallType(BallList[i].Type);
@@ -124,7 +124,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// Takes the volley back: the board is as it was at the shot.
+    /// <summary>Takes the volley back: the board is as it was at the shot.</summary>
     public void UndoVolley()
     {
         State = STATE.UNDO;

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// What the developers' solver needs to play levels by itself.
+/// <summary>What the developers' solver needs to play levels by itself.</summary>
 public sealed partial class GameManager
 {
     const float LongestVolley = 300;
 
-    /// Turns in a row that do no damage: after some he aims anywhere, after many he gives up.
+    /// <summary>Turns in a row that do no damage: after some he aims anywhere, after many he gives up.</summary>
     const int FirstIdleTurns = 2, MostIdleTurns = 60;
 
     Routine? solverWatch;
     int idleTurns, lifeLeft;
 
-    /// Blocks hit since the last shot.
+    /// <summary>Blocks hit since the last shot.</summary>
     public int collisionCount { get; private set; }
 
-    /// Blocks broken by the first volley, and by the best one.
+    /// <summary>Blocks broken by the first volley, and by the best one.</summary>
     public int firstShot { get; private set; }
     public int removeCount { get; private set; }
 
@@ -34,7 +34,7 @@ public sealed partial class GameManager
         boosterHandler.OnClickBooster();
     }
 
-    /// Calls the balls back from a volley that doesn't end.
+    /// <summary>Calls the balls back from a volley that doesn't end.</summary>
     IEnumerator<Wait> CoSolver()
     {
         yield return Wait.Seconds(LongestVolley);
@@ -61,7 +61,7 @@ public sealed partial class GameManager
 
     Vector2 Anywhere() => endPoint + new Vector2(Random.NextSingle() * 2 - 1, Random.NextSingle());
 
-    /// Through the first gap of a nearly closed lowest row; otherwise flat into the wall that is farther away.
+    /// <summary>Through the first gap of a nearly closed lowest row; otherwise flat into the wall that is farther away.</summary>
     Vector2 GetMousePos()
     {
         var across = new Vector2(endPoint.X >= 0 ? -2.4f : 2.4f, -3.8f);

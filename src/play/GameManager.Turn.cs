@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace Zephra;
 
+/// <summary>
 /// What happens over time in a level. It goes by physics steps, so that a seed plays the same at any frame rate; fast forward repeats them
 /// more often.
+/// </summary>
 public sealed partial class GameManager
 {
-    /// Physics steps between two balls, and after each little group of them.
+    /// <summary>Physics steps between two balls, and after each little group of them.</summary>
     const int LaunchSteps = 3, GroupSteps = 4;
 
     const int GiftBalls = 5;
 
     const float CheckDelay = 0.5f;
 
-    /// The share of their life that thunder takes from blocks.
+    /// <summary>The share of their life that thunder takes from blocks.</summary>
     const float ThunderDamage = 0.3f;
 
     Routine? moveBallTask, stopBallTask, checkTask;
 
-    /// Groups of two or three balls leave one after another.
+    /// <summary>Groups of two or three balls leave one after another.</summary>
     int NextGroup() => Random.Next(2, 4);
 
     IEnumerator<Wait> CoMoveBall(Vector2 direction)
@@ -77,7 +79,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// What the volley had of special powers ends with it.
+    /// <summary>What the volley had of special powers ends with it.</summary>
     void ReleaseVolley()
     {
         foreach (var ball in BallList) ball.SetBallType(ball.OriginType);
@@ -99,7 +101,7 @@ public sealed partial class GameManager
         for (int i = 0; i < Math.Min(shown, BallList.Count); i++) BallList[i].SetVisible(true);
     }
 
-    /// Of balls with different powers only the first is shown at rest.
+    /// <summary>Of balls with different powers only the first is shown at rest.</summary>
     void SortBallBooster()
     {
         for (int i = 0; i < BallList.Count; i++) BallList[i].SetVisible(i == 0);
@@ -116,7 +118,7 @@ public sealed partial class GameManager
 
     // ---- Judging ----
 
-    /// Ends the level or gives the turn to the player. Only the newest check counts.
+    /// <summary>Ends the level or gives the turn to the player. Only the newest check counts.</summary>
     public void CheckGameState(float delay)
     {
         PlaySettingPopup.CanOpen = BlocksLeft.Any() && !RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT);
@@ -164,7 +166,7 @@ public sealed partial class GameManager
         if (ShowHammerGlow()) hammerHandler.ShowGlowAnimation();
     }
 
-    /// Nothing is in view: the rows come down without a shot.
+    /// <summary>Nothing is in view: the rows come down without a shot.</summary>
     IEnumerator<Wait> CoMoveBlocksByHammer()
     {
         State = STATE.MOVE_BLOCK;
@@ -209,7 +211,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// The player goes on after a loss: the rows move up, with help if he needed it before.
+    /// <summary>The player goes on after a loss: the rows move up, with help if he needed it before.</summary>
     public void Revival(int rows, bool useThunder, bool usePowerBalls) => RunInSteps(CoRevival(rows, useThunder, usePowerBalls));
 
     IEnumerator<Wait> CoRevival(int rows, bool useThunder, bool usePowerBalls)
@@ -234,7 +236,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// What a watched video gives: "rocket" or "laser".
+    /// <summary>What a watched video gives: "rocket" or "laser".</summary>
     public void GetVideoItem(string reward) => HoldTurn(CoGetVideoItem(reward));
 
     IEnumerator<Wait> CoGetVideoItem(string reward)
@@ -251,7 +253,7 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
-    /// A rocket turns a block into a bomb that strikes at random.
+    /// <summary>A rocket turns a block into a bomb that strikes at random.</summary>
     IEnumerator<Wait> MakeRandomBlock()
     {
         var targets = RocketTargets();

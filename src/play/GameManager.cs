@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The level being played: its board, its balls and whose turn it is.
+/// <summary>The level being played: its board, its balls and whose turn it is.</summary>
 public sealed partial class GameManager : SingletonComponent<GameManager>, IFrame
 {
     public enum STATE
     {
         NONE = -1,
-        /// The only state in which the player may aim or use an item.
+        /// <summary>The only state in which the player may aim or use an item.</summary>
         CAN_INPUT,
         MOVE_BALL,
         MOVE_BLOCK,
@@ -24,33 +24,33 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         VIDEOITEM,
     }
 
-    /// A block that must be broken ends the level below row 1 and is a warning below row 2.
+    /// <summary>A block that must be broken ends the level below row 1 and is a warning below row 2.</summary>
     public const int GAMEOVER_HEIGHT = 0, WARNING_HEIGHT = 1;
 
-    /// How many columns and rows fit at full size.
+    /// <summary>How many columns and rows fit at full size.</summary>
     const float FullWidth = 9, FullHeight = 14;
 
-    /// Stars of a level that names no scores, as shares of 100 points a block.
+    /// <summary>Stars of a level that names no scores, as shares of 100 points a block.</summary>
     const float OneStar = 0.1f, TwoStars = 0.4f, ThreeStars = 0.86f;
 
-    /// Seconds from one row to the next at a level's start.
+    /// <summary>Seconds from one row to the next at a level's start.</summary>
     const float RowArrivesAfter = 0.04f;
 
-    /// Made only with its play field: an empty one, made up for code that asks too early, would keep the real one out.
+    /// <summary>Made only with its play field: an empty one, made up for code that asks too early, would keep the real one out.</summary>
     internal GameManager() { }
 
-    /// The base speed of play; fast forward replaces it for a while.
+    /// <summary>The base speed of play; fast forward replaces it for a while.</summary>
     public static float timeScale { get; set; } = 1;
 
     // ---- What the play page listens to ----
 
-    /// Balls of the level, and extra ones.
+    /// <summary>Balls of the level, and extra ones.</summary>
     public event Action<int, int>? OnUpdateBallCount;
 
-    /// Cleared with so many stars; or lost, then whether it's a record of the endless mode.
+    /// <summary>Cleared with so many stars; or lost, then whether it's a record of the endless mode.</summary>
     public event Action<bool, int>? OnGameResult;
 
-    /// Coins were won at a place; the action shows them on the counter once they have arrived.
+    /// <summary>Coins were won at a place; the action shows them on the counter once they have arrived.</summary>
     public event Action<Vector2, Action>? OnCoinAnimation;
 
     // ---- Parts of the play field ----
@@ -59,7 +59,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public required SceneObject blockParent { get; init; }
     public required SceneObject effectParent { get; init; }
 
-    /// Where the player may aim.
+    /// <summary>Where the player may aim.</summary>
     public required SceneObject touchArea { get; init; }
     public required Label ballText { get; init; }
     public required PlayHud hud { get; init; }
@@ -84,7 +84,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     STATE state;
     int turnLocks;
 
-    /// What is played, and by which rules.
+    /// <summary>What is played, and by which rules.</summary>
     public GameMode Mode { get; internal set; } = GameMode.Of(GAME_MODE.NORMAL);
     public LevelData? currentLevelData { get; private set; }
     public int currentLevelIndex { get; private set; } = -1;
@@ -93,12 +93,12 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
     public bool isKeyLevel { get; private set; }
     public bool isItemUsed { get; set; }
 
-    /// The number of the next revival.
+    /// <summary>The number of the next revival.</summary>
     public int revivalCount { get; set; } = 1;
     public int watchVideoCount { get; set; }
     public bool isRevivalUsed { get; set; }
 
-    /// All chance of the play field. Seeded, a level plays the same again.
+    /// <summary>All chance of the play field. Seeded, a level plays the same again.</summary>
     public Random Random { get; set; } = new();
 
     public STATE State
@@ -111,12 +111,12 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         }
     }
 
-    /// While anybody holds it, the turn neither ends nor is judged. Several may hold it.
+    /// <summary>While anybody holds it, the turn neither ends nor is judged. Several may hold it.</summary>
     public bool TurnLock => turnLocks > 0;
     public void HoldTurn() => turnLocks++;
     public void ReleaseTurn() => turnLocks = Math.Max(0, turnLocks - 1);
 
-    /// Holds it while the steps run, also when they fail or are stopped.
+    /// <summary>Holds it while the steps run, also when they fail or are stopped.</summary>
     public void HoldTurn(IEnumerator<Wait> steps) => RunInSteps(CoHoldTurn(steps));
 
     IEnumerator<Wait> CoHoldTurn(IEnumerator<Wait> steps)
@@ -141,7 +141,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         shooterHandler.Hide();
     }
 
-    /// Starts a level. The one before must have been released.
+    /// <summary>Starts a level. The one before must have been released.</summary>
     public void Init(LevelData level, StartGifts gifts = default, GameMode? mode = null)
     {
         mode ??= GameMode.Current;
@@ -203,7 +203,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         gameStart.Owner.Active = true;
     }
 
-    /// Ends the level and gives back all that came from the pool.
+    /// <summary>Ends the level and gives back all that came from the pool.</summary>
     public void Release()
     {
         Clock.Scale = timeScale;
@@ -220,7 +220,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         ReleaseBalls();
     }
 
-    /// A pooled effect of the play field. It gives itself back.
+    /// <summary>A pooled effect of the play field. It gives itself back.</summary>
     public SceneObject ShowEffect(string item, Vector2 place, float rotation = 0)
     {
         var effect = Pool.GetItem(item, effectParent);

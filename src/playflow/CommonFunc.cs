@@ -2,38 +2,40 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// What the play page, the popups around a level and the events have in common.
+/// <summary>What the play page, the popups around a level and the events have in common.</summary>
 public static class CommonFunc
 {
     const float SecondsATurn = 10;
 
     // ---- Levels ----
 
-    /// How logs name a level.
+    /// <summary>How logs name a level.</summary>
     public static string GetStageNameByLevel(LevelData level, GAME_MODE gameMode) => GameMode.Of(gameMode).GetStageName(level);
 
+    /// <summary>
     /// -1 is the main level that the player has come to. Otherwise it's a level of the current mode; the endless one has none to name.
+    /// </summary>
     public static string GetStageNameByLevelIndex(int levelIndex)
     {
         var mode = GameMode.Current;
         return (levelIndex == -1 ? Root.Data.PlayersLevel : mode.GetLevel(levelIndex)) is { } level ? mode.GetStageName(level) : "";
     }
 
-    /// The endless mode has none.
+    /// <summary>The endless mode has none.</summary>
     public static PackData? GetCurrGameModePack() => GameMode.Current.Pack;
 
-    /// What the player calls a level.
+    /// <summary>What the player calls a level.</summary>
     public static Phrase GetLevelInfoText(LevelData level, GAME_MODE gameMode) => GameMode.Of(gameMode).GetCaption(level);
 
     // ---- Kinds of levels ----
 
-    /// A plate below the popup's ribbon names the kind of the level.
+    /// <summary>A plate below the popup's ribbon names the kind of the level.</summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, GAME_MODE gameMode)
     {
         if (GameMode.Of(gameMode).GetLook(levelType) is { } look) plate.Show(look);
     }
 
-    /// The main button has the colour and the badge of that kind, too; those of hard levels only until they're cleared.
+    /// <summary>The main button has the colour and the badge of that kind, too; those of hard levels only until they're cleared.</summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, Button button, Picture buttonBadge,
         GAME_MODE gameMode, bool isClear)
     {
@@ -53,7 +55,7 @@ public static class CommonFunc
 
     // ---- Dates ----
 
-    /// initTime where nothing is stored. It also replaces a stored time that can't have been yet.
+    /// <summary>initTime where nothing is stored. It also replaces a stored time that can't have been yet.</summary>
     public static DateTime GetTime(string key, DateTime initTime)
     {
         if (!Preferences.Has(key)) return initTime;
@@ -64,7 +66,7 @@ public static class CommonFunc
 
     public static void SetTime(string key, DateTime time) => new DateTimePrefs(key).Set(time);
 
-    /// Only 1, 2 and 3 get an ending of their own: 22 is 22th here.
+    /// <summary>Only 1, 2 and 3 get an ending of their own: 22 is 22th here.</summary>
     public static string GetDaySuffix(int day) => day switch
     {
         1 => "st",
@@ -75,7 +77,7 @@ public static class CommonFunc
 
     // ---- Motion ----
 
-    /// Turns it for ever, from upright on.
+    /// <summary>Turns it for ever, from upright on.</summary>
     public static void RotateAnimation(SceneObject turned)
     {
         Tween.Kill(turned.Id);

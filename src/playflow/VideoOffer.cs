@@ -1,15 +1,17 @@
 namespace Zephra;
 
-/// A video that a popup offers for a reward: shown when there is one, or else says why there is none, and tells the logs how it went.
-/// The zone and the detail name it to those who ask.
+/// <summary>
+/// A video that a popup offers for a reward: shown when there is one, or else says why there is none, and tells the logs how it went. The
+/// zone and the detail name it to those who ask.
+/// </summary>
 public sealed class VideoOffer(string zone, string detail = "continue")
 {
     ChanceInfoLogger? chance;
 
-    /// There is a video to watch. A player who has bought something today is left alone.
+    /// <summary>There is a video to watch. A player who has bought something today is left alone.</summary>
     public static bool IsWelcome => !PurchaseManager.IsPurchaseToday() && AdManager.IsPossibleToShowVideo();
 
-    /// The player sees the offer.
+    /// <summary>The player sees the offer.</summary>
     public void Expose(string placement, string where, How how = How.START_EXPOSURE)
     {
         Log(placement, "Loaded");
@@ -18,7 +20,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
 
     public void Follow(string where, How how, bool isRepeat = false) => chance = new(where, how, isRepeat);
 
-    /// Shows the video. Null when none began.
+    /// <summary>Shows the video. Null when none began.</summary>
     public async Task<Video.Result?> Watch(string placement)
     {
         if (!GlobalNetworkChecker.IsReachable)
@@ -43,7 +45,7 @@ public sealed class VideoOffer(string zone, string detail = "continue")
         return result;
     }
 
-    /// Called when the popup leaves.
+    /// <summary>Called when the popup leaves.</summary>
     public void End()
     {
         chance?.EndProcessWith("");

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// How long one can join the race, or how the player's own stands.
+/// <summary>How long one can join the race, or how the player's own stands.</summary>
 public sealed class IconTolvarRace : BaseIcon
 {
-    /// In seconds: how often the standing is read again, since the others race on.
+    /// <summary>In seconds: how often the standing is read again, since the others race on.</summary>
     const double LookAgain = 30;
 
     readonly Picture alert;

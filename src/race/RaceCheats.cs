@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// For developers: to the race, through levels, and through a whole race while they watch.
+/// <summary>For developers: to the race, through levels, and through a whole race while they watch.</summary>
 static class RaceCheats
 {
-    /// A day in two minutes.
+    /// <summary>A day in two minutes.</summary>
     const double Speed = 720;
 
     public static void Add() => CheatPadManager.AddCheatButtons("Space Race",

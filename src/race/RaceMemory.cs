@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What the player has seen of his race, so that the screens go on from there. It ends with the race.
+/// <summary>What the player has seen of his race, so that the screens go on from there. It ends with the race.</summary>
 static class RaceMemory
 {
     const string GoalInKey = "tolvarRaceGoalInUserCount", FinishKey = "tolvarRacePopupBanner_ShowFinish";
@@ -8,10 +8,10 @@ static class RaceMemory
     static string ScoreKey(int lane) => $"tolvarRaceLine-{lane}";
     static string RankKey(int lane) => $"{ScoreKey(lane)}-Rank";
 
-    /// The score that the player has last seen on a lane.
+    /// <summary>The score that the player has last seen on a lane.</summary>
     public static int GetScore(int lane) => Preferences.GetInt(ScoreKey(lane));
 
-    /// The place that the player has last seen on a lane; 0 where he hasn't seen any.
+    /// <summary>The place that the player has last seen on a lane; 0 where he hasn't seen any.</summary>
     public static int GetRank(int lane) => Preferences.GetInt(RankKey(lane));
 
     public static void SetLane(int lane, int score, int rank)
@@ -21,14 +21,14 @@ static class RaceMemory
         Preferences.Save();
     }
 
-    /// How many racers were across the line when the player looked last.
+    /// <summary>How many racers were across the line when the player looked last.</summary>
     public static int GoalInUserCount
     {
         get => Preferences.GetInt(GoalInKey);
         set => PrefsHelper.SetInt(GoalInKey, value);
     }
 
-    /// The strip has told how the race has ended.
+    /// <summary>The strip has told how the race has ended.</summary>
     public static bool DidShowFinish
     {
         get => PrefsHelper.GetBool(FinishKey);

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// The race for cleared levels: what is known of it, and the way through its screens.
+/// <summary>The race for cleared levels: what is known of it, and the way through its screens.</summary>
 public static class TolvarRaceHelper
 {
     public const int UnlockLevel = 35;
 
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
-    /// In seconds: a player who taps waits longer than one who has just come into the lobby.
+    /// <summary>In seconds: a player who taps waits longer than one who has just come into the lobby.</summary>
     const double PatienceOfTap = 10, PatienceInLobby = 5;
 
     const string SeasonKey = "TolvarRaceSeason", JoinCountKey = "TolvarRaceJoinCount", InvitedKey = "TolvarRaceInvited",
@@ -17,10 +17,10 @@ public static class TolvarRaceHelper
 
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
-    /// The lobby may still open the race by itself.
+    /// <summary>The lobby may still open the race by itself.</summary>
     static readonly PerPlayer<bool> isFirst = new(static () => true);
 
-    /// Once, when the game starts.
+    /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.Race, new(static () => null, static async _ =>
@@ -32,27 +32,27 @@ public static class TolvarRaceHelper
 
     // ---- What is known ----
 
-    /// Told with every answer.
+    /// <summary>Told with every answer.</summary>
     public static event Action<TolvarRaceData>? OnTolvarRaceDataCalled;
 
-    /// The race as the service told it last.
+    /// <summary>The race as the service told it last.</summary>
     public static TolvarRaceData? Data => known.Value;
 
-    /// The season as it was told last, maybe before the program's start. Null where it never was.
+    /// <summary>The season as it was told last, maybe before the program's start. Null where it never was.</summary>
     public static RankingDocument? CachedRankingDocument
     {
         get => Json.Compact.TryRead(Preferences.GetText(SeasonDocumentKey), out RankingDocument? season, out _) ? season : null;
         private set => PrefsHelper.SetText(SeasonDocumentKey, Json.Compact.Write(value!));
     }
 
-    /// How many cleared levels lead across the line.
+    /// <summary>How many cleared levels lead across the line.</summary>
     public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
     public static bool IsUnlocked => GetHighestClearedLevel() >= UnlockLevel;
 
     public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
 
-    /// Null where the services don't tell.
+    /// <summary>Null where the services don't tell.</summary>
     public static async Task<TolvarRaceData?> GetTolvarRaceDataAsync(bool forceUpdate = false)
     {
         if (!IsUnlocked) return null;
@@ -82,14 +82,14 @@ public static class TolvarRaceHelper
         return result;
     }
 
-    /// The player has cleared another level.
+    /// <summary>The player has cleared another level.</summary>
     public static async Task SubmitAsync()
     {
         await TolvarHelper.Submit(1);
         await GetTolvarRaceDataAsync();
     }
 
-    /// The player has seen the end of his race. False where his prize comes later.
+    /// <summary>The player has seen the end of his race. False where his prize comes later.</summary>
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
         AnalyticsHelper.LogEvent("spacerace",
@@ -101,10 +101,10 @@ public static class TolvarRaceHelper
 
     // ---- The way through the screens ----
 
-    /// For the lobby, when the player comes in.
+    /// <summary>For the lobby, when the player comes in.</summary>
     public static bool IsResultDue() => IsDue && Data!.State == LeaderBoardState.Finished;
 
-    /// Who has closed a season's invitation finds the race behind its icon.
+    /// <summary>Who has closed a season's invitation finds the race behind its icon.</summary>
     public static bool IsStartDue() => IsDue && Data!.State switch
     {
         LeaderBoardState.NotJoined => Data.IsJoinAble && Preferences.GetInt(InvitedKey) != Data.RankingDocument!.seasonNumber,
@@ -120,10 +120,12 @@ public static class TolvarRaceHelper
         isFirst.Value = false;
     }
 
-    /// The player has been invited elsewhere.
+    /// <summary>The player has been invited elsewhere.</summary>
     public static void SkipInvitation() => isFirst.Value = false;
 
+    /// <summary>
     /// Ends when the player is through with the screens. If they can't come, he's told why only where he has asked for them.
+    /// </summary>
     public static async Task EnterTolvarRaceAsync(double patience = PatienceOfTap, bool isForced = false)
     {
         if (!GlobalNetworkChecker.IsReachable)
@@ -143,7 +145,7 @@ public static class TolvarRaceHelper
         if (!isForced) MessageBoxAnim.Show(asked.IsCompleted ? Unstable : NoNetwork);
     }
 
-    /// One screen leads to the next: from the start to the track, from the end to the prize and to another start.
+    /// <summary>One screen leads to the next: from the start to the track, from the end to the prize and to another start.</summary>
     public static async Task ShowAsync(TolvarRaceData? data)
     {
         while (data != null)
@@ -168,7 +170,7 @@ public static class TolvarRaceHelper
         }
     }
 
-    /// The type's default where it takes longer.
+    /// <summary>The type's default where it takes longer.</summary>
     internal static async Task<T?> InTime<T>(Task<T> answer, double patience)
     {
         if (await answer.InTime(patience)) return await answer;
@@ -178,7 +180,7 @@ public static class TolvarRaceHelper
 
     // ---- Prizes and sounds ----
 
-    /// Null where the game knows no such thing.
+    /// <summary>Null where the game knows no such thing.</summary>
     public static string? GetRewardSprite(string id) =>
         id == "coin" ? "img_coin_shop_275" : CoffreyInstance.GetInventoryItemByID(id)?.picture;
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The season pass: how long the season still lasts, and how many prizes wait.
+/// <summary>The season pass: how long the season still lasts, and how many prizes wait.</summary>
 public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
 {
     public override bool CanActive() => PremiumPassManager.CanShowIcon;
@@ -19,7 +19,7 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
     protected override string Caption =>
         PremiumPassManager.HasSeasonChanged ? $"{new Phrase("FINISHED")}" : Countdown(PremiumPassManager.GetTimeRemaining());
 
-    /// The prizes of a season that has ended come by themselves with the next one.
+    /// <summary>The prizes of a season that has ended come by themselves with the next one.</summary>
     protected override int News =>
         PremiumPassManager.HasSeasonChanged ? 0 : PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
 }

@@ -4,7 +4,7 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// Teams: to find one, or the player's own.
+/// <summary>Teams: to find one, or the player's own.</summary>
 public sealed class TabMainPageTeam : BaseTab
 {
     readonly SceneObject lockUI;
@@ -45,7 +45,7 @@ public sealed class TabMainPageTeam : BaseTab
         Prepare().Forget();
     }
 
-    /// The lobby comes first: here nobody is yet.
+    /// <summary>The lobby comes first: here nobody is yet.</summary>
     async Task Prepare()
     {
         await After.Frame();
@@ -75,7 +75,7 @@ public sealed class TabMainPageTeam : BaseTab
         return base.OnDidLoad();
     }
 
-    /// Nothing else is to be seen meanwhile.
+    /// <summary>Nothing else is to be seen meanwhile.</summary>
     async Task ShowJoinTutorial()
     {
         solo.Owner.Scale = default;
@@ -83,7 +83,7 @@ public sealed class TabMainPageTeam : BaseTab
         solo.Owner.Scale = Vector2.One;
     }
 
-    /// In this order, else the service's older level would come back.
+    /// <summary>In this order, else the service's older level would come back.</summary>
     static async Task UpdateScore()
     {
         await Controller.UpdateMyScoreAsync(Root.Data.PlayersLevelIndex, GoldenCupManager.GetCurrentRoundIndex());
@@ -108,7 +108,7 @@ public sealed class TabMainPageTeam : BaseTab
 
     // ---- What is shown ----
 
-    /// Heard at once, also before the page is set up.
+    /// <summary>Heard at once, also before the page is set up.</summary>
     void OnChangeDBConnection(bool isConnected)
     {
         if (ParentTabSwiper != null) Redraw();
@@ -122,7 +122,7 @@ public sealed class TabMainPageTeam : BaseTab
         TellDecline();
     }
 
-    /// A player who asked to join a team is told that it has refused him.
+    /// <summary>A player who asked to join a team is told that it has refused him.</summary>
     void TellDecline()
     {
         if (!Controller.IsDeclined || !IsInSight || PopupManager.CurrentPopup != null) return;
@@ -144,7 +144,7 @@ public sealed class TabMainPageTeam : BaseTab
         if (group.Owner.Active) group.Redraw();
     }
 
-    /// Updates the badge, on whatever page of the lobby the player is.
+    /// <summary>Updates the badge, on whatever page of the lobby the player is.</summary>
     void UpdateNews()
     {
         if (news == null && goAlarm?.Parent is { } button)
@@ -155,7 +155,7 @@ public sealed class TabMainPageTeam : BaseTab
         TeamNews.Update(isSeen: IsInSight);
     }
 
-    /// The first time in a team that others have founded.
+    /// <summary>The first time in a team that others have founded.</summary>
     static void CheckJoinTeam()
     {
         if (!Controller.HasTeam || Controller.MyRank == MemberRank.Leader || TeamManager.HasEverJoinTeam) return;

@@ -2,20 +2,20 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan;
 
-/// What the team says, and the hearts that it gives.
+/// <summary>What the team says, and the hearts that it gives.</summary>
 public sealed partial class TeamDBController
 {
-    /// In seconds: a burst of changes, and how long a message may be on its way.
+    /// <summary>In seconds: a burst of changes, and how long a message may be on its way.</summary>
     const double BurstSeconds = 0.1, PatienceSeconds = 3;
 
     public const int HeartsForRequest = 5;
 
     readonly List<ChatMessage> chats = [];
 
-    /// The player's own that the team hasn't got yet. They're sent until it has, be it in another run of the program.
+    /// <summary>The player's own that the team hasn't got yet. They're sent until it has, be it in another run of the program.</summary>
     readonly List<ChatDraft> drafts = [];
 
-    /// In the order in which they were said.
+    /// <summary>In the order in which they were said.</summary>
     public IReadOnlyList<ChatMessage> Chats => chats;
 
     public IReadOnlyList<ChatDraft> Drafts => drafts;
@@ -24,7 +24,7 @@ public sealed partial class TeamDBController
 
     // ---- Speaking ----
 
-    /// However it ends, the message is kept until the team has it.
+    /// <summary>However it ends, the message is kept until the team has it.</summary>
     public Task<DBErrorCode> SendNormalChatMessageAsync(string message)
     {
         if (!HasTeam) return Task.FromResult(DBErrorCode.UserNotJoinTeam);
@@ -36,8 +36,10 @@ public sealed partial class TeamDBController
         return Send(draft);
     }
 
+    /// <summary>
     /// The service knows a message that it has already got. It gets them in the order in which they were written: each waits for the one
     /// before.
+    /// </summary>
     async Task<DBErrorCode> Send(ChatDraft draft)
     {
         draft.IsUnderWay = true;
@@ -63,13 +65,13 @@ public sealed partial class TeamDBController
         if (!draft.IsUnderWay && drafts.Contains(draft)) await Send(draft);
     }
 
-    /// Repeats all messages that the team hasn't confirmed in time.
+    /// <summary>Repeats all messages that the team hasn't confirmed in time.</summary>
     public void SendAgain()
     {
         foreach (var draft in drafts.Where(draft => !draft.IsUnderWay).ToArray()) Send(draft).Forget();
     }
 
-    /// Removes drafts that the team has got.
+    /// <summary>Removes drafts that the team has got.</summary>
     void Confirm(Predicate<ChatDraft> isIt)
     {
         foreach (var draft in drafts.FindAll(isIt))
@@ -80,14 +82,14 @@ public sealed partial class TeamDBController
         }
     }
 
-    /// Some services give messages ids of their own. Then it's the first draft, which is the only one under way.
+    /// <summary>Some services give messages ids of their own. Then it's the first draft, which is the only one under way.</summary>
     bool IsOf(ChatDraft draft, ChatMessage heard) => draft.Message.UId == heard.UId
         || draft == drafts[0] && !heard.UId.StartsWith($"{heard.SenderId}-", StringComparison.Ordinal)
         && (draft.Message.SenderId, draft.Message.Message) == (heard.SenderId, heard.Message);
 
     void KeepDrafts() => GetTrovan.Unsent = [.. drafts.Select(draft => draft.Message)];
 
-    /// Writes into the chat what the player has done.
+    /// <summary>Writes into the chat what the player has done.</summary>
     void Announce(string what) => Say(TeamData.UId, ChatType.System, GetTrovan.MyUserId, GetTrovan.MyUserName, what);
 
     void Say(string team, ChatType type, string userId, string userName, string message) =>
@@ -116,7 +118,7 @@ public sealed partial class TeamDBController
         OnMyChatValueChanged.ThrottleInvoke();
     }
 
-    /// All that was said, after the player has come or come back.
+    /// <summary>All that was said, after the player has come or come back.</summary>
     internal void OnChatMessageListUpdated(IReadOnlyList<ChatMessage> messages)
     {
         if (messages.Any(message => message.TeamId != TeamData.UId)) return;
@@ -130,7 +132,7 @@ public sealed partial class TeamDBController
 
     // ---- Hearts ----
 
-    /// The player's own request, or that of a mate.
+    /// <summary>The player's own request, or that of a mate.</summary>
     public ChatMessage? GetHeartMessage(string userId) =>
         chats.Find(message => message.Type == ChatType.HeartRequest && message.SenderId == userId);
 
@@ -139,7 +141,7 @@ public sealed partial class TeamDBController
         if (GetHeartMessage(userId) is { } request) chat.DeleteChat(TeamData.UId, request.UId).Forget();
     }
 
-    /// A new request takes the place of the last one.
+    /// <summary>A new request takes the place of the last one.</summary>
     public async Task<DBErrorCode> RequestHeartAsync()
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
@@ -164,7 +166,7 @@ public sealed partial class TeamDBController
         return DBErrorCode.None;
     }
 
-    /// With the last heart the request is done with.
+    /// <summary>With the last heart the request is done with.</summary>
     void OnHeartCountRaised(string requestUserId, string senderUserId)
     {
         int at = chats.FindIndex(message => message.Type == ChatType.HeartRequest && message.SenderId == requestUserId);

@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan;
 
-/// Teams to be found, founded, joined and led.
+/// <summary>Teams to be found, founded, joined and led.</summary>
 public sealed partial class TeamDBController
 {
     (DateTime Until, IReadOnlyList<Team> Teams)? cachedTeamList;
@@ -11,7 +11,7 @@ public sealed partial class TeamDBController
 
     // ---- Looking ----
 
-    /// Screens that open one after the other share an answer.
+    /// <summary>Screens that open one after the other share an answer.</summary>
     public async Task<DBResult<IReadOnlyList<Team>>> GetTeamListAsync(int maxCount, bool forceUpdate = false)
     {
         if (!forceUpdate && cachedTeamList is { } known && ServerTimeManager.UtcNow < known.Until) return new(Welcoming(known.Teams));
@@ -29,7 +29,7 @@ public sealed partial class TeamDBController
     async Task<DBResult<IReadOnlyList<Team>>> FindTeams(string search, int maxCount) => IsTeamDBValid
         ? await server.GetTeamList(GetTrovan.CurrentLocale, search, maxCount) : new(DBErrorCode.NoInternetConnection, []);
 
-    /// Without the teams that have thrown the player out: they'd do so again.
+    /// <summary>Without the teams that have thrown the player out: they'd do so again.</summary>
     Team[] Welcoming(IEnumerable<Team> teams) => [.. teams.Where(team => !team.BlackList.Contains(GetTrovan.MyUserId))];
 
     public async Task<DBResult<Team>> GetTeamInfoAsync(string teamId, bool forceUpdate = false)
@@ -42,7 +42,7 @@ public sealed partial class TeamDBController
         return result;
     }
 
-    /// Where no answer came, the player's state at the services tells whether they have done what was asked.
+    /// <summary>Where no answer came, the player's state at the services tells whether they have done what was asked.</summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
         var error = await asked;
@@ -69,7 +69,7 @@ public sealed partial class TeamDBController
         return DBErrorCode.None;
     }
 
-    /// Whether the player has founded his team is known now: he pays for it, once.
+    /// <summary>Whether the player has founded his team is known now: he pays for it, once.</summary>
     void EndCreating(bool isCreated)
     {
         if (!GetTrovan.IsCreatingMyTeam) return;
@@ -80,7 +80,7 @@ public sealed partial class TeamDBController
         });
     }
 
-    /// PendingJoinRequest is the usual answer of a closed team.
+    /// <summary><see cref="DBErrorCode.PendingJoinRequest"/> is the usual answer of a closed team.</summary>
     public async Task<DBErrorCode> JoinTeamAsync(string teamId, string enteredFrom)
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
@@ -190,7 +190,7 @@ public sealed partial class TeamDBController
         return error;
     }
 
-    /// Answers a request to join, and removes it from the chat.
+    /// <summary>Answers a request to join, and removes it from the chat.</summary>
     void Answer(ChatMessage request, bool isAccepted)
     {
         chat.AnswerJoinRequest(TeamData.UId, request.SenderId, isAccepted).Forget();
@@ -207,7 +207,7 @@ public sealed partial class TeamDBController
         return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
     }
 
-    /// False where the team can't hear of it now; then he's called as before.
+    /// <summary>False where the team can't hear of it now; then he's called as before.</summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {
         string before = GetTrovan.MyUserName;

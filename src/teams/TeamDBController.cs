@@ -2,11 +2,13 @@ using QarthPlatform.Trovan.Database;
 
 namespace QarthPlatform.Trovan;
 
+/// <summary>
 /// The player's team as the game knows it, and all that he can do with teams. It follows the services by itself: what others do is here as
 /// soon as they have done it.
+/// </summary>
 public sealed partial class TeamDBController
 {
-    /// In seconds. What couldn't be read is asked for again, unless something else has led to it before.
+    /// <summary>In seconds. What couldn't be read is asked for again, unless something else has led to it before.</summary>
     const double RetryInterval = 10;
 
     readonly QarthTeamServerConnector server;
@@ -28,12 +30,12 @@ public sealed partial class TeamDBController
         chat.KickedRequested += OnKicked;
     }
 
-    /// The one that the game uses.
+    /// <summary>The one that the game uses.</summary>
     public static TeamDBController Instance { get; } = new(new TeamManager());
 
     public Trovan GetTrovan { get; }
 
-    /// The player's team; none where he has none.
+    /// <summary>The player's team; none where he has none.</summary>
     public Team TeamData { get; private set; } = Team.None;
 
     public User MyData => GetTrovan.GetUserData();
@@ -42,29 +44,29 @@ public sealed partial class TeamDBController
     public bool HasTeam => TeamData.UId != "";
     public MemberRank MyRank => TeamData.RankOf(GetTrovan.MyUserId);
 
-    /// The services can be asked.
+    /// <summary>The services can be asked.</summary>
     public bool IsTeamDBValid => GlobalNetworkChecker.IsReachable && GetTrovan.SessionKey != null;
 
-    /// Closed teams that haven't answered yet.
+    /// <summary>Closed teams that haven't answered yet.</summary>
     public IReadOnlyList<string> PendingTeamIds { get; private set; } = [];
 
     public bool IsPendingTeamId(string teamId) => PendingTeamIds.Contains(teamId);
 
-    /// A team has said no, and the player doesn't know yet.
+    /// <summary>A team has said no, and the player doesn't know yet.</summary>
     public bool IsDeclined { get; set; }
 
-    /// The team that has removed the player, until he has been told or has another one.
+    /// <summary>The team that has removed the player, until he has been told or has another one.</summary>
     public Team LostTeam { get; set; } = Team.None;
 
-    /// The player or his team has changed.
+    /// <summary>The player or his team has changed.</summary>
     public event Action? OnMyDataValueChanged;
 
     // ---- Coming and going ----
 
-    /// The line to the chat opens as soon as the player is logged in.
+    /// <summary>The line to the chat opens as soon as the player is logged in.</summary>
     public void Connect() => chat.Connect();
 
-    /// Forgets everything about the player.
+    /// <summary>Forgets everything about the player.</summary>
     public void Forget()
     {
         chat.Disconnect();
@@ -95,7 +97,7 @@ public sealed partial class TeamDBController
 
     // ---- What the services know of the player ----
 
-    /// Ends when the game knows everything that the services knew of the player when it was called.
+    /// <summary>Ends when the game knows everything that the services knew of the player when it was called.</summary>
     public Task UpdateMyInfoAsync()
     {
         isStale = true;
@@ -121,7 +123,7 @@ public sealed partial class TeamDBController
         if (!isKnown) await UpdateMyInfoAsync();
     }
 
-    /// False where a service didn't answer: that says nothing about the player's team.
+    /// <summary>False where a service didn't answer: that says nothing about the player's team.</summary>
     async Task<bool> ReadMyInfo()
     {
         var told = telling;
@@ -148,7 +150,7 @@ public sealed partial class TeamDBController
         return true;
     }
 
-    /// Tells the services something new about the player.
+    /// <summary>Tells the services something new about the player.</summary>
     async Task<DBErrorCode> Tell(Task<DBErrorCode> word)
     {
         telling = Task.WhenAll(telling, word);
@@ -163,7 +165,7 @@ public sealed partial class TeamDBController
         UpdateMyInfoAsync().Forget();
     }
 
-    /// The chats of teams that the player has asked to join are entered too: their answer comes there.
+    /// <summary>The chats of teams that the player has asked to join are entered too: their answer comes there.</summary>
     async Task EnterRooms()
     {
         if (!chat.IsConnected) return;

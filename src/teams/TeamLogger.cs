@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace Zephra;
 
-/// What the player has done on the team screens, for the game's own logs. A team is described in full the first time.
+/// <summary>What the player has done on the team screens, for the game's own logs. A team is described in full the first time.</summary>
 static class TeamLogger
 {
     const string TeamNameKey = "teamName";
@@ -21,7 +21,7 @@ static class TeamLogger
             UserText(me.UId, me.Name));
     }
 
-    /// For something done to another player.
+    /// <summary>For something done to another player.</summary>
     public static void Send(TeamLogAction action, string userId, string userName) => Send(action, UserText(userId, userName));
 
     static string UserText(string id, string name) => $"{id} | {name}";

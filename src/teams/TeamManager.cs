@@ -3,10 +3,10 @@ using QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// The game's own rules for teams: from a level on, for a price, without hearts.
+/// <summary>The game's own rules for teams: from a level on, for a price, without hearts.</summary>
 public sealed class TeamManager : Trovan
 {
-    /// As an index.
+    /// <summary>As an index.</summary>
     public const int UnlockLevel = 21;
 
     public const int TeamCreatePrice = 20;
@@ -16,7 +16,7 @@ public sealed class TeamManager : Trovan
 
     static readonly PerWorld<bool> hasHearts = new();
 
-    /// Once, when the game starts.
+    /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
         Templates.Add(nameof(TeamListItem), TeamListItem.Build);
@@ -25,13 +25,13 @@ public sealed class TeamManager : Trovan
             new(static () => TeamDBController.Instance.MyData.Name, TeamDBController.Instance.ChangeNameAsync));
     }
 
-    /// From a lobby's ranking. A player who joins there goes on to his team.
+    /// <summary>From a lobby's ranking. A player who joins there goes on to his team.</summary>
     public static async Task ShowTeam(string team, TabSwiper lobby)
     {
         if (await TeamInfoPopup.Open(team, "ByLeaderboard") == JOIN_TYPE.JOIN) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
 
-    /// Whether team mates can give each other hearts. The game does without them, but they're ready.
+    /// <summary>Whether team mates can give each other hearts. The game does without them, but they're ready.</summary>
     public static bool HasHearts { get => hasHearts.Value; set => hasHearts.Value = value; }
 
     public static bool IsAvailableLevel => Root.Data.PlayersLevelIndex >= UnlockLevel;
@@ -42,7 +42,7 @@ public sealed class TeamManager : Trovan
         set => PrefsHelper.SetBool(HasShownTutorialKey, value);
     }
 
-    /// Whether the player has ever been in a team that he hasn't founded.
+    /// <summary>Whether the player has ever been in a team that he hasn't founded.</summary>
     public static bool HasEverJoinTeam
     {
         get => PrefsHelper.GetBool(HasEverJoinTeamKey);
@@ -54,7 +54,7 @@ public sealed class TeamManager : Trovan
     public override bool IsOpen => IsAvailableLevel;
     public override bool EnableHeartSystem => HasHearts;
 
-    /// A player who lacks the coins is led to the store instead of being told.
+    /// <summary>A player who lacks the coins is led to the store instead of being told.</summary>
     public override bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";
@@ -72,7 +72,7 @@ public sealed class TeamManager : Trovan
         set => PrefsHelper.SetDone(CreatingKey, value);
     }
 
-    /// The first time in somebody else's team brings no gift, but it's counted.
+    /// <summary>The first time in somebody else's team brings no gift, but it's counted.</summary>
     public static void AfterJoinTeam() =>
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra;
 
-/// What waits for the player in his team, for the badge on the lobby's button.
+/// <summary>What waits for the player in his team, for the badge on the lobby's button.</summary>
 static class TeamNews
 {
     public const string All = "team";
@@ -15,7 +15,7 @@ static class TeamNews
 
     static TeamDBController Controller => TeamDBController.Instance;
 
-    /// Requests to join count until they're answered, hearts only until the player has seen them.
+    /// <summary>Requests to join count until they're answered, hearts only until the player has seen them.</summary>
     public static void Update(bool isSeen)
     {
         BadgeManager.Instance.RemoveBadge(Type, All);

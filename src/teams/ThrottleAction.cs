@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan;
 
-/// Tells of changes that come in bursts, once a burst. Every further change shortens the wait.
+/// <summary>Tells of changes that come in bursts, once a burst. Every further change shortens the wait.</summary>
 public sealed class ThrottleAction(double duration)
 {
     const double Haste = 0.8;
@@ -16,7 +16,7 @@ public sealed class ThrottleAction(double duration)
         if (!isWaiting) Throttle().Forget();
     }
 
-    /// Drops changes that are still waiting to be told.
+    /// <summary>Drops changes that are still waiting to be told.</summary>
     public void Forget() => isWaiting = false;
 
     async Task Throttle()

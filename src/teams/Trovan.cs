@@ -3,32 +3,32 @@ using QarthPlatform.Trovan.Database;
 
 namespace QarthPlatform.Trovan;
 
-/// What the teams can't know by themselves: who the player is, what they cost, what is said. A game derives its own.
+/// <summary>What the teams can't know by themselves: who the player is, what they cost, what is said. A game derives its own.</summary>
 public class Trovan
 {
     const string UserNameKey = "QarthTrovan_UserName_Key", UnsentKey = "QarthTrovan_Unsent_Key";
 
     // ---- The player ----
 
-    /// The index of his level, and his round of the golden cup.
+    /// <summary>The index of his level, and his round of the golden cup.</summary>
     public int Level { get; set; }
     public int Crown { get; set; }
 
-    /// Hearts that he has given.
+    /// <summary>Hearts that he has given.</summary>
     public int HelpCount { get; set; }
 
     public string MyTeamId { get; set; } = "";
     public string MyTeamName { get; set; } = "";
     public MemberRank Rank { get; set; }
 
-    /// Empty until the team service has one.
+    /// <summary>Empty until the team service has one.</summary>
     public virtual string MyUserName
     {
         get => Preferences.GetText(UserNameKey);
         set => PrefsHelper.SetText(UserNameKey, value);
     }
 
-    /// What he has written and his team hasn't got yet.
+    /// <summary>What he has written and his team hasn't got yet.</summary>
     public virtual IReadOnlyList<ChatMessage> Unsent
     {
         get => PrefsHelper.LoadJson<List<ChatMessage>>(UnsentKey);
@@ -37,7 +37,7 @@ public class Trovan
 
     public virtual string MyUserId => KaironHelper.UserId ?? "";
 
-    /// Null before the login.
+    /// <summary>Null before the login.</summary>
     public virtual string? SessionKey => KaironHelper.IsReady ? KaironHelper.SessionKey : null;
 
     public virtual string CurrentLocale => NativeInterface.GetCurrentLocaleID();
@@ -51,17 +51,17 @@ public class Trovan
     public virtual TimeSpan TeamListCachingTimeSpan => TimeSpan.FromSeconds(5);
     public virtual TimeSpan TeamInfoCachingTimeSpan => TimeSpan.FromSeconds(1);
 
-    /// False stops it; the player is told the message unless it's empty.
+    /// <summary>False stops it; the player is told the message unless it's empty.</summary>
     public virtual bool BeforeCreateMyTeam(out string failMessage)
     {
         failMessage = "";
         return true;
     }
 
-    /// Once for each team that the player founds.
+    /// <summary>Once for each team that the player founds.</summary>
     public virtual void AfterCreateMyTeam() { }
 
-    /// The player is founding a team. It isn't known yet whether he has, maybe not before the program's next start.
+    /// <summary>The player is founding a team. It isn't known yet whether he has, maybe not before the program's next start.</summary>
     public virtual bool IsCreatingMyTeam { get; set; }
 
     public virtual bool BeforeRequestHeart(out string failMessage)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What the player has been told about teams, and whether he has had his change of name.
+/// <summary>What the player has been told about teams, and whether he has had his change of name.</summary>
 public sealed class UserTeamData : BaseUserData
 {
     [Compared] public bool hasShownTutorial, hasEverJoinTeam, hasEverChangedName;

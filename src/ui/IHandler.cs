@@ -1,14 +1,14 @@
 namespace QarthModule.Lumio;
 
-/// The life of a screen: a page, popup or overlay.
+/// <summary>The life of a screen: a page, popup or overlay.</summary>
 public interface IHandler
 {
-    /// It can be seen and is about to move in; the parameter comes from the code that opens it.
+    /// <summary>It can be seen and is about to move in; the parameter comes from the code that opens it.</summary>
     void OnWillEnter(object? param);
     void OnDidEnter(object? param);
 
-    /// It's about to move out.
+    /// <summary>It's about to move out.</summary>
     void OnWillLeave();
-    /// It's about to be hidden.
+    /// <summary>It's about to be hidden.</summary>
     void OnDidLeave();
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// Hides the screens below its object, and makes them known to their manager while it lives.
+/// <summary>Hides the screens below its object, and makes them known to their manager while it lives.</summary>
 public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> remove) : Component where T : Component
 {
     readonly List<T> screens = [];
@@ -24,7 +24,7 @@ public abstract class ScreenParent<T>(Func<string, T, bool> add, Action<string> 
 
 static class Registry
 {
-    /// False, and an error in the log, where the name is taken.
+    /// <summary>False, and an error in the log, where the name is taken.</summary>
     public static bool Register<T>(this Dictionary<string, T> screens, string name, T screen)
     {
         if (screens.TryAdd(name, screen)) return true;

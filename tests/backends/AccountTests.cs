@@ -5,8 +5,10 @@ using Network = Zephra.LoginBridge.TYPE;
 
 namespace Zephra.Backends.Tests;
 
+/// <summary>
 /// Two game folders are a player's two computers, one after the other on the same stage. A game's coins tell its history: they're so many
 /// hundreds as the level's number, and the computer's mark.
+/// </summary>
 public class AccountTests : TestServices
 {
     const int First = 1, Second = 2;
@@ -36,7 +38,7 @@ public class AccountTests : TestServices
 
     // ---- The player ----
 
-    /// Starts the game in that computer's folder.
+    /// <summary>Starts the game in that computer's folder.</summary>
     void Use(int computer, bool willSync = true)
     {
         SitDownAt(computer);
@@ -59,14 +61,14 @@ public class AccountTests : TestServices
         Settle();
     }
 
-    /// What is on its way arrives.
+    /// <summary>What is on its way arrives.</summary>
     void Settle()
     {
         Stage.Frames(2);
         Stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
     }
 
-    /// The program is killed: only what was on the disk is left.
+    /// <summary>The program is killed: only what was on the disk is left.</summary>
     void Kill()
     {
         string file = Path.Combine(Folders.Data, "preferences");
@@ -199,7 +201,7 @@ public class AccountTests : TestServices
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
-    /// With a session and a sign-in of his own, and all the ids of another player.
+    /// <summary>With a session and a sign-in of his own, and all the ids of another player.</summary>
     [Fact]
     public void Anothers_ids_open_nothing()
     {
@@ -227,7 +229,7 @@ public class AccountTests : TestServices
         static string Secret(string file, string name) => Credentials.Read<Dictionary<string, string>>(file)![name];
     }
 
-    /// He's told that it didn't work, and so it hasn't.
+    /// <summary>He's told that it didn't work, and so it hasn't.</summary>
     [Fact]
     public void Who_signs_in_but_cannot_be_synced_is_signed_out_again()
     {
@@ -307,7 +309,7 @@ public class AccountTests : TestServices
         void Upload() => Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
     }
 
-    /// From the settings to the next start, past whatever isn't a clear yes.
+    /// <summary>From the settings to the next start, past whatever isn't a clear yes.</summary>
     [Fact]
     public void Only_who_says_it_twice_deletes_his_account()
     {
@@ -350,7 +352,7 @@ public class AccountTests : TestServices
         Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
     }
 
-    /// Another game on the machine may have had the services last time.
+    /// <summary>Another game on the machine may have had the services last time.</summary>
     [Fact]
     public void Services_that_do_not_know_the_account_get_all_of_the_game()
     {
@@ -376,7 +378,7 @@ public class AccountTests : TestServices
 
     }
 
-    /// His game goes on in any case: with the same account where his sign-in proves that it's his.
+    /// <summary>His game goes on in any case: with the same account where his sign-in proves that it's his.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -397,7 +399,7 @@ public class AccountTests : TestServices
         Assert.Empty(asked);
     }
 
-    /// However often another computer comes and goes, this one's password stays good.
+    /// <summary>However often another computer comes and goes, this one's password stays good.</summary>
     [Fact]
     public void Nobody_is_locked_out_by_another_computer()
     {
@@ -429,7 +431,7 @@ public class AccountTests : TestServices
         Assert.Equal(user, KaironHelper.UserId);
     }
 
-    /// Two folders are two players, in turns and side by side, whichever of their games has the usual port.
+    /// <summary>Two folders are two players, in turns and side by side, whichever of their games has the usual port.</summary>
     [Fact]
     public void Games_of_one_machine_keep_to_themselves()
     {
@@ -456,7 +458,9 @@ public class AccountTests : TestServices
         Backend = before;
     }
 
+    /// <summary>
     /// He plays with his own services, then with a friend's, then with his own again. They have nothing to do with each other.
+    /// </summary>
     [Fact]
     public void With_other_services_a_player_has_another_account()
     {
@@ -526,7 +530,7 @@ public class AccountTests : TestServices
         Assert.Equal((level, onServer), (Game.Level, OnServer(KaironHelper.UserId!).Item1));
     }
 
-    /// While the game loads; he's asked in the lobby, and told there what he goes on with.
+    /// <summary>While the game loads; he's asked in the lobby, and told there what he goes on with.</summary>
     [Fact]
     public void Who_finds_two_games_at_the_start_chooses_one()
     {
@@ -556,7 +560,7 @@ public class AccountTests : TestServices
         Assert.Null(GameFlow.Popup);
     }
 
-    /// The settings are also on the pages of events, where another game may have no place.
+    /// <summary>The settings are also on the pages of events, where another game may have no place.</summary>
     [Fact]
     public void Who_signs_in_away_from_the_lobby_finds_his_game_there()
     {
@@ -600,7 +604,7 @@ public class AccountTests : TestServices
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
     }
 
-    /// One after the other, each as soon as it's there.
+    /// <summary>One after the other, each as soon as it's there.</summary>
     void Tap(params ReadOnlySpan<string> buttons)
     {
         foreach (string name in buttons)
@@ -613,7 +617,7 @@ public class AccountTests : TestServices
 
     static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenLock.IsLock;
 
-    /// The services tell the time too late, or nobody hears the game at first.
+    /// <summary>The services tell the time too late, or nobody hears the game at first.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -634,7 +638,7 @@ public class AccountTests : TestServices
         Stage.Until(() => OnServer(KaironHelper.UserId!) == At(12, First));
     }
 
-    /// While this computer goes on, unaware of it.
+    /// <summary>While this computer goes on, unaware of it.</summary>
     [Fact]
     public void Nothing_is_sent_over_what_was_played_elsewhere_meanwhile()
     {
@@ -685,7 +689,7 @@ public class AccountTests : TestServices
         }
     }
 
-    /// Unlike a reward, it takes false progress back.
+    /// <summary>Unlike a reward, it takes false progress back.</summary>
     [Theory]
     [InlineData(4, 4, 9)]
     [InlineData(11, 11, 30)]
@@ -732,7 +736,9 @@ public class AccountTests : TestServices
 
     // ---- Copies of his folder ----
 
+    /// <summary>
     /// They have the computer's id and password, and what the server had then. What each of them plays is a game of its own.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -769,7 +775,9 @@ public class AccountTests : TestServices
 
     // ---- Whatever happens between two steps ----
 
+    /// <summary>
     /// Each step with another misfortune: the connection breaks before or after it, and the game goes on without or is killed there.
+    /// </summary>
     public static TheoryData<string, Choice, int, Fault, bool> Breaks() => [.. AllBreaks().Where(static (_, i) => i % 7 == 0)];
 
     public static IEnumerable<(string Way, Choice Choice, int Step, Fault Fault, bool IsKilled)> AllBreaks() =>
@@ -783,7 +791,7 @@ public class AccountTests : TestServices
         from isKilled in (bool[])[false, true]
         select (way.Name, way.Choice, step, fault, isKilled);
 
-    /// For whoever changes how accounts and records come and go: dotnet test ... -- --explicit only.
+    /// <summary>For whoever changes how accounts and records come and go: dotnet test ... -- --explicit only.</summary>
     [Fact(Explicit = true)]
     public void Two_games_are_never_mixed_whatever_breaks()
     {

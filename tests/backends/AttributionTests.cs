@@ -51,7 +51,7 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
             Collected("$.address"));
     }
 
-    /// In dollars; the cap is for a thousand.
+    /// <summary>In dollars; the cap is for a thousand.</summary>
     [Theory]
     [InlineData("Precise", 12.0, "0.05")]
     [InlineData("PublisherProvided", 12.0, "0.012")]

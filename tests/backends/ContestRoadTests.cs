@@ -2,10 +2,10 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// As the player finds the leagues: from the lobby into a level and on to his table.
+/// <summary>As the player finds the leagues: from the lobby into a level and on to his table.</summary>
 public class ContestRoadTests : TestServices
 {
-    /// On a Monday.
+    /// <summary>On a Monday.</summary>
     GameFlow Begin(int cleared)
     {
         Backend.Clock.Set(new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc));
@@ -17,7 +17,7 @@ public class ContestRoadTests : TestServices
 
     static string? Popup => GameFlow.Popup;
 
-    /// Past all else that the game has to say, until something can be tapped there.
+    /// <summary>Past all else that the game has to say, until something can be tapped there.</summary>
     static void Await(GameFlow flow, string popup, string? button = null) => flow.Stage.Until(() =>
     {
         if (PopupManager.IsChanging || ScreenMultiLock.IsLock || Popup == null) return false;
@@ -111,7 +111,7 @@ public class ContestRoadTests : TestServices
         Assert.Null(Popup);
     }
 
-    /// One tap on the pad each.
+    /// <summary>One tap on the pad each.</summary>
     [Fact]
     public void Developers_jump_into_every_contest()
     {
@@ -131,6 +131,6 @@ public class ContestRoadTests : TestServices
         }
     }
 
-    /// In the table of the league that is open.
+    /// <summary>In the table of the league that is open.</summary>
     static int? Rows => (PopupManager.CurrentPopup as LeaguePopup)?.Owner.Find("rows")?.Children.Count;
 }

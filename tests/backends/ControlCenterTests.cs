@@ -18,7 +18,7 @@ public sealed class ControlCenterTests : TestServices
 
     void Fetch() => Stage.Until(ControlCenter.GetControlCenterInfo());
 
-    /// The program is killed, and started again with what has reached the disk.
+    /// <summary>The program is killed, and started again with what has reached the disk.</summary>
     void Restart()
     {
         Preferences.Open(Folders.Data);
@@ -92,7 +92,7 @@ public sealed class ControlCenterTests : TestServices
         Assert.Equal("hammer", Assert.Single(ControlCenter.MessageList).item);
     }
 
-    /// Also where nobody is asked for his profile.
+    /// <summary>Also where nobody is asked for his profile.</summary>
     [Theory]
     [InlineData("en-US")]
     [InlineData("de-DE")]

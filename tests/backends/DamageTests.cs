@@ -6,7 +6,7 @@ public sealed class DamageTests : LoneServices
 
     string FileOf(string end) => Path.Combine(Folder, $"services.db{end}");
 
-    /// The disk has written rubbish over a part of the file, or over all of it, and perhaps over its copy, too.
+    /// <summary>The disk has written rubbish over a part of the file, or over all of it, and perhaps over its copy, too.</summary>
     [Theory]
     [InlineData(0, false, true)]
     [InlineData(20_000, false, true)]

@@ -16,7 +16,7 @@ public class DatabaseTests : TestServices
 
     Answer<T> Read<T>(string path) => Stage.Until(Database.Read<T>(path));
 
-    /// As other players would.
+    /// <summary>As other players would.</summary>
     void WriteAsOthers(string path, JsonNode? value) => Backend.InTurn(() =>
     {
         Backend.Get<Tree>().Write((path + "/", value));

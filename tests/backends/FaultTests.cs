@@ -4,10 +4,10 @@ namespace Zephra.Backends.Tests;
 
 public sealed class FaultTests : TestServices
 {
-    /// From the program's start to the lobby; and so long the game waits for the time, but for nothing else.
+    /// <summary>From the program's start to the lobby; and so long the game waits for the time, but for nothing else.</summary>
     const double UsualSeconds = 2, SecondsForTime = 5;
 
-    /// A level is played and kept, and nobody hears of the services' trouble who hasn't asked for one.
+    /// <summary>A level is played and kept, and nobody hears of the services' trouble who hasn't asked for one.</summary>
     void Play()
     {
         var flow = new GameFlow(cleared: 3);

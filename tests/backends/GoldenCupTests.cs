@@ -16,7 +16,7 @@ public class GoldenCupTests : TestServices
         Begin();
     }
 
-    /// Days after the first season's start.
+    /// <summary>Days after the first season's start.</summary>
     void GoTo(double days)
     {
         Backend.Clock.Set(start.AddDays(days));
@@ -31,7 +31,7 @@ public class GoldenCupTests : TestServices
         Stage.Until(GoldenCupManager.Init());
     }
 
-    /// The program is killed and starts again.
+    /// <summary>The program is killed and starts again.</summary>
     void Kill()
     {
         Preferences.Flush();
@@ -139,7 +139,7 @@ public class GoldenCupTests : TestServices
         Assert.Equal(9, GoldenCupManager.Names.Count);
     }
 
-    /// And find their place at the players' table as they've left it.
+    /// <summary>And find their place at the players' table as they've left it.</summary>
     [Fact]
     public void Developers_can_meet_elsewhere_than_players()
     {

@@ -4,7 +4,7 @@ using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
-/// Somebody who writes his own requests hurts nobody else.
+/// <summary>Somebody who writes his own requests hurts nobody else.</summary>
 public sealed class GuardTests : LoneServices
 {
     const string Order = "/controlcentre/send", Gift = """{"item": "coin", "amount": "99999"}""";
@@ -41,7 +41,7 @@ public sealed class GuardTests : LoneServices
         Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, path + auth, value);
     }
 
-    /// His team's name and badge go with him into a race, too.
+    /// <summary>His team's name and badge go with him into a race, too.</summary>
     [Fact]
     public async Task Others_see_who_somebody_is_and_not_who_he_says_he_is()
     {
@@ -83,7 +83,7 @@ public sealed class GuardTests : LoneServices
         Assert.All(((JObject)race["rankingGroup"]!).Properties(), static racer => Assert.InRange(racer.Name.Length, 3, 66));
     }
 
-    /// Nothing, nulls, rubbish and far too much.
+    /// <summary>Nothing, nulls, rubbish and far too much.</summary>
     [Fact]
     public async Task No_request_breaks_a_service_or_is_answered_as_if_it_were_good()
     {

@@ -6,7 +6,7 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
 {
     List<(string Event, Dictionary<string, string> Values)> Logged => Backend.Get<Logs>().Rows;
 
-    /// The names of what belongs to a level's log.
+    /// <summary>The names of what belongs to a level's log.</summary>
     string[] Course =>
         [.. Logged.Select(row => row.Event).Where(name => name is "Clearinfo" or "clearinfo" or "Fail" or "LevelQuality" or "session"
         or "enter_level1" or "cleared_level1" or "Revival" or "Clearinfo_Narrowness")];

@@ -1,9 +1,9 @@
 namespace Zephra.Backends.Tests;
 
-/// The services by themselves. Each test has new ones, and none of them may write an error.
+/// <summary>The services by themselves. Each test has new ones, and none of them may write an error.</summary>
 public abstract class LoneServices : IAsyncLifetime
 {
-    /// A Tuesday: nobody can join a race on each day of the week.
+    /// <summary>A Tuesday: nobody can join a race on each day of the week.</summary>
     protected static readonly DateTime now = new(2026, 5, 5, 12, 0, 0, DateTimeKind.Utc);
 
     readonly List<string> faults = [];
@@ -24,7 +24,7 @@ public abstract class LoneServices : IAsyncLifetime
         Home.Clock.Set(now);
     }
 
-    /// On the same folder, after something was done to it.
+    /// <summary>On the same folder, after something was done to it.</summary>
     protected async Task Restart(Action? meanwhile = null)
     {
         await Home.DisposeAsync();

@@ -35,7 +35,7 @@ public sealed class NetworkTests : TestServices
         Assert.Equal([false], late);
     }
 
-    /// What the computer itself says needs no request. Services on it are there all the same.
+    /// <summary>What the computer itself says needs no request. Services on it are there all the same.</summary>
     [Fact]
     public void Without_a_network_only_what_is_on_this_computer_can_be_reached()
     {

@@ -2,19 +2,23 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
+/// <summary>
 /// Somebody who has never played, and now does so every day, a few levels at noon or in the evening, until there are no more. Only then
 /// does he need the services, for the cup: so the test takes no longer on a busy machine than its frames do.
+/// </summary>
 public sealed class NewPlayerTests : TestServices
 {
     const int LevelsADay = 3;
 
+    /// <summary>
     /// In tenths of a second: he looks at a popup before he closes it, does what it asks for where it can't be closed, and is stuck at
     /// last.
+    /// </summary>
     const int Patience = 6, Obedience = 20, Despair = 300;
 
     const int MostSavedBytes = 64 << 10;
 
-    /// When he finds what in the lobby: at the level that opens it, or at the latest on its next day or hour.
+    /// <summary>When he finds what in the lobby: at the level that opens it, or at the latest on its next day or hour.</summary>
     static readonly (string Icon, int First, int Last)[] features =
     [
         (nameof(LevelPageButton), 2, 2),
@@ -30,7 +34,7 @@ public sealed class NewPlayerTests : TestServices
         (nameof(IconMedalRush), 66, 69),
     ];
 
-    /// The others come one after another; these belong to what is open below them.
+    /// <summary>The others come one after another; these belong to what is open below them.</summary>
     static readonly string[] asides =
     [
         nameof(HardLevelBundlePopup), nameof(ReadyBoosterTutorialPopup), nameof(PremiumPassRewardPopup), nameof(PremiumPassHelpPopup),
@@ -46,7 +50,7 @@ public sealed class NewPlayerTests : TestServices
 
     static int Level => Root.Data.gameData.LevelNumber;
 
-    /// What the player has before him can be used.
+    /// <summary>What the player has before him can be used.</summary>
     static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
     [Fact]

@@ -5,10 +5,10 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// Somebody signs in while the services still answer the player before him.
+/// <summary>Somebody signs in while the services still answer the player before him.</summary>
 public sealed partial class NextPlayerTests : TestServices
 {
-    /// Ids, times of day and the names of who has chosen none are others each time.
+    /// <summary>Ids, times of day and the names of who has chosen none are others each time.</summary>
     [GeneratedRegex(@"[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}")] private static partial Regex Passing { get; }
 
     public override void Dispose()
@@ -25,7 +25,7 @@ public sealed partial class NextPlayerTests : TestServices
         Assert.Equal(expected, SignInAfterAnna(areServicesSlow: true));
     }
 
-    /// All that is kept of him then, here and by the services.
+    /// <summary>All that is kept of him then, here and by the services.</summary>
     string[] SignInAfterAnna(bool areServicesSlow)
     {
         BeginGame();
@@ -73,7 +73,7 @@ public sealed partial class NextPlayerTests : TestServices
             .Select(static kept => Passing.Replace(kept, "")).Order()];
     }
 
-    /// Whatever the game asks its services for.
+    /// <summary>Whatever the game asks its services for.</summary>
     static Task AskAll()
     {
         LeaderboardDataHelper.UploadPlayerData();

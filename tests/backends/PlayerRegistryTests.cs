@@ -16,7 +16,7 @@ public class PlayerRegistryTests : TestServices
         Assert.Equal(State.Initialized, TeamDBController.InitState);
     }
 
-    /// As services do.
+    /// <summary>As services do.</summary>
     void Write(string path, string json) => Backend.InTurn(() =>
     {
         Backend.Get<Tree>().Write((path + "/", JsonNode.Parse(json)));

@@ -7,15 +7,15 @@ public class RaceTests : TestServices
     static readonly DateTime start = new(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc);
     static readonly string[] goods = ["coin", "hammer", "doubleball", "laser", "thunder"];
 
-    /// Between the game and the race's service: not every request is heard, nor every answer, and some are heard twice.
+    /// <summary>Between the game and the race's service: not every request is heard, nor every answer, and some are heard twice.</summary>
     sealed class Line(Backend backend, string user, Random dice)
     {
         readonly string key = backend.Sessions.Open(user);
 
-        /// Of ten requests. Joining and claiming, which come once in a race, fail twice as often.
+        /// <summary>Of ten requests. Joining and claiming, which come once in a race, fail twice as often.</summary>
         public int Faults { get; set; }
 
-        /// What the service has handed out.
+        /// <summary>What the service has handed out.</summary>
         public Dictionary<string, int> Won { get; } = goods.ToDictionary(id => id, _ => 0);
 
         public object? Carry(object call) => call switch
@@ -76,7 +76,7 @@ public class RaceTests : TestServices
         ServerTime.Instance.Set(time);
     }
 
-    /// The program starts again, with what it has saved.
+    /// <summary>The program starts again, with what it has saved.</summary>
     void Begin(string user, Line line)
     {
         BeginGame();
@@ -104,7 +104,7 @@ public class RaceTests : TestServices
         }
     }
 
-    /// The player looks at the race and does this or that there, until he's back.
+    /// <summary>The player looks at the race and does this or that there, until he's back.</summary>
     void Visit(Task visit, Random dice, string name)
     {
         for (int i = 0; !visit.IsCompleted; i++)

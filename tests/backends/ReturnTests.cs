@@ -3,7 +3,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// What lies between a player who comes back and his next level.
+/// <summary>What lies between a player who comes back and his next level.</summary>
 public sealed class ReturnTests : TestServices
 {
     DateTime now = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Local);
@@ -14,7 +14,7 @@ public sealed class ReturnTests : TestServices
         Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging, 60);
     }
 
-    /// The popups that come until nothing has come for three seconds. The player closes each.
+    /// <summary>The popups that come until nothing has come for three seconds. The player closes each.</summary>
     List<string> Cards()
     {
         List<string> cards = [];
@@ -55,7 +55,7 @@ public sealed class ReturnTests : TestServices
         Assert.InRange(cards.Count, 0, 2);
     }
 
-    /// He comes twice a day, and the star league has two rankings meanwhile. He hasn't chosen a name yet.
+    /// <summary>He comes twice a day, and the star league has two rankings meanwhile. He hasn't chosen a name yet.</summary>
     [Fact]
     public void The_race_invites_him_once_a_season()
     {
@@ -73,7 +73,7 @@ public sealed class ReturnTests : TestServices
         Assert.Single(week, nameof(TolvarRaceEnterPopup));
     }
 
-    /// Its result leads to the next race's start: with the day's reward before them, that would be three.
+    /// <summary>Its result leads to the next race's start: with the day's reward before them, that would be three.</summary>
     [Fact]
     public void His_race_is_over()
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Backends.Tests;
 
-/// A game that tells a service what happens in it.
+/// <summary>A game that tells a service what happens in it.</summary>
 public abstract class SenderTests<T> : TestServices where T : QueueSender, new()
 {
     T sender = Add();
@@ -18,7 +18,7 @@ public abstract class SenderTests<T> : TestServices where T : QueueSender, new()
         sender.Dispose();
     }
 
-    /// As at the program's end and its next start.
+    /// <summary>As at the program's end and its next start.</summary>
     protected void ReplaceSender(Action? meanwhile = null)
     {
         Remove();

@@ -33,7 +33,7 @@ public class ServerTests : TestServices
         }
     }
 
-    /// A board with a thousand rows would hold up a frame.
+    /// <summary>A board with a thousand rows would hold up a frame.</summary>
     [Fact]
     public void An_answer_is_read_on_another_thread() => Assert.False(Stage.Until(Server.Ask(new WhereItIsRead())).Value!.IsMainThread);
 
@@ -57,7 +57,7 @@ public class ServerTests : TestServices
         Assert.Equal(Trouble.Unreachable, Stage.Until(Server.Ask(new AskSomething("x"))).Trouble);
     }
 
-    /// What comes and goes by the time begins with the main scene.
+    /// <summary>What comes and goes by the time begins with the main scene.</summary>
     [Fact]
     public void The_game_begins_when_it_knows_the_time()
     {
@@ -72,7 +72,7 @@ public class ServerTests : TestServices
         Assert.True(ServerTime.Instance.IsValidServerTime);
     }
 
-    /// Also where only the second of them answers.
+    /// <summary>Also where only the second of them answers.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -4,7 +4,7 @@ namespace Zephra.Backends.Tests;
 
 public class StarLeagueTests : TestServices
 {
-    /// In 2026, from a Monday and from a Wednesday on.
+    /// <summary>In 2026, from a Monday and from a Wednesday on.</summary>
     const int First = 2301, Second = 2302;
 
     public StarLeagueTests()
@@ -17,7 +17,7 @@ public class StarLeagueTests : TestServices
         Login();
     }
 
-    /// Seen from the ranking's start.
+    /// <summary>Seen from the ranking's start.</summary>
     void GoTo(int ranking, double hours)
     {
         var now = DateTime.SpecifyKind(StarLeagueManager.GetRankingStartTime(ranking).AddHours(8 + hours), DateTimeKind.Utc);
@@ -25,7 +25,7 @@ public class StarLeagueTests : TestServices
         ServerTime.Instance.Set(now);
     }
 
-    /// The program is killed and starts again.
+    /// <summary>The program is killed and starts again.</summary>
     void Kill()
     {
         Preferences.Flush();
@@ -89,7 +89,7 @@ public class StarLeagueTests : TestServices
         }
     }
 
-    /// Then, or when he looks again.
+    /// <summary>Then, or when he looks again.</summary>
     [Fact]
     public void Whoever_closes_the_last_table_at_any_moment_is_paid_once()
     {
@@ -183,7 +183,7 @@ public class StarLeagueTests : TestServices
         int StarsOnServer() => Stage.Until(Database.Read<int>($"new_starleague/{First}/groups/100000/{KaironHelper.UserId}/score")).Value;
     }
 
-    /// In 2023.
+    /// <summary>In 2023.</summary>
     [Fact]
     public void Early_rankings_had_five_more_rivals()
     {
@@ -198,7 +198,7 @@ public class StarLeagueTests : TestServices
         Assert.Empty(StarLeagueManager.GetSortRankingList());
     }
 
-    /// They play at their hours, and what they have reached stays.
+    /// <summary>They play at their hours, and what they have reached stays.</summary>
     [Fact]
     public void Rivals_win_stars_while_the_ranking_runs()
     {

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan;
 
 namespace Zephra.Backends.Tests;
 
-/// Another player's game, as far as it has to do with teams.
+/// <summary>Another player's game, as far as it has to do with teams.</summary>
 sealed class TeamMate(string id, string name, string key) : Trovan
 {
     public readonly List<string> Hearts = [];
@@ -20,7 +20,7 @@ sealed class TeamMate(string id, string name, string key) : Trovan
     public static TeamDBController Begin(Backend home, string name, int level = 30) =>
         new TeamMate(name, name, home.InTurn(() => home.Sessions.Open(name))) { Level = level }.Start();
 
-    /// Again and again, as a program that remembers what was saved.
+    /// <summary>Again and again, as a program that remembers what was saved.</summary>
     public TeamDBController Start()
     {
         Game = new(this);

@@ -4,7 +4,7 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
-/// The whole game of one player, and a friend's beside it.
+/// <summary>The whole game of one player, and a friend's beside it.</summary>
 public sealed class TeamScreenTests : TestServices, IAnalyticsSender
 {
     readonly List<string> events = [];
@@ -144,7 +144,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         void Await(int news) => stage.Until(() => BadgeManager.Instance.GetLastNodesCount(TeamNews.Type, TeamNews.All) == news);
     }
 
-    /// With a game of its own, and at the same computer.
+    /// <summary>With a game of its own, and at the same computer.</summary>
     [Fact]
     public void Another_account_finds_nothing_of_the_last_ones_team()
     {

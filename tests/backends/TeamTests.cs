@@ -3,7 +3,7 @@ using QarthPlatform.Trovan.Database;
 
 namespace Zephra.Backends.Tests;
 
-/// Several games and the services, each with its own line.
+/// <summary>Several games and the services, each with its own line.</summary>
 public sealed class TeamTests : TestServices
 {
     readonly List<TeamDBController> games = [];
@@ -80,7 +80,7 @@ public sealed class TeamTests : TestServices
         Assert.Empty(bob.Chats);
     }
 
-    /// Also where he hears of it only after the next start.
+    /// <summary>Also where he hears of it only after the next start.</summary>
     [Theory]
     [InlineData(Fault.Lost, TeamManager.TeamCreatePrice)]
     [InlineData(Fault.Cut, 0)]
@@ -102,7 +102,7 @@ public sealed class TeamTests : TestServices
         Assert.Equal((price > 0, coins - price), (me.HasTeam, Wallet.GetItemCount("coin")));
     }
 
-    /// It's the one change that a player has.
+    /// <summary>It's the one change that a player has.</summary>
     [Fact]
     public void A_new_name_outlasts_an_answer_from_before()
     {
@@ -119,7 +119,7 @@ public sealed class TeamTests : TestServices
         });
     }
 
-    /// Whatever his program sends.
+    /// <summary>Whatever his program sends.</summary>
     [Fact]
     public void Nobody_acts_beyond_his_rank_or_for_another()
     {
@@ -237,7 +237,7 @@ public sealed class TeamTests : TestServices
         Assert.Empty(host.Unsent);
     }
 
-    /// The world's people, who were there before the first player came.
+    /// <summary>The world's people, who were there before the first player came.</summary>
     [Fact]
     public void Mates_let_a_player_in_greet_and_answer_him_and_knock_at_his_own_team()
     {
@@ -289,8 +289,10 @@ public sealed class TeamTests : TestServices
         Assert.InRange(Backend.Clock.UtcNow - last.SendTime, TimeSpan.Zero, TimeSpan.FromDays(1));
     }
 
+    /// <summary>
     /// Lines drop, answers get lost or come late, services restart: in the end, games and services agree, and every word has arrived once,
     /// in the order in which it was said.
+    /// </summary>
     [Fact]
     public void A_dozen_games_agree_after_a_thousand_steps()
     {

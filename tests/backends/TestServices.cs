@@ -2,7 +2,7 @@ using System.Net.Http.Json;
 
 namespace Zephra.Backends.Tests;
 
-/// A game on the stage with the real services behind a real socket, all of it new.
+/// <summary>A game on the stage with the real services behind a real socket, all of it new.</summary>
 public class TestServices : IDisposable
 {
     public TestServices()
@@ -22,14 +22,14 @@ public class TestServices : IDisposable
         return Task.Run(() => Backend.Start(folder, port: 0)).Result;
     }
 
-    /// Others take their place, as where another game has them.
+    /// <summary>Others take their place, as where another game has them.</summary>
     protected void ChangeServices()
     {
         EndServices();
         Backend = BeginServices();
     }
 
-    /// They come back at another address, with everything that they have kept.
+    /// <summary>They come back at another address, with everything that they have kept.</summary>
     protected void RestartServices()
     {
         EndServices();
@@ -39,7 +39,7 @@ public class TestServices : IDisposable
 
     protected void EndServices() => Task.Run(Backend.DisposeAsync().AsTask).Wait();
 
-    /// The program starts again, with everything that it has saved.
+    /// <summary>The program starts again, with everything that it has saved.</summary>
     protected Stage BeginGame()
     {
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
@@ -47,7 +47,7 @@ public class TestServices : IDisposable
         return Stage = new();
     }
 
-    /// The program starts at that moment of its player's time, by all clocks.
+    /// <summary>The program starts at that moment of its player's time, by all clocks.</summary>
     protected void StartGame(DateTime now, bool hasServices = true)
     {
         App.Pause(true);
@@ -69,7 +69,7 @@ public class TestServices : IDisposable
         Assert.True(KaironHelper.IsReady);
     }
 
-    /// Somebody in the browser says who he is.
+    /// <summary>Somebody in the browser says who he is.</summary>
     protected static void ChooseIn(string page, string person)
     {
         var visit = Task.Run(async () =>
@@ -80,7 +80,7 @@ public class TestServices : IDisposable
         Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;
     }
 
-    /// What developers tell the services.
+    /// <summary>What developers tell the services.</summary>
     protected void Post(string path, object request)
     {
         using var client = new HttpClient { BaseAddress = Backend.Address };

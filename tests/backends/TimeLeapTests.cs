@@ -2,10 +2,12 @@ using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
 
+/// <summary>
 /// Somebody starts the game once while his computer's clock is wrong, looks at everything there, and sets it right again.
+/// </summary>
 public class TimeLeapTests : TestServices
 {
-    /// A Saturday in the Christmas event, and the Monday before it.
+    /// <summary>A Saturday in the Christmas event, and the Monday before it.</summary>
     static readonly DateTime monday = new(2026, 12, 21, 20, 0, 0, DateTimeKind.Utc), today = monday.AddDays(5);
 
     GameFlow flow = null!;
@@ -27,7 +29,7 @@ public class TimeLeapTests : TestServices
         SeeAll();
     }
 
-    /// Past all that the lobby has to say.
+    /// <summary>Past all that the lobby has to say.</summary>
     void SeeAll()
     {
         int frames = 0;
@@ -48,7 +50,7 @@ public class TimeLeapTests : TestServices
 
     static SeasonInfo? Season => PremiumPassManager.CurrentSeasonInfo;
 
-    /// Where the player stands in all that time ends.
+    /// <summary>Where the player stands in all that time ends.</summary>
     static string State => $"""
         pass {Season?.SeasonNumber} {PremiumPassManager.CanParticipate} {Season?.GetCount(SeasonCountType.CURRENT)}
         daily {Daily7RewardManager.Count} {Daily7RewardManager.CanGetDailyReward()}
@@ -100,7 +102,7 @@ public class TimeLeapTests : TestServices
         Assert.Equal(before, State);
     }
 
-    /// Those go on, too, that others run.
+    /// <summary>Those go on, too, that others run.</summary>
     [Theory]
     [InlineData(2031)]
     [InlineData(1970)]

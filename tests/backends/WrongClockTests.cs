@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Backends.Tests;
 
-/// The computer doesn't know the time when somebody plays first, and then does.
+/// <summary>The computer doesn't know the time when somebody plays first, and then does.</summary>
 public sealed class WrongClockTests : LoneServices
 {
     [Theory]
@@ -37,7 +37,7 @@ public sealed class WrongClockTests : LoneServices
         return await player.Ask("/race/Register", new { deviceId = "d", rankingId = season["rankingId"], tier = "1", name = "Ann" });
     }
 
-    /// Of all people together.
+    /// <summary>Of all people together.</summary>
     static async Task<int> Levels(Caller player) =>
         (await player.Ask("/leaderboards/players/list", new { country = "US" }))["global"]!.Sum(static row => (int)row["score1"]!);
 }

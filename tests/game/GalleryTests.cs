@@ -4,8 +4,10 @@ public class GalleryTests
 {
     public static TheoryData<string> Names => [.. Gallery.Screens.Select(screen => screen.Name)];
 
+    /// <summary>
     /// What one would notice in its picture: an error, a sprite that isn't there, a text that is cut off, in whatever language the player
     /// chooses meanwhile.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Names))]
     public void AScreenIsShownWithoutFault(string name)

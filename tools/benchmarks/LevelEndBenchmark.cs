@@ -6,7 +6,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// The longest frame from the last hit to the result, while all that the level has to tell goes to the services.
+/// <summary>The longest frame from the last hit to the result, while all that the level has to tell goes to the services.</summary>
 static class LevelEndBenchmark
 {
     const double FrameSeconds = 1 / 60.0;

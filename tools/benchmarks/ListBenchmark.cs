@@ -5,7 +5,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// How long a player waits for a long list, and what a frame costs while he scrolls through it: however long it is, as for a windowful.
+/// </summary>
 static class ListBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -29,7 +31,7 @@ static class ListBenchmark
         Measure(output, screen, chat, -Speed, () => chat.Active = true);
     }
 
-    /// A thousand players.
+    /// <summary>A thousand players.</summary>
     static void MeasureRanking(TextWriter output)
     {
         Show("ranking");

@@ -4,7 +4,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// What a frame of the lobby costs, without the work of filling pixels, on an ordinary day and when everything is on at once.
+/// </summary>
 static class LobbyBenchmark
 {
     const double FrameSeconds = 1 / 60.0;

@@ -5,7 +5,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// What a frame costs while the map of all levels flies from its first row to its last, without the work of filling pixels.
+/// </summary>
 static class MapBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -26,7 +28,7 @@ static class MapBenchmark
         output.WriteLine($"map-scroll-allocated {(GC.GetAllocatedBytesForCurrentThread() - before) / frames.Length} bytes");
     }
 
-    /// Returns the milliseconds of each frame, the shortest first.
+    /// <summary>Returns the milliseconds of each frame, the shortest first.</summary>
     static double[] Scroll(TableView map)
     {
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);

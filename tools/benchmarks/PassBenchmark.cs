@@ -5,7 +5,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// How long a player waits for the season pass, and what a frame costs while its track flies by, without the work of filling pixels.
+/// </summary>
 static class PassBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
@@ -18,7 +20,7 @@ static class PassBenchmark
         output.WriteLine($"pass-open {Measure(output):0.0} ms");
     }
 
-    /// Returns the milliseconds until all of it has been drawn once.
+    /// <summary>Returns the milliseconds until all of it has been drawn once.</summary>
     static double Measure(TextWriter output)
     {
         var stage = new Stage();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Zephra.Tools;
 
-/// How long a step takes with so many balls on a full board.
+/// <summary>How long a step takes with so many balls on a full board.</summary>
 static class PhysicsBenchmark
 {
     sealed class FullBoardScene : SoakScene

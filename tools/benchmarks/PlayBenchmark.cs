@@ -5,19 +5,19 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// What a frame of play costs, without the work of filling pixels; and how fast the game is when nobody looks.
+/// <summary>What a frame of play costs, without the work of filling pixels; and how fast the game is when nobody looks.</summary>
 static class PlayBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
     const int Frames = 300, Columns = 12, Rows = 16, Lowest = 2;
 
-    /// More than the balls can take in that time.
+    /// <summary>More than the balls can take in that time.</summary>
     const int Life = 999;
 
-    /// Here five trams slide through a full volley.
+    /// <summary>Here five trams slide through a full volley.</summary>
     const int BusiestLevel = 41;
 
-    /// The speed of play at the end of a long volley.
+    /// <summary>The speed of play at the end of a long volley.</summary>
     const int FastForward = 3;
 
     public static void Run(TextWriter output)
@@ -28,7 +28,7 @@ static class PlayBenchmark
         output.WriteLine($"volleys-on-one-core {VolleysAMinute():0} a minute");
     }
 
-    /// So many balls fly among a hundred blocks.
+    /// <summary>So many balls fly among a hundred blocks.</summary>
     static void Rain(TextWriter output, int balls)
     {
         Launch(Begin(ClosedBoard(balls)), balls);
@@ -49,7 +49,7 @@ static class PlayBenchmark
         return game;
     }
 
-    /// Without looking ahead: it counts what the game can do, not the player.
+    /// <summary>Without looking ahead: it counts what the game can do, not the player.</summary>
     static double VolleysAMinute()
     {
         const int warmUp = 30;
@@ -71,7 +71,7 @@ static class PlayBenchmark
         return volleys / (Environment.CpuUsage.TotalTime - start).TotalMinutes;
     }
 
-    /// While the player aims, or moves the pointer as if.
+    /// <summary>While the player aims, or moves the pointer as if.</summary>
     static void Measure(TextWriter output, string name, int speed)
     {
         var place = Vector2.Transform(new Vector2(1, 1), View.ToWindow);
@@ -101,7 +101,7 @@ static class PlayBenchmark
         output.WriteLine($"{name}-allocated {bytes} bytes");
     }
 
-    /// From the empty cells, in all directions.
+    /// <summary>From the empty cells, in all directions.</summary>
     static void Launch(GameManager game, int balls)
     {
         var free = game.Blocks.FindAll(block => block is { TT: TileType.NONE, Height: > Lowest });
@@ -112,7 +112,7 @@ static class PlayBenchmark
         }
     }
 
-    /// Whatever flies between the blocks never comes down.
+    /// <summary>Whatever flies between the blocks never comes down.</summary>
     static LevelData ClosedBoard(int balls)
     {
         var level = new LevelData { key = "benchmark", width = Columns, height = Rows, visibleHeight = Rows, ballCount = balls };

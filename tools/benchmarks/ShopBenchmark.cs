@@ -4,7 +4,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// What the frames cost in which the shop opens, scrolls from end to end and sells, without the work of filling pixels.
+/// <summary>What the frames cost in which the shop opens, scrolls from end to end and sells, without the work of filling pixels.</summary>
 static class ShopBenchmark
 {
     const double FrameSeconds = 1 / 60.0;

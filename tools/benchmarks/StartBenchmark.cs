@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Zephra.Tools;
 
-/// Starts a published build as a player would and lets it tell its times. Needs a display, or Xvfb to stand in for one.
+/// <summary>Starts a published build as a player would and lets it tell its times. Needs a display, or Xvfb to stand in for one.</summary>
 static class StartBenchmark
 {
     const int Starts = 3, Sessions = 3;

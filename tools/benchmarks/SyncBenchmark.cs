@@ -6,17 +6,19 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// The longest frame while the services have much to say: while a player who has cleared 3,000 levels signs in, while he goes on with that
 /// game at another computer, and while he opens the ranking after a level.
+/// </summary>
 static class SyncBenchmark
 {
     const double FrameSeconds = 1 / 60.0;
     const int Levels = 3_000, ClearedElsewhere = 5;
 
-    /// One that is in the game, for the lobby to offer.
+    /// <summary>One that is in the game, for the lobby to offer.</summary>
     const int NextLevel = 100;
 
-    /// The best one says what the game can do: the first compiles the code, and the machine has other work, too.
+    /// <summary>The best one says what the game can do: the first compiles the code, and the machine has other work, too.</summary>
     const int Runs = 10;
 
     public static void Run(TextWriter output)
@@ -45,14 +47,14 @@ static class SyncBenchmark
         folder.Delete(recursive: true);
     }
 
-    /// As the player would in the browser.
+    /// <summary>As the player would in the browser.</summary>
     static void SignIn(string page) => Task.Run(async () =>
     {
         using var browser = new HttpClient();
         await browser.PostAsync(page, new FormUrlEncodedContent([new("person", "marisol")]));
     });
 
-    /// The lobby, with the account that a new installation gets.
+    /// <summary>The lobby, with the account that a new installation gets.</summary>
     static void Begin(string folder, Backend services, int cleared)
     {
         Preferences.Open(Folders.Data = folder);
@@ -82,7 +84,7 @@ static class SyncBenchmark
         await After.Until(static () => Engine.World.All<LeaderboardItem>().Count(row => row.Owner.IsLive) > 1);
     }
 
-    /// In milliseconds, until nothing is on its way any more.
+    /// <summary>In milliseconds, until nothing is on its way any more.</summary>
     static double Measure(Task task)
     {
         using var canvas = new SKNoDrawCanvas((int)View.Window.X, (int)View.Window.Y);

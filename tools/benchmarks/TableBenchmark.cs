@@ -4,7 +4,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// How long a frame takes in which a list of so many rows is scrolled by a row: however long it is, as long as for a screenful.
+/// </summary>
 static class TableBenchmark
 {
     const int Frames = 2000;

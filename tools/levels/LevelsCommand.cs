@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools.Levels;
 
-/// Makes levels from drawings, and tells what a fair player makes of them.
+/// <summary>Makes levels from drawings, and tells what a fair player makes of them.</summary>
 static class LevelsCommand
 {
     public static Command Create()
@@ -43,7 +43,7 @@ static class LevelsCommand
         };
     }
 
-    /// The build refuses a faulty level, and with it these tools; so it isn't written.
+    /// <summary>The build refuses a faulty level, and with it these tools; so it isn't written.</summary>
     static (string Line, bool IsGood) Sketch(string pack, Sketch sketch)
     {
         Tuner.Tune(sketch);

@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Zephra.Tools.Levels;
 
-/// Packs what people have edited for the game. The build calls it.
+/// <summary>Packs what people have edited for the game. The build calls it.</summary>
 static class PackCommand
 {
     public static Command Create()

@@ -2,22 +2,23 @@ namespace Zephra.Tools.Levels;
 
 using static TileType;
 
+/// <summary>
 /// A level drawn with letters, top row first:
-///
-///     # 7 Paper boat: balls 20, volleys 6, floor 6
-///     ....6....
-///     ..d66.2..
-///     4b7.7.7d4
-///     q4444444p
-///
-/// 1 to 6 are ordinary blocks by colour; the colour is also their share of the level's greatest life. b d q p are corners
-/// (the stem shows the upright side, the belly the full half), 7 8 9 give 1 2 3 balls, a point is empty, a colon belongs to
-/// the big block whose lower left cell is drawn. All other letters are below; a line such as "K := KEY 2" gives one a new
-/// meaning in this level: type, colour, "=life", "slide 2", "spin -1". Blocks without a colour take a neighbour's.
-///
+/// <code>
+/// # 7 Paper boat: balls 20, volleys 6, floor 6
+/// ....6....
+/// ..d66.2..
+/// 4b7.7.7d4
+/// q4444444p
+/// </code>
+/// 1 to 6 are ordinary blocks by colour; the colour is also their share of the level's greatest life. b d q p are corners (the stem shows
+/// the upright side, the belly the full half), 7 8 9 give 1 2 3 balls, a point is empty, a colon belongs to the big block whose lower left
+/// cell is drawn. All other letters are below; a line such as "K := KEY 2" gives one a new meaning in this level: type, colour, "=life",
+/// "slide 2", "spin -1". Blocks without a colour take a neighbour's.
 /// Words of the first line: balls; volleys, the most it should take; floor, the empty rows below; visible, the rows in view; hard,
 /// superhard, easy; clear, the wanted share of wins in percent; beginner, the least share of a beginner's; reward; mirror, when only the
 /// left half is drawn.
+/// </summary>
 sealed class Sketch
 {
     static readonly Dictionary<char, string> Letters = new()
@@ -127,7 +128,7 @@ sealed class Sketch
         }
     }
 
-    /// The letters of a level's special blocks; "~" when some slide.
+    /// <summary>The letters of a level's special blocks; "~" when some slide.</summary>
     public static string Specials(LevelData level)
     {
         var types = level.tiles.Where(tile => tile.type is not (LD or LU or RD or RU)).Select(tile => $"{tile.type}").ToHashSet();
@@ -135,7 +136,7 @@ sealed class Sketch
         return string.Concat(letters) + (level.tiles.Exists(tile => tile.moveRange != 0) ? "~" : "");
     }
 
-    /// Life of every block that has none of its own: colour x unit.
+    /// <summary>Life of every block that has none of its own: colour x unit.</summary>
     public void SetLife(double unit)
     {
         for (int i = 0; i < colours.Length; i++)

@@ -1,13 +1,15 @@
 namespace Zephra.Tools.Levels;
 
-/// Finds the life of the blocks and the star scores that make a drawn level as hard as it should be.
+/// <summary>Finds the life of the blocks and the star scores that make a drawn level as hard as it should be.</summary>
 static class Tuner
 {
-    /// From 1 to 50, each a twenty-fifth more than the one before.
+    /// <summary>From 1 to 50, each a twenty-fifth more than the one before.</summary>
     static readonly double[] Units = [.. Enumerable.Range(0, 101).Select(i => Math.Pow(1.04, i))];
 
+    /// <summary>
     /// A beginner may need so many times the volleys that a level should take, and in short levels so many. Where walls hold the blocks he
     /// can neither win nor lose for long.
+    /// </summary>
     const double BeginnersShare = 1.25, BeginnersPatience = 12;
 
     public static void Tune(Sketch sketch)
@@ -40,7 +42,7 @@ static class Tuner
         }
     }
 
-    /// Falls slowly from level to level, faster towards the crest of each wave of ten.
+    /// <summary>Falls slowly from level to level, faster towards the crest of each wave of ten.</summary>
     static double WantedClears(Sketch sketch)
     {
         int sinceCrest = Math.Max(0, sketch.Number % 10 - 1);
@@ -54,7 +56,7 @@ static class Tuner
         };
     }
 
-    /// One star for every clear, two for most, three for one clear in four.
+    /// <summary>One star for every clear, two for most, three for one clear in four.</summary>
     static void SetStars(LevelData level, int[] scores)
     {
         static int Round(double score) => score < 500 ? (int)score / 10 * 10 : (int)score / 50 * 50;

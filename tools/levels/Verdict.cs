@@ -1,6 +1,6 @@
 namespace Zephra.Tools.Levels;
 
-/// What many matches say about a level: the share of clears, and of those the turns and the scores, lowest first.
+/// <summary>What many matches say about a level: the share of clears, and of those the turns and the scores, lowest first.</summary>
 sealed record Verdict(double Clears, double Turns, int[] Scores)
 {
     public static Verdict Of(LevelData level, int matches, bool isBeginner, int firstSeed = 1)

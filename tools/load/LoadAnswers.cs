@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Zephra.Tools;
 
-/// How long many players have waited for what, and who was sent away.
+/// <summary>How long many players have waited for what, and who was sent away.</summary>
 sealed class LoadAnswers
 {
     readonly Dictionary<string, List<double>> waits = [];
@@ -18,7 +18,7 @@ sealed class LoadAnswers
         start = Stopwatch.GetTimestamp();
     }
 
-    /// Null is no refusal.
+    /// <summary>Null is no refusal.</summary>
     public void Add(string what, TimeSpan wait, string? refusal)
     {
         lock (waits)

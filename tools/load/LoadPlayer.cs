@@ -7,12 +7,12 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// What the services hear from one game, with its own connections. Every two seconds it wants something.
+/// <summary>What the services hear from one game, with its own connections. Every two seconds it wants something.</summary>
 sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDisposable
 {
     const int TeamSize = 25, AtOnce = 50;
 
-    /// Of a player who has come far.
+    /// <summary>Of a player who has come far.</summary>
     const int SavedBytes = 20_000;
 
     static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
@@ -26,7 +26,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
     EventLine? chat;
     int levels, lines;
 
-    /// First come the players who lead a team, then those who join one.
+    /// <summary>First come the players who lead a team, then those who join one.</summary>
     public static async Task Come(LoadPlayer[] players)
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = AtOnce };
@@ -86,7 +86,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         TimeSpan Pause() => TimeSpan.FromSeconds(1 + random.NextDouble() * 2);
     }
 
-    /// Empty where there's no good answer.
+    /// <summary>Empty where there's no good answer.</summary>
     async Task<JObject> Ask(string what, string path, object request)
     {
         string text = "";
@@ -101,7 +101,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return isGood && text.Length < SavedBytes ? JObject.Parse(text) : [];
     }
 
-    /// The step tells why it was refused, if it was.
+    /// <summary>The step tells why it was refused, if it was.</summary>
     async Task<bool> Measure(string what, Func<Task<string?>> step)
     {
         long start = Stopwatch.GetTimestamp();
@@ -120,7 +120,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
 
     // ---- Open lines ----
 
-    /// Until the line with this text comes back, as everybody in the team sees it.
+    /// <summary>Until the line with this text comes back, as everybody in the team sees it.</summary>
     Task Write() => Measure("chat", async () =>
     {
         string id = $"{user}-{++lines}";
@@ -130,7 +130,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         return null;
     });
 
-    /// A line that ends before the trial is one more refusal.
+    /// <summary>A line that ends before the trial is one more refusal.</summary>
     async Task Hold(string what, Func<Task> line)
     {
         string refusal = "the line was cut";

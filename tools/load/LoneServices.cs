@@ -3,7 +3,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// The services as a program of their own, with a new world.
+/// <summary>The services as a program of their own, with a new world.</summary>
 sealed class LoneServices : IDisposable
 {
     readonly Process process;
@@ -12,7 +12,7 @@ sealed class LoneServices : IDisposable
 
     public Uri Address { get; }
 
-    /// The most memory that they have needed, and the processor's time.
+    /// <summary>The most memory that they have needed, and the processor's time.</summary>
     public string Needs
     {
         get

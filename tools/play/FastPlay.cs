@@ -2,19 +2,19 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Lets the game run as fast as the machine allows: many physics steps a frame, nothing drawn.
+/// <summary>Lets the game run as fast as the machine allows: many physics steps a frame, nothing drawn.</summary>
 static class FastPlay
 {
     const float Speed = 10;
     const double FrameSeconds = 0.1;
 
-    /// In a yearly event's mode nobody is taught anything and no gifts come.
+    /// <summary>In a yearly event's mode nobody is taught anything and no gifts come.</summary>
     public const GAME_MODE QuietMode = GAME_MODE.SUMMER;
 
-    /// Whatever takes a player longer than this will never end.
+    /// <summary>Whatever takes a player longer than this will never end.</summary>
     const int Forever = 600;
 
-    /// A new world with nothing but the play field.
+    /// <summary>A new world with nothing but the play field.</summary>
     public static GameManager Begin(int seed, GAME_MODE mode = QuietMode)
     {
         new Stage();
@@ -26,7 +26,7 @@ static class FastPlay
         return GameManager.Instance;
     }
 
-    /// Up to the player's first turn, which comes after all gifts.
+    /// <summary>Up to the player's first turn, which comes after all gifts.</summary>
     public static void Start(LevelData level)
     {
         GameManager.Instance.Init(level);
@@ -34,11 +34,11 @@ static class FastPlay
         UntilTurn();
     }
 
-    /// Plays on until it's the player's turn, or the level is over.
+    /// <summary>Plays on until it's the player's turn, or the level is over.</summary>
     public static int UntilTurn() => Until(() =>
         GameManager.Instance.State is GameManager.STATE.CAN_INPUT or GameManager.STATE.GAMECLEAR or GameManager.STATE.GAMEOVER);
 
-    /// How many seconds a player would have waited until it was so. What he speeds up himself is over sooner.
+    /// <summary>How many seconds a player would have waited until it was so. What he speeds up himself is over sooner.</summary>
     public static int Until(Func<bool> condition, int atMost = Forever)
     {
         for (int seconds = 0; seconds < atMost; seconds++)

@@ -2,7 +2,9 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// Notices what a player would complain about, from warnings of the game on. Only the first fault counts; others follow from it.
+/// </summary>
 sealed class Faults : IDisposable
 {
     public Faults() => Log.Written += Note;

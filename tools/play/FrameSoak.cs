@@ -3,16 +3,18 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// A slow machine must play the same game as a fast one. Here the same volleys are shot at the same moments in frames of different length.
+/// </summary>
 static class FrameSoak
 {
     const int Volleys = 3;
 
-    /// Each frame ends at every tenth of a second, which is so many physics steps.
+    /// <summary>Each frame ends at every tenth of a second, which is so many physics steps.</summary>
     static readonly double[] frames = [1 / 10.0, 1 / 30.0, 1 / 60.0, 1 / 150.0];
     const int StepsInCommon = 5;
 
-    /// What differs, or null.
+    /// <summary>What differs, or null.</summary>
     public static string? FaultOf(LevelData level)
     {
         string[] courses = [.. frames.Select(frame => Play(level, frame)).Distinct()];

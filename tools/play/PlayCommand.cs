@@ -4,10 +4,10 @@ using Zephra.Tools.Levels;
 
 namespace Zephra.Tools;
 
-/// Lets the real game play its levels and prints a line a level.
+/// <summary>Lets the real game play its levels and prints a line a level.</summary>
 static class PlayCommand
 {
-    /// After so many turns hardly anybody wants to go on.
+    /// <summary>After so many turns hardly anybody wants to go on.</summary>
     const int Endless = 25;
 
     public static Command Create()
@@ -71,7 +71,7 @@ static class PlayCommand
         return (fault == null ? line : $"{line}, {fault}", clears > 0 && fault == null);
     });
 
-    /// A line a game, and what they have in common.
+    /// <summary>A line a game, and what they have in common.</summary>
     static int PlayClassic(int tries, int seed, bool isBeginner) => AllCores.ForEach([.. Enumerable.Range(seed, tries)], seed =>
     {
         var match = Match.PlayClassic(seed, isBeginner);

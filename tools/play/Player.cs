@@ -3,25 +3,27 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Plays as a fair player would: tries a few shots on the board and takes them back, two of them straight at the most pressing blocks;
-/// then shoots the one after which the board looks best, and misses slightly. A beginner tries fewer and misses by more.
+/// <summary>
+/// Plays as a fair player would: tries a few shots on the board and takes them back, two of them straight at the most pressing blocks; then
+/// shoots the one after which the board looks best, and misses slightly. A beginner tries fewer and misses by more.
+/// </summary>
 sealed class Player(GameManager game, int seed, bool isBeginner)
 {
-    /// Seconds.
+    /// <summary>Seconds.</summary>
     const int ToAim = 3, Patience = 45;
 
-    /// Degrees above the ground.
+    /// <summary>Degrees above the ground.</summary>
     const float Flattest = 8, Steepest = 90;
 
     readonly int aims = isBeginner ? 4 : 8;
     readonly float mostMiss = isBeginner ? 4 : 2;
     readonly Random luck = new(seed);
 
-    /// Seconds that a player would have spent.
+    /// <summary>Seconds that a player would have spent.</summary>
     public double Seconds { get; private set; }
     public int LongestVolley { get; private set; }
 
-    /// The sum over all turns.
+    /// <summary>The sum over all turns.</summary>
     public double Skill { get; private set; }
 
     public void TakeTurn()
@@ -50,7 +52,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         Seconds += ToAim + volley + FastPlay.UntilTurn();
     }
 
-    /// Returns when all balls are back, or called back.
+    /// <summary>Returns when all balls are back, or called back.</summary>
     public int Shoot(float degrees)
     {
         game.ShootBall(game.EndPoint + (Vector2)Vec.Unit(degrees));
@@ -59,7 +61,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return seconds;
     }
 
-    /// Nothing but the player's own hold keeps the turn from ending.
+    /// <summary>Nothing but the player's own hold keeps the turn from ending.</summary>
     bool HasSettled()
     {
         game.ReleaseTurn();
@@ -68,7 +70,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return game.IsVolleyBack && !isHeld;
     }
 
-    /// Straight at the lowest block that can be hit, or at the second lowest.
+    /// <summary>Straight at the lowest block that can be hit, or at the second lowest.</summary>
     float AtPressingBlock(int rank)
     {
         var open = game.RemoveBlocks.Where(block => block is { IsRemove: false, IsOpen: true } && block.Height < game.VisibleHeight);
@@ -78,7 +80,7 @@ sealed class Player(GameManager game, int seed, bool isBeginner)
         return MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }
 
-    /// What is left to break, low rows most; taken tokens please.
+    /// <summary>What is left to break, low rows most; taken tokens please.</summary>
     double Worry()
     {
         double worry = 0;

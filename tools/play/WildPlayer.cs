@@ -3,9 +3,11 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Plays level after level as nobody should: shoots anywhere, and in the middle of it takes the volley back, calls the balls, pauses;
-/// uses whatever there is to use, goes on after a loss, walks away. Whatever he does, the board must be in order at the end of each turn,
-/// and all that came from the pool must be back in it after each level. The same seed does the same.
+/// <summary>
+/// Plays level after level as nobody should: shoots anywhere, and in the middle of it takes the volley back, calls the balls, pauses; uses
+/// whatever there is to use, goes on after a loss, walks away. Whatever he does, the board must be in order at the end of each turn, and
+/// all that came from the pool must be back in it after each level. The same seed does the same.
+/// </summary>
 sealed class WildPlayer(int seed)
 {
     const double FrameSeconds = 1 / 60.0;
@@ -19,7 +21,7 @@ sealed class WildPlayer(int seed)
     readonly Faults faults = new();
     bool hasLeft;
 
-    /// Returns what went wrong, and how it came about; null if nothing did.
+    /// <summary>Returns what went wrong, and how it came about; null if nothing did.</summary>
     public string? Play(int volleys)
     {
         using var noticing = faults;
@@ -37,7 +39,7 @@ sealed class WildPlayer(int seed)
 
     bool Chance(double of) => luck.NextDouble() < of;
 
-    /// Returns the volleys.
+    /// <summary>Returns the volleys.</summary>
     int PlayLevel()
     {
         PackData[] packs = [Root.Data.extreme, Root.Data.halloween, Root.Data.christmas];
@@ -125,7 +127,7 @@ sealed class WildPlayer(int seed)
         for (int i = 0; i < frames; i++) Loop.Frame(FrameSeconds);
     }
 
-    /// Plays the turn to its end, unless he walks away in the middle of it.
+    /// <summary>Plays the turn to its end, unless he walks away in the middle of it.</summary>
     void FinishTurn()
     {
         if (hasLeft = Chance(0.03))

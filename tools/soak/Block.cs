@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// A block of a soaked board, which measures distances without the solver's help.
+/// <summary>A block of a soaked board, which measures distances without the solver's help.</summary>
 public sealed class Block(Vec[] corners)
 {
     readonly double size = corners.Max(corner => corner.Length);
@@ -10,7 +10,7 @@ public sealed class Block(Vec[] corners)
     public Polygon Shape { get; } = new(corners);
     public bool IsSolid => Shape.Arena != null;
 
-    /// From the block's edge to a place; negative inside. Places far away get a lower estimate.
+    /// <summary>From the block's edge to a place; negative inside. Places far away get a lower estimate.</summary>
     public double Distance(Vec place)
     {
         var (x, y) = place - Shape.Position;

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Every few contacts change the board: blocks break and come back, also on top of balls; balls split, vanish and jump.
+/// <summary>Every few contacts change the board: blocks break and come back, also on top of balls; balls split, vanish and jump.</summary>
 public sealed class ChurnScene : SoakScene
 {
     const int Fewest = 150, Most = 250;

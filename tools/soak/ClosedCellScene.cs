@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// An empty field. Mirrored again and again it makes every flight a straight line, which tells where each ball must be.
+/// <summary>An empty field. Mirrored again and again it makes every flight a straight line, which tells where each ball must be.</summary>
 public sealed class ClosedCellScene : SoakScene
 {
     const double Exact = 1e-9;

@@ -2,7 +2,7 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// At every bounce a cast tells where the ball will touch next.
+/// <summary>At every bounce a cast tells where the ball will touch next.</summary>
 public sealed class GuideLineScene : SoakScene
 {
     const double Exact = 1e-9;

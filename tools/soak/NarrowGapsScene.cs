@@ -2,12 +2,12 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Chambers between blocks whose gaps, also those from corner to corner, are a little narrower than a ball.
+/// <summary>Chambers between blocks whose gaps, also those from corner to corner, are a little narrower than a ball.</summary>
 public sealed class NarrowGapsScene : SoakScene
 {
     const double Gap = 0.09;
 
-    /// Each letter is a chamber.
+    /// <summary>Each letter is a chamber.</summary>
     static readonly string[] map =
     [
         "aa#bbb#cc",

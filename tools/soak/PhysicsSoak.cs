@@ -1,13 +1,15 @@
 namespace Zephra.Tools;
 
-/// Lets balls fly through boards that are hard on the solver, and checks where they are after every step.
+/// <summary>Lets balls fly through boards that are hard on the solver, and checks where they are after every step.</summary>
 public static class PhysicsSoak
 {
     static readonly Func<SoakScene>[] scenes =
         [() => new ClosedCellScene(), () => new NarrowGapsScene(), () => new GuideLineScene(), () => new SlidingScene(),
             () => new ChurnScene()];
 
+    /// <summary>
     /// Prints a line for each scene; returns 0 when no ball was ever wrong and a second run was the same to the last digit.
+    /// </summary>
     public static int Run(TextWriter output, long ballSteps)
     {
         int result = 0;

@@ -2,8 +2,10 @@ using Zephra.Engine;
 
 namespace Zephra.Tools;
 
-/// Balls in flight on a walled field of cells. After every step the scene looks, with geometry of its own,
-/// whether each ball is where it may be.
+/// <summary>
+/// Balls in flight on a walled field of cells. After every step the scene looks, with geometry of its own, whether each ball is where it
+/// may be.
+/// </summary>
 public abstract class SoakScene
 {
     protected const int Columns = 9, Rows = 20;
@@ -11,7 +13,7 @@ public abstract class SoakScene
     protected const double Width = Columns * CellWidth, Height = Rows * CellHeight;
     const double WallThickness = 0.15;
 
-    /// What rounding may add up to.
+    /// <summary>What rounding may add up to.</summary>
     const double Tolerance = 1e-6;
 
     protected readonly Arena Arena = new(default, new(Width, Height));
@@ -19,7 +21,7 @@ public abstract class SoakScene
     protected readonly List<Block> Blocks = [];
     protected readonly List<Disc> Balls = [];
 
-    /// Balls and blocks that came during this step: they may overlap until the next.
+    /// <summary>Balls and blocks that came during this step: they may overlap until the next.</summary>
     protected readonly HashSet<object> Newcomers = [];
 
     protected SoakScene()
@@ -93,7 +95,7 @@ public abstract class SoakScene
         Arena.Add(wall);
     }
 
-    /// Boxes and triangles in seven cells of ten; a ball can't pass between two neighbours.
+    /// <summary>Boxes and triangles in seven cells of ten; a ball can't pass between two neighbours.</summary>
     protected void FillBoard()
     {
         const double x = 0.265, y = 0.19;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra.Tools;
 
-/// What becomes of a run, line by line: in a file of its own, in the folder of its group.
+/// <summary>What becomes of a run, line by line: in a file of its own, in the folder of its group.</summary>
 sealed class RunLog
 {
     readonly string file;

@@ -6,10 +6,10 @@ using QarthModule.Lumio;
 
 namespace Zephra.Tools;
 
-/// Lets the solver play in the whole game, from its start on and without a window, and keeps a row a play.
+/// <summary>Lets the solver play in the whole game, from its start on and without a window, and keeps a row a play.</summary>
 static class SolveCommand
 {
-    /// In game time. No level takes a player that long.
+    /// <summary>In game time. No level takes a player that long.</summary>
     const double LongestPlay = 3600;
 
     public static Command Create()
@@ -101,7 +101,7 @@ static class SolveCommand
         }
     }
 
-    /// For a player who has seen the first level and is a developer.
+    /// <summary>For a player who has seen the first level and is a developer.</summary>
     static void BeginGame(Stage stage)
     {
         Platform.IsTOSAgreed = true;

@@ -1,9 +1,9 @@
 namespace Zephra.Engine;
 
-/// Keeps its object's box as large as the text on it. Lines longer than the widest box are broken.
+/// <summary>Keeps its object's box as large as the text on it. Lines longer than the widest box are broken.</summary>
 public sealed class FitText(float maxWidth = float.PositiveInfinity) : Layout
 {
-    /// Otherwise the box keeps its width or its height, and only the other follows the text.
+    /// <summary>Otherwise the box keeps its width or its height, and only the other follows the text.</summary>
     public bool FitWidth { get; init; } = true;
     public bool FitHeight { get; init; } = true;
 

@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace Zephra.Engine;
 
+/// <summary>
 /// Children in rows of so many columns, from the top left. A column is as wide as its widest child, a row as high as its highest.
 /// Switched-off children take no room; those that stretch with the box by their anchors stay as they are, as backdrops do.
+/// </summary>
 public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
 {
     readonly List<SceneObject> cells = [];
@@ -11,22 +13,24 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
 
     public int Columns { get; set => Set(ref field, Math.Max(1, value)); } = columns;
 
-    /// Between columns and between rows.
+    /// <summary>Between columns and between rows.</summary>
     public Vector2 Spacing { get; set => Set(ref field, value); } = new(spacingX, spacingY);
 
     public Margins Padding { get; set => Set(ref field, value); }
 
-    /// Where the children stand in spare room, as fractions from the bottom left.
+    /// <summary>Where the children stand in spare room, as fractions from the bottom left.</summary>
     public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f, 1);
 
-    /// The box follows the children.
+    /// <summary>The box follows the children.</summary>
     public bool FitWidth { get; set => Set(ref field, value); }
     public bool FitHeight { get; set => Set(ref field, value); }
 
-    /// What a box that follows the children keeps at least.
+    /// <summary>What a box that follows the children keeps at least.</summary>
     public Vector2 MinSize { get; set => Set(ref field, value); }
 
+    /// <summary>
     /// The children follow the box and share its room equally; where the box follows them, they are as long as the longest.
+    /// </summary>
     public bool FillWidth { get; set => Set(ref field, value); }
     public bool FillHeight { get; set => Set(ref field, value); }
 
@@ -69,8 +73,10 @@ public class Grid(int columns, float spacingX = 0, float spacingY = 0) : Layout
         }
     }
 
-    /// Finds how long the columns (axis 0) or rows (1) are, and makes the children as long where they are to fill them.
-    /// Returns the length of all with their spacing.
+    /// <summary>
+    /// Finds how long the columns (axis 0) or rows (1) are, and makes the children as long where they are to fill them. Returns the length
+    /// of all with their spacing.
+    /// </summary>
     float Measure(int axis, List<float> lengths, int count, bool fill, bool fit, float room)
     {
         lengths.Clear();

@@ -1,12 +1,14 @@
 namespace Zephra.Engine;
 
+/// <summary>
 /// Keeps the box of its object and the places of the children in order: once a frame, before drawing, and only where something changed.
+/// </summary>
 public abstract class Layout : Component
 {
     static readonly List<Layout> changed = [];
     bool isChanged, isArranging;
 
-    /// The last first: an outer layout has entered itself after those inside it, and takes care of them.
+    /// <summary>The last first: an outer layout has entered itself after those inside it, and takes care of them.</summary>
     internal static void Arrange()
     {
         while (changed.Count > 0)
@@ -17,14 +19,16 @@ public abstract class Layout : Component
         }
     }
 
+    /// <summary>
     /// For code that needs the new places and sizes before the frame's own turn. Works on objects that aren't in the world, too.
+    /// </summary>
     public void ArrangeNow()
     {
         isChanged = true;
         ArrangeChanged();
     }
 
-    /// Arranges the children's own layouts, then gives this object its size and the children their places.
+    /// <summary>Arranges the children's own layouts, then gives this object its size and the children their places.</summary>
     private protected abstract void Place();
 
     internal void Change()

@@ -1,6 +1,6 @@
 namespace Zephra.Engine;
 
-/// Free room inside a box, along each of its sides.
+/// <summary>Free room inside a box, along each of its sides.</summary>
 public readonly record struct Margins(float Left, float Top, float Right, float Bottom)
 {
     public Margins(float all) : this(all, all, all, all) { }

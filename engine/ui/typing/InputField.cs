@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// A text that the player writes.
+/// <summary>A text that the player writes.</summary>
 public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 {
     const double DoubleClickSeconds = 0.4;
@@ -15,7 +15,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     int clicks;
     bool hasJustCome;
 
-    /// In a field that has lines, Enter begins a new one instead of submitting.
+    /// <summary>In a field that has lines, Enter begins a new one instead of submitting.</summary>
     public InputField(TextStyle style, bool hasLines = false) : base("")
     {
         this.hasLines = hasLines;
@@ -23,36 +23,36 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         look = new(edit, style with { Literal = true }, hasLines);
     }
 
-    /// Between the box and the text.
+    /// <summary>Between the box and the text.</summary>
     public Margins Padding { get => look.Padding; set => look.Padding = value; }
 
-    /// Seen as long as nothing is written.
+    /// <summary>Seen as long as nothing is written.</summary>
     public SceneObject? Placeholder { get; init; }
 
-    /// UTF-16 units that can be typed; what code sets may be longer.
+    /// <summary>UTF-16 units that can be typed; what code sets may be longer.</summary>
     public int Limit { get; set; } = int.MaxValue;
 
-    /// What it refuses can't be typed or pasted.
+    /// <summary>What it refuses can't be typed or pasted.</summary>
     public TypingRule? Rule { get; set; }
 
-    /// Otherwise the text can only be selected and copied.
+    /// <summary>Otherwise the text can only be selected and copied.</summary>
     public bool IsEditable { get; set; } = true;
 
-    /// The click that comes to the field selects what is written, for a number that's seldom added to.
+    /// <summary>The click that comes to the field selects what is written, for a number that's seldom added to.</summary>
     public bool IsSelectedByClick { get; set; }
 
-    /// The player came to the field.
+    /// <summary>The player came to the field.</summary>
     public Action<string>? Selected { get; set; }
 
-    /// The player pressed Enter, and may go on writing.
+    /// <summary>The player pressed Enter, and may go on writing.</summary>
     public Action<string>? Submitted { get; set; }
 
-    /// The player pressed Enter or went elsewhere.
+    /// <summary>The player pressed Enter or went elsewhere.</summary>
     public Action<string>? Ended { get; set; }
 
     private protected override string Allowed(string value) => value ?? "";
 
-    /// Code has set the text; it may be a listener that corrects what was typed.
+    /// <summary>Code has set the text; it may be a listener that corrects what was typed.</summary>
     private protected override void ShowValue()
     {
         if (edit.Text != Value) edit.Replace(Value);
@@ -67,7 +67,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         base.OnCreated();
     }
 
-    /// Neither pointer nor press change the look of what is written.
+    /// <summary>Neither pointer nor press change the look of what is written.</summary>
     internal override SKColorFilter? Look => Interactable ? null : base.Look;
 
     // ---- Focus ----
@@ -89,7 +89,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// The text isn't ended: it's still there when the field comes back.
+    /// <summary>The text isn't ended: it's still there when the field comes back.</summary>
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
@@ -100,7 +100,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     // ---- Pointer ----
 
-    /// One click places the caret, two select a word, three everything. Shift selects up to the place.
+    /// <summary>One click places the caret, two select a word, three everything. Shift selects up to the place.</summary>
     public override void OnPress(Touch touch)
     {
         base.OnPress(touch);
@@ -142,7 +142,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         ShowPlaceholder();
     }
 
-    /// As much of a text as the rule and the limit let in.
+    /// <summary>As much of a text as the rule and the limit let in.</summary>
     void Type(string text)
     {
         if (!IsEditable) return;
@@ -169,7 +169,9 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Value = edit.Text;
     }
 
+    /// <summary>
     /// What writes, moves or selects stays here. Tab leads to other controls, and so do up and down where there is only one line.
+    /// </summary>
     public override bool OnKey(Key key)
     {
         if (look.Composition != "") return true; // the input method's business
@@ -200,7 +202,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
         Ended.Call(Value);
     }
 
-    /// To the side that the arrow shows: in Arabic the next letter stands to the left.
+    /// <summary>To the side that the arrow shows: in Arabic the next letter stands to the left.</summary>
     void Step(bool toRight, bool byWord, bool select)
     {
         int beside = look.Carets.Beside(edit.Caret, toRight);

@@ -2,8 +2,10 @@ using System.Globalization;
 
 namespace Zephra.Engine;
 
-/// A text under the player's hands: caret, selection and what can be undone.
-/// Places are UTF-16 indexes between whole characters as a reader sees them, so an emoji is never cut in two.
+/// <summary>
+/// A text under the player's hands: caret, selection and what can be undone. Places are UTF-16 indexes between whole characters as a reader
+/// sees them, so an emoji is never cut in two.
+/// </summary>
 sealed class TextEdit
 {
     readonly record struct State(string Text, int Caret, int Anchor);
@@ -16,7 +18,7 @@ sealed class TextEdit
     public string Text { get; private set; } = "";
     public int Caret { get; private set; }
 
-    /// The other end of the selection; where the caret is when nothing is selected.
+    /// <summary>The other end of the selection; where the caret is when nothing is selected.</summary>
     public int Anchor { get; private set; }
 
     public int Start => Math.Min(Caret, Anchor);
@@ -24,7 +26,7 @@ sealed class TextEdit
     public bool HasSelection => Caret != Anchor;
     public string Selected => Text[Start..End];
 
-    /// With keepAnchor the selection grows or shrinks to the new place.
+    /// <summary>With keepAnchor the selection grows or shrinks to the new place.</summary>
     public void MoveTo(int place, bool keepAnchor = false)
     {
         Caret = Math.Clamp(place, 0, Text.Length);
@@ -42,7 +44,7 @@ sealed class TextEdit
         MoveTo(to, keepAnchor: true);
     }
 
-    /// Puts a text in the place of the selection. Letters typed one after another are undone word by word.
+    /// <summary>Puts a text in the place of the selection. Letters typed one after another are undone word by word.</summary>
     public void Insert(string text)
     {
         bool goesOn = !HasSelection && Caret == typedUpTo && !string.IsNullOrWhiteSpace(text);
@@ -53,7 +55,7 @@ sealed class TextEdit
         typedUpTo = Caret;
     }
 
-    /// Deletes the selection or, where there's none, up to a place.
+    /// <summary>Deletes the selection or, where there's none, up to a place.</summary>
     public void Delete(int upTo)
     {
         if (!HasSelection) Anchor = upTo;
@@ -61,7 +63,7 @@ sealed class TextEdit
         typedUpTo = -1;
     }
 
-    /// Another text from outside; what stood behind the caret stays behind it.
+    /// <summary>Another text from outside; what stood behind the caret stays behind it.</summary>
     public void Replace(string text)
     {
         string behind = Text[Caret..];
@@ -131,6 +133,6 @@ sealed class TextEdit
         return at;
     }
 
-    /// Everything that isn't a gap or a punctuation mark.
+    /// <summary>Everything that isn't a gap or a punctuation mark.</summary>
     bool IsWord(int at) => !char.IsWhiteSpace(Text[at]) && !char.IsPunctuation(Text[at]) || Text[at] == '_';
 }

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zephra.Engine;
 
-/// Whether a character may be typed at a place of a text.
+/// <summary>Whether a character may be typed at a place of a text.</summary>
 public delegate bool TypingRule(string text, int at, Rune typed);
 
 public static class TypingRules

@@ -1,29 +1,34 @@
 namespace Zephra;
 
-/// The realtime database: one tree of values in which players see each other's changes at once. A node has a path, such as
-/// "user_list/ann"; whoever reads it gets everything below it as an object of his own kind. A player can write what is his.
-///
-///     await Database.Write($"user_list/{me}/name", "Ann");
-///     var ann = await Database.Read<User>("user_list/ann");
-///     using var line = Database.Listen<Dictionary<string, Row>>("groups/7", rows => Show(rows ?? []));
+/// <summary>
+/// The realtime database: one tree of values in which players see each other's changes at once. A node has a path, such as "user_list/ann";
+/// whoever reads it gets everything below it as an object of his own kind. A player can write what is his.
+/// <code>
+/// await Database.Write($"user_list/{me}/name", "Ann");
+/// var ann = await Database.Read&lt;User>("user_list/ann");
+/// using var line = Database.Listen&lt;Dictionary&lt;string, Row>>("groups/7", rows => Show(rows ?? []));
+/// </code>
+/// </summary>
 public static class Database
 {
-    /// How often a change is tried again because somebody else has changed the node first.
+    /// <summary>How often a change is tried again because somebody else has changed the node first.</summary>
     const int MostTries = 20;
 
-    /// Good, but without a value, where the node doesn't exist.
+    /// <summary>Good, but without a value, where the node doesn't exist.</summary>
     public static async Task<Answer<T>> Read<T>(string path) => Made<T>(await Server.Ask(new NodeCall(HttpMethod.Get, path)));
 
-    /// Null removes the node. False where it can't be written now.
+    /// <summary>Null removes the node. False where it can't be written now.</summary>
     public static async Task<bool> Write(string path, object? value) =>
         (await Server.Ask(new NodeCall(HttpMethod.Put, path, value))).IsGood;
 
-    /// Several values below a node as one. Their names may be paths.
+    /// <summary>Several values below a node as one. Their names may be paths.</summary>
     public static async Task<bool> Update(string path, IReadOnlyDictionary<string, object?> values) =>
         (await Server.Ask(new NodeCall(HttpMethod.Patch, path, values))).IsGood;
 
+    /// <summary>
     /// Makes something of what is there, however many others do the same; the answer is what is there then. The change may be asked for
     /// several times. What it returns as it was isn't written.
+    /// </summary>
     public static async Task<Answer<T>> Change<T>(string path, Func<T?, T?> change)
     {
         var now = await Server.Ask(new NodeCall(HttpMethod.Get, path));
@@ -39,8 +44,10 @@ public static class Database
         return new(default, Trouble.Refused, "others are always faster");
     }
 
+    /// <summary>
     /// Tells the node's value, now and after every change, until it's disposed. A lost connection is opened again; connected is called for
     /// each new one.
+    /// </summary>
     public static IDisposable Listen<T>(string path, Action<T?> changed, Action? connected = null) => new NodeListener(path, json =>
     {
         if (Made<T>(new(new(json))) is { Trouble: Trouble.None } known) changed(known.Value);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player's key to the realtime database. He gets it without doing anything.
+/// <summary>The player's key to the realtime database. He gets it without doing anything.</summary>
 static class FirebaseAuthHelper
 {
     sealed record SignUp(bool returnSecureToken) : JsonCall<User>("auth", "/v1/accounts:signUp");
@@ -9,10 +9,10 @@ static class FirebaseAuthHelper
 
     static readonly PerPlayer<Task<User?>?> user = new();
 
-    /// False while the player isn't known.
+    /// <summary>False while the player isn't known.</summary>
     public static async Task<bool> SignInAnonymouslyIfNotSignedIn() => await GetToken() != null;
 
-    /// What the database calls the player; null where he isn't signed in.
+    /// <summary>What the database calls the player; null where he isn't signed in.</summary>
     public static string? UserId => user.Value is { IsCompletedSuccessfully: true } ? user.Value.Result?.localId : null;
 
     internal static async Task<string?> GetToken()
@@ -26,6 +26,6 @@ static class FirebaseAuthHelper
 
     static async Task<User?> SignIn() => await KaironHelper.WaitReady() ? (await Server.Ask(new SignUp(true))).Value : null;
 
-    /// Forgets the key, which is worth nothing any more.
+    /// <summary>Forgets the key, which is worth nothing any more.</summary>
     internal static void SignOut() => user.Value = null;
 }

@@ -1,14 +1,16 @@
 namespace Zephra;
 
+/// <summary>
 /// A request to the realtime database. One with a tag counts only while the node is still as it was when it had that tag.
+/// </summary>
 public sealed record NodeCall(HttpMethod Method, string Path, object? Value = null, string Tag = "") : Call<NodeCall.Node>
 {
     const float Patience = 15;
 
-    /// A node as JSON. Late means that somebody else has changed it before.
+    /// <summary>A node as JSON. Late means that somebody else has changed it before.</summary>
     public sealed record Node(string Json, string Tag = "", bool IsLate = false);
 
-    /// Null while the player isn't signed in.
+    /// <summary>Null while the player isn't signed in.</summary>
     internal static async Task<string?> Address(string path) =>
         await Server.Address(ConfigManager.Get("database", "url", "")) is { } root && await FirebaseAuthHelper.GetToken() is { } token
             ? $"{root}/{string.Join('/', path.Split('/').Select(Uri.EscapeDataString))}.json?auth={token}" : null;

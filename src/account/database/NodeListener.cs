@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// Keeps a copy of a node of the realtime database and tells it, as JSON, with every change.
+/// <summary>Keeps a copy of a node of the realtime database and tells it, as JSON, with every change.</summary>
 sealed class NodeListener : IDisposable
 {
-    /// In seconds. The database shows twice a minute that it's still there.
+    /// <summary>In seconds. The database shows twice a minute that it's still there.</summary>
     const double Pause = 1, LongestSilence = 75;
 
     static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
@@ -41,7 +41,7 @@ sealed class NodeListener : IDisposable
         }
     }
 
-    /// On another thread, until the connection is lost.
+    /// <summary>On another thread, until the connection is lost.</summary>
     async Task Hear(string address)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
@@ -78,7 +78,7 @@ sealed class NodeListener : IDisposable
         changed(node.ToString(Newtonsoft.Json.Formatting.None));
     }
 
-    /// A node without anything below it isn't there.
+    /// <summary>A node without anything below it isn't there.</summary>
     void Set(string place, JToken value)
     {
         string[] keys = place.Split('/', StringSplitOptions.RemoveEmptyEntries);

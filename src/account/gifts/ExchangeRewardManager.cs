@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Hands out what the player has won in leagues.
+/// <summary>Hands out what the player has won in leagues.</summary>
 public static class ExchangeRewardManager
 {
     public sealed record Item(string? itemId, int count)
@@ -28,8 +28,10 @@ public static class ExchangeRewardManager
     static readonly ReceivedGifts received = new("exchange");
     static readonly PerPlayer<Task<bool>?> running = new();
 
+    /// <summary>
     /// One reward after the other. When it's shown, all of it is the player's already, however he leaves the popup; coins may fly to their
     /// counter then. False where the service didn't answer, or hands out already.
+    /// </summary>
     public static Task<bool> CheckAndConsumeRewards(COFFREY_WHERE where, Func<Reward, Task> show) =>
         running.Value is { IsCompleted: false } ? Task.FromResult(false) : running.Value = Consume(where, show);
 
@@ -60,7 +62,7 @@ public static class ExchangeRewardManager
         return true;
     }
 
-    /// If the service doesn't hear this, the next claim repeats it.
+    /// <summary>If the service doesn't hear this, the next claim repeats it.</summary>
     static async Task End(string user, string id)
     {
         var ended = await Server.Ask(new EndConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id));

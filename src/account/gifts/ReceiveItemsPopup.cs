@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Lists the presents that wait for the player. Answers whether he takes them.
+/// <summary>Lists the presents that wait for the player. Answers whether he takes them.</summary>
 public sealed class ReceiveItemsPopup : BasePopupHandler<bool>
 {
-    /// With more rows than that they scroll.
+    /// <summary>With more rows than that they scroll.</summary>
     const int MostRows = 4;
 
     const float RowHeight = 104, Middle = 585, HeightAround = 258;

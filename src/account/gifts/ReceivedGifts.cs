@@ -1,12 +1,14 @@
 namespace Zephra;
 
+/// <summary>
 /// What the player has got from a service that may offer it again, since it hasn't heard of that. This belongs to his progress: on whatever
 /// computer he goes on with that, nothing comes a second time.
+/// </summary>
 sealed class ReceivedGifts(string service)
 {
     const string Key = "RECEIVED_GIFTS";
 
-    /// The marks of all services' gifts.
+    /// <summary>The marks of all services' gifts.</summary>
     public static List<string> All
     {
         get => PrefsHelper.LoadJson<List<string>>(Key);
@@ -19,7 +21,7 @@ sealed class ReceivedGifts(string service)
 
     public bool Has(string id) => All.Contains(Mark(id));
 
-    /// Gives it and remembers that, once: after the program's sudden end, both or neither has happened.
+    /// <summary>Gives it and remembers that, once: after the program's sudden end, both or neither has happened.</summary>
     public void Receive(string id, Action give)
     {
         if (Has(id)) return;
@@ -31,7 +33,7 @@ sealed class ReceivedGifts(string service)
         MirraneHelper.UploadClientData("gamedata");
     }
 
-    /// What the service doesn't offer any more needn't be remembered.
+    /// <summary>What the service doesn't offer any more needn't be remembered.</summary>
     public void ForgetAllBut(IEnumerable<string?> offered)
     {
         var marks = offered.Select(id => Mark(id ?? "")).ToHashSet();

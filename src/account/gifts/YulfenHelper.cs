@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What the game's makers have sent to this player alone. He finds it in the lobby.
+/// <summary>What the game's makers have sent to this player alone. He finds it in the lobby.</summary>
 public static class YulfenHelper
 {
     sealed record LoadItems() : JsonCall<Loaded>("yulfen", "/LoadItems");
@@ -18,10 +18,10 @@ public static class YulfenHelper
 
     static readonly PerPlayer<ItemInfo[]> items = new(static () => []);
 
-    /// Without those that this version of the game can't give.
+    /// <summary>Without those that this version of the game can't give.</summary>
     public static ItemInfo[] Items { get => items.Value; private set => items.Value = value; }
 
-    /// After the login.
+    /// <summary>After the login.</summary>
     public static async Task Load()
     {
         if (!await KaironHelper.WaitReady() || await Server.Ask(new LoadItems()) is not { IsGood: true, Value.items: { } all }) return;
@@ -32,7 +32,7 @@ public static class YulfenHelper
         Items = [.. all.Where(item => item._id is { Length: > 0 } id && !received.Has(id) && item.Find(Tag) != null)];
     }
 
-    /// A player who doesn't want his presents now is asked at the next start.
+    /// <summary>A player who doesn't want his presents now is asked at the next start.</summary>
     public static async Task ShowDefaultReceiveItemsPopup()
     {
         int player = PlayerState.Version;

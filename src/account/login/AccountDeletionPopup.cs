@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Asks the player twice before his account goes: he knows what he loses, and types a word. Answers whether he wants it.
+/// <summary>Asks the player twice before his account goes: he knows what he loses, and types a word. Answers whether he wants it.</summary>
 public sealed class AccountDeletionPopup : BasePopupHandler<bool>
 {
     const float ConsentTop = 265, ConfirmTop = 245;
 
-    /// Latin letters in every language.
+    /// <summary>Latin letters in every language.</summary>
     const string Word = "DELETE";
 
     static readonly SKColor wordColor = new(0xFFB60000);
@@ -52,7 +52,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         popup.game.Refresh();
     });
 
-    /// From the second question back to the first.
+    /// <summary>From the second question back to the first.</summary>
     public override void OnEscape()
     {
         if (!confirm.Active) base.OnEscape();
@@ -75,7 +75,7 @@ public sealed class AccountDeletionPopup : BasePopupHandler<bool>
         });
     }
 
-    /// Grey until it may be pressed, then red.
+    /// <summary>Grey until it may be pressed, then red.</summary>
     static (Button, SceneObject) RightButton(SceneObject on, string name, string text, float y, float size, Action<SceneObject> tapped)
     {
         var grey = on.Panel("btn_mute_s", 328, y, 216, 96);

@@ -1,15 +1,15 @@
 namespace Zephra;
 
-/// Ends a player's account with all that belongs to it. The next start is a new player's.
+/// <summary>Ends a player's account with all that belongs to it. The next start is a new player's.</summary>
 static class AccountRemover
 {
-    /// Set when the player has deleted his account, here or elsewhere.
+    /// <summary>Set when the player has deleted his account, here or elsewhere.</summary>
     const string DeletedKey = "ACCOUNT_DELETED", DeletedElsewhereKey = "ACCOUNT_DELETED_BY_KAIRON";
 
-    /// In seconds: no advertisement comes between the player and his answer.
+    /// <summary>In seconds: no advertisement comes between the player and his answer.</summary>
     const double PeaceFromAds = 60;
 
-    /// Deletes the account at the player's wish.
+    /// <summary>Deletes the account at the player's wish.</summary>
     public static async Task ShowDeleteAccountPopup()
     {
         if (!GlobalNetworkChecker.IsReachable)
@@ -33,7 +33,7 @@ static class AccountRemover
     internal static Task SayFailed() =>
         LastWordPopup.Open("SORRY!", "img_error_server", "The account couldn’t be deleted.\nPlease try again later.", "OK");
 
-    /// The player has deleted it at another computer.
+    /// <summary>The player has deleted it at another computer.</summary>
     public static Task LeaveDeletedAccount()
     {
         PrefsHelper.SetDone(DeletedElsewhereKey, true);
@@ -47,7 +47,7 @@ static class AccountRemover
     internal static Task SayGoodbye() =>
         LastWordPopup.OpenAndQuit("GOODBYE!", "img_goodbye", "Your account has been deleted.\nThank you for flying with us!");
 
-    /// Before anything else at the start. The mark goes last, together with all that is saved.
+    /// <summary>Before anything else at the start. The mark goes last, together with all that is saved.</summary>
     public static void CheckAccountDeletion()
     {
         if (!PrefsHelper.GetBool(DeletedKey) && !PrefsHelper.GetBool(DeletedElsewhereKey)) return;

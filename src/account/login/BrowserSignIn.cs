@@ -6,7 +6,9 @@ using System.Text;
 
 namespace Zephra;
 
+/// <summary>
 /// Asks a social network who the player is (OAuth 2 with PKCE): he says yes in his browser, which then comes back to a port of the game.
+/// </summary>
 sealed class BrowserSignIn : IDisposable
 {
     readonly TcpListener door = new(IPAddress.Loopback, 0);
@@ -14,7 +16,7 @@ sealed class BrowserSignIn : IDisposable
     readonly TaskCompletionSource<string?> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource end = new();
 
-    /// What the browser shows when it's done.
+    /// <summary>What the browser shows when it's done.</summary>
     readonly byte[] goodbye = Encoding.UTF8.GetBytes(Resources.Text("signin/done.html")!
         .Replace("{picture}", Resources.Text("art/sprites/img_pinwheel.svg"))
         .Replace("{text}", $"{new Phrase("You can go back to the game now.")}"));
@@ -30,19 +32,21 @@ sealed class BrowserSignIn : IDisposable
         Task.Run(Listen).Forget();
     }
 
-    /// What the browser has to show.
+    /// <summary>What the browser has to show.</summary>
     public string Page { get; }
 
-    /// Where the browser comes back to, and what proves then that it was this game that has asked.
+    /// <summary>Where the browser comes back to, and what proves then that it was this game that has asked.</summary>
     public string Back { get; }
     public string Verifier { get; } = Random();
 
+    /// <summary>
     /// The code for which the network gives a token; null where the player has refused. Nothing tells the game that he has closed the page.
+    /// </summary>
     public Task<string?> Code(CancellationToken cancel) => answer.Task.WaitAsync(cancel);
 
     static string Random() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
 
-    /// Browsers also open spare connections and ask for an icon, so each caller is heard by himself.
+    /// <summary>Browsers also open spare connections and ask for an icon, so each caller is heard by himself.</summary>
     async Task Listen()
     {
         try

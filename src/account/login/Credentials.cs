@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// What proves who the player is to the present services, in files that only he can read. Each has a copy: without it he would be nobody.
+/// </summary>
 static class Credentials
 {
     static string Folder => Path.Combine(Folders.Data, "credentials");
@@ -10,7 +12,7 @@ static class Credentials
     static string CopyOf(string file) => $"{file}.copy";
     static string OldOf(string file) => $"{file}.old";
 
-    /// Null where there is none. A file that can't be read now is no missing one: that fails.
+    /// <summary>Null where there is none. A file that can't be read now is no missing one: that fails.</summary>
     public static T? Read<T>(string name) where T : class
     {
         string file = FileOf(name);
@@ -39,8 +41,10 @@ static class Credentials
             else SafeFile.Write(place, Json.Compact.Write(value));
     }
 
+    /// <summary>
     /// Replaces credentials that the services refuse. The old ones are kept in a file beside them: support may need them to help the
     /// player.
+    /// </summary>
     public static void Replace(string name, object value)
     {
         string file = FileOf(name);

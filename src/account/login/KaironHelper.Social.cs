@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Social accounts: one is linked to an account of the services, and whoever signs in with it gets that one.
+/// <summary>Social accounts: one is linked to an account of the services, and whoever signs in with it gets that one.</summary>
 public static partial class KaironHelper
 {
-    /// The computer gets one password for the account, however often it asks.
+    /// <summary>The computer gets one password for the account, however often it asks.</summary>
     sealed record GetSocialId(string socialType, string socialId, string token, string deviceId)
         : JsonCall<Linked>("kairon", "/GetSocialId", "socialUrl");
 
@@ -23,7 +23,7 @@ public static partial class KaironHelper
 
     public static event Action? OnCompleteSocialLogout;
 
-    /// What the player is signed in with.
+    /// <summary>What the player is signed in with.</summary>
     public static LoginBridge.TYPE LoggedInType
     {
         get => (LoginBridge.TYPE)Preferences.GetInt(Server.AtHome(TypeKey));
@@ -36,7 +36,7 @@ public static partial class KaironHelper
 
     public static LoginBridge? GetLoginBridge(LoginBridge.TYPE type) => Array.Find(bridges, bridge => bridge.Type == type);
 
-    /// Opens the player's browser. Where his social account has a game already, he chooses between that and this one.
+    /// <summary>Opens the player's browser. Where his social account has a game already, he chooses between that and this one.</summary>
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
         var result = await SignIn(type, cancel);
@@ -72,7 +72,7 @@ public static partial class KaironHelper
     static Task<Answer<Linked>> Find(LoginBridge bridge) =>
         Server.Ask(new GetSocialId(bridge.TypeName, bridge.UniqueId, bridge.Token, MirraneHelper.DeviceId));
 
-    /// The account that belongs to the player's sign-in; refused where he has none.
+    /// <summary>The account that belongs to the player's sign-in; refused where he has none.</summary>
     static Task<Answer<Linked>> FindLinked() =>
         GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
             ? Find(bridge) : Task.FromResult(new Answer<Linked>(null, Trouble.Refused));
@@ -84,7 +84,9 @@ public static partial class KaironHelper
         return true;
     }
 
+    /// <summary>
     /// At the start: the player may have linked his social account to another one meanwhile. Without an answer all stays as it is.
+    /// </summary>
     static async Task<LoginResult> CheckSocialLink()
     {
         if (!IsSocialLoggedIn) return LoginResult.Success;
@@ -96,14 +98,16 @@ public static partial class KaironHelper
         return LoginResult.Success;
     }
 
+    /// <summary>
     /// Signs out on this computer. The social account stays linked: whoever signs in with it again goes on with the same account.
+    /// </summary>
     internal static void LeaveSocialAccount()
     {
         GetLoginBridge(LoggedInType)?.Logout();
         LoggedInType = LoginBridge.TYPE.NONE;
     }
 
-    /// The player goes on with this account's game, to which his social account moves then, or with the other account's.
+    /// <summary>The player goes on with this account's game, to which his social account moves then, or with the other account's.</summary>
     static async Task<bool> ResolveDuplicateLogin(LoginBridge bridge, Linked linked)
     {
         if (linked is not { userId: { Length: > 0 } userId, password: { Length: > 0 } password }) return false;
@@ -126,8 +130,10 @@ public static partial class KaironHelper
         }
     }
 
+    /// <summary>
     /// The game goes on here with a new account of its own: whoever signs in next has nothing to do with the last one. False where that
     /// can't be had now.
+    /// </summary>
     public static async Task<bool> SocialLogout()
     {
         if (!await MakeReady() || await Create() is not var (account, key)) return false;
@@ -138,7 +144,7 @@ public static partial class KaironHelper
         return true;
     }
 
-    /// The social account leads to no game any more.
+    /// <summary>The social account leads to no game any more.</summary>
     public static async Task<bool> DisconnectSocialLogin()
     {
         if (!await MakeReady() || GetLoginBridge(LoggedInType) is not { } bridge) return false;
@@ -147,6 +153,6 @@ public static partial class KaironHelper
         return true;
     }
 
-    /// The ids that the player's friends have with his social account.
+    /// <summary>The ids that the player's friends have with his social account.</summary>
     public static Task<string[]> GetFriends() => GetLoginBridge(LoggedInType)?.GetFriends() ?? Task.FromResult<string[]>([]);
 }

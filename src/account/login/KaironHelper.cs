@@ -7,16 +7,18 @@ public enum LoginState { Connected, DuplicateLogin, Disconnected, TryConnect, Se
 
 public enum LoginResult { Success, SuccessWithResolveDuplicateLogin, NotSupportedSocial, NativeLoginFail, QarthLoginFail }
 
+/// <summary>
 /// Who the player is to the services. Every installation has an account without doing anything; with a social account its player finds his
 /// game again on another computer.
-///
 /// The login is a machine of five states, and each has a way on:
-///
-///     TryConnect      the game asks for a session                                              to Connected or Disconnected
-///     Disconnected    nobody answered; it asks again when the network is back or time is up    to TryConnect
-///     Connected       the player is known                                                      to DuplicateLogin or SessionExpired
-///     DuplicateLogin  he has two accounts and chooses one                                      to Connected
-///     SessionExpired  his password is refused: the game says so and ends                       to TryConnect, at the next start
+/// <code>
+/// TryConnect      the game asks for a session                                              to Connected or Disconnected
+/// Disconnected    nobody answered; it asks again when the network is back or time is up    to TryConnect
+/// Connected       the player is known                                                      to DuplicateLogin or SessionExpired
+/// DuplicateLogin  he has two accounts and chooses one                                      to Connected
+/// SessionExpired  his password is refused: the game says so and ends                       to TryConnect, at the next start
+/// </code>
+/// </summary>
 public static partial class KaironHelper
 {
     public sealed record LoginInfo(string userId, string password);
@@ -35,10 +37,12 @@ public static partial class KaironHelper
 
     sealed record LoggedIn(string? result, string? session);
 
+    /// <summary>
     /// The account, and the one that takes its place as soon as the preferences name it: what belongs to it arrives together with the name.
+    /// </summary>
     const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO", NextKey = "KAIRON_NEXT_USER";
 
-    /// How long a session counts as fresh, and how soon after a failed login the next one comes.
+    /// <summary>How long a session counts as fresh, and how soon after a failed login the next one comes.</summary>
     const double FreshSeconds = 60, RetrySeconds = 10;
 
     static readonly PerWorld<LoginInfo?> info = new();
@@ -49,15 +53,15 @@ public static partial class KaironHelper
 
     public static event Action? OnBeforeInit, OnSessionExpired;
 
-    /// A login has ended, well or not.
+    /// <summary>A login has ended, well or not.</summary>
     public static event Action<LoginResult, LoginBridge.TYPE>? OnCompleteInit;
 
     public static LoginState CurrentState { get => state.Value; private set => state.Value = value; }
 
-    /// How often the login was tried again.
+    /// <summary>How often the login was tried again.</summary>
     public static int RetryInitCount { get => retries.Value; private set => retries.Value = value; }
 
-    /// Goes with every request that is about the player.
+    /// <summary>Goes with every request that is about the player.</summary>
     public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value != "" ? value : null; }
 
     public static string? UserId => Info?.userId;
@@ -82,7 +86,7 @@ public static partial class KaironHelper
 
     // ---- From state to state ----
 
-    /// At the program's start, and whenever the login is tried again.
+    /// <summary>At the program's start, and whenever the login is tried again.</summary>
     public static async Task InitAsync()
     {
         OnBeforeInit.Call();
@@ -101,7 +105,7 @@ public static partial class KaironHelper
         if (!IsReady) RetryInitAsync().Forget();
     }
 
-    /// Where the game has services at all. The network's return ends the wait.
+    /// <summary>Where the game has services at all. The network's return ends the wait.</summary>
     static async Task RetryInitAsync()
     {
         if (await Server.Address(ConfigManager.Get("kairon", "loginUrl", "")) == null) return;
@@ -115,14 +119,14 @@ public static partial class KaironHelper
         if (retry == RetryInitCount) await MakeReady();
     }
 
-    /// Tries to log in at once where the last login has failed.
+    /// <summary>Tries to log in at once where the last login has failed.</summary>
     static async Task<bool> MakeReady()
     {
         if (CurrentState == LoginState.Disconnected) await InitAsync();
         return IsReady;
     }
 
-    /// True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.
+    /// <summary>True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.</summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
@@ -130,8 +134,10 @@ public static partial class KaironHelper
         return IsReady && player == PlayerState.Version;
     }
 
+    /// <summary>
     /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or of
     /// none, is ignored, and so is a service that refuses a fresh key: the fault is its own.
+    /// </summary>
     public static void SetSessionExpire(string? key)
     {
         if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - loggedInAt.Value < FreshSeconds) return;
@@ -155,7 +161,7 @@ public static partial class KaironHelper
 
     // ---- The account ----
 
-    /// Without an answer everything stays as it is.
+    /// <summary>Without an answer everything stays as it is.</summary>
     static async Task LogIn()
     {
         if (Info is not { } known)
@@ -169,8 +175,10 @@ public static partial class KaironHelper
         else if (answer.Trouble == Trouble.Refused) await Regain(known);
     }
 
+    /// <summary>
     /// The services have forgotten the account or its password. A player who is signed in with its social account gets another password;
     /// otherwise the game goes on with a new account, and brings everything along.
+    /// </summary>
     static async Task Regain(LoginInfo lost)
     {
         var linked = await FindLinked();
@@ -195,8 +203,10 @@ public static partial class KaironHelper
             && made is { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key }
                 ? (new(id, password), key) : null;
 
+    /// <summary>
     /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
     /// whenever the program ends.
+    /// </summary>
     static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
     {
         Credentials.Write(NextInfoKey, account);
@@ -211,7 +221,7 @@ public static partial class KaironHelper
         TellUserId();
     }
 
-    /// Tells the player's id to analysts and to support.
+    /// <summary>Tells the player's id to analysts and to support.</summary>
     static void TellUserId()
     {
         if (UserId is not { } user) return;
@@ -219,7 +229,7 @@ public static partial class KaironHelper
         Help.SetCustomMetaData(SessionKey == null ? "kairon_fail_user_id" : "kairon_user_id", user);
     }
 
-    /// The analysts hear nothing before the player has agreed to that.
+    /// <summary>The analysts hear nothing before the player has agreed to that.</summary>
     internal static void TellAnalysts()
     {
         if (UserId is not { } user) return;
@@ -227,7 +237,9 @@ public static partial class KaironHelper
         if (SessionKey != null) AnalyticsHelper.SetUserProperty("kairon_user_id", user, ANALYTICS_TYPE.FIREBASE);
     }
 
+    /// <summary>
     /// The account and all that the services keep of the player. If he has linked a social account, he signs in with it once more before.
+    /// </summary>
     public static async Task<ErrorReason> DeleteUser()
     {
         var result = await Delete();
@@ -252,11 +264,11 @@ public static partial class KaironHelper
         }
     }
 
-    /// For tests and the gallery, where somebody else answers for the services: the player is logged in.
+    /// <summary>For tests and the gallery, where somebody else answers for the services: the player is logged in.</summary>
     internal static void Pretend(string userId) =>
         (info.Value, SessionKey, CurrentState) = (new(userId, ""), "pretended", LoginState.Connected);
 
-    /// The installation has no account any more, with whatever services.
+    /// <summary>The installation has no account any more, with whatever services.</summary>
     internal static void Forget()
     {
         Credentials.DeleteAll();

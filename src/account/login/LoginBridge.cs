@@ -3,12 +3,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
+/// <summary>
 /// A social network that the player can sign in with, and his account there. The configuration's section of its name says where it is.
+/// </summary>
 public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
 {
     public enum TYPE { NONE, FACEBOOK, APPLE, GOOGLE }
 
-    /// In seconds: for a service, and for the player to find his password.
+    /// <summary>In seconds: for a service, and for the player to find his password.</summary>
     const float Patience = 15;
     const double LongestSignIn = 600;
 
@@ -23,11 +25,11 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
 
     public bool IsLoggedIn => Info != null;
 
-    /// The account's own id, which is no secret, and what proves that it's the player's.
+    /// <summary>The account's own id, which is no secret, and what proves that it's the player's.</summary>
     public string UniqueId => Info?.userId ?? "";
     public string Token => Info?.token ?? "";
 
-    /// What the network calls the player, and where his picture is. It may keep that to itself.
+    /// <summary>What the network calls the player, and where his picture is. It may keep that to itself.</summary>
     public string? DisplayName => Info?.displayName;
     public string? Email => Info?.email;
     public string? Picture => Info?.picture;
@@ -36,7 +38,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
 
     string Setting(string name) => ConfigManager.Get(TypeName.ToLowerInvariant(), name, "");
 
-    /// In the player's browser, unless he is signed in. False where he refuses, or nobody answers.
+    /// <summary>In the player's browser, unless he is signed in. False where he refuses, or nobody answers.</summary>
     public async Task<bool> Login(CancellationToken cancel = default)
     {
         if (IsLoggedIn) return true;
@@ -65,11 +67,11 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
         }
     }
 
-    /// Facebook's answer has it further down.
+    /// <summary>Facebook's answer has it further down.</summary>
     static string? PictureOf(JObject user) =>
         (string?)(user["picture"] is JObject wrapped ? wrapped.SelectToken("data.url") : user["picture"]);
 
-    /// Shows the page, or shows it again to a player who has lost it.
+    /// <summary>Shows the page, or shows it again to a player who has lost it.</summary>
     public void Browse()
     {
         if (running != null) Platform.Browse("signin", running.Page);

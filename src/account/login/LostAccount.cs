@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// The services don't open the player's account any more, and his game goes on with another one. He hears that in the lobby, where he can
 /// sign in: then no account of his is lost again.
+/// </summary>
 static class LostAccount
 {
     const string Key = "ACCOUNT_LOST";

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Without a session the game can't go on with its services: it has to be started again.
+/// <summary>Without a session the game can't go on with its services: it has to be started again.</summary>
 static class SessionExpiredHelper
 {
     public static void Register()

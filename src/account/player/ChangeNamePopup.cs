@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// Lets the player change his name, once: he types it twice and sees it before it's his. Answers whether he has a new one.
+/// </summary>
 public sealed class ChangeNamePopup : BasePopupHandler<bool>
 {
     enum Step { First, Again, Sure }
@@ -44,7 +46,7 @@ public sealed class ChangeNamePopup : BasePopupHandler<bool>
 
     bool IsRightLength => step == Step.Sure || UserNickNameManager.IsValidNameLength(nameField.Value);
 
-    /// An empty nameField is no mistake yet.
+    /// <summary>An empty nameField is no mistake yet.</summary>
     void Check(string? trouble = null)
     {
         trouble ??= IsRightLength || nameField.Value == "" ? "" : UserNickNameManager.LengthErrorMessage;

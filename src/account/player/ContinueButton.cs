@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Leads on from a name; grey while it isn't one.
+/// <summary>Leads on from a name; grey while it isn't one.</summary>
 sealed class ContinueButton
 {
     readonly SceneObject button, inactive;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What is wrong with a name, in a line of its own.
+/// <summary>What is wrong with a name, in a line of its own.</summary>
 sealed class NameError
 {
     readonly SceneObject line;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Where a player writes his name: letters and digits that everybody can read and type.
+/// <summary>Where a player writes his name: letters and digits that everybody can read and type.</summary>
 public sealed class NameField
 {
     public const int MaxLength = 15;
@@ -35,7 +35,7 @@ public sealed class NameField
 
     public string Value => inputField.Value;
 
-    /// Puts in a text that the player may go on from.
+    /// <summary>Puts in a text that the player may go on from.</summary>
     public void Begin(string text)
     {
         inputField.SetQuietly(text);

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Asks a player who hasn't got one for the name that others see. Answers with it once it's stored.
+/// <summary>Asks a player who hasn't got one for the name that others see. Answers with it once it's stored.</summary>
 public sealed class NameInputPopup : BasePopupHandler<string>
 {
     const float CardTop = 249;
 
-    /// The player has read it by then.
+    /// <summary>The player has read it by then.</summary>
     const double ErrorSeconds = 4;
 
     readonly NameField nameField;
@@ -23,7 +23,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue = new(body, () => Continue().Forget());
     }
 
-    /// With the name that he has had so far.
+    /// <summary>With the name that he has had so far.</summary>
     public static Task<string?> Open(string name = "") => Open<NameInputPopup>(popup =>
     {
         popup.nameField.Begin(name);
@@ -38,7 +38,7 @@ public sealed class NameInputPopup : BasePopupHandler<string>
         btnContinue.Allow(UserNickNameManager.IsValidNameLength(nameField.Value));
     }
 
-    /// Stays open where the name can't be stored.
+    /// <summary>Stays open where the name can't be stored.</summary>
     async Task Continue()
     {
         if (!CanPress || !UserNickNameManager.IsValidNameLength(nameField.Value)) return;

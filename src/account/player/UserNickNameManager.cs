@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// The player's one name. Each service that shows it to others has a copy, and gets every change.
+/// <summary>The player's one name. Each service that shows it to others has a copy, and gets every change.</summary>
 public static class UserNickNameManager
 {
     const int MinLength = 3;
 
     const string NameKey = "PELLOR_TEMPLATE_TEMP_NAME", ChangedKey = "HasEverChangedName", AnsweredKey = "HasAnsweredForName";
 
-    /// What a player is called who hasn't chosen a name, with four digits.
+    /// <summary>What a player is called who hasn't chosen a name, with four digits.</summary>
     const string DefaultName = "Player";
 
-    /// In this order: where names differ, the first keeper's counts.
+    /// <summary>In this order: where names differ, the first keeper's counts.</summary>
     static readonly SortedList<Keeper, NameKeeper> keepers = [];
 
     public enum Keeper { Team, Leaderboard, StarLeague, TeamDatabase, Race }
 
-    /// Once, when the game starts.
+    /// <summary>Once, when the game starts.</summary>
     public static void Add(Keeper who, NameKeeper keeper) => keepers[who] = keeper;
 
     internal static void Clear() => keepers.Clear();
@@ -28,7 +28,7 @@ public static class UserNickNameManager
 
     // ---- The name ----
 
-    /// Never empty: a player who hasn't chosen a name is called Player with a number.
+    /// <summary>Never empty: a player who hasn't chosen a name is called Player with a number.</summary>
     public static string GetExistingName()
     {
         if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
@@ -36,10 +36,10 @@ public static class UserNickNameManager
         return Preferences.GetText(NameKey);
     }
 
-    /// The player hasn't chosen a name yet.
+    /// <summary>The player hasn't chosen a name yet.</summary>
     public static bool IsDefaultName() => GetExistingName().Contains(DefaultName);
 
-    /// Once the player has changed his name he has to live with it.
+    /// <summary>Once the player has changed his name he has to live with it.</summary>
     public static bool HasEverChangedName
     {
         get => PrefsHelper.GetBool(ChangedKey);
@@ -50,8 +50,10 @@ public static class UserNickNameManager
 
     static bool IsFree => keepers.Values.All(keeper => keeper.CanChange?.Invoke() != false);
 
+    /// <summary>
     /// Called before the player meets others: asks for a name where he has none of his own, until he has kept the one he was offered. False
     /// where he'd rather not say.
+    /// </summary>
     public static async Task<bool> AskForName()
     {
         if (IsDefaultName() && !PrefsHelper.GetBool(AnsweredKey) && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
@@ -61,7 +63,7 @@ public static class UserNickNameManager
 
     // ---- Changes ----
 
-    /// The first name. False where it couldn't be stored, and then nothing has changed.
+    /// <summary>The first name. False where it couldn't be stored, and then nothing has changed.</summary>
     public static async Task<bool> SetNameAsync(string name)
     {
         using var turn = ScreenLock.Lock(true);
@@ -73,7 +75,7 @@ public static class UserNickNameManager
         return true;
     }
 
-    /// A player can change his name only once.
+    /// <summary>A player can change his name only once.</summary>
     public static async Task<bool> ChangeNameAsync(string name)
     {
         if (!await SetNameAsync(name)) return false;
@@ -82,7 +84,7 @@ public static class UserNickNameManager
         return true;
     }
 
-    /// Brings the name to the services that have another one or none.
+    /// <summary>Brings the name to the services that have another one or none.</summary>
     public static Task SyncName() => TellOthers(GetExistingName());
 
     static async Task TellOthers(string name)

@@ -3,17 +3,21 @@ using System.Reflection;
 
 namespace Zephra;
 
-/// A part of the player's progress as the server keeps it: the public members of a class derived from this one.
+/// <summary>A part of the player's progress as the server keeps it: the public members of a class derived from this one.</summary>
 public abstract class BaseUserData
 {
+    /// <summary>
     /// What the record is called on the server, and what its converter is: one that has several records numbers them, as in "gamedata@2".
+    /// </summary>
     public string? Key { get; set; }
     public string? ConverterKey { get; set; }
 
     public virtual string ToJsonStr() => SimpleJsonConverter.Serialize(this);
 
+    /// <summary>
     /// By what is marked as Compared, this one being the device's. The first that differs is told to those who wonder why players are
     /// asked.
+    /// </summary>
     public virtual bool Equals(BaseUserData server) => Array.TrueForAll(GetType().GetFields(),
         field => !field.IsDefined(typeof(ComparedAttribute)) || Equals(field.GetValue(this), field.GetValue(server), field.Name));
 

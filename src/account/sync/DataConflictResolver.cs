@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// Lets the player choose between two games of his, unless they're the same.
+/// <summary>Lets the player choose between two games of his, unless they're the same.</summary>
 static class DataConflictResolver
 {
     static readonly PerWorld<ResolveDataConflictResult> result = new();
     static readonly PerWorld<bool> wasAskedAtStart = new();
 
-    /// The last answer; None while nothing was to be answered.
+    /// <summary>The last answer; None while nothing was to be answered.</summary>
     public static ResolveDataConflictResult DataConflictResult { get => result.Value; set => result.Value = value; }
 
-    /// The player was asked by the sync at the game's start.
+    /// <summary>The player was asked by the sync at the game's start.</summary>
     public static bool HasShownDataConflictPopupInInitLogin => wasAskedAtStart.Value;
 
-    /// He's asked in the lobby, where nothing else is going on, or wherever he signs in.
+    /// <summary>He's asked in the lobby, where nothing else is going on, or wherever he signs in.</summary>
     public static bool IsReadyToResolve => PopupManager.CurrentPopup is DatasyncPopup
         || PageManager.CurrentPage is MainPage && !PageManager.IsChanging && PopupManager.CurrentPopup == null;
 

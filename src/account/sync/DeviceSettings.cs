@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// What belongs to the computer and not to the player, among all that the preferences keep. Another player finds it as it was.
+/// </summary>
 static class DeviceSettings
 {
     static readonly string[] keys =
@@ -13,7 +15,7 @@ static class DeviceSettings
         "GDPR_Agreed", "Kz_TermsAgree",
     ];
 
-    /// What such keys begin with. What an installation brings in, and how much it's played, is counted whoever plays.
+    /// <summary>What such keys begin with. What an installation brings in, and how much it's played, is counted whoever plays.</summary>
     static readonly string[] beginnings =
         ["Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "DailySession", "total_purchase_", "iaa_"];
 

@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Zephra;
 
+/// <summary>
 /// The records by their names on the server: a converter's key, with a number behind it where the converter has several records.
+/// </summary>
 public static partial class MirraneHelper
 {
-    /// From now on the converter's records are synced.
+    /// <summary>From now on the converter's records are synced.</summary>
     public static void AddDataConverter(DataConverterBase converter) => dataConverters.Add(converter.Key, converter);
 
     static string NameOf(string key, int index) => index == DataConverterBase.NoIndex ? key : $"{key}@{index}";
@@ -18,7 +20,7 @@ public static partial class MirraneHelper
         return dataConverters.TryGetValue(parts[0], out var converter) && (parts.Length == 1 || isNumbered) ? (converter, index) : null;
     }
 
-    /// The names of all records that this computer has.
+    /// <summary>The names of all records that this computer has.</summary>
     static IEnumerable<string> Names =>
         from converter in dataConverters.Values
         from index in converter.GetAllClientDataIndices()
@@ -39,7 +41,7 @@ public static partial class MirraneHelper
     static Dictionary<string, string> Serialize(IEnumerable<string> names) =>
         names.ToDictionary(static name => name, static name => Load(name).ToJsonStr());
 
-    /// Records that can't be read, or aren't known here, are left out.
+    /// <summary>Records that can't be read, or aren't known here, are left out.</summary>
     static Dictionary<string, BaseUserData> Deserialize(IReadOnlyDictionary<string, string>? records)
     {
         var known = new Dictionary<string, BaseUserData>();
@@ -52,7 +54,7 @@ public static partial class MirraneHelper
         return known;
     }
 
-    /// A record that can't be saved leaves the others alone. The answer names those that are here now.
+    /// <summary>A record that can't be saved leaves the others alone. The answer names those that are here now.</summary>
     static string[] Save(Dictionary<string, BaseUserData> records)
     {
         foreach (var converter in dataConverters.Values)

@@ -2,11 +2,13 @@ namespace Zephra;
 
 public enum SyncResult { Success, Fail, NotAllowed }
 
-/// The player's answer to which game he goes on with: that of this computer or that of the server.
+/// <summary>The player's answer to which game he goes on with: that of this computer or that of the server.</summary>
 public enum ResolveDataConflictResult { None, SelectClient, SelectServer, Error }
 
+/// <summary>
 /// Compares this computer's game with the server's. Where they have become two, the player chooses one; nothing of the other is mixed in,
 /// and nothing is sent before.
+/// </summary>
 public static partial class MirraneHelper
 {
     sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int keyCounts)
@@ -14,7 +16,7 @@ public static partial class MirraneHelper
 
     sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, DateTime? lastPlayed, Dictionary<string, string>? serverData);
 
-    /// Both calls count only while the server's records are those that the player has chosen between.
+    /// <summary>Both calls count only while the server's records are those that the player has chosen between.</summary>
     sealed record UpdateDeviceId(string deviceId, string serverUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
 
     sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string serverUpdatedAt,
@@ -24,26 +26,26 @@ public static partial class MirraneHelper
         internal override bool SavesFirst => true;
     }
 
-    /// Another computer may go on with the server's game while the player thinks; then he's asked again.
+    /// <summary>Another computer may go on with the server's game while the player thinks; then he's asked again.</summary>
     const int MostTries = 5;
 
-    /// In seconds: the game doesn't wait any longer for what the records are read from.
+    /// <summary>In seconds: the game doesn't wait any longer for what the records are read from.</summary>
     const double Patience = 15;
 
     const string FirstSync = "firstSync", NothingToReplace = "No Need for Data Sync";
 
     static readonly PerWorld<Task<SyncResult>?> running = new();
 
-    /// The last sync got no answer, or the records weren't ready.
+    /// <summary>The last sync got no answer, or the records weren't ready.</summary>
     static readonly PerWorld<bool> isToRepeat = new();
 
-    /// This computer's game and the server's are one.
+    /// <summary>This computer's game and the server's are one.</summary>
     public static event Action? OnSuccessDataSync;
 
-    /// Asks the player between the game of this computer and that of the server.
+    /// <summary>Asks the player between the game of this computer and that of the server.</summary>
     internal static Func<SavedGame, SavedGame, Task<ResolveDataConflictResult>> Choose { get; set; } = DataConflictResolver.Execute;
 
-    /// At the start and after a sign-in. A player who has just chosen between two accounts isn't asked again.
+    /// <summary>At the start and after a sign-in. A player who has just chosen between two accounts isn't asked again.</summary>
     public static Task<SyncResult> Sync() => running.Value is { IsCompleted: false } now ? now : running.Value = SyncAndTell();
 
     static async Task<SyncResult> SyncAndTell()
@@ -91,7 +93,7 @@ public static partial class MirraneHelper
         return SyncResult.Fail;
     }
 
-    /// From now on every change is sent, first of all what has changed while nothing could be.
+    /// <summary>From now on every change is sent, first of all what has changed while nothing could be.</summary>
     static SyncResult Begin()
     {
         (IsSyncInitialized, isToRepeat.Value) = (true, false);
@@ -117,11 +119,11 @@ public static partial class MirraneHelper
         return await Choose(device, new(records, server.lastPlayed));
     }
 
-    /// This computer's game, as the server would get it now.
+    /// <summary>This computer's game, as the server would get it now.</summary>
     internal static SavedGame ThisGame =>
         new(Names.ToDictionary(static name => name, Load), PlatformContext.lastPlayed);
 
-    /// The server's game takes the place of this one. The preferences keep all of it or nothing.
+    /// <summary>The server's game takes the place of this one. The preferences keep all of it or nothing.</summary>
     static void Adopt(Loaded server)
     {
         MainPage.gameMode = GAME_MODE.NORMAL; // the page in view may have no place in this game
@@ -131,8 +133,10 @@ public static partial class MirraneHelper
 
     // ---- Another account ----
 
+    /// <summary>
     /// The player's social account has a game of its own, to whose account the key belongs. Where he chooses that, it's adopted together
     /// with the account.
+    /// </summary>
     internal static async Task<ResolveDataConflictResult> ResolveDuplicateLogin(string serverSessionKey, Action<Action> switchAccount)
     {
         for (int tries = 0; tries < MostTries; tries++)
@@ -160,7 +164,7 @@ public static partial class MirraneHelper
         return ResolveDataConflictResult.Error;
     }
 
-    /// The account is new: the server has nothing of this game.
+    /// <summary>The account is new: the server has nothing of this game.</summary>
     internal static void ForgetServer()
     {
         IsSyncInitialized = false;

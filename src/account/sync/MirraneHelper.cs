@@ -5,7 +5,7 @@ namespace Zephra;
 
 public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClient, NeedHelpContact, Unknown }
 
-/// Keeps the player's records safe on a server, so that he can go on with them on another computer.
+/// <summary>Keeps the player's records safe on a server, so that he can go on with them on another computer.</summary>
 public static partial class MirraneHelper
 {
     sealed record UpdateData(string deviceId, string lastUpdatedAt, string nextUpdatedAt, IReadOnlyDictionary<string, string> maps)
@@ -30,7 +30,7 @@ public static partial class MirraneHelper
         new UserWalletConverter(),
     }.ToDictionary(converter => converter.Key));
 
-    /// The records that have changed.
+    /// <summary>The records that have changed.</summary>
     static readonly PerWorld<HashSet<string>> changed = new(static () => []);
 
     static readonly PerWorld<bool> isSyncInitialized = new(), isUploading = new();
@@ -38,16 +38,16 @@ public static partial class MirraneHelper
     static Dictionary<string, DataConverterBase> dataConverters => converters.Value;
     static HashSet<string> waiting => changed.Value;
 
-    /// The server says why it doesn't take the player's records any more.
+    /// <summary>The server says why it doesn't take the player's records any more.</summary>
     public static event Action<UploadFailReason>? OnFailUploadData;
 
-    /// It's settled which game the player goes on with. What is sent before could overwrite another one.
+    /// <summary>It's settled which game the player goes on with. What is sent before could overwrite another one.</summary>
     public static bool IsSyncInitialized { get => isSyncInitialized.Value; private set => isSyncInitialized.Value = value; }
 
-    /// Records are on their way to the server.
+    /// <summary>Records are on their way to the server.</summary>
     internal static bool IsUploading { get => isUploading.Value; private set => isUploading.Value = value; }
 
-    /// This installation's own.
+    /// <summary>This installation's own.</summary>
     internal static string DeviceId
     {
         get
@@ -57,7 +57,7 @@ public static partial class MirraneHelper
         }
     }
 
-    /// The server's mark on the records that it had from here, or gave here, last.
+    /// <summary>The server's mark on the records that it had from here, or gave here, last.</summary>
     static string LastUpdatedAt
     {
         get => Preferences.GetText(Server.AtHome(StampKey), None);
@@ -68,8 +68,10 @@ public static partial class MirraneHelper
         });
     }
 
+    /// <summary>
     /// The mark that the records get with the next change. It stays until an answer comes: if that is lost, the game knows its own change
     /// by it.
+    /// </summary>
     static string NextUpdatedAt
     {
         get
@@ -80,10 +82,10 @@ public static partial class MirraneHelper
         }
     }
 
-    /// The server has had the player's game.
+    /// <summary>The server has had the player's game.</summary>
     internal static bool IsKnownToServer => LastUpdatedAt != None;
 
-    /// What the server has of each record, in short.
+    /// <summary>What the server has of each record, in short.</summary>
     static Dictionary<string, string> Sent
     {
         get => PrefsHelper.LoadJson<Dictionary<string, string>>(Server.AtHome(SentKey));
@@ -94,7 +96,9 @@ public static partial class MirraneHelper
 
     static bool IsReadyToSync => KaironHelper.IsReady && dataConverters.Values.All(converter => converter.IsReadyToSync);
 
+    /// <summary>
     /// Whenever something of a record has changed: it goes to the server as it is when its turn comes, together with what else waits.
+    /// </summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
         waiting.Add(NameOf(key, index));
@@ -117,7 +121,7 @@ public static partial class MirraneHelper
         if (isToRepeat.Value && IsReadyToSync) Sync().Forget();
     }
 
-    /// False where it's no use to go on now. What couldn't be sent goes with the next change, or after the next start.
+    /// <summary>False where it's no use to go on now. What couldn't be sent goes with the next change, or after the next start.</summary>
     static async Task<bool> UploadWaiting()
     {
         var records = Serialize(waiting.Where(static name => Find(name) != null));

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One of the player's games by its records, and when it was played last.
+/// <summary>One of the player's games by its records, and when it was played last.</summary>
 public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records, DateTime? LastPlayed)
 {
     UserGameData? Game => Find<UserGameData>("gamedata");
@@ -15,7 +15,7 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
 
     int Owned(string id) => Find<UserWalletData>("walletdata")?.GetCount(id) ?? 0;
 
-    /// What players see of a game, each count with its picture. The first two say most.
+    /// <summary>What players see of a game, each count with its picture. The first two say most.</summary>
     public (string Picture, int Count)[] Counts =>
     [
         ("img_star_on", Stars), ("icon_ruby", Coins),
@@ -28,7 +28,7 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
         ("icon_premiumpass", Find<UserPremiumPassData>("premiumpassdata")?.IsPremium == true ? 1 : 0),
     ];
 
-    /// Which of the counts tell the player two games apart: stars and rubies, unless these are the same.
+    /// <summary>Which of the counts tell the player two games apart: stars and rubies, unless these are the same.</summary>
     public static int[] Telling(SavedGame one, SavedGame other)
     {
         var counts = one.Counts.Zip(other.Counts).ToArray();
@@ -36,17 +36,17 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
         return [.. Enumerable.Range(0, counts.Length).Where(i => isPlain || counts[i].First != counts[i].Second).Take(2)];
     }
 
-    /// Without these records it's no game to go on with.
+    /// <summary>Without these records it's no game to go on with.</summary>
     public bool IsWhole => Records.ContainsKey("gamedata") && Records.ContainsKey("walletdata");
 
-    /// A record that only one of them has makes a difference.
+    /// <summary>A record that only one of them has makes a difference.</summary>
     public bool IsSameAs(SavedGame server) => Records.Count == server.Records.Count
         && Records.All(record => server.Records.TryGetValue(record.Key, out var other) && record.Value.Equals(other));
 
-    /// The player would find no difference, and isn't asked for one.
+    /// <summary>The player would find no difference, and isn't asked for one.</summary>
     public bool LooksLike(SavedGame other) => Level == other.Level && Counts.SequenceEqual(other.Counts);
 
-    /// As players say it, on the device's clock.
+    /// <summary>As players say it, on the device's clock.</summary>
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch
     {
         <= 0 => new("Today, {0}", $"{time:HH:mm}"),

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player's balls by their positions in the list of all, and the one that he plays with.
+/// <summary>The player's balls by their positions in the list of all, and the one that he plays with.</summary>
 public sealed class UserBallSkinData : BaseUserData
 {
     [Compared] public List<int>? ballSkinIndex = [];

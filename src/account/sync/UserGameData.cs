@@ -1,7 +1,9 @@
 namespace Zephra;
 
-/// How far the player has come. Stars are those of a pack's levels up to the last cleared one; Uncleared stands for one that he has
-/// passed over.
+/// <summary>
+/// How far the player has come. Stars are those of a pack's levels up to the last cleared one; Uncleared stands for one that he has passed
+/// over.
+/// </summary>
 public sealed class UserGameData : BaseUserData
 {
     public const int Uncleared = -1;
@@ -9,7 +11,7 @@ public sealed class UserGameData : BaseUserData
     [Compared] public int lastLevelIndex, extremeLevelIndex;
     [Compared] public List<int>? coinAddBlockIndex = [], starCounts = [];
 
-    /// The holiday packs' levels and prizes are those of that year.
+    /// <summary>The holiday packs' levels and prizes are those of that year.</summary>
     [Compared] public int lastEventYear;
     [Compared] public List<int>? valentineStarCounts = [], easterStarCounts = [], mothersdayStarCounts = [], fireworksStarCounts = [],
         summerStarCounts = [], halloweenStarCounts = [], thanksGivingStarCounts = [], christmasStarCounts = [];
@@ -20,17 +22,17 @@ public sealed class UserGameData : BaseUserData
         summerStarCounts, halloweenStarCounts, thanksGivingStarCounts, christmasStarCounts,
     ];
 
-    /// The holiday prizes that he has fetched, as in CHRISTMAS_0. Old records don't know.
+    /// <summary>The holiday prizes that he has fetched, as in CHRISTMAS_0. Old records don't know.</summary>
     public List<string>? eventRewards { get; set; }
 
-    /// Gifts that their services may offer again.
+    /// <summary>Gifts that their services may offer again.</summary>
     public List<string>? receivedGifts { get; set; } = [];
 
-    /// How many daily rewards he has had, and when the last. Old records don't know.
+    /// <summary>How many daily rewards he has had, and when the last. Old records don't know.</summary>
     public int dailyRewards { get; set; }
     public DateTime? lastDailyReward { get; set; }
 
-    /// The day of the last mission whose rubies he has had, and how far he is in the weekend adventure that ends then.
+    /// <summary>The day of the last mission whose rubies he has had, and how far he is in the weekend adventure that ends then.</summary>
     public DateTime? lastMission { get; set; }
     public DateTime? adventureEnd { get; set; }
     public int adventureStage { get; set; }

@@ -4,7 +4,7 @@ namespace QarthModule.TeamRef;
 
 public enum ChatType { None, Normal, System, HeartRequest, JoinRequest, Max }
 
-/// A message in "chat_list". That of a request for hearts names who has answered it, with lines between them.
+/// <summary>A message in "chat_list". That of a request for hearts names who has answered it, with lines between them.</summary>
 public sealed record ChatMessage
 {
     [JsonProperty("send_time")] public long SendTime { get; init; }

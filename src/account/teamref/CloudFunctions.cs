@@ -1,6 +1,8 @@
 namespace QarthModule.TeamRef;
 
+/// <summary>
 /// What an answer of the entry brings along besides what was asked for: how events stand that other games have, each as its own message.
+/// </summary>
 public static class CloudFunctions
 {
     public static event Action<byte[]>? OnStarRushStateChanged, OnStarRushTableChanged, OnTeamChestStateChanged, OnTeamRushStateChanged;

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// Why something to do with the registry of players didn't work.
+/// <summary>Why something to do with the registry of players didn't work.</summary>
 public enum DBErrorCode
 {
     None, AlreadyExistUID, NotExistChatID, NotExistChatMessageID, NotExistTeamID, TeamIsFull, NotExistUserID, PendingJoinRequest,
@@ -10,7 +10,7 @@ public enum DBErrorCode
 
 static class ErrorCodeExtensions
 {
-    /// For the player, all that has no name here is a service that can't be reached.
+    /// <summary>For the player, all that has no name here is a service that can't be reached.</summary>
     public static DBErrorCode ToDBErrorCode(this ErrorCode error) => error switch
     {
         ErrorCode.None => DBErrorCode.None,

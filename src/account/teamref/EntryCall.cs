@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// A call to one of the functions that share an entry. Its own message and the answer's travel inside of others.
+/// <summary>A call to one of the functions that share an entry. Its own message and the answer's travel inside of others.</summary>
 public abstract record EntryCall<TAnswer>(string Api) : CloudCall<TAnswer>("/app_v5/entry")
 {
     sealed record EntryReq(string? UserId, string TestDBName, string Api, byte[] Data);

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// The errors that the functions behind the entry answer with.
+/// <summary>The errors that the functions behind the entry answer with.</summary>
 public enum ErrorCode : short
 {
     None, NetworkError = 100,

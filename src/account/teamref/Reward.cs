@@ -4,7 +4,7 @@ namespace QarthModule.TeamRef;
 
 public enum RewardType : short { None, heart, Coin }
 
-/// Something that somebody has sent to a player.
+/// <summary>Something that somebody has sent to a player.</summary>
 public sealed record Reward(
     [property: JsonProperty("type")] RewardType RewardType, [property: JsonProperty("count")] int RewardCount,
     [property: JsonProperty("receive_time")] long ReceiveTime, [property: JsonProperty("sender")] string? Sender);

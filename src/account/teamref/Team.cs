@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// A team in "team_list", as an older service kept it. The game's teams live in a service of their own.
+/// <summary>A team in "team_list", as an older service kept it. The game's teams live in a service of their own.</summary>
 public sealed record Team
 {
     [JsonProperty("uid")] public string UId { get; init; } = "";
@@ -15,10 +15,10 @@ public sealed record Team
     [JsonProperty("curr_member_count")] public int CurrentMemberCount { get; init; }
     [JsonProperty("heart_count_reset_time")] public long HeartCountResetTime { get; init; }
 
-    /// Where its messages stand in "chat_list".
+    /// <summary>Where its messages stand in "chat_list".</summary>
     [JsonProperty("chat_id")] public string ChatId { get; init; } = "";
 
-    /// By their user ids.
+    /// <summary>By their user ids.</summary>
     [JsonProperty("members")] public IReadOnlyDictionary<string, TeamMember> Members
     {
         get;

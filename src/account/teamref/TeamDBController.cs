@@ -5,11 +5,13 @@ using UserNickNameManager = Zephra.UserNickNameManager;
 
 namespace QarthModule.TeamRef;
 
+/// <summary>
 /// The registry of players: tells by their ids what others are called, and others what the player is called. His own entry is followed as
 /// long as the game runs. His team and its chat are those of the team service.
+/// </summary>
 public static class TeamDBController
 {
-    /// In seconds.
+    /// <summary>In seconds.</summary>
     const double Burst = 1;
 
     static Task starting = Task.CompletedTask;
@@ -25,10 +27,10 @@ public static class TeamDBController
 
     public static InitializeState InitState { get; private set; }
 
-    /// The registry can be asked.
+    /// <summary>The registry can be asked.</summary>
     public static bool IsConnected => GlobalNetworkChecker.IsReachable && KaironHelper.IsReady;
 
-    /// Empty until it's known.
+    /// <summary>Empty until it's known.</summary>
     public static User MyData { get; private set; } = new();
 
     public static ThrottleAction<User, QarthPlatform.Trovan.Team> OnMyDataValueChanged { get; } = new(Burst);
@@ -40,11 +42,11 @@ public static class TeamDBController
 
     // ---- Coming and going ----
 
-    /// Once, when the game starts.
+    /// <summary>Once, when the game starts.</summary>
     public static void Register() => UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase,
         new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null, static async name => await ChangeName(name) == DBErrorCode.None));
 
-    /// After the login. Where the services can't be reached, it begins when they can.
+    /// <summary>After the login. Where the services can't be reached, it begins when they can.</summary>
     public static Task Initialize()
     {
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
@@ -53,7 +55,7 @@ public static class TeamDBController
         return starting;
     }
 
-    /// Forgets everything about the player.
+    /// <summary>Forgets everything about the player.</summary>
     public static void Clear()
     {
         GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
@@ -72,7 +74,7 @@ public static class TeamDBController
         if (IsConnected && InitState == InitializeState.NotInitialized) starting = InitInternal();
     }
 
-    /// A player who isn't in the registry yet is entered under the name that he has elsewhere.
+    /// <summary>A player who isn't in the registry yet is entered under the name that he has elsewhere.</summary>
     static async Task InitInternal()
     {
         int player = PlayerState.Version;
@@ -89,7 +91,7 @@ public static class TeamDBController
         ForgetOldEvent().Forget();
     }
 
-    /// Once for an installation: an event that's no more has left its table in the entry.
+    /// <summary>Once for an installation: an event that's no more has left its table in the entry.</summary>
     static async Task ForgetOldEvent()
     {
         string done = $"CheckFirstInstallForStarRush_{LoadingHandler.TestDBName}";
@@ -118,7 +120,7 @@ public static class TeamDBController
         return answer.IsGood ? new(answer.Value.ToUser()) : new(answer.ToDBErrorCode(), new());
     }
 
-    /// A name for each id, null where it isn't known.
+    /// <summary>A name for each id, null where it isn't known.</summary>
     public static async Task<string?[]> GetUsers(IReadOnlyCollection<string> ids)
     {
         var users = ids.Count > 0 ? (await Server.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
@@ -128,14 +130,14 @@ public static class TeamDBController
     public static async Task<DBErrorCode> CreateUser(string id, string name) =>
         IsConnected ? (await Server.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
 
-    /// For developers: somebody to compete with, in a place of their own.
+    /// <summary>For developers: somebody to compete with, in a place of their own.</summary>
     public static async Task<DBResult<User>> CreateDummyUser(string id, string name)
     {
         var error = await CreateUser(id, name);
         return new(error, error == DBErrorCode.None ? new() { UId = id, Name = name } : new());
     }
 
-    /// Nobody knows the player by his id any more.
+    /// <summary>Nobody knows the player by his id any more.</summary>
     public static async Task<bool> RequestDeleteUser()
     {
         bool isGone = (await Server.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
@@ -143,7 +145,7 @@ public static class TeamDBController
         return isGone;
     }
 
-    /// Whatever else stands in his entry stays as it is.
+    /// <summary>Whatever else stands in his entry stays as it is.</summary>
     public static async Task<DBErrorCode> ChangeName(string name)
     {
         if (!IsConnected) return DBErrorCode.NoInternetConnection;

@@ -1,6 +1,6 @@
 namespace QarthModule.TeamRef;
 
-/// What the functions are asked about players, and what they answer.
+/// <summary>What the functions are asked about players, and what they answer.</summary>
 static class TeamProtocol
 {
     public sealed record CreateUserReq(string Uid, string Name) : EntryCall<Done>("Team/createUser");
@@ -9,7 +9,7 @@ static class TeamProtocol
 
     public sealed record GetUsersReq(string[] Uids) : EntryCall<GetUsersResp>("Team/getUsers");
 
-    /// The player counts as connected until his line to the database ends.
+    /// <summary>The player counts as connected until his line to the database ends.</summary>
     public sealed record SetConnectedReq(string UserId) : EntryCall<SetConnectedResp>("Team/setConnected");
 
     public sealed record DeleteUserReq(string UserId) : EntryCall<Done>("Common/deleteUser");

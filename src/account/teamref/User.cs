@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-/// A player in "user_list".
+/// <summary>A player in "user_list".</summary>
 public sealed record User
 {
     [JsonProperty("name")] public string Name { get; init; } = "";
@@ -11,10 +11,10 @@ public sealed record User
     [JsonProperty("pending_team_id")] public string PendingTeamId { get; init; } = "";
     [JsonProperty("join_rewarded")] public bool IsFirstJoinRewarded { get; init; }
 
-    /// How often he has changed the name that he came with.
+    /// <summary>How often he has changed the name that he came with.</summary>
     [JsonProperty("name_change_count")] public int NameChangeCount { get; init; }
 
-    /// What waits for him, by its id.
+    /// <summary>What waits for him, by its id.</summary>
     [JsonProperty("rewards")] public IReadOnlyDictionary<string, Reward> Rewards
     {
         get;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The world's time as a developer wants the race to see it: so many seconds later than everything else does.
+/// <summary>The world's time as a developer wants the race to see it: so many seconds later than everything else does.</summary>
 public static class ClientTime
 {
     public const string JumpSecKey = "ClientTime_JumpSec";

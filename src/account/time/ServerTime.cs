@@ -4,13 +4,15 @@ namespace Zephra;
 
 public enum ServerTimeState { Invalid, Valid, Receiving, Updating }
 
+/// <summary>
 /// The world's time, as a service told it last and a monotonic clock carries it on: turning the computer's clock doesn't move it.
+/// </summary>
 public sealed class ServerTime : Singleton<ServerTime>
 {
     const int MostRetries = 3;
     const double RetrySeconds = 1;
 
-    /// In seconds: until the services are asked again where they can be reached but don't tell the time.
+    /// <summary>In seconds: until the services are asked again where they can be reached but don't tell the time.</summary>
     const double CheckSeconds = 300;
 
     sealed record Told(long? now, long diff, double speed)
@@ -18,7 +20,7 @@ public sealed class ServerTime : Singleton<ServerTime>
         public Told() : this(null, 0, 1) { }
     }
 
-    /// The world's time, and when it was read by the computer's monotonic clock.
+    /// <summary>The world's time, and when it was read by the computer's monotonic clock.</summary>
     readonly record struct Reading(DateTime Date, double Since, double Speed)
     {
         public Reading(DateTime date, double speed = 1) : this(date, Clock.WithSleep, speed) { }
@@ -49,7 +51,7 @@ public sealed class ServerTime : Singleton<ServerTime>
 
     public bool IsValidServerTime => State is ServerTimeState.Valid or ServerTimeState.Updating;
 
-    /// The seconds by which developers look ahead.
+    /// <summary>The seconds by which developers look ahead.</summary>
     public double JumpSec { get => jump.Value; set => jump.Value = value; }
 
     public DateTime GetServerTime(bool withoutJump = false)
@@ -60,14 +62,14 @@ public sealed class ServerTime : Singleton<ServerTime>
         return date.AddMilliseconds(Math.Round(seconds * 1000));
     }
 
-    /// From now on it's that time.
+    /// <summary>From now on it's that time.</summary>
     public void Set(DateTime utcNow, double speed = 1)
     {
         known.Value = new(utcNow, speed);
         State = ServerTimeState.Valid;
     }
 
-    /// Called whenever the services can be reached again, and when a developer has moved their clock.
+    /// <summary>Called whenever the services can be reached again, and when a developer has moved their clock.</summary>
     public async Task Fetch()
     {
         State = IsValidServerTime ? ServerTimeState.Updating : ServerTimeState.Receiving;
@@ -87,12 +89,12 @@ public sealed class ServerTime : Singleton<ServerTime>
         FetchLater().Forget();
     }
 
-    /// A plain time comes from the time service, which helps out where the function fails.
+    /// <summary>A plain time comes from the time service, which helps out where the function fails.</summary>
     static Told? Read(string text) => Json.Compact.TryRead(text, out Told? told, out _) ? told
         : DateTime.TryParseExact(text, "yyyyMMddHHmmss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
             ? new(new DateTimeOffset(time).ToUnixTimeMilliseconds(), 0, 1) : null;
 
-    /// The function knows the time of each game, also in developers' databases.
+    /// <summary>The function knows the time of each game, also in developers' databases.</summary>
     static async Task<string> AskFunction()
     {
         string database = await Server.Address(ConfigManager.Get("database", "url", "")) ?? "";

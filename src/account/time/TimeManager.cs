@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Countdowns by ids of their own. They end with the program; those of the TimerManager outlast it.
+/// <summary>Countdowns by ids of their own. They end with the program; those of the <see cref="TimerManager"/> outlast it.</summary>
 public static class TimeManager
 {
-    /// In the player's own time.
+    /// <summary>In the player's own time.</summary>
     public sealed record OneTimer(DateTime startTime, DateTime endTime)
     {
         internal CancellationTokenSource Cancellation { get; } = new();
@@ -11,7 +11,9 @@ public static class TimeManager
 
     static readonly PerWorld<Dictionary<string, OneTimer>> runtimeTimers = new(static () => []);
 
+    /// <summary>
     /// By the services' clock, or by the computer's own. The text shows each second what remains. An id counts once, until it's stopped.
+    /// </summary>
     public static void StartTimer(
         string id, DateTime endTime, Label? targetText = null, bool useLocalTimer = false, Action? endCallback = null)
     {
@@ -21,7 +23,7 @@ public static class TimeManager
 
     public static OneTimer? GetTimer(string id) => runtimeTimers.Value.GetValueOrDefault(id);
 
-    /// Its listeners aren't told.
+    /// <summary>Its listeners aren't told.</summary>
     public static void StopTimer(string id)
     {
         if (runtimeTimers.Value.Remove(id, out var timer)) timer.Cancellation.Cancel();

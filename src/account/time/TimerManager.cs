@@ -2,10 +2,13 @@ namespace Zephra;
 
 public enum TimerEventType { TimerAdded, TimerRunning, TimerEnd }
 
+/// <summary>
 /// Named timers on the world's clock. They outlast screens and the program.
-///
-///     TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 4 * 3600);
-///     int key = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (start, end) => ...);
+/// <code>
+/// TimerManager.AddTimerSecond(TimerType.TeamRequestHeartCooltime, 4 * 3600);
+/// int key = TimerManager.AddListener(TimerType.TeamRequestHeartCooltime, TimerEventType.TimerEnd, (start, end) => ...);
+/// </code>
+/// </summary>
 public static class TimerManager
 {
     const double Interval = 0.333;
@@ -21,7 +24,7 @@ public static class TimerManager
         public TimerType Type => type;
         public TimerEventType EventType => eventType;
 
-        /// The end that the listener was told of last.
+        /// <summary>The end that the listener was told of last.</summary>
         public DateTime Heard { get; set; }
 
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
@@ -38,7 +41,7 @@ public static class TimerManager
 
     public static void AddTimer(TimerType type, int min) => AddTimerSecond(type, min * 60);
 
-    /// A timer that runs already takes so much longer.
+    /// <summary>A timer that runs already takes so much longer.</summary>
     public static void AddTimerSecond(TimerType type, int seconds)
     {
         var period = Load(type) is { } known && known.Contains(Now) ? known : new(Now, Now);
@@ -57,7 +60,7 @@ public static class TimerManager
 
     public static void ClearTimer(TimerType type) => Preferences.Delete(KeyOf(type));
 
-    /// Long ago where there's no such timer.
+    /// <summary>Long ago where there's no such timer.</summary>
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
 
     static string KeyOf(TimerType type) => $"TIMER_KEY_{type.Val}";
@@ -72,8 +75,10 @@ public static class TimerManager
 
     // ---- Listeners ----
 
-    /// They hear a timer's start and end: when it's added, three times a second while it runs, or once when it has ended, be it while
-    /// the program didn't run. The answer is for RemoveListener.
+    /// <summary>
+    /// They hear a timer's start and end: when it's added, three times a second while it runs, or once when it has ended, be it while the
+    /// program didn't run. The answer is for <see cref="RemoveListener"/>.
+    /// </summary>
     public static int AddListener(TimerType type, TimerEventType eventType, Action<DateTime, DateTime> callback)
     {
         if (lastKey.Value == 0) Watch().Forget();
@@ -83,7 +88,7 @@ public static class TimerManager
 
     public static void RemoveListener(int key) => listeners.RemoveAll(listener => listener.Key == key);
 
-    /// A copy: a listener may add or remove others while it's called.
+    /// <summary>A copy: a listener may add or remove others while it's called.</summary>
     static Listener[] Listeners(TimerType type, TimerEventType eventType) =>
         [.. listeners.Where(listener => listener.Type == type && listener.EventType == eventType)];
 

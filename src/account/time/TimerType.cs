@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What a named timer counts for; its number is what is stored.
+/// <summary>What a named timer counts for; its number is what is stored.</summary>
 public class TimerType(int val, string name) : EnumAlt<TimerType>(val, name)
 {
     public static readonly TimerType ChampionsLeagueEnd = new(0, "ChampionsLeagueEnd");

@@ -1,12 +1,16 @@
 namespace Zephra;
 
+/// <summary>
 /// A count that outlives the program. It reports each rise, and once each mark that it passes; without marks, that it has begun.
+/// </summary>
 public sealed class ActionEvent(string key, params int[] marks)
 {
     const ANALYTICS_TYPE Marked = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
     const ANALYTICS_TYPE Changed = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE;
 
+    /// <summary>
     /// Told with the key and the value: before anything is reported of it, after it began anew, and after each report of a mark.
+    /// </summary>
     public event Action<string, int>? OnChangeValue, OnResetValue, OnSendEvent;
 
     public string Key => key;
@@ -15,12 +19,12 @@ public sealed class ActionEvent(string key, params int[] marks)
     public ActionEventType Type { get; init; } = ActionEventType.LT;
     public ActionEventMarks Marks { get; init; }
 
-    /// Whether each rise is reported.
+    /// <summary>Whether each rise is reported.</summary>
     public bool ReportsChanges { get; init; } = true;
 
     public int Value => Preferences.GetInt($"{key}_Value");
 
-    /// Of the last mark that was reported.
+    /// <summary>Of the last mark that was reported.</summary>
     int SentIndex => Preferences.GetInt($"{key}_SentIndex", -1);
 
     internal bool IsTimeout => Type switch
@@ -31,7 +35,7 @@ public sealed class ActionEvent(string key, params int[] marks)
         _ => false,
     };
 
-    /// A value that isn't above the present one is ignored.
+    /// <summary>A value that isn't above the present one is ignored.</summary>
     public void SetValue(int value)
     {
         if (value <= Value) return;
@@ -69,7 +73,7 @@ public sealed class ActionEvent(string key, params int[] marks)
         OnSendEvent.Call(key, value);
     }
 
-    /// It begins anew. Marks that it passes again aren't reported again, unless it must hit them.
+    /// <summary>It begins anew. Marks that it passes again aren't reported again, unless it must hit them.</summary>
     public void Reset()
     {
         PrefsHelper.SetInt($"{key}_Value", 0);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The counts that tell how far players come, what they pay and what they watch.
+/// <summary>The counts that tell how far players come, what they pay and what they watch.</summary>
 public static class ActionEventManager
 {
     sealed record Config(string key, int cv30BoundaryValue);
@@ -9,7 +9,7 @@ public static class ActionEventManager
 
     static readonly Dictionary<string, ActionEvent> all = [];
 
-    /// What the makers have set from afar, by the young events' keys.
+    /// <summary>What the makers have set from afar, by the young events' keys.</summary>
     static readonly Dictionary<string, int> boundaries = [];
 
     static ActionEventManager()
@@ -34,7 +34,7 @@ public static class ActionEventManager
         SetActionEvent(new("AEO_SKAN", steps) { ReportsChanges = false, Type = ActionEventType.INST });
     }
 
-    /// Reported once, where an installation that is still young gets to the count's first mark.
+    /// <summary>Reported once, where an installation that is still young gets to the count's first mark.</summary>
     static ActionEvent YoungEvent(ActionEvent count)
     {
         var young = new ActionEvent(count.Key + YoungEnding) { ReportsChanges = false, Type = ActionEventType.INST };
@@ -63,10 +63,10 @@ public static class ActionEventManager
         if (GetActionEvent(key) is { } count) count.SetValue(count.Value + amount);
     }
 
-    /// Ignored where it isn't more than before.
+    /// <summary>Ignored where it isn't more than before.</summary>
     public static void SetValue(string key, int value) => GetActionEvent(key)?.SetValue(value);
 
-    /// Dollars, summed up and counted in cents.
+    /// <summary>Dollars, summed up and counted in cents.</summary>
     public static void AddPrice(string key, float price)
     {
         const float rounding = 0.01f;
@@ -75,7 +75,7 @@ public static class ActionEventManager
         SetValue(key, (int)(total * 100 + rounding));
     }
 
-    /// Called with every start. If the service can't be reached, the marks that it told last count.
+    /// <summary>Called with every start. If the service can't be reached, the marks that it told last count.</summary>
     public static void Initialize()
     {
         PeriodicTimer.Start().Forget();
@@ -89,7 +89,7 @@ public static class ActionEventManager
         if (Preferences.GetText(key) is not "" and var known) Configure(known);
     }
 
-    /// [{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]
+    /// <summary>[{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]</summary>
     internal static void Configure(string json)
     {
         if (!Json.Compact.TryRead(json, out Config[]? configs, out string error))

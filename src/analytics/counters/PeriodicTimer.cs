@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// Calls whenever a period has passed, also while the game wasn't running. Each begins with a day: the first with that of the installation.
+/// </summary>
 public static class PeriodicTimer
 {
     const double Interval = 10;
@@ -13,7 +15,7 @@ public static class PeriodicTimer
         conditions[key] = (period, conditions.GetValueOrDefault(key).Callback + callback);
     }
 
-    /// With every start.
+    /// <summary>With every start.</summary>
     public static async Task Start()
     {
         for (; conditions.Count > 0; await After.Seconds(Interval)) Check();

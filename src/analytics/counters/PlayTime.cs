@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// The time that the game was played, in tens of minutes, and on the first day in steps that grow.
+/// <summary>The time that the game was played, in tens of minutes, and on the first day in steps that grow.</summary>
 public static class PlayTime
 {
     public const int HighestStep = 63;
 
-    /// Until then a step is a minute; then each is a tenth longer than the last.
+    /// <summary>Until then a step is a minute; then each is a tenth longer than the last.</summary>
     const int EvenSteps = 11;
 
     const double Growth = 1.1;
@@ -15,7 +15,7 @@ public static class PlayTime
 
     static double since;
 
-    /// With every start.
+    /// <summary>With every start.</summary>
     public static void Start()
     {
         since = Clock.SinceStart;
@@ -37,7 +37,7 @@ public static class PlayTime
 
     internal static int StepOf(int minutes) => minutes < EvenSteps ? minutes : (int)(Math.Log(minutes, Growth) - Offset);
 
-    /// Closing the window pauses first.
+    /// <summary>Closing the window pauses first.</summary>
     static void OnApplicationPause(bool pause)
     {
         if (pause) PrefsHelper.SetFloat(TotalKey, (float)(Preferences.GetFloat(TotalKey) + Clock.SinceStart - since));

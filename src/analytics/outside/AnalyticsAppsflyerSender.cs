@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Tells the advertisers whose players stay. A player who takes his agreement back isn't followed any further.
+/// <summary>Tells the advertisers whose players stay. A player who takes his agreement back isn't followed any further.</summary>
 public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
 {
-    /// Days after the installation that they want to hear of.
+    /// <summary>Days after the installation that they want to hear of.</summary>
     static readonly int[] retentionDays = [1, 2, 3, 7, 14, 28];
 
     public override ANALYTICS_TYPE AnalyticsType => ANALYTICS_TYPE.APPSFLYER;
@@ -26,7 +26,7 @@ public sealed class AnalyticsAppsflyerSender() : RemoteSender("attribution")
         };
     }
 
-    /// With every start, once the player has given his answers.
+    /// <summary>With every start, once the player has given his answers.</summary>
     public static void Initialize()
     {
         AnalyticsHelper.SetUserProperty("af_id", Profile.VID);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Collects events for the analysts' reports.
+/// <summary>Collects events for the analysts' reports.</summary>
 public sealed class AnalyticsFirebaseSender() : RemoteSender("events")
 {
     const int LongestText = 100;

@@ -2,16 +2,18 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Tells the advertisers what an advertisement that was shown here has brought.
+/// <summary>Tells the advertisers what an advertisement that was shown here has brought.</summary>
 public static class AppsFlyerAdRevenue
 {
-    /// The most that the makers believe a thousand advertisements of a type to bring in a country.
+    /// <summary>The most that the makers believe a thousand advertisements of a type to bring in a country.</summary>
     sealed record AskECPMCap(string platform, string adtype, string geo) : KestraRequest<double?>("controlcentre", "/api/v1/ecpm_cap")
     {
         private protected override string Decipher(string text) => text;
     }
 
+    /// <summary>
     /// Some networks only say what they think: that counts up to the makers' cap. The map says more of the advertisement.
+    /// </summary>
     public static async Task Report(AdType type, float revenue, string precision, string currency, string network,
         IReadOnlyDictionary<string, object?> map)
     {
@@ -24,7 +26,7 @@ public static class AppsFlyerAdRevenue
         });
     }
 
-    /// Null where there's none.
+    /// <summary>Null where there's none.</summary>
     static async Task<double?> GetECPMCap(AdType type)
     {
         string store = PlatformContext.ConfigurationTable.storeType.Label, country = NativeInterface.GetCurrentLocaleID();

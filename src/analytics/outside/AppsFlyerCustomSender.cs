@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells the advertisers that the player has seen another game of the makers promoted in this one, or followed it.
+/// <summary>Tells the advertisers that the player has seen another game of the makers promoted in this one, or followed it.</summary>
 public static class AppsFlyerCustomSender
 {
     const float Patience = 10;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// An event for the advertisers alone.
+/// <summary>An event for the advertisers alone.</summary>
 public static class AppsFlyerLogger
 {
     public static void SendEvent(string eventName) =>

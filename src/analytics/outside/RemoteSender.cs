@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For a service outside of the house that takes one event a request.
+/// <summary>For a service outside of the house that takes one event a request.</summary>
 public abstract class RemoteSender(string service) : QueueSender(service, service, static async (address, row, cancel) =>
     (await WebRequestHelper.Post(address, row.Log, Patience, headers, cancel)).Error)
 {

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Zephra;
 
-/// The house's own log service. Each event is a row that says, beside its own values, who plays what on which machine.
+/// <summary>The house's own log service. Each event is a row that says, beside its own values, who plays what on which machine.</summary>
 public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender", "log", static async (address, row, cancel) =>
 {
     string date = Escape($"{TellicDispatcher.WorldTime(row).ToExactString()} GMT");
@@ -26,7 +26,7 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
         Send(new(id, Clock.UtcNow, eventName, fields.ToString()), isUrgent: eventName == "session");
     }
 
-    /// The row's values, ready for the address.
+    /// <summary>The row's values, ready for the address.</summary>
     (string, string)[] Fields(Guid id) =>
     [
         ("a", PlatformContext.AppID),
@@ -58,7 +58,7 @@ public sealed class AnalyticsSkeldSender() : QueueSender("analyticsskeldsender",
 
     static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// As forms are written: a blank is a plus, whatever could be taken for something else is %xx.
+    /// <summary>As forms are written: a blank is a plus, whatever could be taken for something else is %xx.</summary>
     internal static string Escape(string text)
     {
         const string reserved = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";

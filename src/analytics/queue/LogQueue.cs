@@ -3,8 +3,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Zephra;
 
+/// <summary>
 /// Events that wait to be sent, on the disk: neither a missing network nor the program's end loses one. It works on a thread of its own, so
 /// that no frame waits for the disk.
+/// </summary>
 sealed class LogQueue : IDisposable
 {
     const string Ending = ".db";
@@ -20,7 +22,7 @@ sealed class LogQueue : IDisposable
         thread.Start();
     }
 
-    /// Deletes what waits in all queues; only while none is open.
+    /// <summary>Deletes what waits in all queues; only while none is open.</summary>
     public static void DeleteAll()
     {
         foreach (string file in Directory.GetFiles(Folders.Data, $"*{Ending}*")) File.Delete(file);
@@ -29,7 +31,7 @@ sealed class LogQueue : IDisposable
     public void Add(LogSchema row) => work.Writer.TryWrite(disk => Run(disk, "INSERT OR IGNORE INTO tellic VALUES ($1, $2, $3, $4)",
         row.LogSchemaId.ToString(), row.TimeStamp.Ticks, row.EventName, row.Log));
 
-    /// Of those that aren't on their way already, the oldest ones.
+    /// <summary>Of those that aren't on their way already, the oldest ones.</summary>
     public Task<List<LogSchema>> Take(int most, IReadOnlyCollection<Guid> except)
     {
         string[] known = [.. except.Select(id => id.ToString())];
@@ -48,7 +50,7 @@ sealed class LogQueue : IDisposable
         });
     }
 
-    /// Ends when it's gone from the disk.
+    /// <summary>Ends when it's gone from the disk.</summary>
     public Task<bool> Remove(Guid id) => Ask(disk =>
     {
         Run(disk, "DELETE FROM tellic WHERE id = $1", id.ToString());
@@ -103,7 +105,7 @@ sealed class LogQueue : IDisposable
         }
     }
 
-    /// A damaged queue isn't worth stopping for.
+    /// <summary>A damaged queue isn't worth stopping for.</summary>
     SqliteConnection OpenOrReplace()
     {
         try
@@ -146,7 +148,7 @@ sealed class LogQueue : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// All that was added before is on the disk then.
+    /// <summary>All that was added before is on the disk then.</summary>
     public void Dispose()
     {
         work.Writer.TryComplete();

@@ -1,12 +1,14 @@
 namespace Zephra;
 
-/// Tells a service what happens in the game. What that hasn't got when the game ends goes out with the next start.
+/// <summary>Tells a service what happens in the game. What that hasn't got when the game ends goes out with the next start.</summary>
 public abstract class QueueSender : IAnalyticsSender, IDisposable
 {
     readonly LogQueue queue;
     readonly TellicDispatcher dispatcher;
 
+    /// <summary>
     /// The service is named as in the configuration. How a row travels is told there; the answer says whether it has arrived.
+    /// </summary>
     private protected QueueSender(string name, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
     {
         queue = new(name);
@@ -26,7 +28,7 @@ public abstract class QueueSender : IAnalyticsSender, IDisposable
 
     public abstract void SendLog(string eventName, Dictionary<string, object> parameters);
 
-    /// An urgent one goes out at once, beside the others.
+    /// <summary>An urgent one goes out at once, beside the others.</summary>
     private protected void Send(LogSchema row, bool isUrgent = false)
     {
         queue.Add(row);

@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// Sends what waits in the queue to its service, a few rows every second. A row leaves the queue when the service has it, or when it's
 /// three days old. How a row travels is the sender's: it answers whether it has arrived.
+/// </summary>
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
     const double LongestPause = 300;
@@ -12,17 +14,17 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
     CancellationTokenSource? running;
     string? address;
 
-    /// How much longer than usual it waits. Grows with each pass that fails.
+    /// <summary>How much longer than usual it waits. Grows with each pass that fails.</summary>
     double patience = 1;
     bool hasFailed;
 
-    /// In seconds, between two passes.
+    /// <summary>In seconds, between two passes.</summary>
     public double Interval { get; set; } = 1;
 
-    /// So many rows may be on their way.
+    /// <summary>So many rows may be on their way.</summary>
     public int RequestCountAtOnce { get; set; } = 10;
 
-    /// Called with the first event.
+    /// <summary>Called with the first event.</summary>
     public void Start()
     {
         if (running != null) return;
@@ -47,7 +49,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         }
     }
 
-    /// Beside the passes. It stays in the queue until the service has it.
+    /// <summary>Beside the passes. It stays in the queue until the service has it.</summary>
     public void SendNow(LogSchema row)
     {
         if (address != null && ServerTime.Instance.IsValidServerTime) Send(row, running!.Token).Forget();
@@ -74,7 +76,7 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         }
     }
 
-    /// When something happened by the world's clock, whatever the computer's says.
+    /// <summary>When something happened by the world's clock, whatever the computer's says.</summary>
     public static DateTime WorldTime(LogSchema row) =>
         row.TimeStamp + (ServerTime.Instance.GetServerTime(withoutJump: true) - Clock.UtcNow);
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Where goods change hands, for the business log. It knows them by their names.
+/// <summary>Where goods change hands, for the business log. It knows them by their names.</summary>
 public enum COFFREY_WHERE
 {
     initlal,

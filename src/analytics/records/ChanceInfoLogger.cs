@@ -6,14 +6,16 @@ public enum How { NONE, START_EXPOSURE, EVENT_EXPOSURE, LACK_OF_COIN, ICON_TOUCH
 
 public enum ChanceClassification { REWARD, INTERSTITIAL, IAP, CHANCE, USECOIN }
 
+/// <summary>
 /// Follows an offer from its showing to what the player made of it, and logs that when it ends. One that comes again and again says nothing
 /// where nobody took it.
+/// </summary>
 public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = false)
 {
-    /// In game time: while the player is somewhere else he sees no offer.
+    /// <summary>In game time: while the player is somewhere else he sees no offer.</summary>
     readonly double opened = Clock.Game;
 
-    /// How long he looked at it before he took it, and since when he has been busy with what he took last.
+    /// <summary>How long he looked at it before he took it, and since when he has been busy with what he took last.</summary>
     double? chanceTime;
     double picked;
 
@@ -24,7 +26,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
     public string Where => where;
     public How How => how;
 
-    /// The player takes the offer, in this way.
+    /// <summary>The player takes the offer, in this way.</summary>
     public void ChanceClassfication(ChanceClassification way, string detailLocation)
     {
         if (isDone) return;
@@ -32,7 +34,7 @@ public sealed class ChanceInfoLogger(string where, How how, bool isRepeat = fals
         chanceTime ??= Clock.Game - opened;
     }
 
-    /// "success", or what else became of it.
+    /// <summary>"success", or what else became of it.</summary>
     public void EndProcessWith(string userCondition)
     {
         if (isDone) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What is logged of one play of a level.
+/// <summary>What is logged of one play of a level.</summary>
 sealed class ClearInfo
 {
     public string stageName = "", narrowness = "", failReason = "", assetBundleVersion = "", dynamicDifficulty = "", customData = "";
@@ -11,7 +11,7 @@ sealed class ClearInfo
     public List<string> usedItems = [], inventoryItems = [];
     public ClearMissionInfo[] startMissions = [], finishMissions = [];
 
-    /// Each with its count at the start and at the end.
+    /// <summary>Each with its count at the start and at the end.</summary>
     internal string Missions => startMissions.Length != finishMissions.Length ? ""
         : string.Join('/', startMissions.Zip(finishMissions, static (start, finish) => $"{start.Name}_{start.Count}_{finish.Count}"));
 }

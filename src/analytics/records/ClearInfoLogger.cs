@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Logs a play of a level when it ends. One that was left by ending the program is logged as cancelled with the next.
+/// <summary>Logs a play of a level when it ends. One that was left by ending the program is logged as cancelled with the next.</summary>
 public sealed class ClearInfoLogger
 {
     const string SaveKey = "ClearInfoLogger_SaveKey";
 
-    /// Longer lists go in records of their own, in pieces.
+    /// <summary>Longer lists go in records of their own, in pieces.</summary>
     const int LongestText = 99;
 
     readonly double started = Clock.SinceStart;
 
-    /// Begins the play; without a clear before, its stars don't count.
+    /// <summary>Begins the play; without a clear before, its stars don't count.</summary>
     public ClearInfoLogger(int previousStar, bool isFirstTry, int givenMove, IEnumerable<string> inventoryItems,
         params ClearMissionInfo[] missions)
     {
@@ -25,7 +25,7 @@ public sealed class ClearInfoLogger
         };
     }
 
-    /// For what only some levels have.
+    /// <summary>For what only some levels have.</summary>
     internal ClearInfo info { get; }
 
     public void SetFailReason(string reason) => info.failReason = reason;
@@ -37,7 +37,7 @@ public sealed class ClearInfoLogger
         info.earnMoveCount += earnedMoves;
     }
 
-    /// How tight the board was.
+    /// <summary>How tight the board was.</summary>
     public void SetNarrowness(float value) => info.narrowness = value.ToString("0.00", CultureInfo.InvariantCulture);
 
     public void SendNarrowness(WinInfo winInfo, float value)
@@ -55,7 +55,7 @@ public sealed class ClearInfoLogger
         CoffreyStage.Session = null;
     }
 
-    /// The game goes to the background, and nobody knows whether it comes back.
+    /// <summary>The game goes to the background, and nobody knows whether it comes back.</summary>
     public void PauseProcessWith(int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
         Fill(WinInfo.CANCEL, currentStar, leftMove, endScore, missions);

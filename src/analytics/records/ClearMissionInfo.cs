@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// What a level asks for, and how much of it there was at some moment.
+/// <summary>What a level asks for, and how much of it there was at some moment.</summary>
 public sealed record ClearMissionInfo(string Name, int Count);

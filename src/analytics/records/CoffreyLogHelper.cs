@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// The business log of what is used as soon as it's the player's.
+/// <summary>The business log of what is used as soon as it's the player's.</summary>
 public static class CoffreyLogHelper
 {
-    /// Bought with coins.
+    /// <summary>Bought with coins.</summary>
     public static void SendLog(COFFREY_WHERE where, string itemId, int price) =>
         Send(where, (CoffreyStatus.USE, "coin", price), (CoffreyStatus.EARN, itemId, 1), (CoffreyStatus.USE, itemId, 1));
 
-    /// A gift, perhaps for an advertisement.
+    /// <summary>A gift, perhaps for an advertisement.</summary>
     public static void SendLog(COFFREY_WHERE where, string itemId, bool isAD) =>
         Send(where, (isAD ? CoffreyStatus.EARN_AD : CoffreyStatus.EARN, itemId, 1), (CoffreyStatus.USE, itemId, 1));
 

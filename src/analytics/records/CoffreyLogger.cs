@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// The business log: every change of the player's goods, where it happened and what it was worth.
+/// <summary>The business log: every change of the player's goods, where it happened and what it was worth.</summary>
 public static class CoffreyLogger
 {
     const string PurchasingCountKey = "COFFREYLOG.V9";
 
-    /// What is always used at once, and so in no catalogue.
+    /// <summary>What is always used at once, and so in no catalogue.</summary>
     static readonly Dictionary<string, float> otherPrices = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
 
     public static void InventoryLog(CoffreyStatus status, string where, string itemId, int count) =>
         SendInventoryLog(NewTransaction(), status, where, itemId, count);
 
-    /// What belongs together has one transaction.
+    /// <summary>What belongs together has one transaction.</summary>
     internal static string NewTransaction() => $"{Guid.NewGuid()}";
 
     internal static void SendInventoryLog(string transaction, CoffreyStatus status, string where, string itemId, int count) =>
@@ -21,7 +21,7 @@ public static class CoffreyLogger
             count * (CoffreyInstance.GetInventoryItemByID(itemId)?.unitPrice ?? otherPrices.GetValueOrDefault(itemId)),
             Wallet.GetItemCount(itemId));
 
-    /// A shop item was bought, and its goods are the player's.
+    /// <summary>A shop item was bought, and its goods are the player's.</summary>
     public static void SendIapLog(string where, string shopItemId, float price, IEnumerable<(string Id, int Count)> goods)
     {
         PrefsHelper.SetInt(PurchasingCountKey, Preferences.GetInt(PurchasingCountKey) + 1);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The level that business records speak of, and while it's played, which of its plays.
+/// <summary>The level that business records speak of, and while it's played, which of its plays.</summary>
 public static class CoffreyStage
 {
     const string Key = "COFFREY_STAGE_NAME_KEY";

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Logs how smoothly a place in the game runs: one for each visit, which begins with it.
+/// <summary>Logs how smoothly a place in the game runs: one for each visit, which begins with it.</summary>
 public sealed class PerformanceInfoLogger
 {
     const string OrderKey = "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER", DateKey = OrderKey + "_DATE";
 
-    /// Numbers the visits of a run.
+    /// <summary>Numbers the visits of a run.</summary>
     static readonly PerWorld<int> movementOrder = new();
 
     readonly string where;
@@ -21,7 +21,7 @@ public sealed class PerformanceInfoLogger
         Enter();
     }
 
-    /// With every start. It numbers those of a day.
+    /// <summary>With every start. It numbers those of a day.</summary>
     public static void Initialize()
     {
         bool isNewDay = Preferences.GetText(DateKey).ToExactDateTimeOrDefault() < Clock.Now.Date;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Something that developers can do, and who offers it.
+/// <summary>Something that developers can do, and who offers it.</summary>
 public sealed record CheatInfo(object Caller, string ButtonName, Action Pressed)
 {
     public string CallerName => Caller as string ?? Caller.GetType().Name;

@@ -1,7 +1,9 @@
 namespace Zephra;
 
-/// Beside each of the pad's controls: switches it off, and keeps its value from run to run where it has a key. A view saves its
-/// elements when it uses their values.
+/// <summary>
+/// Beside each of the pad's controls: switches it off, and keeps its value from run to run where it has a key. A view saves its elements
+/// when it uses their values.
+/// </summary>
 public sealed class CheatPadElement(Control control, string key) : Component
 {
     const float OffAlpha = 0.45f;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// The developers' pad, for the rest of the game. Nobody else ever has one; what is added to it then costs an entry in a list.
+/// </summary>
 public static class CheatPadManager
 {
     static readonly PerWorld<List<CheatInfo>> allCheats = new(static () => []);
@@ -13,20 +15,20 @@ public static class CheatPadManager
     static List<CheatInfo> cheats => allCheats.Value;
     static List<CheatPadView> views => allViews.Value;
 
-    /// The pad covers the game. The board asks in every frame.
+    /// <summary>The pad covers the game. The board asks in every frame.</summary>
     public static bool IsActive { get; internal set; }
 
     internal static IReadOnlyList<CheatPadView> Views => views;
 
-    /// Another one counts from the pad's next opening on.
+    /// <summary>Another one counts from the pad's next opening on.</summary>
     public static CheatPadInitializer Initializer { get => initializer.Value; set => initializer.Value = value; }
 
     internal static bool IsGestureOn => !isGestureOff.Value;
 
-    /// Whether the pad comes when the right mouse button is held. The semicolon key always calls it.
+    /// <summary>Whether the pad comes when the right mouse button is held. The semicolon key always calls it.</summary>
     public static void ActivateGestureDetector(bool activate) => isGestureOff.Value = !activate;
 
-    /// From now on, a player who turns out to be a developer gets his pad.
+    /// <summary>From now on, a player who turns out to be a developer gets his pad.</summary>
     public static void Register()
     {
         Profile.OnCompleteSetUserLv -= Create;
@@ -47,14 +49,14 @@ public static class CheatPadManager
         onCreateCheatPadObject.Value?.Invoke(pad);
     }
 
-    /// Called with the pad: at once, or when there is one.
+    /// <summary>Called with the pad: at once, or when there is one.</summary>
     public static void RegisterOnCreateCheatPadObject(Action<CheatPadObject> afterCreateEvent)
     {
         if (pad is { IsDestroyed: false }) afterCreateEvent(pad);
         else onCreateCheatPadObject.Value += afterCreateEvent;
     }
 
-    /// On a tab of this title, or on the one that was open last.
+    /// <summary>On a tab of this title, or on the one that was open last.</summary>
     public static void OpenCheatPad(string title = "")
     {
         if (!CheatManager.IsCheat) return;
@@ -66,7 +68,9 @@ public static class CheatPadManager
 
     // ---- Tabs ----
 
+    /// <summary>
     /// A tab that stays until its key is removed. The view is built when the pad is opened, and covers it below the tabs.
+    /// </summary>
     public static void AddCheatPadView(string title, Func<SceneObject> build, string removeKey, bool isOn = false)
     {
         views.Add(new(title, build, removeKey, isOn));
@@ -81,7 +85,7 @@ public static class CheatPadManager
 
     // ---- Buttons ----
 
-    /// What a screen offers while it's shown, or a feature, by its name, for good.
+    /// <summary>What a screen offers while it's shown, or a feature, by its name, for good.</summary>
     public static void AddCheatButtons(object caller, params ReadOnlySpan<(string Label, Action Pressed)> buttons)
     {
         RemoveCheatButtons(caller);

@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// The developers' pad itself: a screen above all others, with a tab for each view. The semicolon key calls for it, and the right mouse
 /// button when it's held.
+/// </summary>
 public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 {
     const int CanvasOrder = 30_500;
 
-    /// How long the right mouse button is held.
+    /// <summary>How long the right mouse button is held.</summary>
     const float GestureSeconds = 0.5f;
 
     const float TabHeight = 56, TabSpace = 8, TabMargin = 20, TabsWidth = 592;
@@ -34,7 +36,7 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         new SceneObject(nameof(CheatPadObject)) { screen }.Add(this);
     }
 
-    /// Once for each time it's held, however slowly the game runs.
+    /// <summary>Once for each time it's held, however slowly the game runs.</summary>
     public void OnFrame()
     {
         if (Keyboard.WasPressed(Key.Semicolon) && !Focus.IsTyping) Open();
@@ -64,7 +66,9 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 
     protected override void OnDisabled() => Close();
 
+    /// <summary>
     /// Builds the tabs that have come and drops those that have gone. The chosen one stays chosen; where it's gone, it's the first.
+    /// </summary>
     public void ShowTabs()
     {
         var own = CheatPadManager.Initializer;
@@ -117,7 +121,7 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
         }
     }
 
-    /// The game can still be guessed below.
+    /// <summary>The game can still be guessed below.</summary>
     sealed class Shade : Drawable
     {
         static readonly SKColor color = PadLook.Hollow.WithAlpha(242);

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// A tab of the developers' pad. The key tells whose it is; one that is on is chosen when it comes.
+/// <summary>A tab of the developers' pad. The key tells whose it is; one that is on is chosen when it comes.</summary>
 public sealed record CheatPadView(string Title, Func<SceneObject> Build, string RemoveKey = "", bool IsOn = false);

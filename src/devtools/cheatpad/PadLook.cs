@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// Puts together what the developers' pad shows, as Look does for the game. Its texts are the developers' own, in one language.
+/// </summary>
 public static class PadLook
 {
-    /// The pad's own measure, finer than the game's, and the room beside its views.
+    /// <summary>The pad's own measure, finer than the game's, and the room beside its views.</summary>
     public const float Width = 720, Height = Width * Canvas.Height / Canvas.Width, Margin = 30;
 
-    /// Where views begin, below the tabs.
+    /// <summary>Where views begin, below the tabs.</summary>
     public const float Top = 94;
 
     public static readonly SKColor Face = new(0xFF2C2064), Edge = new(0xFF4A3A98), ChosenFace = new(0xFF6149C2), Bright = new(0xFF8E78E8),
@@ -25,7 +27,7 @@ public static class PadLook
             return plate;
         }
 
-        /// As it's written, without tags; what is too long for its lines is cut.
+        /// <summary>As it's written, without tags; what is too long for its lines is cut.</summary>
         public Label PadText(string text, float x, float y, float width, float height, float size = 19, SKColor? color = null,
             float align = 0, int lines = 1) =>
             on.Put(new("text"), x, y, width, height).Add(new Label(text, new(size)
@@ -73,7 +75,7 @@ public static class PadLook
             return box.Keep(new InputField(style) { Padding = new(left, 0, margin, 0), Placeholder = placeholder.Owner }, key);
         }
 
-        /// The value stands beside it, in tenths or as a whole number, as its format says.
+        /// <summary>The value stands beside it, in tenths or as a whole number, as its format says.</summary>
         public Slider PadSlider(string name, float x, float y, float min, float max, string format = "'x'0.0", string key = "")
         {
             var slider = on.PadTrack(name, x, y, 426, min, max, isWhole: !format.Contains('.'), key);
@@ -89,7 +91,7 @@ public static class PadLook
             }
         }
 
-        /// A slider alone.
+        /// <summary>A slider alone.</summary>
         public Slider PadTrack(string name, float x, float y, float width, float min = 0, float max = 1, bool isWhole = false,
             string key = "")
         {
@@ -125,7 +127,9 @@ public static class PadLook
             return on.Add(control);
         }
 
+        /// <summary>
         /// Scrolls what is put on it, from below the tabs to the lower edge. The content is as wide as the pad and takes its own height.
+        /// </summary>
         public SceneObject PadScroll()
         {
             var window = on.Put(new("scroll") { new Clip() }, 0, Top, Width, Height - Top);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Puts the player anywhere: to another day, to another level, with whatever goods.
+/// <summary>Puts the player anywhere: to another day, to another level, with whatever goods.</summary>
 public sealed class PlayerView : Component, IFrame
 {
     const float Left = PadLook.Margin, RowHeight = 50;
@@ -85,7 +85,7 @@ public sealed class PlayerView : Component, IFrame
         if (int.TryParse(level.Value, out int number)) Travel.ToLevel(number);
     }
 
-    /// By so many; 0 takes all, and less gives without end.
+    /// <summary>By so many; 0 takes all, and less gives without end.</summary>
     static void Change(InventoryItem item, int by)
     {
         int count = by > 0 ? Wallet.GetItemCount(item.id) + by : by;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Takes developers to another day or another level, and back to how everything was before their first change.
+/// <summary>Takes developers to another day or another level, and back to how everything was before their first change.</summary>
 public static class Travel
 {
     sealed record SetClock(DateTime utcNow, double speed) : JsonCall<object>("developer", "/clock");
@@ -12,7 +12,7 @@ public static class Travel
 
     public static bool CanGoBack => before != null;
 
-    /// Whatever the pad changes goes through here.
+    /// <summary>Whatever the pad changes goes through here.</summary>
     public static void Change(Action change)
     {
         if (before == null)
@@ -35,8 +35,10 @@ public static class Travel
 
     // ---- To another time ----
 
+    /// <summary>
     /// The whole world goes along: the services at home, which begin and end events, and the game. From then on it goes so many times as
     /// fast.
+    /// </summary>
     public static void To(DateTime utcNow, double speed = 1)
     {
         Clock.MoveWall(utcNow - Clock.UtcNow);
@@ -46,12 +48,12 @@ public static class Travel
 
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
-    /// Back to the time that the computer's clock says.
+    /// <summary>Back to the time that the computer's clock says.</summary>
     public static void ToNow() => To(Clock.UtcNow - Clock.WallMovedBy);
 
     // ---- To another level ----
 
-    /// From 1. As if the player had cleared all before it with three stars, and none from there on.
+    /// <summary>From 1. As if the player had cleared all before it with three stars, and none from there on.</summary>
     public static void ToLevel(int number)
     {
         var levels = Root.Data.pack.levelRecords;
@@ -69,7 +71,7 @@ public static class Travel
         StartAnew();
     }
 
-    /// All parts of the game look again at what the player has, from the lobby on.
+    /// <summary>All parts of the game look again at what the player has, from the lobby on.</summary>
     public static void StartAnew()
     {
         PlayerState.Forget();

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The log inside the game: what the recorder held when it was last asked, filtered by kind and searched by text.
+/// <summary>The log inside the game: what the recorder held when it was last asked, filtered by kind and searched by text.</summary>
 public sealed class ConsoleLogCheatView : Component
 {
-    /// Of its tab.
+    /// <summary>Of its tab.</summary>
     public const string Title = "Log";
 
     [Flags]
@@ -22,7 +22,7 @@ public sealed class ConsoleLogCheatView : Component
     const int PageCount = 100;
     const float Left = PadLook.Margin, Wide = PadLook.Width - 2 * PadLook.Margin, ListTop = 308, RowHeight = 50, ScrollSeconds = 0.2f;
 
-    /// With the detail open, and without.
+    /// <summary>With the detail open, and without.</summary>
     const float ShortList = 11 * RowHeight, LongList = 19 * RowHeight;
 
     static readonly SKColor evenRow = new(0xFF241B5C), oddRow = new(0xFF1E1650), chosenRow = new(0xFF47329C);
@@ -41,7 +41,7 @@ public sealed class ConsoleLogCheatView : Component
     DrawMode drawMode;
     bool searchIncludeStackTrace;
 
-    /// In pages, the first entry that is shown.
+    /// <summary>In pages, the first entry that is shown.</summary>
     int showStartIdx;
 
     ConsoleLogCheatView(SceneObject view)
@@ -176,7 +176,7 @@ public sealed class ConsoleLogCheatView : Component
         return row;
     }
 
-    /// Shows all of an entry below the list, or the whole list.
+    /// <summary>Shows all of an entry below the list, or the whole list.</summary>
     void Choose(LogInfo? info)
     {
         chosen = info;

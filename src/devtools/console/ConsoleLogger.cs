@@ -2,14 +2,14 @@ using System.Diagnostics;
 
 namespace Zephra;
 
-/// Remembers the latest lines of the log for developers; errors longer than the rest. All threads write here.
+/// <summary>Remembers the latest lines of the log for developers; errors longer than the rest. All threads write here.</summary>
 public static class ConsoleLogger
 {
     static readonly LinkedList<LogInfo> infos = [];
 
     public static bool IsRunning { get; private set; }
 
-    /// Entries kept, and how many errors are spared for the next older entry when one has to go.
+    /// <summary>Entries kept, and how many errors are spared for the next older entry when one has to go.</summary>
     public static int MaxSaveCount { get; private set; } = 2000;
     public static int MaxSaveCountForErrorLog { get; private set; } = 500;
 
@@ -23,7 +23,7 @@ public static class ConsoleLogger
         Log.Written += SaveLogInfo;
     }
 
-    /// Remembers no more lines; those that are there stay.
+    /// <summary>Remembers no more lines; those that are there stay.</summary>
     public static void Stop()
     {
         IsRunning = false;
@@ -58,7 +58,7 @@ public static class ConsoleLogger
         }
     }
 
-    /// The oldest that is no error; where too many errors are in the way, the one behind them.
+    /// <summary>The oldest that is no error; where too many errors are in the way, the one behind them.</summary>
     static void EvictOne()
     {
         var oldest = infos.Last!;
@@ -94,7 +94,7 @@ public static class ConsoleLogger
         lock (infos) infos.Clear();
     }
 
-    /// The newest first, as they are now.
+    /// <summary>The newest first, as they are now.</summary>
     public static List<LogInfo> QueryLogInfos(Func<LogInfo, bool> isWanted) => [.. Read(infos => infos.ToArray()).Where(isWanted)];
 
     static T Read<T>(Func<LinkedList<LogInfo>, T> read)

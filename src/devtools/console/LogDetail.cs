@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// One entry of the log with all that is known of it.
+/// <summary>One entry of the log with all that is known of it.</summary>
 sealed class LogDetail : LogPanel
 {
     readonly Label text;

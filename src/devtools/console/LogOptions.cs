@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Whether and how much the recorder keeps.
+/// <summary>Whether and how much the recorder keeps.</summary>
 sealed class LogOptions : LogPanel
 {
     readonly Toggle onOffToggle;

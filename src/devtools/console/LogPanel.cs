@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A box over the lower part of the console that can be closed.
+/// <summary>A box over the lower part of the console that can be closed.</summary>
 abstract class LogPanel : Component
 {
     public const float Top = 876, Width = 660, Height = 374;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Keys and mouse buttons for a screen that is only touched.
+/// <summary>Keys and mouse buttons for a screen that is only touched.</summary>
 public static class InputInspector
 {
     static readonly Key[][] keys =
@@ -29,7 +29,7 @@ public static class InputInspector
         }
     }
 
-    /// One tap holds the key, the next lets it go.
+    /// <summary>One tap holds the key, the next lets it go.</summary>
     public static void HeldKey(InspectorLayout layout, Key key, string name)
     {
         bool isDown = Keyboard.IsDown(key);

@@ -3,13 +3,15 @@ using System.Numerics;
 
 namespace Zephra;
 
+/// <summary>
 /// Controls that are described anew in every frame, one below another: each call shows a value and returns what the developer has made of
 /// it. Those of the frame before are used again as long as their kinds follow each other in the same way.
+/// </summary>
 public sealed class InspectorLayout
 {
     const float RowHeight = 38, NameWidth = 112, NumberWidth = 76, Gap = 6;
 
-    /// Controls are built for this width, and stretch from there.
+    /// <summary>Controls are built for this width, and stretch from there.</summary>
     const float UsualWidth = 310;
 
     const string Horizontal = "row", Vertical = "column";
@@ -18,14 +20,14 @@ public sealed class InspectorLayout
 
     sealed record Item(string Kind, SceneObject Box, Label? Name, Control[] Controls)
     {
-        /// What a group holds, and how much of it was drawn in this frame.
+        /// <summary>What a group holds, and how much of it was drawn in this frame.</summary>
         public List<Item> Items { get; } = [];
         public int Drawn { get; set; }
 
-        /// The control's own width, or null for a fair share.
+        /// <summary>The control's own width, or null for a fair share.</summary>
         public float? Width { get; set; }
 
-        /// What was clicked or chosen since the last frame.
+        /// <summary>What was clicked or chosen since the last frame.</summary>
         public object? Input { private get; set; }
 
         public object? TakeInput() => (Input, Input = null).Item1;
@@ -33,7 +35,7 @@ public sealed class InspectorLayout
 
     readonly Item all;
 
-    /// The groups that are open, the innermost last.
+    /// <summary>The groups that are open, the innermost last.</summary>
     readonly Stack<Item> groups = [];
 
     float? nextWidth;
@@ -65,7 +67,7 @@ public sealed class InspectorLayout
         groups.Push(group);
     }
 
-    /// The innermost group ends, whatever it is.
+    /// <summary>The innermost group ends, whatever it is.</summary>
     void Leave(string kind, string warning)
     {
         bool isNone = groups.Count == 1;
@@ -73,14 +75,14 @@ public sealed class InspectorLayout
         if (!isNone) DropRest(groups.Pop());
     }
 
-    /// Of the next control or group. Those beside it share what it leaves.
+    /// <summary>Of the next control or group. Those beside it share what it leaves.</summary>
     public InspectorLayout Width(float width)
     {
         nextWidth = width;
         return this;
     }
 
-    /// Returns how high the group is.
+    /// <summary>Returns how high the group is.</summary>
     static float Arrange(Item group, float width)
     {
         bool isRow = group.Kind == Horizontal;
@@ -103,7 +105,7 @@ public sealed class InspectorLayout
     public void Label(string text, float size = 17) =>
         Take("label", "", box => (box.PadText("", 0, 0, UsualWidth, RowHeight, size), [])).Name!.Text = text;
 
-    /// True once after a click.
+    /// <summary>True once after a click.</summary>
     public bool Button(string text)
     {
         var item = Take("button", "", static box =>
@@ -154,7 +156,7 @@ public sealed class InspectorLayout
         return new(Number(read[0], value.X), Number(read[1], value.Y), Number(read[2], value.Z));
     }
 
-    /// What is written in the field may lie beyond the ends.
+    /// <summary>What is written in the field may lie beyond the ends.</summary>
     public int IntSlider(string name, int value, int left, int right)
     {
         value = Math.Max(value, left);
@@ -199,7 +201,7 @@ public sealed class InspectorLayout
         return [.. values.Select((value, i) => Written((InputField)item.Controls[i], value))];
     }
 
-    /// While somebody writes, his text counts at once and stays as he wrote it.
+    /// <summary>While somebody writes, his text counts at once and stays as he wrote it.</summary>
     static string Written(InputField field, string value)
     {
         if (Focus.Current == field) return field.Value;
@@ -210,10 +212,10 @@ public sealed class InspectorLayout
     static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
     static string Text(float value) => value.ToString("0.0##", CultureInfo.InvariantCulture);
 
-    /// What is no number is left alone.
+    /// <summary>What is no number is left alone.</summary>
     static int Whole(string text, int value) => int.TryParse(text, CultureInfo.InvariantCulture, out int read) ? read : value;
 
-    /// What was shown is a little off; it isn't written back unless it was changed.
+    /// <summary>What was shown is a little off; it isn't written back unless it was changed.</summary>
     static float Number(string text, float value) =>
         text != Text(value) && float.TryParse(text, CultureInfo.InvariantCulture, out float read) ? read : value;
 
@@ -237,7 +239,7 @@ public sealed class InspectorLayout
         return item;
     }
 
-    /// From now on each part keeps its share of the box's width, and a caption that of its button's.
+    /// <summary>From now on each part keeps its share of the box's width, and a caption that of its button's.</summary>
     static void Stretch(SceneObject box)
     {
         foreach (var part in box.Children)
@@ -250,7 +252,7 @@ public sealed class InspectorLayout
         }
     }
 
-    /// What wasn't drawn in this frame.
+    /// <summary>What wasn't drawn in this frame.</summary>
     static void DropRest(Item group)
     {
         for (int i = group.Drawn; i < group.Items.Count; i++) group.Items[i].Box.Destroy();

@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// Slides in at the window's edge and shows what a developer asked for, anew in every frame. The game goes on beside it. Its inner edge can
 /// be pulled.
+/// </summary>
 public sealed class InspectorPanel : Component, ILateFrame
 {
     const int CanvasOrder = 30_400;
@@ -14,7 +16,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     readonly InspectorLayout layout;
     readonly Action<InspectorLayout> draw;
 
-    /// From 0, out of sight, to 1.
+    /// <summary>From 0, out of sight, to 1.</summary>
     float slid;
 
     float width = Math.Max(LeastWidth, Preferences.GetFloat(WidthKey, UsualWidth));
@@ -43,7 +45,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     static bool IsLeft { get => PrefsHelper.GetBool(LeftKey); set => PrefsHelper.SetBool(LeftKey, value); }
 
-    /// For developers alone. A panel that is open makes room for the new one.
+    /// <summary>For developers alone. A panel that is open makes room for the new one.</summary>
     public static void Open(Action<InspectorLayout> draw)
     {
         if (!CheatManager.IsCheat) return;
@@ -69,7 +71,7 @@ public sealed class InspectorPanel : Component, ILateFrame
         layout.End();
     }
 
-    /// Pulls the panel's edge to the pointer, which is somewhere in the world.
+    /// <summary>Pulls the panel's edge to the pointer, which is somewhere in the world.</summary>
     void Pull(Touch touch)
     {
         float outer = panel.Position.X + (IsLeft ? -width : width) / 2;
@@ -86,7 +88,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     // ---- What inspectors take for granted ----
 
-    /// Hears of every such condition, whether it holds or not.
+    /// <summary>Hears of every such condition, whether it holds or not.</summary>
     public static event Action<bool, string>? OnAssert;
 
     public static void Assert(bool condition, string message = "Assertion Failed!")

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Shows what the game remembers from run to run, by key: flags, dates, counts and records.
+/// <summary>Shows what the game remembers from run to run, by key: flags, dates, counts and records.</summary>
 public static class KeptInspector
 {
     const int MostShown = 60;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Shows all that an object tells of itself. What can be written can be changed.
+/// <summary>Shows all that an object tells of itself. What can be written can be changed.</summary>
 public static class ObjectInspector
 {
     sealed record Member(string Name, Func<object?, object?> Get, Action<object?, object?>? Set);
@@ -34,7 +34,7 @@ public static class ObjectInspector
             .Where(AttributeChecker.IsSatisfied).Select(Read).OfType<Member>()];
     }
 
-    /// Null where it holds no value. What every component has is left out.
+    /// <summary>Null where it holds no value. What every component has is left out.</summary>
     static Member? Read(MemberInfo info) => info switch
     {
         FieldInfo field when !field.FieldType.IsAssignableTo(typeof(Delegate)) =>
@@ -45,7 +45,7 @@ public static class ObjectInspector
         _ => null,
     };
 
-    /// Other kinds than these are shown as they describe themselves.
+    /// <summary>Other kinds than these are shown as they describe themselves.</summary>
     static void Draw(InspectorLayout layout, object target, Member member)
     {
         string name = member.Name;
@@ -76,7 +76,7 @@ public static class ObjectInspector
         else if (!now.Equals(value)) member.Set!(target, now);
     }
 
-    /// Offers the paces that have a name; another one stays until one of them is chosen.
+    /// <summary>Offers the paces that have a name; another one stays until one of them is chosen.</summary>
     static object Choose(InspectorLayout layout, string name, Ease pace)
     {
         int at = Math.Max(0, Array.IndexOf(eases.Values, pace)), now = layout.Popup(name, at, eases.FieldNames);

@@ -2,11 +2,13 @@ using Pointer = Zephra.Engine.Pointer;
 
 namespace Zephra;
 
+/// <summary>
 /// Shows the running scene: an object, what is above and below it, and all that its components tell of themselves. With Alt held, the
 /// object under the pointer is the one.
+/// </summary>
 public static class SceneInspector
 {
-    /// The scene itself where it's null or gone.
+    /// <summary>The scene itself where it's null or gone.</summary>
     static SceneObject? target;
 
     public static void Open()

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Zephra;
 
-/// A class's own values that have names there, such as the paces of Ease: what a developer can choose from.
+/// <summary>A class's own values that have names there, such as the paces of Ease: what a developer can choose from.</summary>
 public sealed class StaticFieldNamesInClass(Type type)
 {
     readonly FieldInfo[] fields = [.. type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.FieldType == type)];

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Brings the text files of levels that somebody made in the game to those who put them into the next one.
+/// <summary>Brings the text files of levels that somebody made in the game to those who put them into the next one.</summary>
 public static class LevelMail
 {
     public static string[] FilesIn(string folder) =>

@@ -4,7 +4,9 @@ using MimeKit;
 
 namespace Zephra;
 
+/// <summary>
 /// Anything to anybody, from the developers' account. Files lie below the base path, or anywhere; those that are gone are left out.
+/// </summary>
 public sealed record Mail(string To, string Subject, string Body, bool IsHtml = false, string BasePath = "",
     params string[] AttachmentPaths)
 {
@@ -19,11 +21,11 @@ public sealed record Mail(string To, string Subject, string Body, bool IsHtml = 
         return new([MailboxAddress.Parse(sender)], [MailboxAddress.Parse(To)], Subject, body.ToMessageBody());
     }
 
-    /// The folders below the base path come first, each followed by an @.
+    /// <summary>The folders below the base path come first, each followed by an @.</summary>
     string NameOf(string path) => BasePath == "" ? Path.GetFileName(path)
         : Path.GetRelativePath(BasePath, path).Replace(Path.DirectorySeparatorChar, '@').Trim('-', '@');
 
-    /// What went wrong, or null. The account's password goes out only over an encrypted line.
+    /// <summary>What went wrong, or null. The account's password goes out only over an encrypted line.</summary>
     public async Task<string?> Send(MailSettings settings)
     {
         if (settings.Missing is { } missing) return missing;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Sends the level files, and says whose data set they are.
+/// <summary>Sends the level files, and says whose data set they are.</summary>
 public static class MailInspector
 {
     static bool isSending;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Where mail is handed in, and who writes to whom. The password stands in no file: ZEPHRA_MAIL_PASSWORD holds it.
+/// <summary>Where mail is handed in, and who writes to whom. The password stands in no file: ZEPHRA_MAIL_PASSWORD holds it.</summary>
 public sealed record MailSettings(string Host, int Port, string Account, string Receiver, string Password)
 {
     const int UsualPort = 587;
@@ -9,11 +9,11 @@ public sealed record MailSettings(string Host, int Port, string Account, string 
         ConfigManager.Get("mail", "host", ""), ConfigManager.Get("mail", "port", UsualPort), ConfigManager.Get("mail", "account", ""),
         ConfigManager.Get("mail", "receiver", ""), Environment.GetEnvironmentVariable("ZEPHRA_MAIL_PASSWORD") ?? "");
 
-    /// What is still to be set, or null.
+    /// <summary>What is still to be set, or null.</summary>
     public string? Missing =>
         Host == "" || Account == "" || Receiver == "" ? "The configuration names no mail server, account or receiver." :
         Password == "" ? "ZEPHRA_MAIL_PASSWORD isn't set." : null;
 
-    /// Never into a log.
+    /// <summary>Never into a log.</summary>
     public override string ToString() => $"{Account} at {Host}:{Port}";
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Writes a row for each level that the developer plays himself.
+/// <summary>Writes a row for each level that the developer plays himself.</summary>
 public static class PlayRecordManager
 {
     static SolverResultLogger? logger;

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// What a document of sheets answers.
+/// <summary>What a document of sheets answers.</summary>
 public sealed record GoogleData(string value);

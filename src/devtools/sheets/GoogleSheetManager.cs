@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One document of sheets. Null and false mean that it couldn't be asked.
+/// <summary>One document of sheets. Null and false mean that it couldn't be asked.</summary>
 public sealed class GoogleSheetManager(string sheetId)
 {
     public async Task<bool?> HasSheet(string sheetName) =>

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Zephra;
 
+/// <summary>
 /// Something to do with a sheet. It travels as a form. Rows and columns count from 1; the value is a row of cells, or rows.
+/// </summary>
 sealed record SheetOrder(string Order, string SheetId, string SheetName, int Row = 0, int Column = 0, object? Value = null)
     : Call<GoogleData>
 {

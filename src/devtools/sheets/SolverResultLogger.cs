@@ -1,13 +1,15 @@
 namespace Zephra;
 
+/// <summary>
 /// Writes rows into one sheet, below those that are there, while the game plays on. A row that can't be written is kept for the next try.
+/// </summary>
 public sealed class SolverResultLogger(string sheetName, string[] header)
 {
     readonly GoogleSheetManager sheetManager = new(ConfigManager.Get("sheets", "solverSheetId", "solver"));
     readonly List<string[]> waiting = [];
     Task writing = Task.CompletedTask;
 
-    /// Null until the sheet was found or made.
+    /// <summary>Null until the sheet was found or made.</summary>
     int? nextRow;
 
     public void Add(string[] row)
@@ -16,7 +18,7 @@ public sealed class SolverResultLogger(string sheetName, string[] header)
         if (writing.IsCompleted) writing = Write();
     }
 
-    /// Whether everything is written now.
+    /// <summary>Whether everything is written now.</summary>
     public async Task<bool> Finish()
     {
         await writing;
@@ -36,7 +38,7 @@ public sealed class SolverResultLogger(string sheetName, string[] header)
         }
     }
 
-    /// Whatever stood in the first row, the columns have their names of today.
+    /// <summary>Whatever stood in the first row, the columns have their names of today.</summary>
     async Task<int?> Prepare()
     {
         if (await sheetManager.HasSheet(sheetName) is not { } exists) return null;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// How a level has ended: a row of the sheet.
+/// <summary>How a level has ended: a row of the sheet.</summary>
 public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int RetryCount, int UsedMoveCount, int RemoveCount, int FirstShot,
     int StarCount, bool IsKeyLevel, int RemainingBlockCount)
 {

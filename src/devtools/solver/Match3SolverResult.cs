@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum Match3GameEndReason { WIN, MOVE, TIME_BOMB, CANCEL }
 
-/// How a level of matching has ended, move by move.
+/// <summary>How a level of matching has ended, move by move.</summary>
 public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason CustomEndResult)
 {
     public static readonly string[] Header =
@@ -13,7 +13,7 @@ public sealed record Match3SolverResult(int LevelIndex, Match3GameEndReason Cust
 
     public string RepoId { get; init; } = "";
 
-    /// From 1. The row is made before the solver counts the play.
+    /// <summary>From 1. The row is made before the solver counts the play.</summary>
     public int TryNumber { get; init; } = SolverManager.playCount + 1;
 
     public int InitialMoveCount { get; init; }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Plays a list of levels in the real game: the board shoots for itself, and each play gives a row for a sheet.
+/// <summary>Plays a list of levels in the real game: the board shoots for itself, and each play gives a row for a sheet.</summary>
 public static class SolverManager
 {
     static readonly List<CustomSolverResult> results = [];
@@ -10,38 +10,38 @@ public static class SolverManager
     static CancellationTokenSource run = new();
     static readonly PerWorld<bool> isActive = new();
 
-    /// Much of the game behaves otherwise meanwhile, and asks all the time.
+    /// <summary>Much of the game behaves otherwise meanwhile, and asks all the time.</summary>
     public static bool IsActive { get => isActive.Value; private set => isActive.Value = value; }
 
-    /// Plays of the current level that are over.
+    /// <summary>Plays of the current level that are over.</summary>
     public static int playCount { get; private set; }
 
-    /// From 1. After the last level it's still that one's.
+    /// <summary>From 1. After the last level it's still that one's.</summary>
     public static int CurrentLevelIndex => levels.Length == 0 ? 0 : levels[Math.Min(levelOrder, levels.Length - 1)];
 
     public static int FinishedLevelCount => levelOrder;
     public static int TotalLevelCount => levels.Length;
     public static int PlaysPerLevel => setting.playCount;
 
-    /// Of this run or the last one, the oldest first.
+    /// <summary>Of this run or the last one, the oldest first.</summary>
     public static IReadOnlyList<CustomSolverResult> Results => results;
 
-    /// Takes the rows; none where the run has no sheet.
+    /// <summary>Takes the rows; none where the run has no sheet.</summary>
     public static SolverResultLogger? Logger { get; private set; }
 
-    /// Of this run or the last one.
+    /// <summary>Of this run or the last one.</summary>
     public static string ExtraParameter => setting.extraParameter;
 
-    /// The same for the whole run.
+    /// <summary>The same for the whole run.</summary>
     public static void SetTimeScale(float scale)
     {
         if (IsActive) Clock.Scale = GameManager.timeScale = scale;
     }
 
-    /// How many balls a level has during a run.
+    /// <summary>How many balls a level has during a run.</summary>
     public static int GetBallCount(int usual) => (int)MathF.Round(usual * setting.allowedMoveMultiplier);
 
-    /// For developers alone.
+    /// <summary>For developers alone.</summary>
     public static void StartSolver(SolverSetting to)
     {
         if (!CheatManager.IsCheat || IsActive) return;
@@ -55,7 +55,7 @@ public static class SolverManager
         StartLevel().Forget();
     }
 
-    /// The next play, or the end; never within the last one's.
+    /// <summary>The next play, or the end; never within the last one's.</summary>
     static async Task StartLevel()
     {
         await After.Frame(run.Token);
@@ -69,7 +69,7 @@ public static class SolverManager
         PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[CurrentLevelIndex - 1], GAME_MODE.NORMAL));
     }
 
-    /// The play page says so. The next play begins when it's done with this one.
+    /// <summary>The play page says so. The next play begins when it's done with this one.</summary>
     public static void OnLevelFinished(CustomSolverResult result)
     {
         if (!IsActive) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// How a level has ended, for a sheet that doesn't need to know more.
+/// <summary>How a level has ended, for a sheet that doesn't need to know more.</summary>
 public sealed record SolverResult(int LevelIndex, string EndResult, int InitialMoveCount, int UsedMoveCount, int RetryCount)
 {
     public string[] GetValue() => [$"{LevelIndex}", EndResult, $"{RetryCount}", $"{InitialMoveCount}", $"{UsedMoveCount}"];

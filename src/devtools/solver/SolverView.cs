@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Sets a run up, starts and stops it, and shows how it goes. The settings come back next time.
+/// <summary>Sets a run up, starts and stops it, and shows how it goes. The settings come back next time.</summary>
 public sealed class SolverView : Component, IFrame
 {
     const string JobNumberKey = "SolverJobNumber";
@@ -75,7 +75,7 @@ public sealed class SolverView : Component, IFrame
         }
     }
 
-    /// The next run's; each run has its own.
+    /// <summary>The next run's; each run has its own.</summary>
     static int JobNumber
     {
         get => Preferences.GetInt(JobNumberKey, 1);
@@ -93,7 +93,7 @@ public sealed class SolverView : Component, IFrame
         ShowRun();
     }
 
-    /// Follows the run, also when it ends by itself.
+    /// <summary>Follows the run, also when it ends by itself.</summary>
     public void OnFrame()
     {
         if (!SolverManager.IsActive) sheetName.Text = $"{date.Value}#{jobNumber.Value}&{customLabel.Value}@{operatorName.Value}";
@@ -137,7 +137,7 @@ public sealed class SolverView : Component, IFrame
         table.RefreshAll();
     }
 
-    /// The newest first.
+    /// <summary>The newest first.</summary>
     SceneObject BuildRow(int index)
     {
         string[] cells = SolverManager.Results[^(index + 1)].GetValue();

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// How long something took: a play of an unattended run, or all of it.
+/// <summary>How long something took: a play of an unattended run, or all of it.</summary>
 public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan ExecutionTime, string EndResult, int UsedMoveCount = 0,
     params string[] Values)
 {
     const float Patience = 5;
 
-    /// False where the service hasn't noted it.
+    /// <summary>False where the service hasn't noted it.</summary>
     public async Task<bool> SendLog()
     {
         if (await Server.Address(ConfigManager.Get("sheets", "url", "")) is not { } address) return false;

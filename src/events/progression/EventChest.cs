@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A chest that an event hands out: it rocks, then its lid swings open and light comes out.
+/// <summary>A chest that an event hands out: it rocks, then its lid swings open and light comes out.</summary>
 public sealed class EventChest : Component
 {
     const float Lean = 5, OpenAngle = -146, LidSeconds = 0.3f, LightSeconds = 0.2f, LightAlpha = 0.75f;
 
-    /// From the chest's middle up to where light comes out.
+    /// <summary>From the chest's middle up to where light comes out.</summary>
     const float Rim = 52;
 
     readonly Picture light, chest, lid;
@@ -36,7 +36,7 @@ public sealed class EventChest : Component
         (part.Owner.Pivot, part.Owner.Position) = (part.Sprite!.Pivot, place);
     }
 
-    /// Closed. The hinge is seen from the chest's middle.
+    /// <summary>Closed. The hinge is seen from the chest's middle.</summary>
     public void Show(string chestSprite, string lidSprite, Vector2 hinge)
     {
         Tween.Complete(this);
@@ -47,16 +47,16 @@ public sealed class EventChest : Component
         light.Color = SKColors.Transparent;
     }
 
-    /// Shows the chest of a yearly event's prize, from 0.
+    /// <summary>Shows the chest of a yearly event's prize, from 0.</summary>
     public void Show(EventInfo info, int rewardIndex) => Show($"{info.Picture("img_reward_bottom")}_{rewardIndex + 1}",
         $"{info.Picture("img_reward_top")}_{rewardIndex + 1}", info.Type == EVENT_TYPE.EASTER ? new(76, 35) : new(87, 40));
 
-    /// The chest rocks, as if something in it wanted to get out.
+    /// <summary>The chest rocks, as if something in it wanted to get out.</summary>
     public Task Rock() => new Sequence()
         .Append(Owner.TurnTo(-Lean, 0.05f)).Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(-Lean, 0.1f))
         .Append(Owner.TurnTo(Lean, 0.1f)).Append(Owner.TurnTo(0, 0.05f)).Wait(0.1f).Id(this).Done();
 
-    /// The lid comes to hang behind the chest.
+    /// <summary>The lid comes to hang behind the chest.</summary>
     public Task Open()
     {
         lid.Owner.SiblingIndex = 0;

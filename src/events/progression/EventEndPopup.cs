@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What the results of event levels share: stars, a word about it, how far the player has come, and the way on.
+/// <summary>What the results of event levels share: stars, a word about it, how far the player has come, and the way on.</summary>
 public abstract class EventEndPopup : BasePopupHandler<string>
 {
     protected const float CardTop = 338, CardHeight = 548, WellTop = 488, ButtonTop = 714;
@@ -24,7 +24,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected SceneObject Body { get; }
 
-    /// The place for the way to the prizes.
+    /// <summary>The place for the way to the prizes.</summary>
     protected SceneObject Progress { get; }
     protected Button BtnPlay { get; }
 
@@ -33,7 +33,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? "close");
 
-    /// Clears away the last level.
+    /// <summary>Clears away the last level.</summary>
     protected void Begin(int levelNumber, bool isClear)
     {
         this.isClear = isClear;
@@ -43,7 +43,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
         LevelEndPopup.SayHowItWent(textPhrases, isClear, 56);
     }
 
-    /// The stars land; then the way to the prize is shown.
+    /// <summary>The stars land; then the way to the prize is shown.</summary>
     protected async Task Celebrate(int starCount)
     {
         await After.Seconds(0.7, Leaving);

@@ -1,17 +1,19 @@
 namespace Zephra;
 
-/// Says something about an event, under a picture. Answers whether the player wants to play.
+/// <summary>Says something about an event, under a picture. Answers whether the player wants to play.</summary>
 public abstract class EventNoticePopup : BasePopupHandler<bool>
 {
-    /// From the card's upper edge to what stands on it, and from the button's to the card's end.
+    /// <summary>From the card's upper edge to what stands on it, and from the button's to the card's end.</summary>
     const float PictureTop = 58, CountdownTop = 271, TextTop = 292, RoomTop = 386, Below = 172;
 
     protected EventNoticePopup() => Body = Look.Popup(this, _ => Answer());
 
     protected SceneObject Body { get; }
 
+    /// <summary>
     /// What is still to come has an end, which is counted down to, and a button to play. There's room below the text and below the card.
     /// Returns where the two begin.
+    /// </summary>
     protected (float OnCard, float BelowCard) Show(Phrase title, Tone ribbon, string picture, Phrase text, Func<TimeSpan>? remaining = null,
         bool isWon = false, string? button = null, float room = 0, float roomBelow = 0, EVENT_TYPE decoration = EVENT_TYPE.NONE)
     {

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// A page with an event's own levels. The player goes back to the home page from which he has come, however many levels he has played.
+/// </summary>
 public abstract class EventPage : PageHandler
 {
     GAME_MODE from;
@@ -10,10 +12,10 @@ public abstract class EventPage : PageHandler
     protected SceneObject Page { get; }
     protected CoinBar CoinBar { get; private set; } = null!;
 
-    /// The player can't leave while something happens that he's meant to see.
+    /// <summary>The player can't leave while something happens that he's meant to see.</summary>
     protected virtual bool IsBusy => false;
 
-    /// Above all that is on the page already.
+    /// <summary>Above all that is on the page already.</summary>
     protected void BuildHeader()
     {
         Page.Header("");
@@ -27,7 +29,7 @@ public abstract class EventPage : PageHandler
     protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
     protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
-    /// The player has signed in, and goes on with a game of his from elsewhere.
+    /// <summary>The player has signed in, and goes on with a game of his from elsewhere.</summary>
     void OnOtherPlayer() => LeaveForLobby().Forget();
 
     async Task LeaveForLobby()
@@ -36,7 +38,7 @@ public abstract class EventPage : PageHandler
         if (!IsDestroyed && PageManager.CurrentPage == this) PageManager.Change(nameof(MainPage));
     }
 
-    /// Called by the page's buttons with what they do.
+    /// <summary>Called by the page's buttons with what they do.</summary>
     protected void Press(Action action)
     {
         if (IsBusy) return;

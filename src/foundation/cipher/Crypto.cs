@@ -1,6 +1,6 @@
 namespace QarthModule.Security;
 
-/// The form in which messages travel to the cloud functions and back: Base64, enciphered, as Base64 again.
+/// <summary>The form in which messages travel to the cloud functions and back: Base64, enciphered, as Base64 again.</summary>
 public static class Crypto
 {
     static readonly TextCipher cipher = new(Configuration.Get("cloudFunctionKey", ""));
@@ -8,6 +8,6 @@ public static class Crypto
     public static string EncryptWithAES(byte[] data) => EncryptWithAES(Convert.ToBase64String(data));
     public static string EncryptWithAES(string dataText) => cipher.Encrypt(dataText);
 
-    /// Fails where the text is damaged or was enciphered with another key.
+    /// <summary>Fails where the text is damaged or was enciphered with another key.</summary>
     public static string DecryptWithAES(string base64Encrypted) => cipher.Decrypt(base64Encrypted);
 }

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// Random numbers that can come again: a clone draws the same ones as the original from then on.
+/// <summary>Random numbers that can come again: a clone draws the same ones as the original from then on.</summary>
 public sealed class ClonableRandom(ulong state) : Random
 {
     const double Unit = 1.0 / (1ul << 53);
 
     public ClonableRandom DeepClone() => new(state);
 
-    /// Every state comes once before the first comes back; mixed, neighbours have nothing in common.
+    /// <summary>Every state comes once before the first comes back; mixed, neighbours have nothing in common.</summary>
     protected override double Sample()
     {
         ulong mixed = state += 0x9E3779B97F4A7C15;

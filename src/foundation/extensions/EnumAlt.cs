@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// An enumeration that other modules can add to: a number with a name. The number alone decides what is equal.
+/// <summary>An enumeration that other modules can add to: a number with a name. The number alone decides what is equal.</summary>
 public class EnumAlt<T>(int val, string name) : IEquatable<EnumAlt<T>>, IEquatable<int>, IComparable where T : EnumAlt<T>
 {
     public int Val { get; } = val;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The neighbours of a member in its enumeration.
+/// <summary>The neighbours of a member in its enumeration.</summary>
 public static class EnumExtension
 {
     public static T NextOrFirst<T>(this T member) where T : struct, Enum => Enum.GetValues<T>().NextOrFirst(member);

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public static class EnumerableExtension
 {
-    /// Every element of the other is in this one.
+    /// <summary>Every element of the other is in this one.</summary>
     public static bool ContainsRange<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.All(target.Contains);
     public static bool IsSubsetOf<T>(this IEnumerable<T> target, IEnumerable<T> other) => other.ContainsRange(target);
 
@@ -19,14 +19,14 @@ public static class EnumerableExtension
     public static T? PickRandomOrDefault<T>(this IReadOnlyCollection<T>? source) =>
         source is { Count: > 0 } ? source.PickRandom() : default;
 
-    /// The elements over and over again.
+    /// <summary>The elements over and over again.</summary>
     public static IEnumerable<T> RepeatInfinitely<T>(this IEnumerable<T> source)
     {
         while (true)
             foreach (var element in source) yield return element;
     }
 
-    /// Over and over again; asked before each element whether to go on.
+    /// <summary>Over and over again; asked before each element whether to go on.</summary>
     public static IEnumerable<T> RepeatWhile<T>(this IEnumerable<T> source, Func<bool> validator) =>
         source.RepeatInfinitely().TakeWhile(_ => validator());
 

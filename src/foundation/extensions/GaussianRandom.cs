@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Numbers from a normal distribution.
+/// <summary>Numbers from a normal distribution.</summary>
 public static class GaussianRandom
 {
     const int RandomTryCount = 500;
@@ -13,7 +13,7 @@ public static class GaussianRandom
 
     public static double Next(double mean, double standardDeviation) => NextNormal() * standardDeviation + mean;
 
-    /// Strictly between min and max; the mean where no draw lands there.
+    /// <summary>Strictly between min and max; the mean where no draw lands there.</summary>
     public static double NextClamped(double mean, double deviation, double min, double max)
     {
         for (int i = 0; i < RandomTryCount; i++)

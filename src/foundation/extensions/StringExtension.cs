@@ -2,10 +2,10 @@ namespace Zephra;
 
 public static class StringExtension
 {
-    /// The same in every run, unlike GetHashCode.
+    /// <summary>The same in every run, unlike GetHashCode.</summary>
     public static ulong Hash(this string text) => text.Aggregate(5381ul, (hash, c) => unchecked(hash * 33 + c));
 
-    /// For the log. The last line of an attempt clears what stands around them.
+    /// <summary>For the log. The last line of an attempt clears what stands around them.</summary>
     public static string WrapLog(this string text, bool clear = false)
     {
         string wrapped = $"{GlobalLogWrapper.Prefix}{text}{GlobalLogWrapper.Postfix}";
@@ -13,8 +13,10 @@ public static class StringExtension
         return wrapped;
     }
 
-    /// The numbers that a query such as "1,3,5-7,8-" names, in its order; min and max fill open ends.
-    /// What can't be read is logged and left out.
+    /// <summary>
+    /// The numbers that a query such as "1,3,5-7,8-" names, in its order; min and max fill open ends. What can't be read is logged and left
+    /// out.
+    /// </summary>
     public static IEnumerable<int> QueryToIndices(this string query, int min, int max) =>
         query.Split(',', StringSplitOptions.RemoveEmptyEntries).SelectMany(piece => PieceToIndices(piece, min, max));
 

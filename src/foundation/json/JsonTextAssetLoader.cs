@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// What the game brings along as JSON; where that's missing or damaged, a default takes its place.
+/// <summary>What the game brings along as JSON; where that's missing or damaged, a default takes its place.</summary>
 public sealed class JsonTextAssetLoader<T>(string path, T defaultInstance)
 {
-    /// False where it's the default.
+    /// <summary>False where it's the default.</summary>
     public bool TryLoad(out T instance)
     {
         instance = defaultInstance;

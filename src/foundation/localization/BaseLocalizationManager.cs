@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A set of tables, read in the player's language.
+/// <summary>A set of tables, read in the player's language.</summary>
 public class BaseLocalizationManager
 {
     static readonly IntPrefs chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE");
@@ -21,7 +21,7 @@ public class BaseLocalizationManager
     public string GetString(string key) => localizationString.GetString(currentLanguage, key);
     public bool TryGetString(string key, out string message) => localizationString.TryGetString(currentLanguage, key, out message);
 
-    /// Stays chosen in later runs.
+    /// <summary>Stays chosen in later runs.</summary>
     public void ChangeLanguage(DeviceLanguage newLanguage)
     {
         if (newLanguage == currentLanguage) return;

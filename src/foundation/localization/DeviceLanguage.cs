@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Kept in the preferences by number.
+/// <summary>Kept in the preferences by number.</summary>
 public enum DeviceLanguage
 {
     Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese, Finnish, French,
@@ -11,14 +11,14 @@ public enum DeviceLanguage
 
 public static class DeviceLanguages
 {
-    /// The codes of the languages up to Vietnamese, in their order.
+    /// <summary>The codes of the languages up to Vietnamese, in their order.</summary>
     static readonly string[] codes =
         "af ar eu be bg ca zh cs da nl en et fo fi fr de el he hu is id it ja ko lv lt no pl pt ro ru sh sk sl es sv th tr uk vi".Split();
 
-    /// The operating system's language.
+    /// <summary>The operating system's language.</summary>
     public static DeviceLanguage OfSystem => Of(App.Locale);
 
-    /// Of a locale such as "de-DE".
+    /// <summary>Of a locale such as "de-DE".</summary>
     public static DeviceLanguage Of(string locale) => locale.Split('-', '_') switch
     {
         ["zh", "TW" or "HK" or "MO" or "Hant", ..] => DeviceLanguage.ChineseTraditional,

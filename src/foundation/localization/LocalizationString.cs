@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Texts by language and key.
+/// <summary>Texts by language and key.</summary>
 public sealed class LocalizationString
 {
     sealed record StringInfo(string Key, string[] Values);
 
-    /// Languages by the names that rows of texts have.
+    /// <summary>Languages by the names that rows of texts have.</summary>
     static readonly Dictionary<string, DeviceLanguage> locales = new()
     {
         ["EN"] = DeviceLanguage.English, ["SE"] = DeviceLanguage.Swedish, ["DK"] = DeviceLanguage.Danish, ["NO"] = DeviceLanguage.Norwegian,
@@ -14,8 +14,10 @@ public sealed class LocalizationString
 
     readonly Dictionary<(DeviceLanguage Language, string Key), string> strings = [];
 
-    /// Adds a table: records of a key and its texts. The record "Language" comes first and names the language of each place.
-    /// A text that is there already stays, an empty one isn't translated yet. A backslash and an n are a line break, too.
+    /// <summary>
+    /// Adds a table: records of a key and its texts. The record "Language" comes first and names the language of each place. A text that is
+    /// there already stays, an empty one isn't translated yet. A backslash and an n are a line break, too.
+    /// </summary>
     public void LoadStringInfosFromJson(string json)
     {
         DeviceLanguage[] columns = [];
@@ -32,7 +34,9 @@ public sealed class LocalizationString
         }
     }
 
+    /// <summary>
     /// Adds a table of comma-separated rows: the first one has the keys, each other one the texts of the language that it begins with.
+    /// </summary>
     public void LoadStringTable(Stream table)
     {
         using var rows = new CsvFileReader(table);
@@ -45,7 +49,7 @@ public sealed class LocalizationString
         }
     }
 
-    /// The key itself where it has no text in this language.
+    /// <summary>The key itself where it has no text in this language.</summary>
     public bool TryGetString(DeviceLanguage language, string key, out string message)
     {
         bool isFound = strings.TryGetValue((language, key), out string? text);
@@ -53,7 +57,7 @@ public sealed class LocalizationString
         return isFound;
     }
 
-    /// In English where there is no translation, else the key itself.
+    /// <summary>In English where there is no translation, else the key itself.</summary>
     public string GetString(DeviceLanguage language, string key)
     {
         if (TryGetString(language, key, out string message) || TryGetString(DeviceLanguage.English, key, out message)) return message;

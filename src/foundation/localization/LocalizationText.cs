@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// Shows a phrase on the label of its object, at first the label's own text. What was written there since by other means stays.
+/// </summary>
 public sealed class LocalizationText(Phrase? phrase = null) : LocalizedComponent
 {
     Phrase? phrase = phrase;

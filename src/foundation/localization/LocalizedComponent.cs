@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Follows the player's language while it's on.
+/// <summary>Follows the player's language while it's on.</summary>
 public abstract class LocalizedComponent : Component
 {
     protected abstract void Reload();

@@ -1,12 +1,14 @@
 namespace Zephra;
 
-/// A text of the game with values for its places {0}, {1}... It's read in the player's language whenever it's shown, and so are the
-/// phrases among its values. Texts among them are those of others.
+/// <summary>
+/// A text of the game with values for its places {0}, {1}... It's read in the player's language whenever it's shown, and so are the phrases
+/// among its values. Texts among them are those of others.
+/// </summary>
 public readonly record struct Phrase(string Key, params object[] Values)
 {
     public static implicit operator Phrase(string key) => new(key);
 
-    /// What a player or a service has written: shown as it is, whatever keys and tags there are.
+    /// <summary>What a player or a service has written: shown as it is, whatever keys and tags there are.</summary>
     public static Phrase Foreign(string text) => text == "" ? default : new("", text);
 
     public override string ToString() =>
@@ -14,7 +16,7 @@ public readonly record struct Phrase(string Key, params object[] Values)
         : Values is { Length: > 0 } ? Fill(LocalizationHelper.GetString(Key))
         : LocalizationHelper.GetString(Key);
 
-    /// A name at the beginning, in other letters, doesn't turn the sentence round.
+    /// <summary>A name at the beginning, in other letters, doesn't turn the sentence round.</summary>
     string Fill(string sentence)
     {
         string filled = string.Format(sentence, Array.ConvertAll(Values, Literal));

@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace QarthModule.Core;
 
+/// <summary>
 /// Covers the screen so that nothing below can be pressed, for as long as somebody holds it. The latest hold decides how it looks.
+/// </summary>
 sealed class IndicatorWithMessage : Component, IFrame, IPressable
 {
-    /// Above every popup.
+    /// <summary>Above every popup.</summary>
     const int CanvasOrder = 30_000;
 
     const byte CurtainAlpha = 204;
@@ -21,7 +23,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         public readonly bool EnableCurtain = enableCurtain;
         public string Message = message;
 
-        /// Ends this hold and no other; a second time does nothing.
+        /// <summary>Ends this hold and no other; a second time does nothing.</summary>
         public void Dispose() => indicator.Release(this);
     }
 
@@ -37,7 +39,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         World.Keep(screen);
     }
 
-    /// The given one, or a new one where there is none or its world has gone.
+    /// <summary>The given one, or a new one where there is none or its world has gone.</summary>
     public static IndicatorWithMessage Initialize(ref IndicatorWithMessage? indicator) =>
         indicator = indicator is { IsDestroyed: false } ? indicator : new();
 
@@ -45,7 +47,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
 
     Hold? Latest => IsDestroyed ? null : holds.LastOrDefault();
 
-    /// The text of the latest hold; without a curtain it can't be seen.
+    /// <summary>The text of the latest hold; without a curtain it can't be seen.</summary>
     public string Text
     {
         get => Latest?.Message ?? "";
@@ -86,7 +88,7 @@ sealed class IndicatorWithMessage : Component, IFrame, IPressable
         message.Say(latest.Message);
     }
 
-    /// Without a curtain the player only watches something, and a press hurries it.
+    /// <summary>Without a curtain the player only watches something, and a press hurries it.</summary>
     public void OnPress(Touch touch)
     {
         if (holds is [.., { EnableCurtain: false }]) Clock.Hurry();

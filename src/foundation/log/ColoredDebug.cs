@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Lines that a developer looks for in a long log: where it's switched on, a mark stands before each.
+/// <summary>Lines that a developer looks for in a long log: where it's switched on, a mark stands before each.</summary>
 public static class ColoredDebug
 {
     public static bool EnablePrefix

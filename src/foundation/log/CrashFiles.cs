@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
-/// Keeps reports on this machine, a text file each: what went wrong, then the last lines of the log.
+/// <summary>Keeps reports on this machine, a text file each: what went wrong, then the last lines of the log.</summary>
 public sealed partial class CrashFiles(string folder) : ICrashReporter
 {
     const int MaxReports = 20, MaxLines = 200;
 
-    /// The frame or thread that a line of the log begins with.
+    /// <summary>The frame or thread that a line of the log begins with.</summary>
     [GeneratedRegex(@"^(M\|\d+|T\d+)\|")] private static partial Regex Place { get; }
 
     readonly Dictionary<string, string> keys = [];

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Passes the log on to the crash reporter: assertions and exceptions as reports, all else as the way to them.
+/// <summary>Passes the log on to the crash reporter: assertions and exceptions as reports, all else as the way to them.</summary>
 public static class CrashlyticsInitializer
 {
     static bool isIdentified;
@@ -11,7 +11,7 @@ public static class CrashlyticsInitializer
         set => (field, isIdentified) = (value, false);
     } = new CrashFiles(Path.Combine(Folders.Data, "crashes"));
 
-    /// Once is enough, and more does no harm.
+    /// <summary>Once is enough, and more does no harm.</summary>
     public static void InitCrashlytics()
     {
         Debugger.OnSendAllowedLog -= OnSendAllowedLog;

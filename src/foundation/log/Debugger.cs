@@ -3,13 +3,13 @@ using EngineLog = Zephra.Engine.Log;
 
 namespace QarthPlatform.Diagnostics;
 
-/// Decides whether lines may go to the listeners of OnSendAllowedLog.
+/// <summary>Decides whether lines may go to the listeners of <see cref="Debugger.OnSendAllowedLog"/>.</summary>
 public interface IDebuggerInitializer
 {
     bool IsDebuggerBlocked();
 }
 
-/// The game's log. Each line says which thread wrote it and, on the main thread, in which frame.
+/// <summary>The game's log. Each line says which thread wrote it and, on the main thread, in which frame.</summary>
 public static class Debugger
 {
     const string AssertPrefix = "[ASSERT]_";
@@ -18,21 +18,23 @@ public static class Debugger
 
     static Debugger() => EngineLog.Written += Send;
 
+    /// <summary>
     /// Every line of the run, those below the current level too, once a policy is set and allows it. Called on the writing thread.
+    /// </summary>
     public static event Action<LogLevel, string>? OnSendAllowedLog;
 
     public static IDebuggerInitializer? DebuggerInitializer { get; set; }
 
-    /// Where the lines go.
+    /// <summary>Where the lines go.</summary>
     public static IDebuggerWriter DebuggerWriter { private get; set; } = new EngineDebuggerWriter();
 
-    /// How much of the way to a line of this level is written with it.
+    /// <summary>How much of the way to a line of this level is written with it.</summary>
     public static void SetStackTraceLogType(LogLevel level, StackTraceLogType type) => DebuggerWriter.SetStackTraceLogType(level, type);
 
-    /// Lines below it aren't written.
+    /// <summary>Lines below it aren't written.</summary>
     public static LogLevel CurrentLogLevel { get => EngineLog.Level; set => EngineLog.Level = value; }
 
-    /// Whether this machine's log has every line.
+    /// <summary>Whether this machine's log has every line.</summary>
     public static bool EnableLocalLog
     {
         get => CurrentLogLevel == LogLevel.Verbose;
@@ -48,7 +50,7 @@ public static class Debugger
     public static void Log(LogLevel level, string message, Exception? error = null) =>
         Write(level, (Loop.IsMainThread ? $"M|{Clock.Frame}|" : $"T{Environment.CurrentManagedThreadId}|") + message, error);
 
-    /// A condition that doesn't hold is logged with the way that led here; the program goes on.
+    /// <summary>A condition that doesn't hold is logged with the way that led here; the program goes on.</summary>
     public static void Assert(bool condition, string message)
     {
         if (!condition) Write(LogLevel.Assert, $"{AssertPrefix}{message.Replace(' ', '_')}\n{new StackTrace(1)}");
@@ -60,7 +62,7 @@ public static class Debugger
         else DebuggerWriter.Log(level, text, error);
     }
 
-    /// An exception counts as a failed assertion.
+    /// <summary>An exception counts as a failed assertion.</summary>
     static void Send(LogLevel level, string text, Exception? error)
     {
         // What a listener logs itself isn't sent: it would be called again without end.

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// How something ended, and why where it failed.
+/// <summary>How something ended, and why where it failed.</summary>
 public readonly record struct ErrorReason(bool IsOk, string Reason)
 {
     public static readonly ErrorReason Ok = new(true, "");

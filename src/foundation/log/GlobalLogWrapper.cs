@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What stands before and after each line that is wrapped, so that the lines of one attempt are found again.
+/// <summary>What stands before and after each line that is wrapped, so that the lines of one attempt are found again.</summary>
 public static class GlobalLogWrapper
 {
     public static string Prefix { get; set; } = "";

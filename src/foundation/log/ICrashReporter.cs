@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Hears what went wrong, and before that what led to it. From any thread.
+/// <summary>Hears what went wrong, and before that what led to it. From any thread.</summary>
 public interface ICrashReporter
 {
     void SetUserId(string id);

@@ -3,12 +3,12 @@ namespace QarthPlatform.Diagnostics;
 public enum StackTraceLogType
 {
     None,
-    /// Without the runtime's own calls.
+    /// <summary>Without the runtime's own calls.</summary>
     ScriptOnly,
     Full,
 }
 
-/// Writes the lines of the game's log.
+/// <summary>Writes the lines of the game's log.</summary>
 public interface IDebuggerWriter
 {
     void Log(LogLevel level, string message, Exception? error);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A black veil over everything. Where there is one it dims the picture until it's faded in.
+/// <summary>A black veil over everything. Where there is one it dims the picture until it's faded in.</summary>
 public sealed class GUISceneFader : SingletonComponent<GUISceneFader>
 {
     const int CanvasOrder = 31_000;

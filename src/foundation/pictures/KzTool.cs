@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Work on the pixels of pictures.
+/// <summary>Work on the pixels of pictures.</summary>
 public static class KzTool
 {
     static readonly SKPaint replacing = new() { BlendMode = SKBlendMode.Src };
 
-    /// Fills a picture with others, row by row from the top left, each stretched to its cell.
+    /// <summary>Fills a picture with others, row by row from the top left, each stretched to its cell.</summary>
     public static void MergeTexture2D(SKBitmap target, IReadOnlyList<SKBitmap> textures, int xCount, int yCount)
     {
         using var canvas = new SKCanvas(target);
@@ -20,7 +20,7 @@ public static class KzTool
     public static void ConvertToNonTransparent(SKBitmap texture) =>
         texture.Pixels = Array.ConvertAll(texture.Pixels, static pixel => pixel.WithAlpha(255));
 
-    /// The smallest part with all that can be seen; null where nothing can.
+    /// <summary>The smallest part with all that can be seen; null where nothing can.</summary>
     public static SKBitmap? Trim(SKBitmap texture)
     {
         var seen = SKRectI.Empty;

@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// A box of one colour, or with one in each corner: lower left, upper left, lower right and upper right. They tint its texture, if it has
 /// one.
+/// </summary>
 public sealed class PlaneMeshObject : Drawable, IColored
 {
     static readonly ushort[] triangles = [0, 1, 3, 0, 3, 2];
@@ -16,7 +18,7 @@ public sealed class PlaneMeshObject : Drawable, IColored
     public PlaneMeshObject(SKColor lowerLeft, SKColor upperLeft, SKColor lowerRight, SKColor upperRight) =>
         colors = [lowerLeft, upperLeft, lowerRight, upperRight];
 
-    /// That of the lower left corner; of all four, once it's set.
+    /// <summary>That of the lower left corner; of all four, once it's set.</summary>
     public SKColor Color { get => colors[0]; set => Array.Fill(colors, value); }
 
     public SKImage? Texture
@@ -29,7 +31,7 @@ public sealed class PlaneMeshObject : Drawable, IColored
         }
     }
 
-    /// The part of the texture that fills the box, from its upper left corner (0, 0) to (1, 1).
+    /// <summary>The part of the texture that fills the box, from its upper left corner (0, 0) to (1, 1).</summary>
     public SKRect Uv { get; set; } = new(0, 0, 1, 1);
 
     protected override void Draw(SKCanvas canvas, SKRect box)

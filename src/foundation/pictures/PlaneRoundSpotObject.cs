@@ -2,16 +2,18 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// A round spot as wide as its box that runs from one colour in the middle to another at the rim; with a hole it's a ring.
+/// </summary>
 public sealed class PlaneRoundSpotObject(SKColor innerColor, SKColor outerColor, float innerRadius = 0) : Drawable
 {
     readonly SKPaint paint = new() { IsAntialias = true };
     float radius;
 
-    /// Setting it makes an even spot.
+    /// <summary>Setting it makes an even spot.</summary>
     public SKColor Color { get => innerColor; set => SetColors(value, value); }
 
-    /// Makes a spot that fades away towards its rim.
+    /// <summary>Makes a spot that fades away towards its rim.</summary>
     public SKColor ColorOuterBlur { get => innerColor; set => SetColors(value, value.WithAlpha(0)); }
 
     void SetColors(SKColor inner, SKColor outer)

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// A round picture from the web, as soon as it's here. What lies below it is seen until then, and for good where there is none.
+/// </summary>
 public sealed class WebPicture(string address) : Drawable
 {
     const int MostBytes = 1 << 20;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Copies of one template for a single user; those that are switched off are free.
+/// <summary>Copies of one template for a single user; those that are switched off are free.</summary>
 public sealed class ObjectRecycler
 {
     readonly Func<SceneObject> objectToRecycle;
@@ -13,7 +13,7 @@ public sealed class ObjectRecycler
         for (int i = 0; i < totalObjectsAtStart; i++) Instantiate().Active = false;
     }
 
-    /// How many are free and how many there are, after one was taken or freed.
+    /// <summary>How many are free and how many there are, after one was taken or freed.</summary>
     public event Action<int, int>? ObjectRecyclerChanged;
 
     public SceneObject TakeNextFree()

@@ -1,18 +1,20 @@
 namespace Zephra;
 
-/// So many instances of an item made ahead of time.
+/// <summary>So many instances of an item made ahead of time.</summary>
 public sealed record WarmUpInfo(string itemName, int count);
 
-/// Objects that come and go by the dozen: balls, blocks, effects, list rows. They are taken by the name of their template,
-/// in any letter case, and given back instead of destroyed.
+/// <summary>
+/// Objects that come and go by the dozen: balls, blocks, effects, list rows. They are taken by the name of their template, in any letter
+/// case, and given back instead of destroyed.
+/// </summary>
 public sealed class Pool : SingletonComponent<Pool>
 {
-    /// Seconds that warming up may take of a frame.
+    /// <summary>Seconds that warming up may take of a frame.</summary>
     const double WarmUpShare = 0.034;
 
     sealed record PoolInfo(Func<SceneObject> Kit)
     {
-        /// All instances, the oldest first.
+        /// <summary>All instances, the oldest first.</summary>
         public readonly List<Recycler> PooledObjects = [];
     }
 
@@ -23,7 +25,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     public Pool() => listeners = SubjectManager.GetSubject<IPoolEvent>();
 
-    /// Publishes IPoolEvent.
+    /// <summary>Publishes IPoolEvent.</summary>
     public SubjectManager SubjectManager { get; } = new();
 
     protected override void Init()
@@ -39,7 +41,9 @@ public sealed class Pool : SingletonComponent<Pool>
         if (recorder != null) App.Quitting -= recorder.WriteProfile;
     }
 
+    /// <summary>
     /// From now on it's noted what is in use. That is written down whenever the recorder is told to, and at the end of the program.
+    /// </summary>
     public void ApplyRecordMode()
     {
         if (recorder != null) return;
@@ -53,12 +57,12 @@ public sealed class Pool : SingletonComponent<Pool>
         App.Quitting += recorder.WriteProfile;
     }
 
-    /// Null while nobody records.
+    /// <summary>Null while nobody records.</summary>
     public static IPoolRecorder? GetRecorder() => Instance.recorder;
 
     // ---- Taking and giving back ----
 
-    /// A free instance or a new one, switched on, under the parent or else in the scene.
+    /// <summary>A free instance or a new one, switched on, under the parent or else in the scene.</summary>
     public static SceneObject GetItem(string itemName, SceneObject? parent = null)
     {
         var info = Instance.GetPool(itemName);
@@ -73,13 +77,13 @@ public sealed class Pool : SingletonComponent<Pool>
     public static T GetItem<T>(string itemName, SceneObject? parent = null) where T : class =>
         GetItem(itemName, parent).Get<T>() ?? throw new ArgumentException($"{itemName} has no {typeof(T).Name}");
 
-    /// The item is off at once and free once this frame's hooks have run, since one of them may still work with it.
+    /// <summary>The item is off at once and free once this frame's hooks have run, since one of them may still work with it.</summary>
     public static void Abandon(SceneObject item)
     {
         if (Instance.Release(item) is { } recycler) Instance.prepareQueue.Enqueue(recycler);
     }
 
-    /// The item is free at once.
+    /// <summary>The item is free at once.</summary>
     public static void AbandonImmediate(SceneObject item)
     {
         if (Instance.Release(item) is { } recycler) Instance.Prepare(recycler);
@@ -121,7 +125,7 @@ public sealed class Pool : SingletonComponent<Pool>
         return info;
     }
 
-    /// On its own, since a lambda that remembers the name would cost memory with every item taken.
+    /// <summary>On its own, since a lambda that remembers the name would cost memory with every item taken.</summary>
     static PoolInfo FromTemplate(string itemName) =>
         Templates.Has(itemName) ? new(() => Templates.Build(itemName)!) : throw new ArgumentException($"{itemName} is not located");
 
@@ -137,18 +141,18 @@ public sealed class Pool : SingletonComponent<Pool>
         return recycler;
     }
 
-    /// Makes instances until there are so many, those in use included.
+    /// <summary>Makes instances until there are so many, those in use included.</summary>
     public static void WarmUpItem(string itemName, int count)
     {
         var info = Instance.GetPool(itemName);
         while (info.PooledObjects.Count < count) Instance.Instantiate(info, itemName, InstantiateReason.WarmUp);
     }
 
-    /// What is worth warming up when the game begins. A recorder finds out.
+    /// <summary>What is worth warming up when the game begins. A recorder finds out.</summary>
     public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
         Json.Compact.Read<WarmUpInfo[]>(Resources.Text("KzPoolSetting.json") ?? "") ?? [];
 
-    /// Makes so many more of each, spread over frames. The progress hears how many of all are done.
+    /// <summary>Makes so many more of each, spread over frames. The progress hears how many of all are done.</summary>
     public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)
     {
         int done = 0, total = infos.Sum(info => info.count);
@@ -169,23 +173,23 @@ public sealed class Pool : SingletonComponent<Pool>
     public static bool IsOccupied(SceneObject item) => item.Get<Recycler>() is { State: RECYCLE_STATE.OCCUPIED };
     public static int GetPreparedItemCount(string itemName) => Instance.GetPool(itemName).PooledObjects.Count(r => r.IsPrepared);
 
-    /// The instances in use, of one item or of all.
+    /// <summary>The instances in use, of one item or of all.</summary>
     public static List<SceneObject> GetUsingItems(string? itemName = null) =>
     [
         .. Instance.poolInfos.Where(item => itemName == null || itemName.Equals(item.Key, StringComparison.OrdinalIgnoreCase))
             .SelectMany(item => item.Value.PooledObjects).Where(r => r is { IsDestroyed: false, IsPrepared: false }).Select(r => r.Owner),
     ];
 
-    /// Of those, the ones with such a component.
+    /// <summary>Of those, the ones with such a component.</summary>
     public static List<SceneObject> GetUsingItems<T>(string? itemName = null) where T : class =>
         GetUsingItems(itemName).FindAll(static item => item.Get<T>() != null);
 
     // ---- Clearing ----
 
-    /// Takes a template of the caller's own; false where the name is taken.
+    /// <summary>Takes a template of the caller's own; false where the name is taken.</summary>
     public static bool RegisterPool(string itemName, Func<SceneObject> mold) => Instance.poolInfos.TryAdd(itemName, new(mold));
 
-    /// Destroys an item's instances and forgets it.
+    /// <summary>Destroys an item's instances and forgets it.</summary>
     public static bool UnregisterPool(string itemName)
     {
         if (!Instance.poolInfos.Remove(itemName, out var info)) return false;
@@ -199,14 +203,14 @@ public sealed class Pool : SingletonComponent<Pool>
         info.PooledObjects.Clear();
     }
 
-    /// Destroys all instances; what they are made from stays known.
+    /// <summary>Destroys all instances; what they are made from stays known.</summary>
     public static void ClearPool()
     {
         foreach (var info in Instance.poolInfos.Values) ClearPooledObjects(info);
         foreach (var listener in Instance.listeners) listener.OnClearPool();
     }
 
-    /// Forgets what callers have registered, too.
+    /// <summary>Forgets what callers have registered, too.</summary>
     public static void Clear()
     {
         ClearPool();

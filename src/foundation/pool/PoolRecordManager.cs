@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// Keeps what the recorders of the pool write, a new file each time, and finds the latest warm-up counts again.
+/// <summary>Keeps what the recorders of the pool write, a new file each time, and finds the latest warm-up counts again.</summary>
 public static class PoolRecordManager
 {
     const string SummaryPrefix = "pool_warmup_info";
 
-    /// Leaves the earlier files of the day as they are.
+    /// <summary>Leaves the earlier files of the day as they are.</summary>
     public static void WriteRecord(string prefix, string content) => SafeFile.Write(GetPath(prefix, CountOfToday(prefix)), content);
 
     public static void WriteSummary(IEnumerable<WarmUpInfo> infos) => WriteRecord(SummaryPrefix, Json.Typed().Write(infos));
 
-    /// The last one of today, for Pool.WarmUpByRecordAsync; none where nobody has recorded.
+    /// <summary>The last one of today, for Pool.WarmUpByRecordAsync; none where nobody has recorded.</summary>
     public static WarmUpInfo[] ReadLatestSummary()
     {
         int count = CountOfToday(SummaryPrefix);

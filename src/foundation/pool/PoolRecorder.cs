@@ -1,7 +1,9 @@
 namespace Zephra;
 
-/// Notes how many of each item were in use and free. When the program ends it writes that down as a table, and beside it the warm-up
-/// counts that follow from it, ready for KzPoolSetting.json.
+/// <summary>
+/// Notes how many of each item were in use and free. When the program ends it writes that down as a table, and beside it the warm-up counts
+/// that follow from it, ready for KzPoolSetting.json.
+/// </summary>
 public sealed class PoolRecorder : IPoolRecorder
 {
     readonly record struct Record(DateTime Date, string ItemName, int ActiveCount, int InactiveCount);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Notes only the fewest and the most of each item that were in use at a time: little enough for a whole evening.
+/// <summary>Notes only the fewest and the most of each item that were in use at a time: little enough for a whole evening.</summary>
 public sealed class PoolSimpleRecorder : IPoolRecorder
 {
     readonly record struct Record(int Count, int Min, int Max);

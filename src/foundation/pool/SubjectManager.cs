@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// Marks an interface as an event: classes that implement it can hear of it.
+/// <summary>Marks an interface as an event: classes that implement it can hear of it.</summary>
 public interface ISubjectEvent;
 
-/// Keeps the listeners of each event. The owner of the hub calls them.
+/// <summary>Keeps the listeners of each event. The owner of the hub calls them.</summary>
 public sealed class SubjectManager
 {
     readonly Dictionary<Type, object> subjects = [];
 
-    /// Subscribes an object to all events that its class can hear of.
+    /// <summary>Subscribes an object to all events that its class can hear of.</summary>
     public void SubscribeSubjects(ISubjectEvent eventHandler)
     {
         var subscribe = GetType().GetMethod(nameof(SubscribeSubjectSpecific))!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Dates as texts that sort like the dates.
+/// <summary>Dates as texts that sort like the dates.</summary>
 public static class DateTimeExtension
 {
     const string Form = "yyyy-MM-dd HH:mm:ss";

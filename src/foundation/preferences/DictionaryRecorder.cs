@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Forgets everything with the program. A key may hold one value of each type.
+/// <summary>Forgets everything with the program. A key may hold one value of each type.</summary>
 public sealed class DictionaryRecorder : IRecorder
 {
     readonly Dictionary<(string Key, Type Type), object?> values = [];

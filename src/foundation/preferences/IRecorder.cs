@@ -1,15 +1,15 @@
 namespace Zephra;
 
-/// Values of any type by key.
+/// <summary>Values of any type by key.</summary>
 public interface IRecorder
 {
     T Get<T>(string key, T defaultValue);
 
-    /// False where the value can't be kept.
+    /// <summary>False where the value can't be kept.</summary>
     bool Set<T>(string key, T value);
     bool HasKey(string key);
 
-    /// False where there was none.
+    /// <summary>False where there was none.</summary>
     bool DeleteKey(string key);
     void SaveAll();
 }

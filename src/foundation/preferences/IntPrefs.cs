@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One number in the player's preferences, saved with every write.
+/// <summary>One number in the player's preferences, saved with every write.</summary>
 public sealed class IntPrefs(string key)
 {
     public int Get(int defaultValue = 0) => Preferences.GetInt(key, defaultValue);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Writes to the player's preferences that are saved at once, and the kinds of values that those don't know themselves.
+/// <summary>Writes to the player's preferences that are saved at once, and the kinds of values that those don't know themselves.</summary>
 public static class PrefsHelper
 {
     public static bool GetBool(string key, bool fallback = false) => Preferences.GetInt(key, fallback ? 1 : 0) == 1;
@@ -12,7 +12,7 @@ public static class PrefsHelper
         Preferences.Save();
     }
 
-    /// Remembers that something happened: its key is there from then on.
+    /// <summary>Remembers that something happened: its key is there from then on.</summary>
     public static void SetDone(string key, bool done)
     {
         if (done) Preferences.SetInt(key, 1);
@@ -32,7 +32,7 @@ public static class PrefsHelper
         Preferences.Save();
     }
 
-    /// A new T where there is none or its text is damaged. The kinds are those that it was saved with.
+    /// <summary>A new T where there is none or its text is damaged. The kinds are those that it was saved with.</summary>
     public static T LoadJson<T>(string key, params Type[] kinds) where T : new()
     {
         string text = Preferences.GetText(key);
@@ -42,6 +42,8 @@ public static class PrefsHelper
         return new();
     }
 
+    /// <summary>
     /// Members may hold other types than declared only where these are told: nothing of them is lost, and no text has other ones created.
+    /// </summary>
     public static void SaveJson(string key, object value, params Type[] kinds) => SetText(key, Json.Typed(kinds).Write(value));
 }

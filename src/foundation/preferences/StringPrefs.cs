@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One text in the player's preferences, saved with every write.
+/// <summary>One text in the player's preferences, saved with every write.</summary>
 public sealed class StringPrefs(string key)
 {
     public string Get(string defaultValue = "") => Preferences.GetText(key, defaultValue);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A plain object that exists once, from its first use on.
+/// <summary>A plain object that exists once, from its first use on.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     public static T Instance => field ??= new();

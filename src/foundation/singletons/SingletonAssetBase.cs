@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Settings that come with the game as a JSON resource and exist once.
+/// <summary>Settings that come with the game as a JSON resource and exist once.</summary>
 public abstract class SingletonAssetBase<T> where T : SingletonAssetBase<T>, new()
 {
-    /// Null where the resource is missing.
+    /// <summary>Null where the resource is missing.</summary>
     public static T? Instance => field ??= Load();
 
     protected abstract string GetPathUnderResourcesFolder();

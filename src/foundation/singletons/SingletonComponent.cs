@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// A component that exists once and outlives its scene, unless it's a part of something larger.
+/// <summary>A component that exists once and outlives its scene, unless it's a part of something larger.</summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     static T? instance;
 
-    /// The living one; searched for where it hasn't made itself known, made where there is none.
+    /// <summary>The living one; searched for where it hasn't made itself known, made where there is none.</summary>
     public static T Instance
     {
         get
@@ -23,7 +23,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
 
     public bool IsValid => Instance == this;
 
-    /// Once, for the instance that stays.
+    /// <summary>Once, for the instance that stays.</summary>
     protected virtual void Init() { }
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Scene objects that others find by a name.
+/// <summary>Scene objects that others find by a name.</summary>
 public sealed class WhiteBoard : Singleton<WhiteBoard>
 {
     readonly Dictionary<string, SceneObject> boards = [];
@@ -11,7 +11,7 @@ public sealed class WhiteBoard : Singleton<WhiteBoard>
     public T? Read<T>(string name) where T : class => Read(name) is { IsDestroyed: false } board ? board.Get<T>() : null;
 }
 
-/// Stands on the white board under its type's name while it exists.
+/// <summary>Stands on the white board under its type's name while it exists.</summary>
 public abstract class WhiteBoardComponent<T> : Component where T : WhiteBoardComponent<T>
 {
     public static string Name => typeof(T).Name;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Effects and music as loud as the player wants them, and what he feels instead of hearing it.
+/// <summary>Effects and music as loud as the player wants them, and what he feels instead of hearing it.</summary>
 public static class KzSoundHelper
 {
     const float FadeSeconds = 0.5f;
@@ -8,10 +8,10 @@ public static class KzSoundHelper
     const string SfxKey = "Sound.enableSFX", BgmKey = "Sound.enableBGM", HapticKey = "Sound.enableHaptic";
     const string MasterVolumeKey = "Sound.volumeMaster", SfxVolumeKey = "Sound.volumeSFX", BgmVolumeKey = "Sound.volumeBGM";
 
-    /// Effects that may still sound, each with its share of the effects' volume and the frame that it began in.
+    /// <summary>Effects that may still sound, each with its share of the effects' volume and the frame that it began in.</summary>
     static readonly List<(string ClipName, float Volume, long Frame, Voice Voice)> effects = [];
 
-    /// What plays on each channel of music, or would if music were on.
+    /// <summary>What plays on each channel of music, or would if music were on.</summary>
     static readonly Dictionary<int, (string ClipName, bool Loop, Voice Voice)> pieces = [];
 
     static KzSoundHelper() => Sound.Volume = VolumeMaster;
@@ -77,10 +77,10 @@ public static class KzSoundHelper
 
     // ---- Effects ----
 
-    /// For sound designers: tells of sounds that are left out because too many of their kind sound already.
+    /// <summary>For sound designers: tells of sounds that are left out because too many of their kind sound already.</summary>
     public static bool WarnOnSkip { get; set; }
 
-    /// Not twice in one frame: that would only be louder.
+    /// <summary>Not twice in one frame: that would only be louder.</summary>
     public static void Play(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (!EnableSFX || !Exists(clipName)) return;
@@ -99,13 +99,13 @@ public static class KzSoundHelper
         return false;
     }
 
-    /// Plays an effect unless it still sounds.
+    /// <summary>Plays an effect unless it still sounds.</summary>
     public static void PlayOnce(string clipName, float volume = 1, bool loop = false, float pitch = 1)
     {
         if (!IsPlaying(clipName)) Play(clipName, volume, loop, pitch);
     }
 
-    /// An effect or a piece of music.
+    /// <summary>An effect or a piece of music.</summary>
     public static bool IsPlaying(string clipName)
     {
         foreach (var effect in effects)
@@ -134,10 +134,10 @@ public static class KzSoundHelper
         foreach (var effect in effects) effect.Voice.Stop();
     }
 
-    /// How many of an effect may sound at once; what comes on top is left out. 0 goes back to what suits its kind.
+    /// <summary>How many of an effect may sound at once; what comes on top is left out. 0 goes back to what suits its kind.</summary>
     public static void SetMaxChannelForClip(string clipName, int maxChn) => Sound.Limit(clipName, maxChn);
 
-    /// Of an effect or a piece of music that sounds now; 2 is an octave higher.
+    /// <summary>Of an effect or a piece of music that sounds now; 2 is an octave higher.</summary>
     public static void SetPitch(string clipName, float amount, bool useFade = true)
     {
         string id = $"SetPitch_{clipName}";
@@ -151,13 +151,13 @@ public static class KzSoundHelper
             Tween.Number(voice.Pitch, amount, useFade ? FadeSeconds : 0, pitch => voice.Pitch = pitch).InRealTime().Id(id);
     }
 
-    /// False where nothing can, or where the player doesn't want it.
+    /// <summary>False where nothing can, or where the player doesn't want it.</summary>
     public static bool Vibrate(int milliseconds, Vibration.IOSVibrationType type = Vibration.IOSVibrationType.HEAVY) =>
         EnableHaptic && Vibration.Vibrate(milliseconds, type);
 
     // ---- Music: a piece on each channel, all of which sound together ----
 
-    /// The next piece follows when the last has faded; the same one goes on.
+    /// <summary>The next piece follows when the last has faded; the same one goes on.</summary>
     public static void PlayBGM(string clipName, int channel = 0, bool loop = true, bool useFade = true)
     {
         if (!Exists(clipName)) return;

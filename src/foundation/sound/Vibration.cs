@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// Shakes what the player holds: gamepads, and mice that can.
+/// <summary>Shakes what the player holds: gamepads, and mice that can.</summary>
 public static class Vibration
 {
-    /// How strongly.
+    /// <summary>How strongly.</summary>
     public enum IOSVibrationType { NONE = -1, LIGHT, MIDIUM, HEAVY }
 
-    /// False where nothing can shake.
+    /// <summary>False where nothing can shake.</summary>
     public static bool Vibrate(int milliseconds, IOSVibrationType type) =>
         App.Vibrate((1f + (int)type) / (1f + (int)IOSVibrationType.HEAVY), milliseconds);
 }

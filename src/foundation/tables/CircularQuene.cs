@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A list that drops its oldest element once it holds more than it may.
+/// <summary>A list that drops its oldest element once it holds more than it may.</summary>
 public sealed class CircularQuene<T>(int maxCount) : List<T>
 {
     public int MaxCount { get; set; } = maxCount;
@@ -11,7 +11,7 @@ public sealed class CircularQuene<T>(int maxCount) : List<T>
         if (Count > MaxCount) RemoveAt(0);
     }
 
-    /// Takes the newest.
+    /// <summary>Takes the newest.</summary>
     public T Pop()
     {
         var newest = this[^1];

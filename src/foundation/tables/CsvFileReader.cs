@@ -2,12 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
+/// <summary>
 /// Reads comma-separated tables row by row. A field in double quotes may hold commas and, doubled, quotes; a line break is written \n.
+/// </summary>
 public sealed partial class CsvFileReader(Stream stream) : StreamReader(stream)
 {
     [GeneratedRegex("""(?!\z)(?:"(?<field>(?:[^"]|"")*)"?[^,]*|(?<field>[^,]*))(?:,|\z)""")] private static partial Regex Fields { get; }
 
-    /// The next row; null at an empty line or the end.
+    /// <summary>The next row; null at an empty line or the end.</summary>
     public List<string>? ReadRow()
     {
         if (ReadLine() is not { Length: > 0 } line) return null;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A dictionary of dictionaries. Asking for a first key makes its inner dictionary.
+/// <summary>A dictionary of dictionaries. Asking for a first key makes its inner dictionary.</summary>
 public sealed class MultiKeyDictionary<T1, T2, T3> : Dictionary<T1, Dictionary<T2, T3>> where T1 : notnull where T2 : notnull
 {
     public new Dictionary<T2, T3> this[T1 key]

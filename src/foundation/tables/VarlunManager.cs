@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tables of records, each read once from the resource that has the record's name.
+/// <summary>Tables of records, each read once from the resource that has the record's name.</summary>
 public sealed class VarlunManager : Singleton<VarlunManager>
 {
     readonly Dictionary<Type, object> runtimeData = [];

@@ -1,13 +1,17 @@
 namespace Zephra;
 
+/// <summary>
 /// Shows how much time remains, second by second, and tells when it has run out. It counts on while its screen is switched off.
+/// </summary>
 public sealed class Timer(Label timerText) : Component
 {
     CancellationTokenSource? cancellationTokenSource;
 
     public bool IsTimerWorking => cancellationTokenSource != null;
 
+    /// <summary>
     /// Runs for as long as canTimer holds; where it doesn't hold now, nothing happens. Takes the place of a countdown that runs already.
+    /// </summary>
     public void StartTimer(Func<bool> canTimer, Func<TimeSpan> getRemainTime, Action? endCallback, string finishText)
     {
         if (!canTimer()) return;
@@ -16,14 +20,14 @@ public sealed class Timer(Label timerText) : Component
         Count(canTimer, getRemainTime, endCallback, finishText, cancellationTokenSource.Token).Forget();
     }
 
-    /// Runs until nothing remains. Where that's so already, the text says it at once, and nobody is told.
+    /// <summary>Runs until nothing remains. Where that's so already, the text says it at once, and nobody is told.</summary>
     public void CountDown(Func<TimeSpan> getRemainTime, Action? endCallback = null, string finishText = "Finished!")
     {
         SetTimerText(finishText);
         StartTimer(() => getRemainTime() > TimeSpan.Zero, getRemainTime, endCallback, finishText);
     }
 
-    /// The text stays as it is, and nobody is told.
+    /// <summary>The text stays as it is, and nobody is told.</summary>
     public void StopTimer()
     {
         cancellationTokenSource?.Cancel();

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// A version of the game by its name, by its build number or by both. Where both sides have both, the build numbers decide.
+/// </summary>
 public readonly record struct QarthVersion : IComparable<QarthVersion>
 {
     public QarthVersion(string? versionName, int? versionCode = null)

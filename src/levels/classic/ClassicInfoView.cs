@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Says nothing but that the endless mode's progress is lost.
+/// <summary>Says nothing but that the endless mode's progress is lost.</summary>
 public sealed class ClassicInfoView : BaseInfoView
 {
     public override void SetInfo() { }

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// The endless mode: after each volley a new row comes in, until the board is full. What counts is how many volleys that takes.
+/// </summary>
 public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 {
     const int Height = 14;
@@ -19,7 +21,7 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 
     public LevelData GenerateLevelData() => GenerateLevelData(new());
 
-    /// With two rows, the second still out of view. The same luck brings the same rows.
+    /// <summary>With two rows, the second still out of view. The same luck brings the same rows.</summary>
     public LevelData GenerateLevelData(Random random)
     {
         rows = new(random);
@@ -31,7 +33,7 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
         };
     }
 
-    /// The next row on top of the board, from 1.
+    /// <summary>The next row on top of the board, from 1.</summary>
     public TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
 
     public override bool IsEndless => true;

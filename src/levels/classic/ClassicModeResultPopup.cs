@@ -2,15 +2,17 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// The end of an endless game: a new record, or how near the player has come to the old one. Answers "next" for another game, or "close".
+/// </summary>
 public sealed class ClassicModeResultPopup : BasePopupHandler<string>
 {
     const float CardTop = 338, CardWidth = 508, WinHeight = 611, FailHeight = 553, ContentWidth = 448;
 
-    /// Of the record.
+    /// <summary>Of the record.</summary>
     const float PhrasePercent = 0.7f;
 
-    /// For so long the player only looks, and the score counts up.
+    /// <summary>For so long the player only looks, and the score counts up.</summary>
     const float RestSeconds = 1, CountSeconds = 0.4f;
 
     readonly SceneObject body, win, fail, btnPlay;
@@ -49,7 +51,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         well.Picture("img_trophy_s", 364, 122, 80, 80);
     }
 
-    /// The trophy that the player has missed, and the dart's way towards it.
+    /// <summary>The trophy that the player has missed, and the dart's way towards it.</summary>
     void MissedTrophy()
     {
         fail.Picture("img_cloud", 336, 191, 220, 110);
@@ -88,7 +90,7 @@ public sealed class ClassicModeResultPopup : BasePopupHandler<string>
         Rest().Forget();
     }
 
-    /// The last tap of the game must not begin the next one.
+    /// <summary>The last tap of the game must not begin the next one.</summary>
     async Task Rest()
     {
         using var rest = ScreenMultiLock.Lock();

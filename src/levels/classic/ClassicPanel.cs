@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// How far an endless game has come on the way to the best one. Once that's beaten, its cup shines.
+/// <summary>How far an endless game has come on the way to the best one. Once that's beaten, its cup shines.</summary>
 public sealed class ClassicPanel : Component
 {
     const float Width = 330, ScoreWidth = 72, PopSeconds = 0.2f;

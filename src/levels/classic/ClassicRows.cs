@@ -2,21 +2,23 @@ namespace Zephra;
 
 using static TileType;
 
-/// Makes up the rows of the endless mode. Ten belong together: at the first one it's decided how many of them get how many blocks,
-/// which special ones lie in the bag, and which rows hold one of double life.
+/// <summary>
+/// Makes up the rows of the endless mode. Ten belong together: at the first one it's decided how many of them get how many blocks, which
+/// special ones lie in the bag, and which rows hold one of double life.
+/// </summary>
 public sealed class ClassicRows(Random random)
 {
     public const int Width = 9;
 
     const int PackRows = 10;
 
-    /// A row with less free room gets one special block at most.
+    /// <summary>A row with less free room gets one special block at most.</summary>
     const int RoomForTwo = 3;
 
-    /// From this row on, luck decides how many of the ten rows hold a block of double life.
+    /// <summary>From this row on, luck decides how many of the ten rows hold a block of double life.</summary>
     const int FirstLuckyRow = 51;
 
-    /// For each ten rows, how many of them get 0, 1, 2 to 9 blocks. The last line stays, as in the next table.
+    /// <summary>For each ten rows, how many of them get 0, 1, 2 to 9 blocks. The last line stays, as in the next table.</summary>
     static readonly int[][] brickCountTable =
     [
         [0, 0, 2, 2, 2, 2, 2, 0, 0, 0],
@@ -35,7 +37,7 @@ public sealed class ClassicRows(Random random)
 
     static readonly TileType[] specialTypes = [ROWHIT, COLUMNHIT, BALLCOPY, MOVEUP, BOMB, RANDOMBOMB, CROSSBOMB, CO];
 
-    /// For each ten rows, how many of each special type lie in the bag.
+    /// <summary>For each ten rows, how many of each special type lie in the bag.</summary>
     static readonly int[][] specialCountTable =
     [
         [1, 0, 0, 0, 0, 0, 0, 0],
@@ -61,7 +63,7 @@ public sealed class ClassicRows(Random random)
     readonly List<TileType> bag = [];
     readonly HashSet<int> doubledRows = [];
 
-    /// From 1; usually the row after the last one.
+    /// <summary>From 1; usually the row after the last one.</summary>
     public TileData[] Next(int turnCount)
     {
         var (pack, row) = Math.DivRem(turnCount - 1, PackRows);
@@ -103,7 +105,7 @@ public sealed class ClassicRows(Random random)
 
     static int GetSlots(int brickCount) => Width - brickCount >= RoomForTwo ? 2 : Math.Min(1, Width - brickCount);
 
-    /// From here on the special blocks take turns for ever.
+    /// <summary>From here on the special blocks take turns for ever.</summary>
     static int[] GetLateSpecials(int pack)
     {
         int If(bool isTurn) => isTurn ? 1 : 0;
@@ -116,7 +118,7 @@ public sealed class ClassicRows(Random random)
 
     // ---- One row ----
 
-    /// The first row is the emptiest, and one of the fullest waits for the second half.
+    /// <summary>The first row is the emptiest, and one of the fullest waits for the second half.</summary>
     int GetBrickCount(int row)
     {
         int lowest = Array.FindIndex(rowsLeft, rows => rows > 0), highest = Array.FindLastIndex(rowsLeft, rows => rows > 0);
@@ -130,7 +132,7 @@ public sealed class ClassicRows(Random random)
         return chosen;
     }
 
-    /// Most of what lies in the bag is nothing.
+    /// <summary>Most of what lies in the bag is nothing.</summary>
     List<TileType> GetSpecialBrickTypes(int brickCount)
     {
         List<TileType> drawn = [];

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// For developers: names a data set, and steps to the next one.
+/// <summary>For developers: names a data set, and steps to the next one.</summary>
 public abstract class BaseDataSetSwitchButton : Component
 {
     readonly Button button;
 
-    /// Among what stands at the top of the lobby.
+    /// <summary>Among what stands at the top of the lobby.</summary>
     protected BaseDataSetSwitchButton(SceneObject screen, string name, float x, float y)
     {
         button = screen.Button(name, "", x, y, 116, 68, 20, Tone.Dusk, _ =>

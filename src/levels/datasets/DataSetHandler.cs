@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// How the installations are spread over the data sets.
+/// <summary>How the installations are spread over the data sets.</summary>
 public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 {
     public const string MasterName = "MASTER";
@@ -9,7 +9,7 @@ public sealed record DataSetHandler(DataSet[] dataSets, bool isNewUserOnly)
 
     public DataSet? Find(string postfix) => Array.Find(dataSets, set => set.postfix == postfix);
 
-    /// Each set gets as many of the numbers as its portion says.
+    /// <summary>Each set gets as many of the numbers as its portion says.</summary>
     public DataSet Draw(int number)
     {
         number %= Math.Max(1, dataSets.Sum(set => set.portion));

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zephra;
 
-/// Decides which data set this installation plays: always the same one, until a developer pins another.
+/// <summary>Decides which data set this installation plays: always the same one, until a developer pins another.</summary>
 public static class DataSetManager
 {
     const string PinKey = "DataSet_ManualSet", Resource = "datasetmanager.json";
@@ -18,7 +18,7 @@ public static class DataSetManager
 
     public static bool IsOldPlayer => App.Version != Profile.InstallVersion;
 
-    /// The pinned set; empty when none is. What names no set takes the pin away.
+    /// <summary>The pinned set; empty when none is. What names no set takes the pin away.</summary>
     public static string ManualPostfix
     {
         get => Preferences.GetText(PinKey);
@@ -31,7 +31,7 @@ public static class DataSetManager
 
     static int UniqueIndex => Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);
 
-    /// The running game plays the current set at once.
+    /// <summary>The running game plays the current set at once.</summary>
     public static void Apply()
     {
         Root.SetPostfix(GetPostfix());

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Loads the data set at once.
+/// <summary>Loads the data set at once.</summary>
 public sealed class LevelDataSetSwitchButton(SceneObject screen) : BaseDataSetSwitchButton(screen, "btnDataSet", 178, 20)
 {
     protected override void ChangeData()

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Where levels are made: on the very files that the game is built from. A saved one is in the game at once.
+/// <summary>Where levels are made: on the very files that the game is built from. A saved one is in the game at once.</summary>
 public sealed class EditPage : PageHandler
 {
-    /// What the board leaves to the panels around it.
+    /// <summary>What the board leaves to the panels around it.</summary>
     const float BoardLeft = 312, BoardTop = 74, BoardRight = 616, BoardBottom = 12;
 
     const float NoteSeconds = 6;
@@ -63,12 +63,12 @@ public sealed class EditPage : PageHandler
         }
     }
 
-    /// Levels can only be made where the files are that the game is built from.
+    /// <summary>Levels can only be made where the files are that the game is built from.</summary>
     public static bool CanOpen => Directory.Exists(LevelFolder.Root);
 
     internal EditorBoard Board => level.Board;
 
-    /// Players never come here, so it's built when it's first asked for.
+    /// <summary>Players never come here, so it's built when it's first asked for.</summary>
     public static void Open()
     {
         if (World.Find<EditPage>(withInactive: true) == null)
@@ -76,7 +76,7 @@ public sealed class EditPage : PageHandler
         PageManager.Change(nameof(EditPage));
     }
 
-    /// The board's place on a screen of the editor.
+    /// <summary>The board's place on a screen of the editor.</summary>
     internal static SKRect BoardIn(SKRect screen) =>
         new(screen.Left + BoardLeft, screen.Top + BoardTop, screen.Right - BoardRight, screen.Bottom - BoardBottom);
 
@@ -125,7 +125,7 @@ public sealed class EditPage : PageHandler
         if (!PageManager.IsChanging && PopupManager.CurrentPopup == null) LeaveEditor();
     }
 
-    /// To the lobby, or out of a program that was started for the editor alone.
+    /// <summary>To the lobby, or out of a program that was started for the editor alone.</summary>
     void LeaveEditor()
     {
         bool hasLobby = World.Find<MainPage>(withInactive: true) != null;
@@ -139,7 +139,7 @@ public sealed class EditPage : PageHandler
         leave();
     }
 
-    /// Asks where something isn't saved yet.
+    /// <summary>Asks where something isn't saved yet.</summary>
     async Task<bool> MayLose() => !level.IsChanged
         || await EditorErrorPopup.Open("Not saved yet", $"Level {level.Number} has changed.\nWhat isn't saved is lost.", "DISCARD");
 
@@ -151,7 +151,7 @@ public sealed class EditPage : PageHandler
         palette.Show(type);
     }
 
-    /// What was refused is told; the level is as it was.
+    /// <summary>What was refused is told; the level is as it was.</summary>
     void OnEdited(string? refusal)
     {
         Tell(refusal);
@@ -182,7 +182,7 @@ public sealed class EditPage : PageHandler
 
     // ---- Files ----
 
-    /// A file that can't be read or written is told.
+    /// <summary>A file that can't be read or written is told.</summary>
     bool Try(Action work)
     {
         try
@@ -242,7 +242,7 @@ public sealed class EditPage : PageHandler
         Refresh();
     }
 
-    /// False where the level breaks a rule; the popup says which.
+    /// <summary>False where the level breaks a rule; the popup says which.</summary>
     async Task<bool> Check()
     {
         if (levelPanel.IsSizePending)
@@ -266,7 +266,7 @@ public sealed class EditPage : PageHandler
         await Pack();
     }
 
-    /// Puts what the files hold into the running game.
+    /// <summary>Puts what the files hold into the running game.</summary>
     async Task Pack()
     {
         try
@@ -281,7 +281,7 @@ public sealed class EditPage : PageHandler
         }
     }
 
-    /// Plays the level as it stands, saved or not; it's still here afterwards.
+    /// <summary>Plays the level as it stands, saved or not; it's still here afterwards.</summary>
     async Task Play()
     {
         if (!await Check()) return;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Tools for every level of the folder. They rewrite files, so they stand apart.
+/// <summary>Tools for every level of the folder. They rewrite files, so they stand apart.</summary>
 public sealed class EditorBatchPanel
 {
     public EditorBatchPanel(SceneObject on, float x, Action export, Action<string, Action<LevelBatch>> change)

@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// The board of the level editor: its tiles row by row, the lowest first. A change that a level can't have is refused with one line that
 /// says why, and changes nothing; every other one can be undone.
+/// </summary>
 public sealed class EditorBoard
 {
     const int UsualLife = 10, NewBoardLife = 100;
@@ -14,10 +16,10 @@ public sealed class EditorBoard
     public int Width { get; private set; } = 9;
     public int Height => tiles.Count / Width;
 
-    /// Rows that the player sees at first.
+    /// <summary>Rows that the player sees at first.</summary>
     public int VisibleHeight { get; private set; } = 8;
 
-    /// Since it was loaded or saved.
+    /// <summary>Since it was loaded or saved.</summary>
     public bool IsChanged { get; set; }
 
     public IReadOnlyList<EditorTile> Tiles => tiles;
@@ -25,13 +27,13 @@ public sealed class EditorBoard
 
     public IEnumerable<EditorTile> GetRow(int row) => tiles.Skip(row * Width).Take(Width);
 
-    /// What a new block there gets.
+    /// <summary>What a new block there gets.</summary>
     public int GetLife(int row) => GetRow(row).FirstOrDefault(tile => !tile.IsFree && tile.Kind.Balls == 0)?.Data.life
         ?? GetRow(row).Select(tile => tile.Data.life).FirstOrDefault(life => life > 0, UsualLife);
 
     static EditorTile NewTile(int life = UsualLife) => new(new(TileType.NONE, life, 0, 0));
 
-    /// What the board knows of the level.
+    /// <summary>What the board knows of the level.</summary>
     public LevelData ToLevel() => new()
     {
         width = Width, height = Height, visibleHeight = VisibleHeight,
@@ -40,7 +42,7 @@ public sealed class EditorBoard
 
     // ---- Changes ----
 
-    /// As long as a stroke of the brush goes on, all that it changes is undone at once.
+    /// <summary>As long as a stroke of the brush goes on, all that it changes is undone at once.</summary>
     public bool IsInStroke { get; set; }
 
     void Change(Action change)
@@ -50,7 +52,7 @@ public sealed class EditorBoard
         IsChanged = true;
     }
 
-    /// Answers which rule the board would then break.
+    /// <summary>Answers which rule the board would then break.</summary>
     string? TryChange(Action change)
     {
         var before = Remember();
@@ -99,7 +101,7 @@ public sealed class EditorBoard
         IsChanged = false;
     }
 
-    /// Fixed blocks above the view would wait there for ever.
+    /// <summary>Fixed blocks above the view would wait there for ever.</summary>
     public void LoosenHiddenBlocks()
     {
         foreach (var tile in tiles.Skip(Width * VisibleHeight))
@@ -108,7 +110,7 @@ public sealed class EditorBoard
 
     // ---- Rows and columns ----
 
-    /// Keeps what lies inside.
+    /// <summary>Keeps what lies inside.</summary>
     public void ChangeBoard(int width, int height) => Change(() =>
     {
         EditorTile[] old = [.. tiles];
@@ -121,7 +123,7 @@ public sealed class EditorBoard
 
     public void ShowRows(int count) => Change(() => VisibleHeight = Math.Clamp(count, 1, Height));
 
-    /// Below the row that has been there, from 0. The view may grow by it.
+    /// <summary>Below the row that has been there, from 0. The view may grow by it.</summary>
     public void AddLine(int row, bool isInView = false) => Change(() =>
     {
         tiles.InsertRange(row * Width, Enumerable.Range(0, Width).Select(_ => NewTile()));
@@ -145,7 +147,7 @@ public sealed class EditorBoard
 
     // ---- One tile ----
 
-    /// A larger block from further left or below reaches here.
+    /// <summary>A larger block from further left or below reaches here.</summary>
     public bool IsCovered(int x, int row)
     {
         for (int down = 0; down <= Math.Min(row, 2); down++)
@@ -154,7 +156,7 @@ public sealed class EditorBoard
         return false;
     }
 
-    /// The block that is there already gets more life instead.
+    /// <summary>The block that is there already gets more life instead.</summary>
     public string? Paint(int x, int row, TileType type)
     {
         if (this[x, row].Type != type) return ChangeType(x, row, type);
@@ -162,7 +164,7 @@ public sealed class EditorBoard
         return null;
     }
 
-    /// Blocks that a larger one covers give way.
+    /// <summary>Blocks that a larger one covers give way.</summary>
     public string? ChangeType(int x, int row, TileType type) => TryChange(() =>
     {
         int span = type.Kind.Span, life = GetLife(row);
@@ -175,6 +177,6 @@ public sealed class EditorBoard
 
     public string? Slide(int x, int row, int by) => TryChange(() => this[x, row].Data.moveRange += by);
 
-    /// Left, not at all, right.
+    /// <summary>Left, not at all, right.</summary>
     public void Turn(int x, int row, int by) => Change(() => this[x, row].Data.rotDir = Math.Clamp(this[x, row].Data.rotDir + by, -1, 1));
 }

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The board of the level editor, to be painted on. Beside each row stand its number and the life of its blocks.
+/// <summary>The board of the level editor, to be painted on. Beside each row stand its number and the life of its blocks.</summary>
 public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 {
-    /// Of a cell with the gap to the next one, and without.
+    /// <summary>Of a cell with the gap to the next one, and without.</summary>
     static readonly Vector2 pitch = new(49.98f, 42.84f), cellSize = new(44, 35);
 
-    /// Room beside, above and below the tiles.
+    /// <summary>Room beside, above and below the tiles.</summary>
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
 
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
@@ -30,7 +30,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     (int X, int Row)? hovered, painted, typedIn;
     float scale = 1, left = Left;
 
-    /// The press that ends typing a life paints nothing.
+    /// <summary>The press that ends typing a life paints nothing.</summary>
     bool isPressSpent;
 
     public EditorBoardView(SceneObject panel, EditorBoard board)
@@ -50,21 +50,21 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     public ScrollView Scroll { get; }
 
-    /// What the pointer paints.
+    /// <summary>What the pointer paints.</summary>
     public TileType SelectType { get; set; } = TileType.NORMAL;
 
-    /// Cells in which something is wrong.
+    /// <summary>Cells in which something is wrong.</summary>
     public IReadOnlySet<int> Faulty { get; set; } = new HashSet<int>();
 
-    /// After an edit, with the reason where it was refused.
+    /// <summary>After an edit, with the reason where it was refused.</summary>
     public Action<string?>? Edited { get; set; }
 
-    /// Another kind was taken from the board.
+    /// <summary>Another kind was taken from the board.</summary>
     public Action? Picked { get; set; }
 
     // ---- Layout ----
 
-    /// The board has other rows than before, or another life.
+    /// <summary>The board has other rows than before, or another life.</summary>
     public void Refresh()
     {
         while (rows.Count > board.Height)
@@ -92,7 +92,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         Edited?.Invoke(null);
     }
 
-    /// In the middle of the panel, smaller where it would be too wide.
+    /// <summary>In the middle of the panel, smaller where it would be too wide.</summary>
     void Arrange()
     {
         float width = content.Parent!.Width;
@@ -107,7 +107,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         }
     }
 
-    /// From the content's lower left corner.
+    /// <summary>From the content's lower left corner.</summary>
     Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
@@ -139,7 +139,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (Keyboard.WasReleased(Key.W)) Tell(() => board.Turn(x, row, 1));
     }
 
-    /// A press changes each cell once. Only the first one gets more life; those that follow just get the kind.
+    /// <summary>A press changes each cell once. Only the first one gets more life; those that follow just get the kind.</summary>
     void UseBrush(int x, int row)
     {
         if (painted == (x, row) || Pointer.Over != content) return;
@@ -154,7 +154,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         else if (board[x, row].Type != SelectType) Stroke(() => board.ChangeType(x, row, SelectType));
     }
 
-    /// Until the button is let go, it's one change.
+    /// <summary>Until the button is let go, it's one change.</summary>
     void Stroke(Func<string?> edit)
     {
         if (Edit(edit)) board.IsInStroke = true;

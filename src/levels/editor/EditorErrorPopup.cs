@@ -1,11 +1,13 @@
 namespace Zephra;
 
+/// <summary>
 /// Says in the editor what must be looked at first. It leaves the board uncovered, and answers whether its maker goes on all the same.
+/// </summary>
 public sealed class EditorErrorPopup : BasePopupHandler<bool>
 {
     const float Width = 530, LineHeight = 38, TextTop = 86, ButtonRoom = 98;
 
-    /// Further lines are only counted.
+    /// <summary>Further lines are only counted.</summary>
     const int MostLines = 15;
 
     readonly SceneObject box;
@@ -19,11 +21,11 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
         screen.Add(this);
     }
 
-    /// The other answer is offered where it's named.
+    /// <summary>The other answer is offered where it's named.</summary>
     public static Task<bool> Open(string title, string text, string? other = null) =>
         Open<EditorErrorPopup>(popup => popup.Show(title, text, other));
 
-    /// What its maker writes below the text; null where he changes his mind.
+    /// <summary>What its maker writes below the text; null where he changes his mind.</summary>
     public static async Task<string?> Ask(string title, string text, string button)
     {
         InputField? answer = null;
@@ -57,7 +59,7 @@ public sealed class EditorErrorPopup : BasePopupHandler<bool>
         box.PictureButton("btnClose", "btn_close", Width - 40, -12, 48, 49, _ => Answer());
     }
 
-    /// Over everything but the board.
+    /// <summary>Over everything but the board.</summary>
     sealed class Shade : Drawable
     {
         static readonly SkiaSharp.SKPaint paint = new() { Color = new(0x99120C33) };

@@ -1,20 +1,22 @@
 namespace Zephra;
 
+/// <summary>
 /// The level that is edited, and the files that it comes from. Where one can't be read or written, nothing has changed, neither here nor on
 /// the disk.
+/// </summary>
 public sealed class EditorLevel
 {
-    /// Of a level that's put on another one, so many rows at the bottom are left out where they are empty.
+    /// <summary>Of a level that's put on another one, so many rows at the bottom are left out where they are empty.</summary>
     const int MergedFloor = 5;
 
     public LevelFolder Folder { get; set; } = LevelFolder.Of("main", Root.postfix);
 
-    /// The number of the level's file, from 1.
+    /// <summary>The number of the level's file, from 1.</summary>
     public int Number { get; private set; } = 1;
 
     public EditorBoard Board { get; } = new();
 
-    /// All of the level but its board.
+    /// <summary>All of the level but its board.</summary>
     public LevelData Data { get; private set; } = new();
 
     public bool IsChanged
@@ -38,7 +40,7 @@ public sealed class EditorLevel
         IsChanged = false;
     }
 
-    /// At the end of the folder. It's empty; author and balls are those of the one that was here.
+    /// <summary>At the end of the folder. It's empty; author and balls are those of the one that was here.</summary>
     public void New(int width, int height)
     {
         Number = Folder.Count + 1;
@@ -46,7 +48,9 @@ public sealed class EditorLevel
         Board.MakeBoard(width, height);
     }
 
+    /// <summary>
     /// Several levels on top of each other become a new one. Its balls are those of the folder's last level. Answers why it can't be.
+    /// </summary>
     public string? Merge(IReadOnlyCollection<int> numbers)
     {
         LevelData[] parts = [.. numbers.Select(Folder.Read)];
@@ -67,7 +71,7 @@ public sealed class EditorLevel
 
     // ---- The level as it stands ----
 
-    /// Where nobody has written star scores, they are what boards of this kind usually bring.
+    /// <summary>Where nobody has written star scores, they are what boards of this kind usually bring.</summary>
     public LevelData ToLevel()
     {
         var level = Board.ToLevel();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The level's numbers, and those of its board; whether it keeps the rules; and how levels are merged.
+/// <summary>The level's numbers, and those of its board; whether it keeps the rules; and how levels are merged.</summary>
 public sealed class EditorLevelPanel : Component
 {
     readonly EditorLevel level;
@@ -11,7 +11,7 @@ public sealed class EditorLevelPanel : Component
     readonly Label type;
     readonly (Picture Sign, LevelFaultKind Kind)[] checks;
 
-    /// From the upper left corner of the panel's place. The callbacks hear of every edit, and of levels to merge.
+    /// <summary>From the upper left corner of the panel's place. The callbacks hear of every edit, and of levels to merge.</summary>
     public EditorLevelPanel(SceneObject on, float x, EditorLevel level, Action<string?> edited, Action<int[]> merge)
     {
         this.level = level;
@@ -108,13 +108,13 @@ public sealed class EditorLevelPanel : Component
 
     // ---- The board's size ----
 
-    /// Both numbers count only with the button.
+    /// <summary>Both numbers count only with the button.</summary>
     static void ResizeLater(int _) { }
 
-    /// Somebody has written another size and not pressed it.
+    /// <summary>Somebody has written another size and not pressed it.</summary>
     public bool IsSizePending => width.Value != $"{level.Board.Width}" || height.Value != $"{level.Board.Height}";
 
-    /// Makes something of the size that is written there, if a board can have it.
+    /// <summary>Makes something of the size that is written there, if a board can have it.</summary>
     public void Resize(Action<int, int> make)
     {
         _ = int.TryParse(width.Value, out int columns);

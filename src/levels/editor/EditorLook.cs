@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Puts together what the level editor shows, on the developers' plates. Its texts are in one language, too.
+/// <summary>Puts together what the level editor shows, on the developers' plates. Its texts are in one language, too.</summary>
 static class EditorLook
 {
     public static readonly SKColor Panel = new(0xFF201858), Button = new(0xFF3A2C86), Line = new(0xFF3D3088), Head = new(0xFF8A7BD0),
@@ -33,7 +33,7 @@ static class EditorLook
             return button;
         }
 
-        /// Hears of another text than before, and of Enter.
+        /// <summary>Hears of another text than before, and of Enter.</summary>
         public InputField EditField(string name, float x, float y, float width, Action<string> written, float align = 0,
             string? glyph = null, float height = 36)
         {
@@ -61,7 +61,7 @@ static class EditorLook
             }
         }
 
-        /// A text that is no number changes nothing.
+        /// <summary>A text that is no number changes nothing.</summary>
         public InputField NumberField(string name, float x, float y, float width, Action<int> written, string? glyph = null,
             float height = 36)
         {

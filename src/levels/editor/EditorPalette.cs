@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// All kinds of blocks, by family; the chosen one is painted. Below stands what mouse and keys do on the board.
+/// <summary>All kinds of blocks, by family; the chosen one is painted. Below stands what mouse and keys do on the board.</summary>
 public sealed class EditorPalette : Component
 {
     const int FewestColumns = 5, Step = 3;
@@ -48,7 +48,7 @@ public sealed class EditorPalette : Component
 
     static int RowsOf(BlockFamily family, int columns) => (KindsOf(family).Length + columns - 1) / columns;
 
-    /// How large the buttons can be with so many to a row: 1 is their usual size.
+    /// <summary>How large the buttons can be with so many to a row: 1 is their usual size.</summary>
     static float FitOf(int columns) => Math.Min((float)FewestColumns / columns,
         (Bottom - Top - HeadRoom * (families.Length - 1)) / (PitchY * families.Sum(each => RowsOf(each.Family, columns))));
 
@@ -99,7 +99,7 @@ public sealed class EditorPalette : Component
         }
     }
 
-    /// A block in the middle of its object, at most so high that it fits.
+    /// <summary>A block in the middle of its object, at most so high that it fits.</summary>
     sealed class Block(float scale) : Drawable
     {
         public BlockKind? Kind { get; set; }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Zephra;
 
+/// <summary>
 /// Measures the level editor's screens: as large as the window, and at least so many units. Its parts are for mouse and keyboard.
+/// </summary>
 public sealed class EditorScreen : Component, IFrame
 {
     public const float Width = 1600, Height = 1000;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// What the level consists of, as it's drawn.
+/// <summary>What the level consists of, as it's drawn.</summary>
 public sealed class EditorStatisticsPanel : Component
 {
     const float RowHeight = 24.2f, LongestBar = 90;

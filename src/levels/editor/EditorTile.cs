@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A cell of the level editor's board. Painting it again and again gives its block once, twice and three times the life.
+/// <summary>A cell of the level editor's board. Painting it again and again gives its block once, twice and three times the life.</summary>
 public sealed class EditorTile(TileData tile)
 {
     const int MostTimes = 3;
@@ -14,7 +14,7 @@ public sealed class EditorTile(TileData tile)
 
     public bool IsFree => tile.type == TileType.NONE;
 
-    /// An empty cell remembers its life for the next block.
+    /// <summary>An empty cell remembers its life for the next block.</summary>
     public void SetType(TileType type, int usualLife)
     {
         if (tile.type != type)

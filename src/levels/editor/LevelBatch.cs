@@ -2,7 +2,9 @@ namespace Zephra;
 
 using static TileType;
 
+/// <summary>
 /// Changes all levels of a folder at once. A number without a file of its own is passed over: another folder only lends it.
+/// </summary>
 public sealed class LevelBatch(LevelFolder folder)
 {
     const int AddedRows = 5;
@@ -10,11 +12,11 @@ public sealed class LevelBatch(LevelFolder folder)
 
     public static readonly (int First, int Last) SavedAgain = (1, 355), Multiplied = (67, 835);
 
-    /// Blocks whose life means something else, or nothing.
+    /// <summary>Blocks whose life means something else, or nothing.</summary>
     static readonly TileType[] spared =
         [ROWHIT, COLUMNHIT, MOVEUP, INFINITYFIXED, BALLADD, BALLADD2, BALLADD3, BOOSTER, ALLBOMB, BALLCOPY, PORTALIN, PORTALOUT];
 
-    /// Five empty rows below every level, from a number on.
+    /// <summary>Five empty rows below every level, from a number on.</summary>
     public void AddRows(int first) => Change((first, folder.Count), static level =>
     {
         level.tiles.InsertRange(0, Enumerable.Range(0, AddedRows * level.width).Select(_ => new TileData(NONE, 0, 0, 0)));
@@ -22,17 +24,19 @@ public sealed class LevelBatch(LevelFolder folder)
         level.visibleHeight += AddedRows;
     });
 
-    /// In the form in which levels are written now.
+    /// <summary>In the form in which levels are written now.</summary>
     public void SaveAgain() => Change(SavedAgain, static _ => { });
 
-    /// No block gets more life than one may have.
+    /// <summary>No block gets more life than one may have.</summary>
     public void MultiplyLife() => Change(Multiplied, static level =>
     {
         foreach (var tile in level.tiles)
             if (!spared.Contains(tile.type)) tile.life = Math.Min((int)(tile.life * LifeFactor), Math.Max(tile.life, LevelRules.MostLife));
     });
 
+    /// <summary>
     /// All are changed before the first is written: one that can't be read, or would break a rule, leaves the others as they are, too.
+    /// </summary>
     void Change((int First, int Last) numbers, Action<LevelData> change)
     {
         LevelData[] levels = [.. folder.OwnNumbers.Where(number => number >= numbers.First && number <= numbers.Last).Select(folder.Read)];

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Zephra;
 
-/// Says what keeps a level from being saved, rule by rule.
+/// <summary>Says what keeps a level from being saved, rule by rule.</summary>
 public static class LevelCheck
 {
-    /// Null where nothing does.
+    /// <summary>Null where nothing does.</summary>
     public static string? Describe(LevelFault[] faults, LevelData level)
     {
         if (faults.Length == 0) return null;

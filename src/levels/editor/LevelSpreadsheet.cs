@@ -2,7 +2,9 @@ namespace Zephra;
 
 using static TileType;
 
+/// <summary>
 /// A table of all levels of a folder: a line a level, with the number of its blocks of every family and what these weigh.
+/// </summary>
 public static class LevelSpreadsheet
 {
     public const string File = "levelmap.csv";
@@ -42,7 +44,7 @@ public static class LevelSpreadsheet
         .. families.Select(family => (object)family.Count(level)), "", "", "", "", level.star1, level.star2, level.star3,
     ];
 
-    /// A name with a comma is still one cell, and none is a formula.
+    /// <summary>A name with a comma is still one cell, and none is a formula.</summary>
     static string Cell(string text)
     {
         if (text is ['=' or '+' or '-' or '@', ..]) text = $"'{text}";

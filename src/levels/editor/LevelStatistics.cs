@@ -2,15 +2,15 @@ namespace Zephra;
 
 using static TileType;
 
-/// What a level consists of.
+/// <summary>What a level consists of.</summary>
 public static class LevelStatistics
 {
     const int FirstPack = 10, LaterPack = 15, MostPacks = 100;
 
-    /// These don't count as blocks on the page of the editor.
+    /// <summary>These don't count as blocks on the page of the editor.</summary>
     static readonly TileType[] uncounted = [NONE, ROWHIT, COLUMNHIT, INFINITYFIXED, BALLADD, BALLADD2, BALLADD3, BOOSTER];
 
-    /// What the editor's page tells while somebody draws: a name, the types that belong to it, and how many there are.
+    /// <summary>What the editor's page tells while somebody draws: a name, the types that belong to it, and how many there are.</summary>
     public static readonly (string Name, TileType[] Types)[] Families =
     [
         ("normal", [NORMAL]), ("ld", [LD]), ("lu", [LU]), ("rd", [RD]), ("ru", [RU]), ("rowhit", [ROWHIT]), ("columnhit", [COLUMNHIT]),
@@ -23,14 +23,16 @@ public static class LevelStatistics
     public static int CountSliding(IEnumerable<TileData> tiles) =>
         tiles.Count(tile => tile.moveRange != 0 && !uncounted.Contains(tile.type));
 
-    /// Blocks, and the life that one of them has on average.
+    /// <summary>Blocks, and the life that one of them has on average.</summary>
     public static (int Total, int Life) GetLife(IEnumerable<TileData> tiles)
     {
         TileData[] blocks = [.. tiles.Where(tile => !uncounted.Contains(tile.type))];
         return (blocks.Length, blocks.Length == 0 ? 0 : blocks.Sum(tile => tile.life) / blocks.Length);
     }
 
+    /// <summary>
     /// For one, two and three stars. So much brought most levels, whose scores were found by playing, for their number of blocks.
+    /// </summary>
     public static (int, int, int) GuessStars(IEnumerable<TileData> tiles)
     {
         double score = Math.Pow(tiles.Count(static tile => tile.type.Kind.IsToBreak), 1.7);
@@ -41,18 +43,18 @@ public static class LevelStatistics
 
     // ---- For the spreadsheet ----
 
-    /// The first pack has ten levels, the others fifteen; -1 beyond the last. The index is from 0.
+    /// <summary>The first pack has ten levels, the others fifteen; -1 beyond the last. The index is from 0.</summary>
     public static int CalcPackIndex(int levelIndex)
     {
         int pack = levelIndex < FirstPack ? 1 : (levelIndex - FirstPack) / LaterPack + 2;
         return pack <= MostPacks ? pack : -1;
     }
 
-    /// Here walls count as blocks.
+    /// <summary>Here walls count as blocks.</summary>
     public static int CalcTotalBlockCount(LevelData level) =>
         level.tiles.Count(tile => tile.type == INFINITYFIXED || !uncounted.Contains(tile.type));
 
-    /// Walls have no life to add, but are among those that share it.
+    /// <summary>Walls have no life to add, but are among those that share it.</summary>
     public static int CalcAvgBlockLife(LevelData level) =>
         level.tiles.Where(tile => !uncounted.Contains(tile.type)).Sum(tile => tile.life) / Math.Max(1, CalcTotalBlockCount(level));
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A level that is still being made, as its players will have it. Nothing of it counts, and it leads back to the editor.
+/// <summary>A level that is still being made, as its players will have it. Nothing of it counts, and it leads back to the editor.</summary>
 public sealed class TrialMode() : GameMode(GAME_MODE.NORMAL)
 {
     static readonly PerWorld<bool> isOn = new();
@@ -8,7 +8,7 @@ public sealed class TrialMode() : GameMode(GAME_MODE.NORMAL)
 
     public static bool IsOn { get => isOn.Value; set => isOn.Value = value; }
 
-    /// What the editor tells when its maker is back.
+    /// <summary>What the editor tells when its maker is back.</summary>
     public static string? Result { get => result.Value; set => result.Value = value; }
 
     public override bool IsForReal => false;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The rewards of the extreme level that is played.
+/// <summary>The rewards of the extreme level that is played.</summary>
 public sealed class ExtremeInfoView : BaseInfoView
 {
     public ExtremeInfoView()

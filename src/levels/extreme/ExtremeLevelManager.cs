@@ -2,30 +2,34 @@ using System.Globalization;
 
 namespace Zephra;
 
+/// <summary>
 /// Harder levels that interrupt the road. Each opens when the player has cleared so many main levels, and is played once, won or not.
+/// </summary>
 public static class ExtremeLevelManager
 {
     const string StepKey = "EXTREME_LEVEL_STEP", RewardTutorialKey = "EXTREME_TUTORIAL";
 
-    /// What the player gets for clearing an extreme level.
+    /// <summary>What the player gets for clearing an extreme level.</summary>
     public static readonly RewardInfo[] ExtremeRewardInfos = [new("coin", 50), new("hammer", 1), new("thunder", 1)];
 
     public static int RewardCoins => ExtremeRewardInfos.Where(reward => reward.IsCoins).Sum(reward => reward.count);
 
     static readonly int[] openLevels = LoadLevelList(Resources.Text("ExtremeLevel/level.txt") ?? "");
 
-    /// After so many cleared main levels, one for each extreme level.
+    /// <summary>After so many cleared main levels, one for each extreme level.</summary>
     public static IReadOnlyList<int> ExtremeOpenLevelList => openLevels;
 
-    /// How many are done with, from the first one on: whatever is synced or restored, none of them comes again.
+    /// <summary>How many are done with, from the first one on: whatever is synced or restored, none of them comes again.</summary>
     public static int CurrentExtremeLevelIndex
     {
         get => Preferences.GetInt(StepKey);
         set => PrefsHelper.SetInt(StepKey, value);
     }
 
+    /// <summary>
     /// The extreme level whose turn it is, from 0; or -1. A player who was brought further by a sync or a developer has missed those
     /// before.
+    /// </summary>
     static int Due
     {
         get
@@ -38,20 +42,20 @@ public static class ExtremeLevelManager
     public static bool IsExtremeLevel => Due >= 0;
     public static LevelData? GetExtremeLevelData() => IsExtremeLevel ? Root.Data.extreme[Due] : null;
 
-    /// The current one has begun, and that counts as played.
+    /// <summary>The current one has begun, and that counts as played.</summary>
     public static void CheckPlayed()
     {
         if (IsExtremeLevel) CurrentExtremeLevelIndex = Due + 1;
     }
 
-    /// The player knows what an extreme level brings.
+    /// <summary>The player knows what an extreme level brings.</summary>
     public static bool DidShowRewardTutorial
     {
         get => Preferences.Has(RewardTutorialKey);
         set => PrefsHelper.SetDone(RewardTutorialKey, value);
     }
 
-    /// Numbers with commas between them; what is none is passed over.
+    /// <summary>Numbers with commas between them; what is none is passed over.</summary>
     internal static int[] LoadLevelList(string text) =>
     [
         .. text.Split(',').Select(each => int.TryParse(each, CultureInfo.InvariantCulture, out int count) ? count : -1)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Harder levels between the main ones: each is played once, for a reward.
+/// <summary>Harder levels between the main ones: each is played once, for a reward.</summary>
 public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 {
     public override bool IsContentMode => true;
@@ -20,7 +20,7 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 
     public override void OnStarted() => ExtremeLevelManager.CheckPlayed();
 
-    /// The reward is the player's even if he ends the game before he has seen it.
+    /// <summary>The reward is the player's even if he ends the game before he has seen it.</summary>
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);

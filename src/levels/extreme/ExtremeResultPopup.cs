@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The end of an extreme level. Its reward opens by itself, and then the next level follows; there's no second try.
+/// <summary>The end of an extreme level. Its reward opens by itself, and then the next level follows; there's no second try.</summary>
 public sealed class ExtremeResultPopup : LevelEndPopup
 {
     const float CardWidth = 508, WinHeight = 553, FailHeight = 450;
 
-    /// Seconds until a player who has lost may go on.
+    /// <summary>Seconds until a player who has lost may go on.</summary>
     const float FailPause = 0.4f;
 
     readonly Label phrasesText;
@@ -66,6 +66,6 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         else base.Press(button);
     }
 
-    /// What follows doesn't wait for it to fade.
+    /// <summary>What follows doesn't wait for it to fade.</summary>
     protected override void ClosePopup(string? answer = null) => PopupManager.CloseImmediate(answer);
 }

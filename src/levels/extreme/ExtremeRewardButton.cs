@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// Shows for a while what an extreme level brings.
+/// <summary>Shows for a while what an extreme level brings.</summary>
 public sealed class ExtremeRewardButton : Component
 {
     const float ShownSeconds = 3;
 
     readonly SceneObject bubble;
 
-    /// On the upper left corner of a card.
+    /// <summary>On the upper left corner of a card.</summary>
     public ExtremeRewardButton(SceneObject body, float cardY)
     {
         body.PictureButton("ExtremeRewardButton", "btn_item_on", 43, cardY + 2, 74, 78, _ => OnClick()).Owner.Add(this);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Shows what a cleared extreme level has brought. It's the player's already; only its coins still fly to their counter.
+/// <summary>Shows what a cleared extreme level has brought. It's the player's already; only its coins still fly to their counter.</summary>
 public sealed class ExtremeRewardPopup : BasePopupHandler
 {
     const float ArrivalSeconds = 0.3f, JumpSeconds = 0.3f, JumpPause = 0.1f, ClaimPause = 1;
 
-    /// Middles and sizes of the prizes, the first one in the middle; and from where they jump.
+    /// <summary>Middles and sizes of the prizes, the first one in the middle; and from where they jump.</summary>
     static readonly (float X, float Y, float Size)[] places = [(320, 342, 192), (134, 464, 129), (506, 464, 129)];
     static readonly Vector2 origin = new(320, 680);
 
@@ -48,7 +48,7 @@ public sealed class ExtremeRewardPopup : BasePopupHandler
     protected override string? EnterSound => null;
     protected override string? LeaveSound => null;
 
-    /// Escape does nothing: the player is meant to see his reward.
+    /// <summary>Escape does nothing: the player is meant to see his reward.</summary>
     public override void OnEscape() { }
 
     async Task ShowReward()

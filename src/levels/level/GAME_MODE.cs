@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Where the level that is played or offered comes from.
+/// <summary>Where the level that is played or offered comes from.</summary>
 public enum GAME_MODE
 {
     NORMAL = 0,

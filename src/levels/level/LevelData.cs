@@ -4,26 +4,26 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// A level as it's played.
+/// <summary>A level as it's played.</summary>
 [ProtoContract]
 public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 {
     [ProtoMember(100), JsonProperty(Order = -2)] public override string key { get; set; } = "";
     [ProtoMember(98)] public string author = "";
 
-    /// The position in its pack, from 0.
+    /// <summary>The position in its pack, from 0.</summary>
     [ProtoMember(99)] public int index;
     [ProtoMember(97)] public LevelType type;
 
-    /// Cell i lies in column i % width and row i / width, counted from the bottom.
+    /// <summary>Cell i lies in column i % width and row i / width, counted from the bottom.</summary>
     [ProtoMember(1)] public List<TileData> tiles = [];
     [ProtoMember(2)] public int height;
 
-    /// Coins for the first clear.
+    /// <summary>Coins for the first clear.</summary>
     [ProtoMember(3)] public int reward;
     [ProtoMember(4)] public int ballCount;
 
-    /// The scores that earn one, two and three stars.
+    /// <summary>The scores that earn one, two and three stars.</summary>
     [ProtoMember(5)] public int star1;
     [ProtoMember(6)] public int star2;
     [ProtoMember(7)] public int star3;
@@ -32,14 +32,14 @@ public sealed class LevelData : ContextHolder<LevelRecordData.Record>
 
     LevelRecordData? header;
 
-    /// The level's own record starts from what its header remembers.
+    /// <summary>The level's own record starts from what its header remembers.</summary>
     internal LevelData With(LevelRecordData header)
     {
         this.header = header;
         return this;
     }
 
-    /// A level without a key was made up, and is forgotten after the game.
+    /// <summary>A level without a key was made up, and is forgotten after the game.</summary>
     private protected override LevelRecordData.Record LoadContext() =>
         header != null ? header.record with { } : key == "" ? new() : base.LoadContext();
 }

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// What is known of a level before it's played, and what the player has made of it.
+/// <summary>What is known of a level before it's played, and what the player has made of it.</summary>
 [ProtoContract]
 public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
 {
@@ -10,12 +10,12 @@ public sealed class LevelRecordData : ContextHolder<LevelRecordData.Record>
     {
         public bool isClear;
 
-        /// The level map has shown that it's cleared.
+        /// <summary>The level map has shown that it's cleared.</summary>
         public bool isClearAnimation;
         public int starCount;
     }
 
-    /// Thousands of levels have the same few texts.
+    /// <summary>Thousands of levels have the same few texts.</summary>
     static readonly Dictionary<string, Record> known = [];
 
     [ProtoMember(100)] public override string key { get; set; } = "";

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The form in which levels are made: a JSON object with one row of the board a line, the lowest first.
+/// <summary>The form in which levels are made: a JSON object with one row of the board a line, the lowest first.</summary>
 public static class LevelText
 {
-    /// What holds no level is an InvalidDataException that says why.
+    /// <summary>What holds no level is an <see cref="InvalidDataException"/> that says why.</summary>
     public static LevelData Read(string text)
     {
         if (!Json.Compact.TryRead<LevelData>(text, out var level, out string error)) throw new InvalidDataException(error);

@@ -2,17 +2,17 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// One cell of a level.
+/// <summary>One cell of a level.</summary>
 [ProtoContract]
 public sealed class TileData
 {
     [ProtoMember(1)] public TileType type;
     [ProtoMember(2)] public int life;
 
-    /// How many cells a sliding block goes to the right, or to the left when negative. 0 stays.
+    /// <summary>How many cells a sliding block goes to the right, or to the left when negative. 0 stays.</summary>
     [ProtoMember(3)] public int moveRange;
 
-    /// 1 turns clockwise, -1 the other way, 0 not at all.
+    /// <summary>1 turns clockwise, -1 the other way, 0 not at all.</summary>
     [ProtoMember(4)] public int rotDir;
 
     public TileData() { }

@@ -1,8 +1,10 @@
 namespace Zephra;
 
+/// <summary>
 /// Levels as people make them: a folder a pack, a numbered text file a level, from 1. Where a file can't be read or written, the
 /// IOException says all in one line. Another data set has a folder of its own for the levels that differ, such as "main.B"; all others are
 /// the usual ones.
+/// </summary>
 public sealed class LevelFolder(string name)
 {
     public static string Root => Path.Join(Resources.Root, "levels");
@@ -15,10 +17,10 @@ public sealed class LevelFolder(string name)
 
     public string Name => name;
 
-    /// It has only those levels that differ from another folder's.
+    /// <summary>It has only those levels that differ from another folder's.</summary>
     bool IsVariant => name.Contains('.');
 
-    /// Up to the first number that's missing.
+    /// <summary>Up to the first number that's missing.</summary>
     public int Count
     {
         get
@@ -31,7 +33,7 @@ public sealed class LevelFolder(string name)
 
     string Place => Path.Join(Root, name);
 
-    /// Without those that another folder lends.
+    /// <summary>Without those that another folder lends.</summary>
     public string[] OwnFiles => Directory.Exists(Place) ? Directory.GetFiles(Place, "*.txt") : [];
 
     public int[] OwnNumbers =>
@@ -40,7 +42,7 @@ public sealed class LevelFolder(string name)
 
     string OwnFileOf(int number) => Path.Join(Place, $"{number}.txt");
 
-    /// From where a level is read.
+    /// <summary>From where a level is read.</summary>
     public string FileOf(int number) =>
         File.Exists(OwnFileOf(number)) ? OwnFileOf(number) : Path.Join(Root, name.Split('.')[0], $"{number}.txt");
 
@@ -48,14 +50,16 @@ public sealed class LevelFolder(string name)
 
     // ---- Whole files. An IOException or UnauthorizedAccessException says what is in the way ----
 
-    /// Those behind it move up, as no number may be missing; a variant has the usual level again.
+    /// <summary>Those behind it move up, as no number may be missing; a variant has the usual level again.</summary>
     public void Delete(int number)
     {
         if (!IsVariant) Move(number, Count);
         File.Delete(OwnFileOf(IsVariant ? number : Count));
     }
 
+    /// <summary>
     /// Takes a level out and puts it in at another number. Those between make room; in a variant that number must be free.
+    /// </summary>
     public void Move(int number, int to)
     {
         if (number == to) return;
@@ -71,14 +75,14 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    /// To the end of another folder.
+    /// <summary>To the end of another folder.</summary>
     public void Move(int number, LevelFolder other)
     {
         File.Copy(FileOf(number), other.OwnFileOf(other.Count + 1));
         Delete(number);
     }
 
-    /// All its own levels, as a new folder.
+    /// <summary>All its own levels, as a new folder.</summary>
     public void Copy(string newName)
     {
         var copy = new LevelFolder(newName);
@@ -105,7 +109,7 @@ public sealed class LevelFolder(string name)
         }
     }
 
-    /// The old file stays whole until the new one is. Only its name says which level it is.
+    /// <summary>The old file stays whole until the new one is. Only its name says which level it is.</summary>
     public void Write(int number, LevelData level)
     {
         (level.key, level.index) = ("", 0);

@@ -2,12 +2,12 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// Makes what the game reads, the data tree and the levels in it, from the files that people edit.
+/// <summary>Makes what the game reads, the data tree and the levels in it, from the files that people edit.</summary>
 public sealed class LevelPacker(string target)
 {
     readonly List<(string File, string Fault)> faults = [];
 
-    /// Returns what is wrong with which file. Then the game keeps what it had.
+    /// <summary>Returns what is wrong with which file. Then the game keeps what it had.</summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {
         faults.Clear();

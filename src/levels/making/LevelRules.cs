@@ -2,21 +2,23 @@ namespace Zephra;
 
 using static TileType;
 
+/// <summary>
 /// What a level must obey: where blocks may be placed, and that no level can get stuck. Editor, tools and build all ask here.
+/// </summary>
 public static class LevelRules
 {
     public const int MostLife = 499;
 
-    /// Columns or rows.
+    /// <summary>Columns or rows.</summary>
     public const int MostCells = 99;
 
     const int LowestRow = 3;
 
-    /// What keeps a level of this size from being read, if anything does.
+    /// <summary>What keeps a level of this size from being read, if anything does.</summary>
     public static string? RefuseSize(int width, int height) => width is > 0 and <= MostCells && height is > 0 and <= MostCells ? null
         : $"A board has 1 to {MostCells} columns and rows, not {width} x {height}.";
 
-    /// By the strongest block in view that is to be broken, the game colours all of them.
+    /// <summary>By the strongest block in view that is to be broken, the game colours all of them.</summary>
     public static int GetMostLife(IEnumerable<TileData> inView) =>
         inView.Where(static tile => tile.type.Kind.IsToBreak).Aggregate(1, static (most, tile) => Math.Max(most, tile.life));
 
@@ -72,7 +74,7 @@ public static class LevelRules
             if (TypeAt(level, x, row) == KEY) yield return new("the key lies behind its own locks");
     }
 
-    /// Blocks that can't be where they are, or can't move as they should. The editor doesn't let anybody put them there.
+    /// <summary>Blocks that can't be where they are, or can't move as they should. The editor doesn't let anybody put them there.</summary>
     public static IEnumerable<LevelFault> Misplaced(LevelData level)
     {
         var tiles = level.tiles;
@@ -97,7 +99,7 @@ public static class LevelRules
         if (tiles.Count(static tile => tile.type == KEY) > 1) yield return new("more than one key");
     }
 
-    /// Those that the block there takes up, itself included. Some may lie outside.
+    /// <summary>Those that the block there takes up, itself included. Some may lie outside.</summary>
     static IEnumerable<(int X, int Row)> CellsOf(LevelData level, int block)
     {
         int span = level.tiles[block].type.Kind.Span;
@@ -111,7 +113,7 @@ public static class LevelRules
 
     static string Place(LevelData level, int x, int row) => $"column {x + 1}, row {row + 1}: {TypeAt(level, x, row)}";
 
-    /// Blocks to break that no ball can get at, even when everything but the given types is gone.
+    /// <summary>Blocks to break that no ball can get at, even when everything but the given types is gone.</summary>
     static IEnumerable<(int X, int Row)> Unreachable(LevelData level, params TileType[] solid)
     {
         var seen = new bool[level.width, level.height + 1];

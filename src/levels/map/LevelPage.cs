@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// All main levels, to play any of them again for more stars.
+/// <summary>All main levels, to play any of them again for more stars.</summary>
 public sealed class LevelPage : PageHandler
 {
     const float HeaderHeight = 104;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The way to the map, with a badge until the player has been there.
+/// <summary>The way to the map, with a badge until the player has been there.</summary>
 public sealed class LevelPageButton() : BaseIcon("icon_map")
 {
     public override bool CanActive() => true;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What only developers can do with the levels.
+/// <summary>What only developers can do with the levels.</summary>
 public sealed partial class LevelRoot
 {
     readonly SceneObject cheatButtons = new("cheats");
@@ -21,7 +21,7 @@ public sealed partial class LevelRoot
 
     void SetCheatButton() => cheatButtons.Active = CheatManager.IsCheat;
 
-    /// A developer who has jumped ahead has cleared all that lies before.
+    /// <summary>A developer who has jumped ahead has cleared all that lies before.</summary>
     public static void CheatClearPrevLevels(LevelData level)
     {
         if (!CheatManager.IsCheat || GameMode.Current is WeekendMode or GoldenCupMode or ExtremeMode) return;

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// The level that the player has cleared last, as the logs name it.
+/// <summary>The level that the player has cleared last, as the logs name it.</summary>
 public sealed partial class LevelRoot
 {
     const string LastPlayedLevelKey = "Last_Played_level";
 
-    /// Such as "normal_24". Where none was cleared yet, it's the one he has come to.
+    /// <summary>Such as "normal_24". Where none was cleared yet, it's the one he has come to.</summary>
     public static string LastPlayedLevel
     {
         get
@@ -25,7 +25,7 @@ public sealed partial class LevelRoot
         }
     }
 
-    /// From 1, in the current mode.
+    /// <summary>From 1, in the current mode.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
         string name = $"{MainPage.gameMode}_{level}".ToLowerInvariant();

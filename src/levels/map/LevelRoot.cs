@@ -1,20 +1,24 @@
 namespace Zephra;
 
+/// <summary>
 /// The map of all main levels, five in a row. Only the rows in view exist. A button leads back to the player's own level.
+/// </summary>
 public sealed partial class LevelRoot : Component
 {
+    /// <summary>
     /// Above the first row, and below the last one: a place for the golden cup, then sky, so that every row can come to the top.
+    /// </summary>
     const float TopMargin = 21, CupHeight = 190, SkyBelow = 760;
 
     const float FadeSeconds = 0.5f;
 
-    /// Cells of the table before the first row and after the last one.
+    /// <summary>Cells of the table before the first row and after the last one.</summary>
     const int Above = 1, Below = 2;
 
     readonly TableView table;
     readonly Fade navigation = new(0) { TakesPointer = false };
 
-    /// Fills a page from y downwards.
+    /// <summary>Fills a page from y downwards.</summary>
     public LevelRoot(SceneObject page, float y)
     {
         var content = new SceneObject("content");
@@ -33,7 +37,7 @@ public sealed partial class LevelRoot : Component
     static int Rows => (Root.Data.pack.levelRecords.Count + LevelWidget.Columns - 1) / LevelWidget.Columns;
     static int PlayersRow => Root.Data.PlayersLevelIndex / LevelWidget.Columns;
 
-    /// With the player's level on top.
+    /// <summary>With the player's level on top.</summary>
     public void Init()
     {
         table.RefreshAll(resetPos: true, PlayersRow + Above);
@@ -45,7 +49,7 @@ public sealed partial class LevelRoot : Component
 
     static float HeightOf(int row) => row < 0 ? TopMargin : row < Rows ? LevelWidget.Height : row == Rows ? CupHeight : SkyBelow;
 
-    /// The golden cup brings its own widget.
+    /// <summary>The golden cup brings its own widget.</summary>
     static SceneObject? GetItem(int row, SceneObject content)
     {
         if (row == Rows) return Pool.GetItem(nameof(GoldenCupWidget), content);

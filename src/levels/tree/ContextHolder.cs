@@ -2,8 +2,10 @@ using Newtonsoft.Json;
 
 namespace Zephra;
 
-/// A thing of the game that remembers something about the player: a record, kept as text under the thing's key.
-/// Without a key the record lasts no longer than the thing.
+/// <summary>
+/// A thing of the game that remembers something about the player: a record, kept as text under the thing's key. Without a key the record
+/// lasts no longer than the thing.
+/// </summary>
 public abstract class ContextHolder<T> where T : class, new()
 {
     T? loaded;
@@ -11,7 +13,7 @@ public abstract class ContextHolder<T> where T : class, new()
 
     public abstract string key { get; set; }
 
-    /// Hears the text of every record that is saved.
+    /// <summary>Hears the text of every record that is saved.</summary>
     [JsonIgnore]
     public Action<string>? OnSaveContext { get; set; }
 
@@ -43,11 +45,11 @@ public abstract class ContextHolder<T> where T : class, new()
         return new();
     }
 
-    /// Fails where the text holds no record.
+    /// <summary>Fails where the text holds no record.</summary>
     private protected virtual T LoadContextFromJson(string json) =>
         Json.Saved.Read<T>(json) ?? throw new FormatException("There is no value in it");
 
-    /// A record that was never asked for, or is another player's, hasn't changed.
+    /// <summary>A record that was never asked for, or is another player's, hasn't changed.</summary>
     public void SaveContext(bool ignoreOnSaveContext = false)
     {
         if (loaded == null || version != PlayerState.Version || key == "") return;

@@ -3,7 +3,7 @@ using ProtoBuf.Meta;
 
 namespace Zephra;
 
-/// Decodes what the build has packed.
+/// <summary>Decodes what the build has packed.</summary>
 static class DataBuilder
 {
     // For the few messages that are read, compiling the decoder takes longer than it saves.

@@ -1,18 +1,18 @@
 namespace Zephra;
 
-/// The one T that the game ships, read the first time it's asked for. There can be a T for each set of data.
+/// <summary>The one T that the game ships, read the first time it's asked for. There can be a T for each set of data.</summary>
 public abstract class DataContainer<T> where T : class
 {
     static readonly Lock loading = new();
     static T? instance;
 
-    /// From any thread.
+    /// <summary>From any thread.</summary>
     public static T Data => instance ?? LoadOnce();
 
-    /// The name of the data set in use.
+    /// <summary>The name of the data set in use.</summary>
     public static string postfix { get; private set; } = DataSetManager.GetPostfix();
 
-    /// What is loaded stays until Reload.
+    /// <summary>What is loaded stays until Reload.</summary>
     public static void SetPostfix(string postfix)
     {
         Debugger.Info($"DataContainer.SetPostfix : {postfix}");
@@ -22,7 +22,7 @@ public abstract class DataContainer<T> where T : class
 
     public static void Reload() => instance = LoadBinary();
 
-    /// What fails is tried again when it's next asked for.
+    /// <summary>What fails is tried again when it's next asked for.</summary>
     static T LoadOnce()
     {
         lock (loading) return instance ??= LoadBinary();
@@ -38,5 +38,5 @@ public abstract class DataContainer<T> where T : class
     }
 }
 
-/// Root.Data is the tree of everything that doesn't change while the game runs.
+/// <summary>Root.Data is the tree of everything that doesn't change while the game runs.</summary>
 public abstract class Root : DataContainer<Data.Root>;

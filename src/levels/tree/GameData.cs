@@ -2,12 +2,12 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// Holds the player's progress.
+/// <summary>Holds the player's progress.</summary>
 [ProtoContract]
 public sealed class GameData : ContextHolder<SaveData.Record>
 {
     [ProtoMember(100)] public override string key { get; set; } = "";
 
-    /// The main level that the player has come to, from 1.
+    /// <summary>The main level that the player has come to, from 1.</summary>
     public int LevelNumber => record.currentLevelIndex + 1;
 }

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// Where the records of the player's progress are kept, each as text under its key, and from where developers' files come.
+/// </summary>
 public interface IJsonFileSystem
 {
     string Read(string path);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Another store keeps the player's records elsewhere, say for a tool that plays without leaving a trace.
+/// <summary>Another store keeps the player's records elsewhere, say for a tool that plays without leaving a trace.</summary>
 public static class JsonFileSystem
 {
     static IJsonFileSystem fsInterface = new ResourceFileSystem();

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// What a day can ask of the player. The position says which blocks count.
+/// <summary>What a day can ask of the player. The position says which blocks count.</summary>
 [ProtoContract]
 public sealed class MissionData
 {

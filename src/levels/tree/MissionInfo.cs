@@ -7,12 +7,12 @@ public sealed class MissionInfo
 {
     [ProtoMember(1)] public string category = "";
 
-    /// With {0} for the count.
+    /// <summary>With {0} for the count.</summary>
     [ProtoMember(2)] public string desc = "";
 
-    /// One of them is drawn.
+    /// <summary>One of them is drawn.</summary>
     [ProtoMember(3)] public int[] count = [];
 
-    /// The first says from which level on the mission is drawn.
+    /// <summary>The first says from which level on the mission is drawn.</summary>
     [ProtoMember(4)] public int[] startlevel = [];
 }

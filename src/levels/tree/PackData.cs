@@ -2,16 +2,16 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// Levels in the order of play. Only their headers are kept; of the levels themselves, the one asked for last.
+/// <summary>Levels in the order of play. Only their headers are kept; of the levels themselves, the one asked for last.</summary>
 [ProtoContract]
 public sealed class PackData
 {
     [ProtoMember(1)] public List<LevelRecordData> levelRecords = [];
 
-    /// Where the levels lie in a data set.
+    /// <summary>Where the levels lie in a data set.</summary>
     [ProtoMember(2)] public string path = "";
 
-    /// Makes a level from its header, its number and its pack's path.
+    /// <summary>Makes a level from its header, its number and its pack's path.</summary>
     public static Func<LevelRecordData, int, string, LevelData> levelDataInstanciateFunc { get; set; } = static (header, index, path) =>
         DataBuilder.Read<LevelData>($"{Root.postfix}/{path}/{index}.bin").With(header);
 

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// Names of packs, for trees that carry them.
+/// <summary>Names of packs, for trees that carry them.</summary>
 [ProtoContract]
 public sealed class PackNameData
 {

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The usual place: records are kept in the preferences, texts are those of the levels' folder.
+/// <summary>The usual place: records are kept in the preferences, texts are those of the levels' folder.</summary>
 public sealed class ResourceFileSystem : IJsonFileSystem
 {
     public string Read(string path) => File.ReadAllText(Path.Join(LevelFolder.Root, $"{path}.txt"));

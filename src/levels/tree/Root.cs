@@ -3,7 +3,7 @@ using Zephra;
 
 namespace Data;
 
-/// Everything that doesn't change while the game runs, and through it what the player did with it.
+/// <summary>Everything that doesn't change while the game runs, and through it what the player did with it.</summary>
 [ProtoContract]
 public sealed class Root
 {
@@ -21,14 +21,14 @@ public sealed class Root
     [ProtoMember(12)] public PackData extreme = new();
     [ProtoMember(13)] public PackData fireworks = new();
 
-    /// The main level that the player plays next, from 0. There's nothing behind the last one.
+    /// <summary>The main level that the player plays next, from 0. There's nothing behind the last one.</summary>
     public int PlayersLevelIndex => Math.Min(gameData.record.currentLevelIndex, pack.levelRecords.Count - 1);
     public LevelData PlayersLevel => pack[PlayersLevelIndex];
 
-    /// True until more main levels come.
+    /// <summary>True until more main levels come.</summary>
     public bool HasClearedAll => gameData.record.currentLevelIndex >= pack.levelRecords.Count;
 
-    /// The ball that was tried for a level gives way to the chosen one.
+    /// <summary>The ball that was tried for a level gives way to the chosen one.</summary>
     public void ResetTrialBall()
     {
         var record = gameData.record;

@@ -2,13 +2,13 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// The balls to play with. Saved games know them by their position: new ones are added at the end.
+/// <summary>The balls to play with. Saved games know them by their position: new ones are added at the end.</summary>
 [ProtoContract]
 public sealed class StarQuestData
 {
     [ProtoMember(1)] public List<StarQuestInfo> quests = [];
 
-    /// Of all balls, in the order that the player sees.
+    /// <summary>Of all balls, in the order that the player sees.</summary>
     public IEnumerable<string> Pictures => quests.OrderBy(ball => ball.order).Select(ball => ball.spriteName.Replace("obj", "img"));
 
     public StarQuestInfo? FindBallBySpriteName(string name) => quests.Find(ball => ball.spriteName == name);

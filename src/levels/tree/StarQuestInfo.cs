@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra;
 
-/// A ball to play with: earned with stars, bought, or given by an event.
+/// <summary>A ball to play with: earned with stars, bought, or given by an event.</summary>
 [ProtoContract]
 public sealed class StarQuestInfo : ContextHolder<StarQuestInfo.Record>
 {
@@ -15,18 +15,18 @@ public sealed class StarQuestInfo : ContextHolder<StarQuestInfo.Record>
     [ProtoMember(1)] public string spriteName = "";
     [ProtoMember(4)] public string ballName = "";
 
-    /// The picture of the ball up close.
+    /// <summary>The picture of the ball up close.</summary>
     public string Picture => spriteName.Replace("obj", "img");
 
-    /// Stars that unlock it, coins that buy it, or the event that gives it.
+    /// <summary>Stars that unlock it, coins that buy it, or the event that gives it.</summary>
     [ProtoMember(2)] public int starCount;
     [ProtoMember(3)] public int cost;
     [ProtoMember(5)] public string eventReward = "";
 
-    /// The place in the list that the player sees.
+    /// <summary>The place in the list that the player sees.</summary>
     [ProtoMember(6)] public int order;
 
-    /// What flies when it breaks a block.
+    /// <summary>What flies when it breaks a block.</summary>
     [ProtoMember(7)] public string particleName = "";
     [ProtoMember(8)] public int ballSize;
 }

@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Something that is on now and can be reached from the lobby: a picture, how long still or how far the player is, and his news of it.
-/// The lobby asks all of that anew every second.
+/// <summary>
+/// Something that is on now and can be reached from the lobby: a picture, how long still or how far the player is, and his news of it. The
+/// lobby asks all of that anew every second.
+/// </summary>
 public abstract class BaseIcon : Component
 {
     const float Width = 122, Height = 128, Badge = 33;
@@ -24,21 +26,21 @@ public abstract class BaseIcon : Component
         icon.Active = false;
     }
 
-    /// Tells that the player comes back from where the icon has led him.
+    /// <summary>Tells that the player comes back from where the icon has led him.</summary>
     internal Action? Returned { get; set; }
 
     public abstract bool CanActive();
 
-    /// Ends when the player is back, or on his way to another page.
+    /// <summary>Ends when the player is back, or on his way to another page.</summary>
     public abstract Task OnClick();
 
-    /// Below the picture, in the player's language.
+    /// <summary>Below the picture, in the player's language.</summary>
     protected virtual string Caption => "";
 
-    /// On a red dot, where there are any.
+    /// <summary>On a red dot, where there are any.</summary>
     protected virtual int News => 0;
 
-    /// The icon's picture, where it changes with the event.
+    /// <summary>The icon's picture, where it changes with the event.</summary>
     protected virtual string? Picture => null;
 
     protected static string Countdown(TimeSpan left) => Timer.Format(left);

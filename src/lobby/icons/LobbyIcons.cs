@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// The icons on both sides of the lobby. Each shows itself while it's on, and there's room for five on a side.
+/// <summary>The icons on both sides of the lobby. Each shows itself while it's on, and there's room for five on a side.</summary>
 public sealed class LobbyIcons : Component
 {
     const float Side = 245, OwnPlace = 175;
 
-    /// Above the middle of the screen. The first gap has room for what has a place of its own.
+    /// <summary>Above the middle of the screen. The first gap has room for what has a place of its own.</summary>
     static readonly float[] withOwn = [300, 50, -90, -230, -370], even = [300, 160, 20, -120, -260];
 
-    /// Every icon that the lobby can show. Among equal priorities the first one stands higher.
+    /// <summary>Every icon that the lobby can show. Among equal priorities the first one stands higher.</summary>
     internal static readonly LobbyIcon[] All =
     [
         new(IconSide.Left, 0, "LevelPageButton", () => new LevelPageButton()),
@@ -46,10 +46,10 @@ public sealed class LobbyIcons : Component
         layer.Add(this);
     }
 
-    /// Called each time before the icons are looked at anew.
+    /// <summary>Called each time before the icons are looked at anew.</summary>
     public Action? Ticked { get; init; }
 
-    /// Whatever happened is seen after a second at the latest.
+    /// <summary>Whatever happened is seen after a second at the latest.</summary>
     protected override void OnEnabled() => Run(ArrangeEverySecond());
 
     IEnumerator<Wait> ArrangeEverySecond()
@@ -61,7 +61,7 @@ public sealed class LobbyIcons : Component
         }
     }
 
-    /// A player who has bought something there wouldn't like to lose it, and is offered to sign in.
+    /// <summary>A player who has bought something there wouldn't like to lose it, and is offered to sign in.</summary>
     void OnReturned()
     {
         Arrange();
@@ -76,7 +76,7 @@ public sealed class LobbyIcons : Component
             else Place(line, icon, Side, ref right);
     }
 
-    /// An icon that fails isn't shown.
+    /// <summary>An icon that fails isn't shown.</summary>
     void Place(LobbyIcon line, BaseIcon icon, float x, ref int taken)
     {
         bool hasOwnPlace = line.Priority == 0, isOn = false;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Begins the main scene and opens its first page.
+/// <summary>Begins the main scene and opens its first page.</summary>
 public sealed class Director : Component
 {
-    /// For that many seconds new players see no interstitials.
+    /// <summary>For that many seconds new players see no interstitials.</summary>
     const double PeaceForNewcomers = 600;
 
     const string FirstRunKey = "vondo_first_user";
@@ -16,20 +16,20 @@ public sealed class Director : Component
 
     static readonly PerWorld<int> interstitials = new();
 
-    /// The player's stars in all main levels.
+    /// <summary>The player's stars in all main levels.</summary>
     public static int totalStarCount => Root.Data.pack.levelRecords.Sum(level => level.record.starCount);
 
-    /// Interstitials shown in this run.
+    /// <summary>Interstitials shown in this run.</summary>
     public static int interstitialCount { get => interstitials.Value; set => interstitials.Value = value; }
 
-    /// True until the first page was opened. A player who has cleared level 1 elsewhere is no beginner either.
+    /// <summary>True until the first page was opened. A player who has cleared level 1 elsewhere is no beginner either.</summary>
     public static bool IsFirstRun
     {
         get => !Preferences.Has(FirstRunKey) && !Root.Data.pack.levelRecords[0].record.isClear;
         set => PrefsHelper.SetDone(FirstRunKey, !value);
     }
 
-    /// Over several frames: the bar of the loading goes on filling meanwhile.
+    /// <summary>Over several frames: the bar of the loading goes on filling meanwhile.</summary>
     public static async Task<SceneObject> Build()
     {
         var scene = new SceneObject("play") { new OverlayParent(), new PageParent(), new PopupParent(), new Director() };
@@ -70,7 +70,7 @@ public sealed class Director : Component
         if (IsFirstRun) AdManager.SkipInterstitial(PeaceForNewcomers);
     }
 
-    /// A feature that fails leaves the others alone.
+    /// <summary>A feature that fails leaves the others alone.</summary>
     static void BeginFeatures()
     {
         Action[] features =
@@ -78,26 +78,26 @@ public sealed class Director : Component
         foreach (var begin in features) Guard.Try(begin);
     }
 
-    /// The streak doesn't survive a level that was left by ending the program.
+    /// <summary>The streak doesn't survive a level that was left by ending the program.</summary>
     static void BeginMedalRush()
     {
         if (!MedalRushManager.CheckLevelClear()) MedalRushManager.ResetMedalCount();
     }
 
-    /// A player who is in a group sees the others move from the start on.
+    /// <summary>A player who is in a group sees the others move from the start on.</summary>
     static void BeginStarLeague()
     {
         if (StarLeagueManager.IsEnterRanking) FirebaseRanking.CheckRanking().Forget();
     }
 
-    /// For the logs, until the player has chosen a level.
+    /// <summary>For the logs, until the player has chosen a level.</summary>
     static void NameStage()
     {
         if (CoffreyStage.StageName == "")
             CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, MainPage.gameMode));
     }
 
-    /// The picture of the start passes into it; all later pages fade in.
+    /// <summary>The picture of the start passes into it; all later pages fade in.</summary>
     static void OpenFirstPage()
     {
         PageManager.Transition = new FadeTransition();
@@ -112,7 +112,7 @@ public sealed class Director : Component
 
     static void OnOtherPlayer() => Introduce().Forget();
 
-    /// Tells the game what the services know of the player, and the boards how far he is.
+    /// <summary>Tells the game what the services know of the player, and the boards how far he is.</summary>
     static async Task Introduce()
     {
         int player = PlayerState.Version;
@@ -122,7 +122,7 @@ public sealed class Director : Component
         LeaderboardDataHelper.UploadPlayerData();
     }
 
-    /// Ending the game in a level gives that level up.
+    /// <summary>Ending the game in a level gives that level up.</summary>
     static void OnQuit()
     {
         if (PageManager.CurrentPage is PlayPage { IsOngoing: true }) GameMode.Current.OnGivenUp();

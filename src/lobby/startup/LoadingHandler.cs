@@ -2,16 +2,18 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
-/// Makes everything ready that the game begins with, while a bar fills. New players first agree to the terms.
+/// <summary>Makes everything ready that the game begins with, while a bar fills. New players first agree to the terms.</summary>
 public sealed class LoadingHandler : Component
 {
-    /// However fast the machine is, the bar is seen to fill.
+    /// <summary>However fast the machine is, the bar is seen to fill.</summary>
     const double LeastSeconds = 0.6;
 
-    /// So long the services may take to tell the time.
+    /// <summary>So long the services may take to tell the time.</summary>
     const double MostSeconds = 5;
 
+    /// <summary>
     /// The platform's share of the bar; and of the rest, the share that fills with time. The end of the bar says that everything is there.
+    /// </summary>
     const float ShareOfPlatform = 0.3f, ShareOfTime = 0.9f;
 
     static readonly string[] tips =
@@ -39,20 +41,20 @@ public sealed class LoadingHandler : Component
         screen.Add(this);
     }
 
-    /// What parts of the game ask their servers for before it begins.
+    /// <summary>What parts of the game ask their servers for before it begins.</summary>
     internal static List<Func<Task>> Services { get; } = [GoldenCupManager.InitAsync];
 
-    /// The player's records are the ones to go by: the first sync with the server is over, whatever came of it.
+    /// <summary>The player's records are the ones to go by: the first sync with the server is over, whatever came of it.</summary>
     public static bool IsInitSyncComplete { get => isInitSyncComplete.Value; private set => isInitSyncComplete.Value = value; }
 
-    /// Developers may use one of three databases of their own; 0 is the players'.
+    /// <summary>Developers may use one of three databases of their own; 0 is the players'.</summary>
     public static int UseTestDB
     {
         get => CheatManager.IsCheat ? Preferences.GetInt(TestDBKey) : 0;
         set => Preferences.SetInt(TestDBKey, value);
     }
 
-    /// What the services call that database.
+    /// <summary>What the services call that database.</summary>
     public static string TestDBName => UseTestDB switch
     {
         1 => "TEST_DB",
@@ -61,7 +63,7 @@ public sealed class LoadingHandler : Component
         _ => "",
     };
 
-    /// Once, when the game starts.
+    /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
         KaironHelper.OnCompleteInit -= OnCompleteInitKairon;
@@ -101,10 +103,14 @@ public sealed class LoadingHandler : Component
 
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 
+    /// <summary>
     /// Events come and go by the services' time, for the computer's clock may be wrong. Without a network nobody tells it.
+    /// </summary>
     static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
 
+    /// <summary>
     /// Early versions kept their records by the levels' places in the data. They are taken over once; what is cleared since then stays.
+    /// </summary>
     static void MigrateLevelData()
     {
         const string done = "levelmigration";
@@ -125,7 +131,7 @@ public sealed class LoadingHandler : Component
 
     static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result).Forget();
 
-    /// After each login, the first of which may come long after the start: now the services know the player.
+    /// <summary>After each login, the first of which may come long after the start: now the services know the player.</summary>
     static async Task CheckLoginAndSync(LoginResult result)
     {
         await After.Until(static () => Platform.IsInitialized);
@@ -138,7 +144,7 @@ public sealed class LoadingHandler : Component
         await DataSyncAsync();
     }
 
-    /// It may take as long as the player thinks about which game he goes on with.
+    /// <summary>It may take as long as the player thinks about which game he goes on with.</summary>
     static async Task DataSyncAsync()
     {
         IsInitSyncComplete = false;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The game's first picture. It stays until the program is a second old; behind it the next ones are made ready.
+/// <summary>The game's first picture. It stays until the program is a second old; behind it the next ones are made ready.</summary>
 public sealed class SplashHandler : Component
 {
     const double Seconds = 1;
@@ -12,7 +12,7 @@ public sealed class SplashHandler : Component
         return screen;
     }
 
-    /// The next scene begins with it, too.
+    /// <summary>The next scene begins with it, too.</summary>
     public static SceneObject Picture(string name)
     {
         var screen = Canvas.Screen(name, 0);

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Pages that wear a badge until the player has been there.
+/// <summary>Pages that wear a badge until the player has been there.</summary>
 public enum AlarmPage { NONE, MODE, LEVEL, TEAM, RANK }
 
-/// Remembers where the player has been.
+/// <summary>Remembers where the player has been.</summary>
 public static class AlarmBadgeManager
 {
     public static bool HasVisitedPage(AlarmPage page) => PrefsHelper.GetBool(GetKey(page));

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// A page of the lobby. It may wear a badge, on its button, until the player has been there.
+/// <summary>A page of the lobby. It may wear a badge, on its button, until the player has been there.</summary>
 public abstract class BaseTab : Tab
 {
     protected BaseTab() => new SceneObject(GetType().Name).Add(this);
 
     public SceneObject? goAlarm { get; set; }
 
-    /// The sky that the page stands in.
+    /// <summary>The sky that the page stands in.</summary>
     public virtual Sky Sky => Sky.Map;
 
     protected virtual AlarmPage AlarmPage => AlarmPage.NONE;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Leads a tab bar on to both sides of the window.
+/// <summary>Leads a tab bar on to both sides of the window.</summary>
 public sealed class TabBarEnds : Drawable
 {
-    /// The cards' outer borders stay out of sight.
+    /// <summary>The cards' outer borders stay out of sight.</summary>
     const float Border = 24;
 
     protected override void Draw(SKCanvas canvas, SKRect box)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A button of the lobby's tab bar. That of the open page stands out.
+/// <summary>A button of the lobby's tab bar. That of the open page stands out.</summary>
 public class TabButtonMainPage : TabButton
 {
     const float Width = 120, Height = 112, ActiveWidth = 160, ActiveHeight = 132;
@@ -26,7 +26,7 @@ public class TabButtonMainPage : TabButton
         button.Add(this);
     }
 
-    /// The badge.
+    /// <summary>The badge.</summary>
     public SceneObject goAlarm { get; }
 
     public override TabSwiperType TabSwiperType { get; }

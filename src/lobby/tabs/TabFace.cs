@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The card of a tab. Where the window goes on below the screen, so does the card.
+/// <summary>The card of a tab. Where the window goes on below the screen, so does the card.</summary>
 public sealed class TabFace : Drawable
 {
-    /// Each card reaches so far under the next one: in some windows they meet within a pixel, which neither would fill.
+    /// <summary>Each card reaches so far under the next one: in some windows they meet within a pixel, which neither would fill.</summary>
     const float Seam = 0.5f;
 
     public bool IsActive { get; set; }

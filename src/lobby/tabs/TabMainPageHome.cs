@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The lobby's own page, with the way to the next level.
+/// <summary>The lobby's own page, with the way to the next level.</summary>
 public class TabMainPageHome : BaseTab
 {
-    /// What arrives with the player, and from where.
+    /// <summary>What arrives with the player, and from where.</summary>
     readonly List<(SceneObject Part, float Right, float Up, float Scale)> arrivals = [];
 
     readonly SceneObject farewell;
@@ -37,7 +37,7 @@ public class TabMainPageHome : BaseTab
 
     protected virtual float PlayTop => 858;
 
-    /// Builds what stands behind the way to the next level.
+    /// <summary>Builds what stands behind the way to the next level.</summary>
     protected virtual void BuildScene()
     {
         Owner.Mill();
@@ -51,13 +51,13 @@ public class TabMainPageHome : BaseTab
     public override TabType TabType => CustomTabType.Home;
     public override Sky Sky => Sky.OfLobby(EventManager.GetEventType());
 
-    /// Why the player comes, where another page has sent him.
+    /// <summary>Why the player comes, where another page has sent him.</summary>
     public string? Reason { get; set; }
 
-    /// The page is in view, if need be below popups.
+    /// <summary>The page is in view, if need be below popups.</summary>
     public bool IsInView => Owner.IsLive && !PageManager.IsChanging && ParentTabSwiper.CurrentTab == this;
 
-    /// The player comes in. The picture of the game's start makes room for the way to the next level.
+    /// <summary>The player comes in. The picture of the game's start makes room for the way to the next level.</summary>
     public void Welcome()
     {
         foreach (var (part, right, up, scale) in arrivals) part.ArriveFrom(right, up, scale);
@@ -81,7 +81,7 @@ public class TabMainPageHome : BaseTab
 
     public void ArrangeIcons() => icons.Arrange();
 
-    /// Whatever has moved the player on since the page was entered may have changed the mode with it.
+    /// <summary>Whatever has moved the player on since the page was entered may have changed the mode with it.</summary>
     LevelData GetCurrentLevelData()
     {
         Owner.GetUpwards<MainPage>()!.SetGameMode();
@@ -99,7 +99,7 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, MainPage.gameMode);
     }
 
-    /// False where the player stays. He sees how a golden cup has ended before he plays for another one.
+    /// <summary>False where the player stays. He sees how a golden cup has ended before he plays for another one.</summary>
     public async Task<bool> OpenReadyPopupAndPlayAsync()
     {
         var level = GetCurrentLevelData();
@@ -109,7 +109,7 @@ public class TabMainPageHome : BaseTab
         return false;
     }
 
-    /// Shows what waits for the player.
+    /// <summary>Shows what waits for the player.</summary>
     protected virtual Task Opening()
     {
         (string? reason, Reason) = (Reason, null);

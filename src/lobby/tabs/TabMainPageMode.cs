@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Ways to play beside the levels.
+/// <summary>Ways to play beside the levels.</summary>
 public sealed class TabMainPageMode : BaseTab
 {
     const float HeaderHeight = 104, TopMargin = 14, Interval = 255, BottomMargin = 113;
 
-    /// Each card comes from farther away than the one above it.
+    /// <summary>Each card comes from farther away than the one above it.</summary>
     const float ArrivalWay = 40;
 
     readonly ModeWidget classic = new("CLASSIC", static () =>

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Bought coins fly to the lobby's own counter.
+/// <summary>Bought coins fly to the lobby's own counter.</summary>
 public sealed class TabMainPageShop : BaseTab
 {
-    /// Of the tab bar.
+    /// <summary>Of the tab bar.</summary>
     const float BarHeight = 110;
 
     readonly StoreRoot store;

@@ -1,8 +1,8 @@
 namespace Zephra;
 
-/// What this build of the game asks its network for.
+/// <summary>What this build of the game asks its network for.</summary>
 public sealed record AdConfig(AdConfig.Order[] order, AdSize bannerSize = AdSize.None)
 {
-    /// The key says for which place in the game; "none" leaves it out.
+    /// <summary>The key says for which place in the game; "none" leaves it out.</summary>
     public sealed record Order(AdType adType, string primaryKey);
 }

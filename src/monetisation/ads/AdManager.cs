@@ -1,22 +1,24 @@
 namespace Zephra;
 
-/// The one way to advertisements: says whether there is one now, and shows it.
+/// <summary>The one way to advertisements: says whether there is one now, and shows it.</summary>
 public static class AdManager
 {
+    /// <summary>
     /// As if there had been an advertisement so long before the game's start, in seconds: the first one doesn't take as long as the next.
+    /// </summary>
     const double HeadStart = 1000;
 
-    /// The player has that long to see that a break comes.
+    /// <summary>The player has that long to see that a break comes.</summary>
     const float BreakDelay = 1;
 
     static readonly AdConfig config =
         Json.Compact.Read<AdConfig>(Resources.Text($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json")!)!;
     static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
 
-    /// Kinds of advertisements, for Run. What the file asks for is all of it.
+    /// <summary>Kinds of advertisements, for Run. What the file asks for is all of it.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
 
-    /// In milliseconds, and in seconds: how long an advertisement may take where it's watched.
+    /// <summary>In milliseconds, and in seconds: how long an advertisement may take where it's watched.</summary>
     const long InterstitialLimit = 30_000, VideoLimit = 60_000;
     const int KillSeconds = 60;
 
@@ -28,7 +30,7 @@ public static class AdManager
         public Banner? Banner;
         public bool IsRunning, HasInterstitials = true, IsChecked, IsKilled;
 
-        /// In seconds since the program's start.
+        /// <summary>In seconds since the program's start.</summary>
         public double LastDisplay = -HeadStart, EndOfSkip;
     }
 
@@ -40,23 +42,23 @@ public static class AdManager
 
     internal static AdSize BannerSize => config.bannerSize;
 
-    /// 0 without one.
+    /// <summary>0 without one.</summary>
     public static int GetBannerHeightInPixel() =>
         Now.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(BannerSize) * View.Window.Y / Canvas.Height) : 0;
 
-    /// Asked from Initialize on.
+    /// <summary>Asked from Initialize on.</summary>
     internal static IAdNetwork Network { get => Now.Network; set => Now.Network = value; }
 
-    /// Before an advertisement is asked for, when it's seen, and when it's over and its result is told.
+    /// <summary>Before an advertisement is asked for, when it's seen, and when it's over and its result is told.</summary>
     public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
 
-    /// Watches advertisements that may hang: asks the player, or ends them. The game's own ones don't need that.
+    /// <summary>Watches advertisements that may hang: asks the player, or ends them. The game's own ones don't need that.</summary>
     public static bool useAdsChecker { get => Now.IsChecked; set => Now.IsChecked = value; }
     public static bool useAdsKiller { get => Now.IsKilled; set => Now.IsKilled = value; }
 
     internal static void TellShown(AdType type) => OnShown.Call(type);
 
-    /// With every start; advertisements are ready some seconds later.
+    /// <summary>With every start; advertisements are ready some seconds later.</summary>
     public static void Initialize() => InitializeAsync().Forget();
 
     static async Task InitializeAsync()
@@ -78,7 +80,9 @@ public static class AdManager
         foreach (var unit in units) unit.Load();
     }
 
+    /// <summary>
     /// From now on there are interstitials; videos there are always, unless the mode leaves them out. The game does without a banner.
+    /// </summary>
     public static void Run(int mode = VideoMode | InterstitialMode)
     {
         if (Now.IsRunning) return;
@@ -96,24 +100,24 @@ public static class AdManager
         });
     }
 
-    /// For players who paid to be left alone.
+    /// <summary>For players who paid to be left alone.</summary>
     public static void Stop()
     {
         Now.IsRunning = false;
         Now.Banner?.Destroy();
     }
 
-    /// No interstitials for so many seconds from now, whatever was said before.
+    /// <summary>No interstitials for so many seconds from now, whatever was said before.</summary>
     public static void SkipInterstitial(double seconds) => Now.EndOfSkip = Clock.SinceStart + seconds;
 
     public static bool IsPossibleToShowVideo() => Now.Video is { IsLoaded: true };
 
-    /// On the way into a place, or else out of it.
+    /// <summary>On the way into a place, or else out of it.</summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
         Now is { IsRunning: true, HasInterstitials: true, Interstitial.IsLoaded: true }
         && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
 
-    /// Every advertisement lets all zones wait again.
+    /// <summary>Every advertisement lets all zones wait again.</summary>
     static bool IsTimeToShow(string zone, InterstitialZone.WHEN when)
     {
         if (Clock.SinceStart < Now.EndOfSkip) return false;
@@ -123,10 +127,10 @@ public static class AdManager
         return remaining < 0;
     }
 
-    /// The zone says what for. The callback comes always, once, and never within this call.
+    /// <summary>The zone says what for. The callback comes always, once, and never within this call.</summary>
     public static void ShowVideo(string zone, Action<Video.Result> onClose) => ShowVideoAsync(zone, onClose).Forget();
 
-    /// The callback comes always, once, and never within this call.
+    /// <summary>The callback comes always, once, and never within this call.</summary>
     public static void ShowInterstitial(string zone, bool isEnter, Action<Interstitial.Result>? onClose = null) =>
         ShowInterstitialAsync(zone, isEnter, onClose).Forget();
 
@@ -160,7 +164,9 @@ public static class AdManager
         return await Now.Interstitial!.Show(zone);
     }
 
-    /// Ends with the advertisement, however that ends: by itself, by an error or, where it's watched, by the AdsKiller.
+    /// <summary>
+    /// Ends with the advertisement, however that ends: by itself, by an error or, where it's watched, by the <see cref="AdsKiller"/>.
+    /// </summary>
     static async Task<T> Show<T>(AdType type, string zone, string adapter, Func<Task<T>> show, T failed, T killed)
     {
         using var _ = ScreenLock.Lock(enableCurtain: true);

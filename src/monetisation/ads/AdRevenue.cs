@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// Counts what advertisements bring, in dollars.
+/// <summary>Counts what advertisements bring, in dollars.</summary>
 static class AdRevenue
 {
     const double Micro = 0.000001;

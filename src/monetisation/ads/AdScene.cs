@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A little scene of the game in the place of an advertisement, above all else. It can be left at any time.
+/// <summary>A little scene of the game in the place of an advertisement, above all else. It can be left at any time.</summary>
 abstract class AdScene : Component, IEscapeListener
 {
-    /// Above the lock that keeps the player's hands off the game meanwhile.
+    /// <summary>Above the lock that keeps the player's hands off the game meanwhile.</summary>
     const int CanvasOrder = 31_000;
 
     readonly float seconds;
@@ -32,18 +32,18 @@ abstract class AdScene : Component, IEscapeListener
         World.Keep(screen);
     }
 
-    /// The parts of the scene belong here, below all that tells of the time.
+    /// <summary>The parts of the scene belong here, below all that tells of the time.</summary>
     protected SceneObject Scene { get; }
 
     protected Bar Bar { get; }
 
-    /// Moves the scene on to a part of its time, from 0 to 1.
+    /// <summary>Moves the scene on to a part of its time, from 0 to 1.</summary>
     protected abstract void Move(float passed);
 
-    /// Ends when the scene's sky is painted.
+    /// <summary>Ends when the scene's sky is painted.</summary>
     public Task Ready() => After.Until(() => sky.IsPainted);
 
-    /// Whether it was seen to the end.
+    /// <summary>Whether it was seen to the end.</summary>
     public Task<bool> Play()
     {
         Owner.Active = true;
@@ -72,14 +72,14 @@ abstract class AdScene : Component, IEscapeListener
 
     // ---- Parts of scenes ----
 
-    /// Light on what lies behind it.
+    /// <summary>Light on what lies behind it.</summary>
     protected void Glow(SKColor color, float x, float y, float size)
     {
         var glow = Scene.Picture("fx_glow", x, y, size, size);
         (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
     }
 
-    /// The wind takes it along by so much. One that goes to the left is mirrored.
+    /// <summary>The wind takes it along by so much. One that goes to the left is mirrored.</summary>
     protected void Cloud(float x, float y, float width, float wind, SKColor color)
     {
         var cloud = Scene.Picture("img_cloud", x, y, width, width / 2);

@@ -1,13 +1,15 @@
 namespace Zephra;
 
-/// How a show ended.
+/// <summary>How a show ended.</summary>
 public enum AdEnd { NotLoaded, Failed, Closed, Counted, Rewarded }
 
+/// <summary>
 /// Keeps an advertisement of its type ready, shows it, and tells the logs how it went. A network that falls silent costs the player nothing
 /// but a little time.
+/// </summary>
 public sealed class AdUnit(IAdNetwork network, AdType type, string key)
 {
-    /// In seconds: until the next try where there was none, and for an advertisement to appear and to end.
+    /// <summary>In seconds: until the next try where there was none, and for an advertisement to appear and to end.</summary>
     const float RetrySeconds = 30, LongestOpening = 10, LongestShow = 60;
 
     enum Status { Idle, Loading, Loaded, Shown }
@@ -16,12 +18,12 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     IAd? ad;
     Status status;
 
-    /// The partner that the advertisement comes from, or came from the last time.
+    /// <summary>The partner that the advertisement comes from, or came from the last time.</summary>
     public string Adapter { get; private set; } = "unknown";
 
     public bool IsLoaded => status == Status.Loaded;
 
-    /// How a show ends that was worth it.
+    /// <summary>How a show ends that was worth it.</summary>
     AdEnd Aim => type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Counted;
 
     AdEnd? End =>
@@ -31,7 +33,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         : heard.Contains(AdNews.Counted) ? AdEnd.Counted
         : AdEnd.Closed;
 
-    /// Does nothing where there's an advertisement already, or soon.
+    /// <summary>Does nothing where there's an advertisement already, or soon.</summary>
     public void Load()
     {
         if (status != Status.Idle) return;
@@ -66,7 +68,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         (ad, status) = (null, Status.Idle);
     }
 
-    /// The zone says what for. The next one is on its way when this ends.
+    /// <summary>The zone says what for. The next one is on its way when this ends.</summary>
     public async Task<AdEnd> Show(string zone)
     {
         Log("chance", zone);

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// Ends an advertisement that doesn't end by itself. One at a time.
+/// <summary>Ends an advertisement that doesn't end by itself. One at a time.</summary>
 public static class AdsKiller
 {
     static readonly PerWorld<Action?> reserved = new();
 
     public static bool IsAlreadyReserved => reserved.Value != null;
 
-    /// In so many seconds, unless it's called off before.
+    /// <summary>In so many seconds, unless it's called off before.</summary>
     public static void ReserveKillAds(int waitSeconds, Action killed)
     {
         if (IsAlreadyReserved) Debugger.Error("AdsKiller::ReserveKillAds - already reserved kill ads");

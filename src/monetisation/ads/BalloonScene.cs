@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A balloon brings the reward and lands with the last second.
+/// <summary>A balloon brings the reward and lands with the last second.</summary>
 sealed class BalloonScene : AdScene
 {
     const float Seconds = 6, LandingSeconds = 1, SwingSeconds = 2.4f;
 
-    /// Degrees to each side, and canvas units up and down.
+    /// <summary>Degrees to each side, and canvas units up and down.</summary>
     const float Swing = 3, Ride = 10;
 
-    /// On the island, as small as it's far.
+    /// <summary>On the island, as small as it's far.</summary>
     static readonly Vector2 landing = new(216, -152);
     const float FarScale = 0.14f;
 

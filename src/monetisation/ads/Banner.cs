@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Advertising in a strip along the bottom, for as long as it's wanted. The game does without; developers switch it on.
+/// <summary>Advertising in a strip along the bottom, for as long as it's wanted. The game does without; developers switch it on.</summary>
 public sealed class Banner(IAdNetwork network, string key)
 {
     enum Status { Idle, Loading, Loaded, Shown, Hidden }
 
-    /// In canvas units.
+    /// <summary>In canvas units.</summary>
     static readonly Dictionary<AdSize, float> heights = new()
     {
         [AdSize.Banner] = 100, [AdSize.MediumRectangle] = 500, [AdSize.IABBanner] = 120, [AdSize.Leaderboard] = 180,
@@ -23,7 +23,7 @@ public sealed class Banner(IAdNetwork network, string key)
     public bool IsVisible => status == Status.Shown;
     public bool IsHidden => status == Status.Hidden;
 
-    /// Does nothing where there's a banner already, or soon. One that fails isn't tried again.
+    /// <summary>Does nothing where there's a banner already, or soon. One that fails isn't tried again.</summary>
     public void Load(Action<bool>? loaded = null)
     {
         if (!IsLoadable) return;
@@ -43,7 +43,7 @@ public sealed class Banner(IAdNetwork network, string key)
         loaded?.Invoke(IsLoaded);
     }
 
-    /// The player is back from where it has led him.
+    /// <summary>The player is back from where it has led him.</summary>
     static void LogClick(string adapter)
     {
         AnalyticsHelper.LogEvent("impression", "success", "banner", adapter, AdType.BANNER);
@@ -51,7 +51,7 @@ public sealed class Banner(IAdNetwork network, string key)
             new Dictionary<string, object?> { ["ad_type"] = "banner", ["ad_network"] = adapter, ["ad_zone"] = "banner" });
     }
 
-    /// Replaces the banner by a new one.
+    /// <summary>Replaces the banner by a new one.</summary>
     public void Reload()
     {
         Destroy();

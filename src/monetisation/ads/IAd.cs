@@ -1,29 +1,29 @@
 namespace Zephra;
 
-/// What a network tells of an advertisement, in this order. Counted means that it was seen enough to be paid for.
+/// <summary>What a network tells of an advertisement, in this order. Counted means that it was seen enough to be paid for.</summary>
 public enum AdNews { Loaded, LoadFailed, Opened, Counted, Paid, Rewarded, ShowFailed, Closed }
 
-/// In millionths, of a currency such as USD. Some networks can only tell it as "Estimated".
+/// <summary>In millionths, of a currency such as USD. Some networks can only tell it as "Estimated".</summary>
 public sealed record AdPayment(long Micros, string Currency, string Id, string Precision = "Precise");
 
-/// An advertisement of a network, from its loading to its end.
+/// <summary>An advertisement of a network, from its loading to its end.</summary>
 public interface IAd
 {
-    /// On whatever thread the network likes.
+    /// <summary>On whatever thread the network likes.</summary>
     event Action<AdNews>? Told;
 
-    /// The network's partner that it comes from.
+    /// <summary>The network's partner that it comes from.</summary>
     string Adapter { get; }
 
-    /// Null until the network has told it.
+    /// <summary>Null until the network has told it.</summary>
     AdPayment? Payment { get; }
 
     void Load();
     void Show();
 
-    /// A banner goes from the screen until it's shown again.
+    /// <summary>A banner goes from the screen until it's shown again.</summary>
     void Hide();
 
-    /// Wherever it is: nothing of it is left on the screen.
+    /// <summary>Wherever it is: nothing of it is left on the screen.</summary>
     void Destroy();
 }

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// Their names are also those in the logs.
+/// <summary>Their names are also those in the logs.</summary>
 public enum AdType { INTERSTITIAL, BANNER, VIDEO }
 
-/// A network that has advertisements to show.
+/// <summary>A network that has advertisements to show.</summary>
 public interface IAdNetwork
 {
-    /// Ends when it can be asked for advertisements.
+    /// <summary>Ends when it can be asked for advertisements.</summary>
     Task Start();
 
-    /// A new one, for one show. The key says for which place in the game; a personal one may be chosen for this player.
+    /// <summary>A new one, for one show. The key says for which place in the game; a personal one may be chosen for this player.</summary>
     IAd Request(AdType type, string key, bool isPersonal);
 }

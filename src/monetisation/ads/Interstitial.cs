@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// Advertisements between two parts of the game.
+/// <summary>Advertisements between two parts of the game.</summary>
 public sealed class Interstitial(AdUnit unit)
 {
-    /// CLICKED means that it was seen, and paid for.
+    /// <summary>CLICKED means that it was seen, and paid for.</summary>
     public enum Result { CLICKED, CLOSED, SHOW_FAILED, NOT_POSSIBLE_TO_SHOW, NOT_LOADED }
 
     public bool IsLoaded => unit.IsLoaded;
 
     public string Adapter => unit.Adapter;
 
-    /// The zone says where.
+    /// <summary>The zone says where.</summary>
     public async Task<Result> Show(string zone)
     {
         var end = await unit.Show(zone);

@@ -1,8 +1,8 @@
 namespace Zephra;
 
-/// A place in the game that may have an advertisement, when so many seconds have passed since the last one.
+/// <summary>A place in the game that may have an advertisement, when so many seconds have passed since the last one.</summary>
 public sealed record InterstitialZone(string Name, InterstitialZone.WHEN When, int Interval)
 {
-    /// The player goes there, or leaves.
+    /// <summary>The player goes there, or leaves.</summary>
     public enum WHEN { NONE, IN, OUT }
 }

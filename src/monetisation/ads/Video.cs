@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// Advertisements that players watch for a reward.
+/// <summary>Advertisements that players watch for a reward.</summary>
 public sealed class Video(AdUnit unit)
 {
-    /// Only COMPLETE_SHOW earns the reward.
+    /// <summary>Only COMPLETE_SHOW earns the reward.</summary>
     public enum Result { COMPLETE_SHOW, USER_CANCELED, SHOW_FAILED, NOT_POSSIBLE_TO_SHOW, LOAD_TIMEOUT }
 
     public bool IsLoaded => unit.IsLoaded;
 
     public string Adapter => unit.Adapter;
 
-    /// The zone says what for.
+    /// <summary>The zone says what for.</summary>
     public async Task<Result> Show(string zone) => await unit.Show(zone) switch
     {
         AdEnd.Rewarded => Result.COMPLETE_SHOW,

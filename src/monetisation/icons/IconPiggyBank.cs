@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// The bank and what it holds; in turn with that, how long a golden one stays golden. It shines when it's full, and rubies lie on top.
+/// </summary>
 public sealed class IconPiggyBank : BaseIcon
 {
     const double TurnSeconds = 3;

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// All balls are the player's: they drop onto a heap in the clouds.
+/// <summary>All balls are the player's: they drop onto a heap in the clouds.</summary>
 public sealed class AllBallRewardPopup : BasePopupHandler
 {
-    /// Of the lowest row; each one above has one ball less.
+    /// <summary>Of the lowest row; each one above has one ball less.</summary>
     const int WidestRow = 6;
 
     const float BallSize = 106, BallWidth = 80, RowHeight = 73, LowestRow = 734;
 
-    /// Each ball falls a moment after the one before.
+    /// <summary>Each ball falls a moment after the one before.</summary>
     const float DropHeight = 700, DropSeconds = 0.35f, DropInterval = 0.04f;
 
     readonly Celebration celebration;
@@ -34,7 +34,7 @@ public sealed class AllBallRewardPopup : BasePopupHandler
     protected override bool IsDestroyAfterClose => true;
     protected override string EnterSound => "questball";
 
-    /// Lower rows lie in front.
+    /// <summary>Lower rows lie in front.</summary>
     static void Heap(SceneObject body, string[] balls)
     {
         var heap = body.Put(new("heap"), 0, 0, Canvas.Width, Canvas.Height);

@@ -1,15 +1,17 @@
 namespace Zephra;
 
-/// Sells all balls at once. It comes by itself only once.
+/// <summary>Sells all balls at once. It comes by itself only once.</summary>
 public sealed class BallSkinBundlePopup : OfferPopup
 {
-    /// It comes from this level on, from 0.
+    /// <summary>It comes from this level on, from 0.</summary>
     const int CanShowBallSkinPopupLevel = 12;
 
     const string SeenKey = "BALLSKINBUNDLE_POPUP_SHOW_KEY";
     const int Columns = 7, MostRows = 3;
 
+    /// <summary>
     /// What the discount is reckoned from, in rubies: each ball that isn't earned with stars, the others together, and what all cost here.
+    /// </summary>
     const int BallPrice = 500, OthersPrice = 1000, BundlePrice = 750;
 
     static readonly OfferLook look = new("", Tone.Azure, new(0xFF3D95FF), new(0xFFBFE6FF), "")
@@ -17,7 +19,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
         TitleSize = 41, SealX = 116, SealY = 142, SentenceHeight = 110,
     };
 
-    /// In the machine and beside it: middle, size and angle.
+    /// <summary>In the machine and beside it: middle, size and angle.</summary>
     static readonly (float X, float Y, float Size, float Angle)[] inside =
     [
         (178, 162, 58, 25), (222, 166, 58, -22), (266, 162, 58, -19), (155, 125, 58, -16), (199, 127, 58, -13), (243, 128, 58, -10),
@@ -58,7 +60,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
 
     public static bool CanShowPopup() => IsOpen && !IsSeen && Root.Data.gameData.record.currentLevelIndex >= CanShowBallSkinPopupLevel;
 
-    /// There are balls that the player lacks.
+    /// <summary>There are balls that the player lacks.</summary>
     public static bool IsOpen => !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<BallSkinBundlePopup>(popup => popup.OfferFirst(how));

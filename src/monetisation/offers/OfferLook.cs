@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// How an offer looks: the name of its picture, the tone of its ribbon, the light behind it in two tones, and a sentence, which may
-/// name the price.
+/// <summary>
+/// How an offer looks: the name of its picture, the tone of its ribbon, the light behind it in two tones, and a sentence, which may name
+/// the price.
+/// </summary>
 public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColor Rays, string Sentence)
 {
     public float TitleSize { get; init; } = 39;
 
-    /// The middle of the seal.
+    /// <summary>The middle of the seal.</summary>
     public float SealX { get; init; } = 96;
     public float SealY { get; init; } = 146;
 
@@ -16,9 +18,9 @@ public sealed record OfferLook(string Picture, Tone Ribbon, SKColor Glow, SKColo
 
     public float SentenceHeight { get; init; } = 36;
 
-    /// In place of the price.
+    /// <summary>In place of the price.</summary>
     public string? Button { get; init; }
 
-    /// How long the offer lasts; null where it has no end.
+    /// <summary>How long the offer lasts; null where it has no end.</summary>
     public Func<TimeSpan>? Remaining { get; init; }
 }

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether it was bought.
+/// <summary>An offer: its picture in its own light above a card, what is in it, and the price. Answers whether it was bought.</summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
 
-    /// A countdown takes so much room that all else stands lower.
+    /// <summary>A countdown takes so much room that all else stands lower.</summary>
     const float CountdownHeight = 50;
 
     const float WellsWidth = 448, WellHeight = 112, WellGap = 8, IconSize = 77;
 
-    /// In seconds. Nobody wants two offers at one moment.
+    /// <summary>In seconds. Nobody wants two offers at one moment.</summary>
     const double Distance = 60;
 
-    /// When one last came by itself, in seconds since the program's start.
+    /// <summary>When one last came by itself, in seconds since the program's start.</summary>
     static readonly PerWorld<double> lastTime = new(static () => double.NegativeInfinity);
 
     readonly string where, source;
@@ -29,7 +29,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     SceneObject? ruby;
     ChanceInfoLogger? chance;
 
-    /// Where it's sold is a place of COFFREY_WHERE; the source is what analysts call it.
+    /// <summary>Where it's sold is a place of COFFREY_WHERE; the source is what analysts call it.</summary>
     protected OfferPopup(string title, string where, string source, OfferLook look)
     {
         (this.where, this.source, this.look) = (where, source, look);
@@ -56,16 +56,16 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         noAds = Contents.NoAdsNote(CardTop + height + 66);
     }
 
-    /// Whether something may be offered without being asked for.
+    /// <summary>Whether something may be offered without being asked for.</summary>
     public static bool IsTime => Clock.SinceStart - lastTime.Value > Distance;
 
-    /// Stands on the ribbon.
+    /// <summary>Stands on the ribbon.</summary>
     protected SceneObject Hero { get; }
 
-    /// On the card, as if there were no countdown.
+    /// <summary>On the card, as if there were no countdown.</summary>
     protected SceneObject Contents { get; }
 
-    /// Little things about the picture, each around its middle; they take turns with the colours.
+    /// <summary>Little things about the picture, each around its middle; they take turns with the colours.</summary>
     protected void Scatter(string sprite, SKColor[] colors, params (float X, float Y, float Width, float Angle)[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -80,15 +80,15 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     protected void Scatter(string sprite, params (float X, float Y, float Width, float Angle)[] places) =>
         Scatter(sprite, [SKColors.White], places);
 
-    /// What must be remembered when it's bought, as one with the goods.
+    /// <summary>What must be remembered when it's bought, as one with the goods.</summary>
     protected abstract void Settle();
 
-    /// Called when the player leaves the offer without buying it.
+    /// <summary>Called when the player leaves the offer without buying it.</summary>
     protected virtual void Decline() { }
 
     protected virtual int GetSalePercent(ShopItem item) => item.discount;
 
-    /// Shows the player what he has bought.
+    /// <summary>Shows the player what he has bought.</summary>
     protected virtual Task Deliver() => ruby == null ? Task.CompletedTask : coinBar.DrawCoinWithEffect(ruby.WorldPosition);
 
     protected void Offer(string shopItem, How how)

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Offers to play without advertising. It comes by itself at most once a day; after two days in a row it pauses.
+/// <summary>Offers to play without advertising. It comes by itself at most once a day; after two days in a row it pauses.</summary>
 public sealed class RemoveAdsPopup : OfferPopup
 {
-    /// From that level on, and after so many advertisements since the game's start.
+    /// <summary>From that level on, and after so many advertisements since the game's start.</summary>
     const int OpenLevel = 13, AnnoyingAds = 2;
 
     const int PauseDays = 3;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A bundle for players who lack the coins to go on. After buying one, the player is offered a larger one next time.
+/// <summary>A bundle for players who lack the coins to go on. After buying one, the player is offered a larger one next time.</summary>
 public sealed class RescuebundlePopup : OfferPopup
 {
-    /// It comes from this level on, from 0.
+    /// <summary>It comes from this level on, from 0.</summary>
     const int OpenLevel = 11;
 
     const int Largest = 3;
@@ -22,14 +22,14 @@ public sealed class RescuebundlePopup : OfferPopup
     public RescuebundlePopup() : base("RESCUE BUNDLE", nameof(COFFREY_WHERE.iap_rescue), "rescue", look) =>
         Scatter("img_cloud", [SKColors.White.WithAlpha(102)], (70, 250, 151, 0), (580, 170, 173, 0));
 
-    /// Which of the bundles is offered, from 1.
+    /// <summary>Which of the bundles is offered, from 1.</summary>
     static int Index
     {
         get => Math.Clamp(Preferences.GetInt(IndexKey, 1), 1, Largest);
         set => PrefsHelper.SetInt(IndexKey, value);
     }
 
-    /// The weekend adventure can't be gone on with for coins, so there they don't matter.
+    /// <summary>The weekend adventure can't be gone on with for coins, so there they don't matter.</summary>
     public static bool IsShowPopup() =>
         Root.Data.gameData.record.currentLevelIndex >= OpenLevel
         && (GameMode.Current is WeekendMode || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))

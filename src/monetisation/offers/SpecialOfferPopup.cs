@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// An offer for a special day, which hasn't come yet.
+/// <summary>An offer for a special day, which hasn't come yet.</summary>
 public sealed class SpecialOfferPopup : OfferPopup
 {
     static readonly OfferLook look = new("specialoffer", Tone.Pink, new(0xFFF2609F), new(0xFFFFD0E4),
@@ -22,7 +22,7 @@ public sealed class SpecialOfferPopup : OfferPopup
 
     public static bool IsSale => false;
 
-    /// In this run of the game. One offer is enough.
+    /// <summary>In this run of the game. One offer is enough.</summary>
     public static bool IsOpened => isOpened.Value;
 
     public static Task<bool> Open() => Open<SpecialOfferPopup>(static popup =>

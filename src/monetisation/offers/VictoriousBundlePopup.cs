@@ -19,7 +19,7 @@ public sealed class VictoriousBundlePopup : OfferPopup
 
     protected override void Settle() => VictoriousBundleManager.SetBuy();
 
-    /// Bought or not, it was seen.
+    /// <summary>Bought or not, it was seen.</summary>
     protected override void ClosePopup(bool isBought = false)
     {
         base.ClosePopup(isBought);

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// The kind of level that stars come from; each fills the bank at its own rate.
+/// <summary>The kind of level that stars come from; each fills the bank at its own rate.</summary>
 public enum PiggyBankCollectPlace { Normal, Hard, SuperHard, GoldenCup, ExtremeLevel }

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// How many coins a star brings where.
+/// <summary>How many coins a star brings where.</summary>
 public sealed class PiggyBankHelpPopup : BasePopupHandler
 {
     const float CardTop = 232, RowTop = 378, RowHeight = 70, RowInterval = 78;
 
-    /// In the order of PiggyBankCollectPlace.
+    /// <summary>In the order of <see cref="PiggyBankCollectPlace"/>.</summary>
     static readonly (string Picture, float Size, string Name)[] places =
     [
         ("btn_level", 50, "Level"), ("btn_level_hard", 50, "Hard level"), ("btn_level_superhard", 50, "Super hard level"),

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// New stars drop coins into a bank. Once there are enough, the player may buy what it holds.
+/// <summary>New stars drop coins into a bank. Once there are enough, the player may buy what it holds.</summary>
 public static class PiggyBankManager
 {
     public const int MinCoin = 250, OriginalMaxCoin = 650, GoldenPiggyMaxCoin = 700;
 
-    /// The last level, counted from 1, before it opens.
+    /// <summary>The last level, counted from 1, before it opens.</summary>
     const int OpenLevel = 11;
 
     const int MostStars = 3;
@@ -15,7 +15,7 @@ public static class PiggyBankManager
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
     static readonly DateTimePrefs offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
 
-    /// How far the lobby's offer has come since the player was last in a level.
+    /// <summary>How far the lobby's offer has come since the player was last in a level.</summary>
     enum Offer { None, Armed, ShownOpen, ShownFull }
 
     static readonly PerPlayer<(int Stars, int Before, int Won)> last = new();
@@ -32,10 +32,10 @@ public static class PiggyBankManager
         MirraneHelper.UploadClientData("piggybankdata");
     }
 
-    /// Adds as many coins as there's room for.
+    /// <summary>Adds as many coins as there's room for.</summary>
     static void AddCoin(int coins) => SetCoin(Math.Min(GetCoin() + coins, Math.Max(GetCoin(), MaxCoin)));
 
-    /// With the season pass, until the season ends.
+    /// <summary>With the season pass, until the season ends.</summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
 
     public static int MaxCoin => IsGoldenPiggy ? GoldenPiggyMaxCoin : OriginalMaxCoin;
@@ -43,7 +43,7 @@ public static class PiggyBankManager
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
 
-    /// A season has ended, and with it the golden bank.
+    /// <summary>A season has ended, and with it the golden bank.</summary>
     public static void RefreshMaxCoin()
     {
         if (GetCoin() > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
@@ -51,14 +51,14 @@ public static class PiggyBankManager
 
     // ---- Stars ----
 
-    /// New ones of the last clear.
+    /// <summary>New ones of the last clear.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// What the bank held before those stars, and what they are worth.
+    /// <summary>What the bank held before those stars, and what they are worth.</summary>
     public static int PrevCoin => last.Value.Before;
     public static int WonCoin => last.Value.Won;
 
-    /// Their coins are in the bank from now on; the player sees them drop in later.
+    /// <summary>Their coins are in the bank from now on; the player sees them drop in later.</summary>
     public static void CollectStars(int won, PiggyBankCollectPlace place)
     {
         if (!CanShow) return;
@@ -73,7 +73,7 @@ public static class PiggyBankManager
 
     // ---- When it shows itself ----
 
-    /// True the first time that it's asked after the opening.
+    /// <summary>True the first time that it's asked after the opening.</summary>
     public static bool IsFirstArrivalLevel()
     {
         if (!CanShow || Preferences.Has(ArrivalKey)) return false;
@@ -81,7 +81,7 @@ public static class PiggyBankManager
         return true;
     }
 
-    /// Offers what was saved up at the next visit of the lobby, once a day.
+    /// <summary>Offers what was saved up at the next visit of the lobby, once a day.</summary>
     public static void SetLeavePlayPage()
     {
         if (!CanShow || !CanBuy || offerDate.Get() >= ServerTimeManager.Today) return;
@@ -89,7 +89,7 @@ public static class PiggyBankManager
         PrefsHelper.SetInt(OfferKey, (int)Offer.Armed);
     }
 
-    /// Whether the lobby shows it now: when it can be bought, and once more when it's full. Asking counts as showing it.
+    /// <summary>Whether the lobby shows it now: when it can be bought, and once more when it's full. Asking counts as showing it.</summary>
     public static bool IsLeavePlayPageCheck()
     {
         var offer = (Offer)Preferences.GetInt(OfferKey);

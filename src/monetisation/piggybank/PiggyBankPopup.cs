@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Sells what the piggy bank holds. Answers whether it was bought.
+/// <summary>Sells what the piggy bank holds. Answers whether it was bought.</summary>
 public sealed class PiggyBankPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 514, CountdownHeight = 46;
 
-    /// Where the bar begins and how long it is.
+    /// <summary>Where the bar begins and how long it is.</summary>
     const float BarLeft = 96, BarWidth = 448;
 
     const float FadeSeconds = 0.5f;
@@ -54,7 +54,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<PiggyBankPopup>(popup => popup.Offer(how, PiggyBankManager.GetCoin()));
 
-    /// The player gets to know it just before his first stars drop in.
+    /// <summary>The player gets to know it just before his first stars drop in.</summary>
     public static Task Introduce() => Open<PiggyBankPopup>(static popup => popup.Offer(How.EVENT_EXPOSURE, PiggyBankManager.PrevCoin));
 
     void Offer(How how, int held)
@@ -116,7 +116,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         ClosePopup(true);
     }
 
-    /// The bank alone, and its coins on their way to the player.
+    /// <summary>The bank alone, and its coins on their way to the player.</summary>
     async Task ShowBought(int held)
     {
         broken.Show(held);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// New stars drop their coins into the bank after a level. It closes by itself.
+/// <summary>New stars drop their coins into the bank after a level. It closes by itself.</summary>
 public sealed class PiggyBankResultPopup : BasePopupHandler
 {
     const float Ground = 743, BankScale = 1.45f, GemSize = 84;
 
-    /// Where the gems wait, from the middle of the screen, by their number.
+    /// <summary>Where the gems wait, from the middle of the screen, by their number.</summary>
     static readonly Vector2[][] gemPlaces = [[], [new(0, 240)], [new(-80, 240), new(80, 240)],
         [new(-120, 195), new(0, 285), new(120, 195)]];
 

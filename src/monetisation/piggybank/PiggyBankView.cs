@@ -2,21 +2,21 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The bank as it stands there: smiling from the count on that opens it, with a hoard about it when it's full.
+/// <summary>The bank as it stands there: smiling from the count on that opens it, with a hoard about it when it's full.</summary>
 public sealed class PiggyBankView : Component
 {
     const float Width = 246, Height = 242;
 
-    /// How far its feet are above the ground that all stands on.
+    /// <summary>How far its feet are above the ground that all stands on.</summary>
     const float Feet = 9;
 
-    /// The hoards on a cloud lie closer.
+    /// <summary>The hoards on a cloud lie closer.</summary>
     const float OnCloud = 0.82f;
 
     readonly SceneObject light, goldenLight, fullLight;
     readonly Picture bank;
 
-    /// In the middle of the screen, on the ground or on a cloud.
+    /// <summary>In the middle of the screen, on the ground or on a cloud.</summary>
     public PiggyBankView(SceneObject on, float ground, float scale = 1, bool hasCloud = false)
     {
         light = Light(Tone.Pink.Base, new(0xFFFFD0E4), hasRays: false);

@@ -1,11 +1,13 @@
 namespace Zephra;
 
+/// <summary>
 /// What the shop lists, in the lobby as in its popup. In the middle of a level that's only the best of it, until the player wants more.
+/// </summary>
 public sealed class StoreRoot : Component
 {
     const float HeaderHeight = 104, Width = 612, SaleHeight = 216, BundleHeight = 150, BannerHeight = 104, Margin = 14, Gap = 12;
 
-    /// Of a short list.
+    /// <summary>Of a short list.</summary>
     const int MostOffers = 2, MostPacks = 2;
 
     static readonly (string Id, string Head, Tone Tone)[] bundleLooks =
@@ -31,7 +33,7 @@ public sealed class StoreRoot : Component
         }.Banner("icon_allballs", "Play with another one every day!"),
     ];
 
-    /// In the order of the list, each with how it's shown, if it's on.
+    /// <summary>In the order of the list, each with how it's shown, if it's on.</summary>
     readonly (SceneObject Part, Func<bool> TryShow)[] offers;
 
     readonly CoinBar coinBar;
@@ -44,7 +46,7 @@ public sealed class StoreRoot : Component
     ChanceInfoLogger? chance;
     bool isMore;
 
-    /// On a whole screen; so much at its bottom belongs to others. Bought coins fly to the bar.
+    /// <summary>On a whole screen; so much at its bottom belongs to others. Bought coins fly to the bar.</summary>
     public StoreRoot(SceneObject screen, CoinBar coinBar, float bottom)
     {
         this.coinBar = coinBar;
@@ -110,7 +112,7 @@ public sealed class StoreRoot : Component
 
     // ---- What it shows ----
 
-    /// The player comes in, in the lobby to all there is.
+    /// <summary>The player comes in, in the lobby to all there is.</summary>
     public void Init(bool isInLobby, How how)
     {
         (isMore, where) = (isInLobby, isInLobby ? nameof(COFFREY_WHERE.shop) : nameof(COFFREY_WHERE.shop_popup));
@@ -138,7 +140,7 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// Customers see the larger bundles first.
+    /// <summary>Customers see the larger bundles first.</summary>
     public void SetItems()
     {
         bool isCustomer = PurchaseManager.BuyCount > 0;
@@ -175,14 +177,14 @@ public sealed class StoreRoot : Component
         SetItems();
     }
 
-    /// Advertisers want to know which players buy bundles, and most of all who buys the super one.
+    /// <summary>Advertisers want to know which players buy bundles, and most of all who buys the super one.</summary>
     static void LogBundle(string id)
     {
         AppsFlyerLogger.SendEvent(id == "superbundle" ? $"af_{id}" : id);
         if (id == "superbundle") AnalyticsHelper.LogEvent($"fb_{id}", ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// The player chooses one at once.
+    /// <summary>The player chooses one at once.</summary>
     static async Task<bool> BuyBalls(string where)
     {
         if (!await BallSkinBundlePopup.Open()) return false;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Something on sale in the shop's list, known by its shop item.
+/// <summary>Something on sale in the shop's list, known by its shop item.</summary>
 public sealed class StoreSection : Component
 {
     public StoreSection(string id, float width, float height, string sprite)
@@ -11,10 +11,10 @@ public sealed class StoreSection : Component
 
     public ShopItem Item { get; }
 
-    /// Whether the shop's list can show it now.
+    /// <summary>Whether the shop's list can show it now.</summary>
     public Func<bool> CanShow { private get; init; } = static () => true;
 
-    /// Can be seen from now on, if it's on sale. True then.
+    /// <summary>Can be seen from now on, if it's on sale. True then.</summary>
     public bool TryShow()
     {
         Owner.Active = Item.IsSellable && CanShow();
@@ -25,23 +25,23 @@ public sealed class StoreSection : Component
 
     internal Action? Shown { private get; set; }
 
-    /// The store may tell another price while the game runs.
+    /// <summary>The store may tell another price while the game runs.</summary>
     internal Label? Price { private get; set; }
 
-    /// The rubies that are in it.
+    /// <summary>The rubies that are in it.</summary>
     public SceneObject? Rubies { get; internal set; }
 
-    /// Set where picture and title follow something else than the catalogue.
+    /// <summary>Set where picture and title follow something else than the catalogue.</summary>
     public Picture? Emblem { get; set; }
     public Label? Title { get; set; }
 
-    /// Remembers that it was bought, where that ends the offer.
+    /// <summary>Remembers that it was bought, where that ends the offer.</summary>
     public Action? Settle { get; init; }
 
-    /// For what has a screen of its own: whether it was bought there. Told is where the player comes from.
+    /// <summary>For what has a screen of its own: whether it was bought there. Told is where the player comes from.</summary>
     public Func<string, Task<bool>>? Open { get; init; }
 
-    /// Raised when the player wants to buy it.
+    /// <summary>Raised when the player wants to buy it.</summary>
     public event Action<StoreSection>? Chosen;
 
     internal void Choose(SceneObject button) => Chosen.Call(this);

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// How the things in the shop's list look.
+/// <summary>How the things in the shop's list look.</summary>
 static class StoreSections
 {
     const float WellSize = 70, WellInterval = 78;
 
-    /// What the pictures of rubies stand for.
+    /// <summary>What the pictures of rubies stand for.</summary>
     static readonly int[] heaps = [3200, 1250, 575, 275, 120, 50];
 
     extension(StoreSection section)
     {
-        /// A large one, which may end before the player's eyes. The best of all has the green button.
+        /// <summary>A large one, which may end before the player's eyes. The best of all has the green button.</summary>
         public StoreSection Sale(Tone tone, Func<TimeSpan>? remaining = null, bool isBest = false)
         {
             var (on, item) = (section.Owner, section.Item);
@@ -42,7 +42,7 @@ static class StoreSections
             return section;
         }
 
-        /// One thing with a sentence about it.
+        /// <summary>One thing with a sentence about it.</summary>
         public StoreSection Banner(string picture, string sentence)
         {
             var on = section.Owner;
@@ -54,7 +54,7 @@ static class StoreSections
             return section;
         }
 
-        /// Rubies alone.
+        /// <summary>Rubies alone.</summary>
         public StoreSection Pack()
         {
             var on = section.Owner;
@@ -73,7 +73,7 @@ static class StoreSections
 
     extension(SceneObject on)
     {
-        /// Rubies and how many, around a middle.
+        /// <summary>Rubies and how many, around a middle.</summary>
         SceneObject Heap(ShopItem item, float middleX, float y, float width, float pillY, float pillWidth, float pillHeight, float size)
         {
             var heap = on.Picture(HeapOf(item), middleX - width / 2, y, width, width * 0.875f).Owner;
@@ -89,7 +89,7 @@ static class StoreSections
             well.Text("", 8, 44, 56, 28, 19, Tone.Ink, align: 1).Text = $"×{thing.count}";
         }
 
-        /// The button has the name of what it buys.
+        /// <summary>The button has the name of what it buys.</summary>
         void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone) =>
             section.Price = on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose).Caption;
     }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What there is to own.
+/// <summary>What there is to own.</summary>
 public sealed class CoffreyAsset
 {
     public InventoryItem[] inventoryItems = [];

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Looks things up in the catalogue that the game comes with.
+/// <summary>Looks things up in the catalogue that the game comes with.</summary>
 public static class CoffreyInstance
 {
     public static CoffreyAsset catalogue { get; } = Json.Compact.Read<CoffreyAsset>(Resources.Text("CoffreyAsset.json")!)!;
@@ -8,7 +8,7 @@ public static class CoffreyInstance
     public static InventoryItem? GetInventoryItemByID(string id) => Array.Find(catalogue.inventoryItems, item => item.id == id);
     public static ShopItem? GetShopItemByID(string id) => Array.Find(catalogue.shopItems, item => item.id == id);
 
-    /// A product's id is its price's, too.
+    /// <summary>A product's id is its price's, too.</summary>
     public static ShopItem? GetShopItemByProductID(string productId) =>
         Array.Find(catalogue.shopItems, item => item.productId == productId);
 

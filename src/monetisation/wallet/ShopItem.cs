@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 
 namespace Zephra;
 
-/// Sold for money, or had for something that is done in the game.
+/// <summary>Sold for money, or had for something that is done in the game.</summary>
 public enum ItemType { Cash2Item, Action2Item }
 
-/// Something that is sold or given as a whole, and what is in it.
+/// <summary>Something that is sold or given as a whole, and what is in it.</summary>
 public sealed record ShopItem
 {
     static readonly PerWorld<HashSet<string>> offSale = new(static () => []);
@@ -15,21 +15,21 @@ public sealed record ShopItem
     public string name = "";
     public ItemType type;
 
-    /// In dollars, as "0.99".
+    /// <summary>In dollars, as "0.99".</summary>
     public string price = "";
 
-    /// In percent.
+    /// <summary>In percent.</summary>
     public int discount;
 
     public RewardInfo[] rewards = [];
 
-    /// What the store calls it. An action that brings it is written as "button@object.message".
+    /// <summary>What the store calls it. An action that brings it is written as "button@object.message".</summary>
     public string productId { get => field != "" ? field : id; init; } = "";
 
-    /// The item that this one is a part of.
+    /// <summary>The item that this one is a part of.</summary>
     public string parentId = "";
 
-    /// What was taken off sale is back with the next start.
+    /// <summary>What was taken off sale is back with the next start.</summary>
     [JsonIgnore]
     public bool enabled
     {
@@ -41,7 +41,7 @@ public sealed record ShopItem
         }
     }
 
-    /// On sale, and not something that the player has got for ever already.
+    /// <summary>On sale, and not something that the player has got for ever already.</summary>
     public bool IsSellable => enabled && (rewards is not [var first, ..] || Wallet.GetItemCount(first.itemId) is var owned
         && owned != InventoryItem.Infinite && (owned < 1 || CoffreyInstance.GetInventoryItemByID(first.itemId) is { consumable: true }));
 
@@ -52,8 +52,10 @@ public sealed record ShopItem
     string ServerPriceKey => $"Qarth_SISP_{id}";
     string FirstPriceKey => $"{id}_new_price";
 
+    /// <summary>
     /// As the store has said it, in the player's own money; else in dollars. Where it has said a mere number, its first price with a
     /// currency counts.
+    /// </summary>
     public string PriceText => Preferences.GetText(ServerPriceKey) is { Length: > 0 } told && told != price
         ? told : Preferences.GetText(FirstPriceKey, $"$ {price}");
 

@@ -3,12 +3,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
+/// <summary>
 /// What the player owns. Goods hands it out and takes it, and saves it then; besides, it's saved when the game is paused or closed.
+/// </summary>
 public static class Wallet
 {
     const string Key = "wallet_inventory";
 
-    /// A copy of the wallet, in case the first text is damaged.
+    /// <summary>A copy of the wallet, in case the first text is damaged.</summary>
     const string CopyKey = Key + ".copy";
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
@@ -18,18 +20,18 @@ public static class Wallet
         if (paused) Save();
     };
 
-    /// The item as it is now, and by how much it was to change; the count itself where it was loaded.
+    /// <summary>The item as it is now, and by how much it was to change; the count itself where it was loaded.</summary>
     public static event Action<InventoryItem, int>? itemChangedCallback;
 
-    /// Another wallet has been taken over, as far as it goes.
+    /// <summary>Another wallet has been taken over, as far as it goes.</summary>
     public static event Action? loadingDoneCallback;
 
     public static int GetItemCount(string id) => Get(id)?.count ?? 0;
 
-    /// Whether the player has at least so many of an item.
+    /// <summary>Whether the player has at least so many of an item.</summary>
     public static bool Owns(string id, int count = 1) => GetItemCount(id) >= count;
 
-    /// Something that isn't used up.
+    /// <summary>Something that isn't used up.</summary>
     public static bool hasNonConsumable => owned.Value.Exists(static item => !item.consumable && item.count > 0);
 
     static InventoryItem? Get(string id) => owned.Value.Find(item => item.id == id);
@@ -46,7 +48,7 @@ public static class Wallet
 
     // ---- Changes ----
 
-    /// Where says what it was given for, to the business log; "iap" marks what was bought.
+    /// <summary>Where says what it was given for, to the business log; "iap" marks what was bought.</summary>
     public static void Gain(string id, int count, string where = "")
     {
         if (count <= 0)
@@ -64,7 +66,7 @@ public static class Wallet
         CountPrice("AEO_GETC", item, count);
     }
 
-    /// False where there is none. Takes all there is where that is less than the count, so look first.
+    /// <summary>False where there is none. Takes all there is where that is less than the count, so look first.</summary>
     public static bool Use(string id, int count, string where = "")
     {
         if (Get(id) is not { count: > 0 } item) return false;
@@ -76,7 +78,7 @@ public static class Wallet
         return true;
     }
 
-    /// Takes back what the player has bought, as far as it's still there.
+    /// <summary>Takes back what the player has bought, as far as it's still there.</summary>
     public static void Refund(ShopItem bought)
     {
         Debugger.Info($"wallet.Refund : {bought.id}");
@@ -90,13 +92,13 @@ public static class Wallet
         Save();
     }
 
-    /// The first versions kept nothing but a balance.
+    /// <summary>The first versions kept nothing but a balance.</summary>
     public static void MigrationFromBalanceToInventory(string id)
     {
         if (Get(id) is { count: 0 } item) item.count = Preferences.GetInt("wallet_balance");
     }
 
-    /// Sums up what the coins are worth that players get and spend.
+    /// <summary>Sums up what the coins are worth that players get and spend.</summary>
     static void CountPrice(string key, InventoryItem item, int count)
     {
         if (item.id == "coin" && count != InventoryItem.Infinite) ActionEventManager.AddPrice(key, item.unitPrice * count);
@@ -111,7 +113,7 @@ public static class Wallet
         PrefsHelper.SetText(Key, json);
     }
 
-    /// Fails where the text isn't a wallet. A count below 0 stands for something that never runs out.
+    /// <summary>Fails where the text isn't a wallet. A count below 0 stands for something that never runs out.</summary>
     public static List<(string Id, int Count)> Parse(string json)
     {
         var values = JArray.Parse(json);
@@ -119,7 +121,7 @@ public static class Wallet
             .Select(pair => ((string)pair[0]!, (int)pair[1] is var count && count < 0 ? InventoryItem.Infinite : count))];
     }
 
-    /// ["coin", 120, "hammer", 2]
+    /// <summary>["coin", 120, "hammer", 2]</summary>
     public static string ToJson() => $"[{string.Join(", ", owned.Value.Select(item => $"{JsonConvert.ToString(item.id)}, {item.count}"))}]";
 
     static List<InventoryItem> Load()
@@ -133,7 +135,7 @@ public static class Wallet
         return items;
     }
 
-    /// Those that have a count now. Null, and nothing has changed, where the text isn't a wallet.
+    /// <summary>Those that have a count now. Null, and nothing has changed, where the text isn't a wallet.</summary>
     static List<InventoryItem>? Read(List<InventoryItem> items, string json)
     {
         List<(string Id, int Count)> counts;
@@ -161,7 +163,7 @@ public static class Wallet
         return read;
     }
 
-    /// False, and nothing has changed, where the text isn't a wallet. What it doesn't mention stays as it is.
+    /// <summary>False, and nothing has changed, where the text isn't a wallet. What it doesn't mention stays as it is.</summary>
     public static bool LoadFromJson(string json, bool ignoreChangedEvent = false)
     {
         if (Read(owned.Value, json) is not { } read) return false;

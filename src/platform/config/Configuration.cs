@@ -3,14 +3,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// Switches and numbers that a build of the game comes with.
+/// <summary>Switches and numbers that a build of the game comes with.</summary>
 public static class Configuration
 {
     static readonly ConcurrentDictionary<string, JToken> values =
         new(Json.Compact.Read<Dictionary<string, JToken>>(Resources.Text("qarthmodule.configuration.json") ?? "{}")!);
 
+    /// <summary>
     /// Where the key is missing, the first default that a caller names counts for all. It's the answer, too, where the key holds something
     /// else.
+    /// </summary>
     public static T Get<T>(string key, T defaultValue) where T : notnull
     {
         try
@@ -24,6 +26,6 @@ public static class Configuration
         }
     }
 
-    /// Until the program ends.
+    /// <summary>Until the program ends.</summary>
     public static void Set<T>(string key, T value) where T : notnull => values[key] = JToken.FromObject(value);
 }

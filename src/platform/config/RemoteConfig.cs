@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// Values that the makers can change without a new version of the game. They're fetched once in a run; where the service doesn't answer,
 /// the next call tries again.
+/// </summary>
 public static class RemoteConfig
 {
     sealed record Fetch(string appId) : JsonCall<Fetched>("remoteconfig", ":fetch");
@@ -12,7 +14,7 @@ public static class RemoteConfig
 
     static Task<Answer<Fetched>> Ask() => Server.Ask(new Fetch(PlatformContext.ConfigurationTable.bundle));
 
-    /// Null where there is none or nobody answers.
+    /// <summary>Null where there is none or nobody answers.</summary>
     public static async Task<string?> Get(string key)
     {
         if (fetched.Value is { IsCompletedSuccessfully: true, Result.Trouble: Trouble.Unreachable }) fetched.Value = Ask();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A few questions with boxes to tick. The game can't begin before the needed ones are.
+/// <summary>A few questions with boxes to tick. The game can't begin before the needed ones are.</summary>
 public sealed class ConsentPopup : BasePopupHandler
 {
-    /// Which questions there are depends on where the player lives.
+    /// <summary>Which questions there are depends on where the player lives.</summary>
     public enum WindowType { ConsentKR, ConsentEU, ConsentWorld, TargetingAds }
 
     const float Middle = 576, Head = 78, Introduction = 42, RowHeight = 104, RowPitch = 116, Foot = 172;
@@ -46,7 +46,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// Only the setting for advertisements can be closed without an answer.
+    /// <summary>Only the setting for advertisements can be closed without an answer.</summary>
     public override void OnEscape()
     {
         if (type == WindowType.TargetingAds) base.OnEscape();
@@ -70,7 +70,7 @@ public sealed class ConsentPopup : BasePopupHandler
         }
     }
 
-    /// As a setting, the tick counts at once.
+    /// <summary>As a setting, the tick counts at once.</summary>
     void OnTick()
     {
         KzSoundHelper.Play("btn");
@@ -78,7 +78,7 @@ public sealed class ConsentPopup : BasePopupHandler
         Check();
     }
 
-    /// While the button can't be pressed, the box that it waits for draws the eye.
+    /// <summary>While the button can't be pressed, the box that it waits for draws the eye.</summary>
     void Check()
     {
         var missing = needed.Find(box => !box.Value);

@@ -1,20 +1,20 @@
 namespace Zephra;
 
-/// Asks players what the law wants them to be asked.
+/// <summary>Asks players what the law wants them to be asked.</summary>
 public static class KzConsentHelper
 {
-    /// Asks before the first game. A player who has agreed to the terms isn't asked again.
+    /// <summary>Asks before the first game. A player who has agreed to the terms isn't asked again.</summary>
     public static async Task BeginAsync()
     {
         if (!Platform.IsTOSAgreed) await ConsentPopup.Open(Questions());
     }
 
-    /// For developers: the questions that players in other countries are asked.
+    /// <summary>For developers: the questions that players in other countries are asked.</summary>
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Consents",
         [.. Enum.GetValues<ConsentPopup.WindowType>()
             .Select(static type => ($"{type}", (Action)(() => ConsentPopup.Open(type).Forget())))]);
 
-    /// Lets players change their mind about personal advertisements.
+    /// <summary>Lets players change their mind about personal advertisements.</summary>
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
 
     static ConsentPopup.WindowType Questions() =>

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Opens the legal page that is tapped in a text. Beside its links, the text belongs to the box it's in.
+/// <summary>Opens the legal page that is tapped in a text. Beside its links, the text belongs to the box it's in.</summary>
 sealed class TextLinker(Label text) : Component, ITappable
 {
     protected override void OnCreated() => text.TakesPointer = true;
@@ -11,7 +11,7 @@ sealed class TextLinker(Label text) : Component, ITappable
         else Owner.GetUpwards<Toggle>()?.OnTap(touch);
     }
 
-    /// Some countries have pages of their own.
+    /// <summary>Some countries have pages of their own.</summary>
     public static void Open(string page)
     {
         string own = $"legal/{page}_{NativeInterface.GetCurrentLocaleID()}";

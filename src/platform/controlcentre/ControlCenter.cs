@@ -3,29 +3,31 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
+/// <summary>
 /// What the game's makers allow this player and what they send him. They're asked after the start, whenever he's back from somewhere else,
 /// and when they call. They say everything again each time; the game remembers what it has used.
+/// </summary>
 public static class ControlCenter
 {
     const string ProtocolVersion = "2.1";
 
-    /// Before the number of a message that was used, and before where its goods came from.
+    /// <summary>Before the number of a message that was used, and before where its goods came from.</summary>
     const string Mark = "ControlCenter_";
 
     sealed record AskProfile(string protocolVer, string vid) : KestraRequest<Data>("controlcentre", "/api/v1/profile");
 
     sealed record Data(int userLv, JToken[]? message);
 
-    /// Parts of a message that are missing are empty.
+    /// <summary>Parts of a message that are missing are empty.</summary>
     public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount);
 
     static readonly PerPlayer<bool> isDataDownLoading = new();
     static readonly PerPlayer<List<Msg>> messages = new(static () => []);
 
-    /// Bring at once what is sent to everybody, and to this player.
+    /// <summary>Bring at once what is sent to everybody, and to this player.</summary>
     static IDisposable[] pushes = [];
 
-    /// What the player hasn't seen yet, in the order in which it was sent.
+    /// <summary>What the player hasn't seen yet, in the order in which it was sent.</summary>
     public static List<Msg> MessageList => messages.Value;
 
     public static void Register()
@@ -40,7 +42,7 @@ public static class ControlCenter
             ("Send me 5 thunders", static () => MessageList.Add(new($"{Guid.NewGuid()}", "", "From your pad", "", "thunder", "5"))));
     }
 
-    /// Developers choose by a link what they may; the makers can't take it from them.
+    /// <summary>Developers choose by a link what they may; the makers can't take it from them.</summary>
     static void OnDeepLink(string host, IReadOnlyDictionary<string, string> parameters)
     {
         if (!Define.IS_DEVELOP || !int.TryParse(parameters.GetValueOrDefault("UserLv"), out int userLv)) return;
@@ -48,7 +50,7 @@ public static class ControlCenter
         Profile.OwnUserLv = userLv;
     }
 
-    /// The game doesn't wait for the answer.
+    /// <summary>The game doesn't wait for the answer.</summary>
     static Task OnCompleteInitialize(Action<float> progress)
     {
         OnEnterFromApplicationPause();
@@ -105,14 +107,14 @@ public static class ControlCenter
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
-    /// One at a time; the next one waits for the player's next visit of the lobby.
+    /// <summary>One at a time; the next one waits for the player's next visit of the lobby.</summary>
     public static async Task ShowMessage()
     {
         var msg = MessageList[0];
         if (await ControlCenterPushPopup.Open(msg)) UseMessage(msg);
     }
 
-    /// The player has seen it: what it brings is his. Either all of this outlasts the program's sudden end or nothing.
+    /// <summary>The player has seen it: what it brings is his. Either all of this outlasts the program's sudden end or nothing.</summary>
     internal static void UseMessage(Msg msg)
     {
         MessageList.Remove(msg);

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// A message from the game's makers, with what they send along. It comes down on a parachute.
+/// <summary>A message from the game's makers, with what they send along. It comes down on a parachute.</summary>
 public sealed class ControlCenterPushPopup : BasePopupHandler
 {
     const float CardTop = 338, IconSize = 144;
 
-    /// In canvas units, seconds and degrees.
+    /// <summary>In canvas units, seconds and degrees.</summary>
     const float LandingHeight = 480, LandingSeconds = 0.8f, Swing = 4, SwingSeconds = 1.5f;
 
     readonly SceneObject parcel, rays;
@@ -28,7 +28,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler
         body.MainButton("btnOk", "OK", 694, _ => Answer());
     }
 
-    /// Whether the player has seen it.
+    /// <summary>Whether the player has seen it.</summary>
     public static async Task<bool> Open(ControlCenter.Msg msg)
     {
         bool isSeen = false;

@@ -2,13 +2,15 @@ using System.Web;
 
 namespace Zephra;
 
-/// The link that has started the program, such as "zephra-wexa://open?UserLv=3".
+/// <summary>The link that has started the program, such as "zephra-wexa://open?UserLv=3".</summary>
 public static class DeepLinkReceiver
 {
-    /// Of the game's own links.
+    /// <summary>Of the game's own links.</summary>
     public static string CurrentAppUrl => $"{PlatformContext.AppID}-wexa://";
 
+    /// <summary>
     /// Tells the host and what it's given; a name given several times has all its values. False where another link or none was followed.
+    /// </summary>
     public static bool CallIfActivated(Action<string, IReadOnlyDictionary<string, string>> onDeepLink)
     {
         bool isOwn = App.Link.StartsWith(CurrentAppUrl, StringComparison.OrdinalIgnoreCase);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Where the makers' messages reach this player. The analysts hear it once a day.
+/// <summary>Where the makers' messages reach this player. The analysts hear it once a day.</summary>
 static class DeviceToken
 {
     const string SentKey = "firebase_devicetoken_senddate";

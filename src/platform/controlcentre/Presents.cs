@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// What the game's makers can send a player: goods, packages of the shop, and what is no thing to own.
+/// <summary>What the game's makers can send a player: goods, packages of the shop, and what is no thing to own.</summary>
 public static class Presents
 {
-    /// More of one thing is a mistake, or somebody's trick.
+    /// <summary>More of one thing is a mistake, or somebody's trick.</summary>
     const int MostOfAThing = 100_000;
 
     const string PackageEnding = "_pkg";
 
-    /// Presents that are in neither catalogue. Each says how it's given, or null where it can't be, now or ever.
+    /// <summary>Presents that are in neither catalogue. Each says how it's given, or null where it can't be, now or ever.</summary>
     static readonly Dictionary<string, (string Name, string Picture, Func<int, string, Action?> Find)> special = new()
     {
         ["levelcontrol"] = ("On to level {0}", "img_load",
@@ -20,7 +20,7 @@ public static class Presents
 
     const string UsualPicture = "img_coin_shop_1180";
 
-    /// How it looks and what it's called.
+    /// <summary>How it looks and what it's called.</summary>
     public static (string Picture, Phrase Text) Describe(string item, string amount)
     {
         if (special.TryGetValue(item, out var present)) return (present.Picture, new(present.Name, amount));
@@ -29,10 +29,12 @@ public static class Presents
         return (item == "coin" ? UsualPicture : known?.picture ?? UsualPicture, new("{0} x{1}", new Phrase(name), amount));
     }
 
-    /// A package that is sent like a thing.
+    /// <summary>A package that is sent like a thing.</summary>
     static string ShopItemOf(string item) => item.EndsWith(PackageEnding) ? item[..^PackageEnding.Length] : item;
 
+    /// <summary>
     /// How it's given; null where it can't be. The source is "inventory", which is usual, or "shop". The tag says in the logs who gave it.
+    /// </summary>
     public static Action? Find(string source, string item, string amount, string tag)
     {
         if (!int.TryParse(amount, out int count) || count is < 1 or > MostOfAThing) return null;
@@ -65,8 +67,10 @@ public static class Presents
         if (Wallet.Owns("allballskin")) Root.Data.starQuest.UnlockAll();
     }
 
+    /// <summary>
     /// The player stands at that level afterwards, wherever he was: a way to mend lost or false progress. Null where there's no such level;
     /// the one after the last means that he has cleared them all.
+    /// </summary>
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
         foreach (var level in Root.Data.pack.levelRecords.Where(level => level.record.isClear))
@@ -78,7 +82,9 @@ public static class Presents
         OpenLevels(number);
     };
 
+    /// <summary>
     /// The player has come at least to that level; those before it count as cleared with all stars. Beyond the last one that's all of them.
+    /// </summary>
     static void OpenLevels(int number)
     {
         var (progress, levels) = (Root.Data.gameData, Root.Data.pack.levelRecords);
@@ -93,7 +99,7 @@ public static class Presents
         MirraneHelper.UploadClientData("gamedata");
     }
 
-    /// Empties the piggy bank, and gives the coins of a full one.
+    /// <summary>Empties the piggy bank, and gives the coins of a full one.</summary>
     static void EmptyPiggyBank(string tag)
     {
         Preferences.Together(() =>

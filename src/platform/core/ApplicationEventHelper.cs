@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// For listeners that must hear of the program's pauses and of its end before or after others, whenever they join. For all others there are
 /// App's own events.
+/// </summary>
 public static class ApplicationEventHelper
 {
     static readonly HashSet<IApplicationEventListener> listeners = [];

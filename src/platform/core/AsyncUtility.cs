@@ -1,12 +1,16 @@
 namespace Zephra;
 
+/// <summary>
 /// For a start that nothing can hold up: what fails or takes too long costs a line in the log, and the game goes on without it.
+/// </summary>
 public static class AsyncUtility
 {
-    /// In seconds: after so much work the screen is drawn once, and for so long an answer is waited for.
+    /// <summary>In seconds: after so much work the screen is drawn once, and for so long an answer is waited for.</summary>
     const double LongWork = 0.1, Patience = 5;
 
+    /// <summary>
     /// One after the other. Each is an Action or, where it takes its time, a function that tells its own progress from 0 to 1.
+    /// </summary>
     public static async Task RunActions(string logName, IReadOnlyList<Delegate> actions, Action<float>? progress = null)
     {
         double since = Clock.SinceStart, total = 0;
@@ -38,7 +42,7 @@ public static class AsyncUtility
 
     static TimeSpan TimeSince(double start) => TimeSpan.FromSeconds(Clock.SinceStart - start);
 
-    /// Ends in any case, and soon.
+    /// <summary>Ends in any case, and soon.</summary>
     public static Task Try(Func<Task> action) => Try(action, Guard.NameOf(action));
 
     static Task Try(Func<Task> action, string name) => Guard.Try(async () =>

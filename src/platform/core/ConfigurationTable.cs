@@ -1,20 +1,22 @@
 namespace Zephra;
 
-/// What a build of the game says about itself, in "qarthplatform.configuration".
+/// <summary>What a build of the game says about itself, in "qarthplatform.configuration".</summary>
 public sealed record ConfigurationTable
 {
-    /// Names the program, such as "com.publisher.game".
+    /// <summary>Names the program, such as "com.publisher.game".</summary>
     public string bundle = "";
 
-    /// The game's publisher.
+    /// <summary>The game's publisher.</summary>
     public string pubid = "";
 
-    /// By its number or its name.
+    /// <summary>By its number or its name.</summary>
     public StoreType storeType;
 
-    /// Names the game in its store.
+    /// <summary>Names the game in its store.</summary>
     public string storekey = "";
 
+    /// <summary>
     /// Names the game to the services that count where its players come from: some stores have a name of their own for it.
+    /// </summary>
     public string AppId => storeType is StoreType.AppleStore or StoreType.WindowsStore ? storekey : bundle;
 }

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Hears what happens to the program as a whole.
+/// <summary>Hears what happens to the program as a whole.</summary>
 public interface IApplicationEventListener
 {
-    /// Listeners with a smaller number hear it first.
+    /// <summary>Listeners with a smaller number hear it first.</summary>
     int callbackOrder => 0;
 
     void OnApplicationFocus(bool focused) { }

@@ -1,20 +1,24 @@
 namespace Zephra;
 
+/// <summary>
 /// What the operating system says about the player, and the program about itself. It also asks the player, outside of the game.
+/// </summary>
 public static class NativeInterface
 {
-    /// The country, such as "DE"; the language in small letters where no country is set.
+    /// <summary>The country, such as "DE"; the language in small letters where no country is set.</summary>
     public static string GetCurrentLocaleID() => App.Locale.Split('-', '_')[^1];
 
+    /// <summary>
     /// For when the game's own popups can't be shown. Everything stands still until the player answers; without a second button he can only
     /// agree.
+    /// </summary>
     public static bool SystemAlert(string title, string message, string positiveButton, string? negativeButton = null)
     {
         Platform.SetRecoverPoint("alert");
         return App.Ask(title, message, positiveButton, negativeButton);
     }
 
-    /// Rises with every version: 1.4.2 is 1004002.
+    /// <summary>Rises with every version: 1.4.2 is 1004002.</summary>
     public static int GetBundleVersionCode() =>
         App.Version.Split('.').Select(int.Parse).Aggregate(0, static (code, part) => code * 1000 + part);
 }

@@ -2,19 +2,21 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// What the player has agreed to.
+/// <summary>What the player has agreed to.</summary>
 public static partial class Platform
 {
-    /// By these names they're kept as "yes" or "no".
+    /// <summary>By these names they're kept as "yes" or "no".</summary>
     public enum CONSENT { TOS_Agreed, Targeting_Ads_Agreed }
 
     const string AdsAgreedTimeKey = "targeting_ads_agreed_time";
 
+    /// <summary>
     /// Countries where players are asked whether ads may be chosen for them, and nothing is reported before they've agreed to the terms.
+    /// </summary>
     static readonly HashSet<string> consentRegion =
         [.. "BE FR IT LU NL DE DK IE GB GR PT ES AT FI SE HU CY CZ EE LV LT MT PL SK SI BG RO HR BR".Split(' ')];
 
-    /// Told with every answer and, so that nobody has to look, once at every start.
+    /// <summary>Told with every answer and, so that nobody has to look, once at every start.</summary>
     public static event Action<CONSENT, bool>? OnChangeConsentAgree;
 
     public static bool IsTOSAgreed
@@ -31,19 +33,19 @@ public static partial class Platform
 
     public static bool IsNeedTargetingAdsAgree => IsInConsentRegion(NativeInterface.GetCurrentLocaleID());
 
-    /// The country in two capital letters.
+    /// <summary>The country in two capital letters.</summary>
     public static bool IsInConsentRegion(string country) => consentRegion.Contains(country);
 
-    /// Whether anything about the player may leave the game.
+    /// <summary>Whether anything about the player may leave the game.</summary>
     public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree;
 
-    /// Whether what he does may serve advertisers: to choose what he sees, and to learn whose players stay.
+    /// <summary>Whether what he does may serve advertisers: to choose what he sees, and to learn whose players stay.</summary>
     public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsNeedTargetingAdsAgree;
 
-    /// Since when ads may be chosen for the player, in his own time; empty while they may not.
+    /// <summary>Since when ads may be chosen for the player, in his own time; empty while they may not.</summary>
     public static string GetTargetingAdsAgreedTime() => Preferences.GetText(AdsAgreedTimeKey);
 
-    /// Early versions kept the terms' agreement under other names. It counts until the player says something else.
+    /// <summary>Early versions kept the terms' agreement under other names. It counts until the player says something else.</summary>
     static bool HasAgreedBefore => Preferences.GetInt("GDPR_Agreed") == 1 || Preferences.GetInt("Kz_TermsAgree") == 1;
 
     static bool GetConsentAgree(CONSENT type) => Preferences.GetText($"{type}") == "yes";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// What the game stands on: sets it up at the start and tells the rest of the game what happens around it.
+/// <summary>What the game stands on: sets it up at the start and tells the rest of the game what happens around it.</summary>
 public static partial class Platform
 {
     static readonly Delegate[] steps =
@@ -11,25 +11,25 @@ public static partial class Platform
 
     static readonly PerWorld<bool> isInitialized = new();
 
-    /// The player has given his answers, so parts that talk to a service may begin now.
+    /// <summary>The player has given his answers, so parts that talk to a service may begin now.</summary>
     public static event Action? InitBAAS;
 
-    /// Everything is set up. The game waits for what is awaited here, though not for long.
+    /// <summary>Everything is set up. The game waits for what is awaited here, though not for long.</summary>
     public static event Func<Action<float>, Task>? OnCompleteInitialize;
 
-    /// The player is back from somewhere else, not just from a page that the game had opened.
+    /// <summary>The player is back from somewhere else, not just from a page that the game had opened.</summary>
     public static event Action? OnEnterFromApplicationPause;
 
     public static bool IsInitialized { get => isInitialized.Value; private set => isInitialized.Value = value; }
 
-    /// Once, when the player has given his answers. The progress goes from 0 to 1.
+    /// <summary>Once, when the player has given his answers. The progress goes from 0 to 1.</summary>
     public static async Task InitAsync(Action<float>? progress = null)
     {
         await AsyncUtility.RunActions("InitAsync", steps, progress);
         IsInitialized = true;
     }
 
-    /// Some countries' calendars can't write every date.
+    /// <summary>Some countries' calendars can't write every date.</summary>
     static void PreventInvalidCalendarException() =>
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 
@@ -40,14 +40,14 @@ public static partial class Platform
 
     internal static void InvokeOnEnterFromApplicationPause() => OnEnterFromApplicationPause.Call();
 
-    /// Shows a page in the player's browser.
+    /// <summary>Shows a page in the player's browser.</summary>
     public static void Browse(string name, string address)
     {
         SetRecoverPoint(name);
         App.Browse(address);
     }
 
-    /// The player can still bring the page to a browser himself.
+    /// <summary>The player can still bring the page to a browser himself.</summary>
     internal static void OfferAddress(string address)
     {
         Keyboard.WriteClipboard(address);
@@ -55,6 +55,6 @@ public static partial class Platform
         MessageBoxAnim.Show("No browser has opened.\nPaste the copied address into one!", 5000, overWords);
     }
 
-    /// The game is about to open something outside of its window: coming back from there isn't a return to the game.
+    /// <summary>The game is about to open something outside of its window: coming back from there isn't a return to the game.</summary>
     internal static void SetRecoverPoint(string name) => PlatformContext.recoverPoint = name;
 }

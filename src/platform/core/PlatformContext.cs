@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// This run of the game among all others. Times are in UTC.
+/// <summary>This run of the game among all others. Times are in UTC.</summary>
 public static class PlatformContext
 {
     const string LastPlayedKey = "lastPlayed", InstalledKey = "installed";
 
-    /// In seconds of game time.
+    /// <summary>In seconds of game time.</summary>
     const double FpsInterval = 2;
 
     static readonly string Line = new('=', 60);
@@ -16,16 +16,16 @@ public static class PlatformContext
 
     public static ConfigurationTable ConfigurationTable { get; } = LoadConfigurationTable();
 
-    /// The game's own name: the last part of its bundle.
+    /// <summary>The game's own name: the last part of its bundle.</summary>
     public static string AppID => ConfigurationTable.bundle.Split('.')[^1];
 
-    /// No run before this one came to its end.
+    /// <summary>No run before this one came to its end.</summary>
     public static bool isFirstRun { get; private set; }
 
-    /// When the last run ended; now on the first one, and where that isn't known.
+    /// <summary>When the last run ended; now on the first one, and where that isn't known.</summary>
     public static DateTime lastPlayed { get; private set; }
 
-    /// When the game was started for the first time.
+    /// <summary>When the game was started for the first time.</summary>
     public static DateTime installed
     {
         get
@@ -36,13 +36,13 @@ public static class PlatformContext
         }
     }
 
-    /// The day of the first start, in the player's own time.
+    /// <summary>The day of the first start, in the player's own time.</summary>
     public static DateTime InstallDay => installed.ToLocalTime().Date;
 
-    /// What the game has opened outside of its window, until the player is back from there.
+    /// <summary>What the game has opened outside of its window, until the player is back from there.</summary>
     public static string? recoverPoint { get; internal set; }
 
-    /// With every start, once the player has given his answers.
+    /// <summary>With every start, once the player has given his answers.</summary>
     public static void Initialize()
     {
         isFirstRun = !Preferences.Has(LastPlayedKey);
@@ -63,11 +63,13 @@ public static class PlatformContext
             + $"\n\tScreen - Width: {View.Window.X}, Height: {View.Window.Y}\n{Line}");
     }
 
-    /// Everywhere but in the United States days come before months.
+    /// <summary>Everywhere but in the United States days come before months.</summary>
     static DateTimeFormatInfo CountrysForm =>
         new() { ShortDatePattern = NativeInterface.GetCurrentLocaleID() == "US" ? "MM/dd/yyyy" : "dd/MM/yyyy" };
 
+    /// <summary>
     /// No date where the text makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
+    /// </summary>
     static DateTime Load(string key)
     {
         string text = Preferences.GetText(key);
@@ -91,7 +93,7 @@ public static class PlatformContext
         Profile.UpdateSessionStartTime();
     }
 
-    /// A browser beside the game takes only the focus.
+    /// <summary>A browser beside the game takes only the focus.</summary>
     static void OnApplicationFocus(bool focused)
     {
         if (focused && !isAway) recoverPoint = null;
@@ -107,7 +109,7 @@ public static class PlatformContext
         }
     }
 
-    /// For developers who ask for it.
+    /// <summary>For developers who ask for it.</summary>
     static async Task EchoInputAsync()
     {
         for (var last = Pointer.Position;; last = Pointer.Position, await After.Frame())

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// Which advertisement has brought the player here. The service that knows it sets this; the house's log has it in every row.
+/// </summary>
 public static partial class Profile
 {
     public static string Campaign { get => Preferences.GetText("Campaign"); set => PrefsHelper.SetText("Campaign", value); }

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// How long and how often the game is played. Times are in seconds of game time, which stands still while the window is minimised.
+/// </summary>
 public static partial class Profile
 {
     const string Day = "yyyy-MM-dd";
@@ -8,31 +10,31 @@ public static partial class Profile
 
     static readonly Queue<float> fpsHistory = new();
 
-    /// When the session began, and up to when its time is part of the sums.
+    /// <summary>When the session began, and up to when its time is part of the sums.</summary>
     static double sessionStartTime, countedUntil;
 
     static float Uncounted => (float)(Clock.Game - countedUntil);
 
     static string Today => Clock.UtcNow.ToString(Day);
 
-    /// Since the start of the game or the player's last return to it.
+    /// <summary>Since the start of the game or the player's last return to it.</summary>
     public static float ElapseTime => (float)(Clock.Game - sessionStartTime);
 
     public static void UpdateSessionStartTime() => sessionStartTime = Clock.Game;
 
-    /// Of today.
+    /// <summary>Of today.</summary>
     public static float DailySessionTime =>
         Preferences.GetText("DailySessionDate") == Today ? Preferences.GetFloat("DailySessionTime") + Uncounted : ElapseTime;
 
     public static int DailySessionCount =>
         Preferences.GetText("DailySessionCountDate") == Today ? Preferences.GetInt("DailySessionCount") : 0;
 
-    /// Of all sessions, this one included.
+    /// <summary>Of all sessions, this one included.</summary>
     public static float AccumSessionTime => Preferences.GetFloat("AccumSessionTime") + Uncounted;
 
     public static int AccumSessionCount => Preferences.GetInt("AccumSessionCount");
 
-    /// The player leaves: this session is one more.
+    /// <summary>The player leaves: this session is one more.</summary>
     internal static void EndSession()
     {
         Preferences.SetFloat("DailySessionTime", DailySessionTime);
@@ -44,10 +46,10 @@ public static partial class Profile
         countedUntil = Clock.Game;
     }
 
-    /// In megabytes.
+    /// <summary>In megabytes.</summary>
     public static float UsedMemory => Environment.WorkingSet / (1024f * 1024);
 
-    /// Frames a second, on the average of the last minutes.
+    /// <summary>Frames a second, on the average of the last minutes.</summary>
     public static float FPS => fpsHistory.Count > 0 ? fpsHistory.Average() : 0;
 
     internal static void UpdateFPSHistory(float fps)

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// What the game's makers allow this player: a bit for each thing.
+/// <summary>What the game's makers allow this player: a bit for each thing.</summary>
 public static partial class Profile
 {
     public const int DeveloperBit = 1 << 27;
 
     internal const int LogLocalBit = 1 << 29, EchoInputBit = 1 << 23, BigMouthBit = 1 << 22;
 
-    /// Nothing special, and the usual number of advertisements.
+    /// <summary>Nothing special, and the usual number of advertisements.</summary>
     internal const int UsualUserLv = 1 << 10;
 
     const string UserLvKey = "Profile.userLv";
@@ -18,7 +18,7 @@ public static partial class Profile
 
     public static int UserLv => givenUserLv | OwnUserLv;
 
-    /// What a developer allows himself when he starts the program; the makers can't take it from him.
+    /// <summary>What a developer allows himself when he starts the program; the makers can't take it from him.</summary>
     public static int OwnUserLv
     {
         get;
@@ -29,16 +29,16 @@ public static partial class Profile
         }
     }
 
-    /// Whether this player is a developer.
+    /// <summary>Whether this player is a developer.</summary>
     public static bool IsEnableCheat => (UserLv & DeveloperBit) != 0;
 
-    /// The log on this machine has every line.
+    /// <summary>The log on this machine has every line.</summary>
     public static bool IsLogLocal => (UserLv & LogLocalBit) != 0;
 
-    /// The log tells what the pointer does.
+    /// <summary>The log tells what the pointer does.</summary>
     public static bool IsEchoInput => (UserLv & EchoInputBit) != 0;
 
-    /// Somebody whom many listen to: he sees no advertisements.
+    /// <summary>Somebody whom many listen to: he sees no advertisements.</summary>
     public static bool IsBigMouth => (UserLv & BigMouthBit) != 0;
 
     // What other programs of the makers know of a player, too.
@@ -49,10 +49,10 @@ public static partial class Profile
     public static bool IsDummyAD => Has(24);
     public static bool IsIapWhale => Has(14);
 
-    /// Of advertisements: 1 is the usual.
+    /// <summary>Of advertisements: 1 is the usual.</summary>
     public static float AdFrequency => (UserLv >> 8 & 15) * 0.25f;
 
-    /// Stays until the makers say something else. Zero and less mean nothing and are taken for the usual.
+    /// <summary>Stays until the makers say something else. Zero and less mean nothing and are taken for the usual.</summary>
     public static void SetUserLv(int lv)
     {
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");

@@ -4,28 +4,30 @@ using System.Web;
 
 namespace Zephra;
 
-/// This installation of the game: what it's called, since when it's there and which versions it has seen.
+/// <summary>This installation of the game: what it's called, since when it's there and which versions it has seen.</summary>
 public static partial class Profile
 {
     const string CurrentVersionKey = "CurrentVersion", InstallPrefixKey = "InstallPrefix";
 
-    /// The version of the last run and the one that runs now, once, when they differ.
+    /// <summary>The version of the last run and the one that runs now, once, when they differ.</summary>
     public static event Action<string, string>? OnAppVersionChanged;
 
-    /// Another set of data is in use.
+    /// <summary>Another set of data is in use.</summary>
     public static event Action? OnSetPrefix;
 
-    /// A school has given the player the game, or takes it back.
+    /// <summary>A school has given the player the game, or takes it back.</summary>
     public static event Action? OnSetEduUserCode;
 
-    /// Names the installation and nothing else.
+    /// <summary>Names the installation and nothing else.</summary>
     public static string UUID => Once("UUID", () => $"{Guid.NewGuid()}_GUID");
 
+    /// <summary>
     /// The installation's name for services outside. Desktops have no id for advertisers, so it's made from the installation's own.
+    /// </summary>
     public static string VID =>
         field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once("DeviceUniqueId", static () => UUID))));
 
-    /// What a school names the player by; empty for all others.
+    /// <summary>What a school names the player by; empty for all others.</summary>
     public static string EduUserCode
     {
         get;
@@ -38,21 +40,21 @@ public static partial class Profile
 
     public static bool IsEduUser => EduUserCode != "";
 
-    /// The version that was started first.
+    /// <summary>The version that was started first.</summary>
     public static string InstallVersion => Once("InstallVersion", () => App.Version);
 
-    /// The version of the last run; this one's in the first.
+    /// <summary>The version of the last run; this one's in the first.</summary>
     public static string OldVersion { get; private set; } = App.Version;
 
     public static bool IsVersionChanged => OldVersion != App.Version;
 
-    /// When the game was installed, as a part of an address.
+    /// <summary>When the game was installed, as a part of an address.</summary>
     public static string InstallTimeStr => HttpUtility.UrlEncode($"{PlatformContext.installed.ToExactString()} GMT");
 
-    /// Names the set of data in use, as a part of the version's name.
+    /// <summary>Names the set of data in use, as a part of the version's name.</summary>
     public static string Prefix { get; private set; } = "";
 
-    /// The set of data that the first version was played with last.
+    /// <summary>The set of data that the first version was played with last.</summary>
     public static string InstallPrefix
     {
         get
@@ -62,14 +64,14 @@ public static partial class Profile
         }
     }
 
-    /// The level played last, as the business log names it.
+    /// <summary>The level played last, as the business log names it.</summary>
     public static string LastStageName
     {
         get => Preferences.GetText("Analytics.LastStage", "initial");
         set => PrefsHelper.SetText("Analytics.LastStage", value);
     }
 
-    /// With every start.
+    /// <summary>With every start.</summary>
     public static void Init()
     {
         SetUserLv(Preferences.GetInt(UserLvKey, UsualUserLv));
@@ -93,7 +95,7 @@ public static partial class Profile
         OnSetPrefix.Call();
     }
 
-    /// A value that is made the first time and kept.
+    /// <summary>A value that is made the first time and kept.</summary>
     static string Once(string key, Func<string> make)
     {
         string text = Preferences.GetText(key);

@@ -1,15 +1,17 @@
 namespace Zephra;
 
-/// Players agreed to the terms of one publisher. When another one takes the game over, they're asked again.
+/// <summary>Players agreed to the terms of one publisher. When another one takes the game over, they're asked again.</summary>
 public static class PublisherTransfer
 {
     const string PublisherKey = "publishertransfer_before_publisher_key";
 
+    /// <summary>
     /// This publisher took the game over before publishers were remembered: a player with none on record agreed to the terms of the one
     /// before.
+    /// </summary>
     const string FirstSuccessor = "vornel";
 
-    /// Called before any other code asks what was agreed to.
+    /// <summary>Called before any other code asks what was agreed to.</summary>
     public static void Init()
     {
         string publisher = PlatformContext.ConfigurationTable.pubid, before = Preferences.GetText(PublisherKey);

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// Where a build of the game is sold.
+/// <summary>Where a build of the game is sold.</summary>
 public enum StoreType { None, AppleStore, GoogleStore, AmazonStore, MacAppStore, WindowsStore, WindowsStandAlone, LinuxStandAlone }
 
 public static class StoreTypeExtensions
 {
     extension(StoreType store)
     {
-        /// As services and the names of files know it.
+        /// <summary>As services and the names of files know it.</summary>
         public string Label => store switch
         {
             StoreType.AppleStore => "ios",

@@ -4,11 +4,11 @@ using System.Text;
 
 namespace Zephra;
 
-/// Sorts installations into groups, always the same way.
+/// <summary>Sorts installations into groups, always the same way.</summary>
 public static class UserUniqueIndex
 {
     static readonly byte[] hashedVid = MD5.HashData(Encoding.ASCII.GetBytes(Profile.VID));
 
-    /// 0 to max - 1.
+    /// <summary>0 to max - 1.</summary>
     public static int GetUniqueIndex(int max) => (int)(Math.Abs((long)BinaryPrimitives.ReadInt32LittleEndian(hashedVid)) % max);
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The help pages, in the player's browser. With them goes what the makers must know to help.
+/// <summary>The help pages, in the player's browser. With them goes what the makers must know to help.</summary>
 public static class Help
 {
     sealed record Visit(IReadOnlyDictionary<string, string> metaData) : JsonCall<Welcome>("help", "/visit")
@@ -13,15 +13,15 @@ public static class Help
 
     static readonly PerPlayer<Dictionary<string, string>> customMetaData = new(static () => []);
 
-    /// The first value of each key stays.
+    /// <summary>The first value of each key stays.</summary>
     public static void SetCustomMetaData(string metaKey, string? metaValue) => customMetaData.Value.TryAdd(metaKey, metaValue ?? "");
 
     public static void ShowHelp() => ShowHelpAsync().Forget();
 
-    /// The same pages, where the player writes to the makers.
+    /// <summary>The same pages, where the player writes to the makers.</summary>
     public static void ShowContact() => ShowHelpAsync("#contact").Forget();
 
-    /// Without the service, the pages are those that the game brings along.
+    /// <summary>Without the service, the pages are those that the game brings along.</summary>
     internal static async Task ShowHelpAsync(string place = "")
     {
         var metaData = new Dictionary<string, string> { ["vid"] = Profile.VID,

@@ -1,10 +1,12 @@
 namespace Zephra;
 
+/// <summary>
 /// Reminders, each at its time. The game shows them while it's minimised; when it ends, the program hands them on to a process that shows
 /// them then.
+/// </summary>
 public static class Alarm
 {
-    /// The time is the player's own.
+    /// <summary>The time is the player's own.</summary>
     public sealed record Entry(string key, string title, string msg, DateTime time);
 
     const string Key = "Alarm";
@@ -15,10 +17,10 @@ public static class Alarm
 
     static List<Entry> entrys => known.Value.Coming;
 
-    /// What is still to come.
+    /// <summary>What is still to come.</summary>
     public static IReadOnlyList<Entry> Entrys => entrys;
 
-    /// What came due while the game wasn't running.
+    /// <summary>What came due while the game wasn't running.</summary>
     public static IReadOnlyList<Entry> Missed => known.Value.Missed;
 
     static (List<Entry>, Entry[]) Load()
@@ -28,7 +30,7 @@ public static class Alarm
         return ([.. isComing[true]], [.. isComing[false]]);
     }
 
-    /// In the place of one with the same key. What has passed already isn't reminded of.
+    /// <summary>In the place of one with the same key. What has passed already isn't reminded of.</summary>
     public static void Register(string key, string title, string message, DateTime time)
     {
         Unregister(key);
@@ -50,7 +52,7 @@ public static class Alarm
 
     static void Save() => PrefsHelper.SetText(Key, Json.Compact.Write(entrys));
 
-    /// Of several that came due while the computer slept, the last one says enough.
+    /// <summary>Of several that came due while the computer slept, the last one says enough.</summary>
     static void ShowDue()
     {
         if (entrys.Where(entry => entry.time <= Clock.Now).MaxBy(entry => entry.time) is not { } last) return;

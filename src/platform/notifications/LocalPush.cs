@@ -1,17 +1,19 @@
 namespace Zephra;
 
+/// <summary>
 /// Reminds players of the game who have left it. When they leave, everything is planned anew; when they're back, nothing is left to say.
+/// </summary>
 public static class LocalPush
 {
     const string StateKey = "LOCAL_PUSH_STATE";
 
     const int RewardHour = 11, PassHour = 17, WelcomeHour = 19;
 
-    /// Days until something is said.
+    /// <summary>Days until something is said.</summary>
     static readonly int[] rewardDays = [1, 3, 5, 7], welcomeDays = [7, 14, 21, 28], lastDaysOfPass = [1, 2, 3];
     const int ComeBackDays = 5;
 
-    /// From the start of the golden cup on, and before its end.
+    /// <summary>From the start of the golden cup on, and before its end.</summary>
     const int HoursIntoCup = 18, HoursToCupEnd = 6;
 
     static readonly string[] dailyTexts =
@@ -25,14 +27,14 @@ public static class LocalPush
         "Other users threaten your record!⚔",
     ];
 
-    /// The player's own switch.
+    /// <summary>The player's own switch.</summary>
     public static bool IsEnabled
     {
         get => Preferences.GetInt(StateKey, 1) == 1;
         set => PrefsHelper.SetInt(StateKey, value ? 1 : 0);
     }
 
-    /// With every start: the player is back.
+    /// <summary>With every start: the player is back.</summary>
     public static void Initialize()
     {
         App.Paused -= OnApplicationPause;
@@ -83,7 +85,7 @@ public static class LocalPush
                 "Golden cup will be over soon! Hurry up to get more trophies and get amazing rewards!");
     }
 
-    /// Every day, and its last ones once more. Players count the seasons from 0.
+    /// <summary>Every day, and its last ones once more. Players count the seasons from 0.</summary>
     static void RemindOfPass()
     {
         if (!PremiumPassManager.CanParticipate

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// For developers: what players are reminded of, as if they left now, and what they couldn't be told while the game wasn't running.
+/// </summary>
 static class RemindersView
 {
     const float RowHeight = 40;

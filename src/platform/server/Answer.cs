@@ -2,25 +2,25 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Zephra;
 
-/// Why there's no good answer.
+/// <summary>Why there's no good answer.</summary>
 public enum Trouble
 {
     None,
 
-    /// The service understood and said no; the reason is in its own words.
+    /// <summary>The service understood and said no; the reason is in its own words.</summary>
     Refused,
 
-    /// Nobody answered, or not in time.
+    /// <summary>Nobody answered, or not in time.</summary>
     Unreachable,
 
-    /// The answer made no sense, or the service failed.
+    /// <summary>The answer made no sense, or the service failed.</summary>
     Damaged,
 
-    /// The player's session isn't known any more.
+    /// <summary>The player's session isn't known any more.</summary>
     Expired,
 }
 
-/// What came back. A refusal may bring a value, too.
+/// <summary>What came back. A refusal may bring a value, too.</summary>
 public readonly record struct Answer<T>(T? Value, Trouble Trouble = Trouble.None, string Reason = "")
 {
     [MemberNotNullWhen(true, nameof(Value))]

@@ -4,27 +4,34 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
+/// <summary>
 /// Something to ask a service. Each is a small record that says where and what, and reads like a sentence where it's used:
-///
-///     record JoinTeam(string teamId) : TeamCall<Team>("/teams/members/create");
-///     var team = await Server.Ask(new JoinTeam(id));
+/// <code>
+/// record JoinTeam(string teamId) : TeamCall&lt;Team>("/teams/members/create");
+/// var team = await Server.Ask(new JoinTeam(id));
+/// </code>
+/// </summary>
 public abstract record Call<TAnswer>
 {
-    /// The call's own values, in the order in which the record names them.
+    /// <summary>The call's own values, in the order in which the record names them.</summary>
     internal IEnumerable<(string Name, object? Value)> Members =>
         GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .Select(member => (member.Name, member.GetValue(this)));
 
+    /// <summary>
     /// The service may hear it only once all that the game knows is on the disk. That holds for whatever the service then owes the player
     /// no more, or wants to be paid for: the program may be killed right after.
+    /// </summary>
     internal virtual bool SavesFirst => false;
 
-    /// From the call's turn on the main thread to the answer's.
+    /// <summary>From the call's turn on the main thread to the answer's.</summary>
     internal abstract Task<Answer<TAnswer>> Send();
 }
 
+/// <summary>
 /// A call whose own members travel as JSON, with the key of the player's session. The service's section of the configuration names its
 /// address and how long it may be silent. A call without members has no body.
+/// </summary>
 public abstract record JsonCall<TAnswer>(string Service, string Path, string AddressKey = "url") : Call<TAnswer>
 {
     const float UsualPatience = 15;
@@ -41,7 +48,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return new(default, Trouble.Expired);
     }
 
-    /// Of another account than the player's present one.
+    /// <summary>Of another account than the player's present one.</summary>
     internal string? SessionKey { get; init; }
 
     private protected virtual Task<(WebRequestError Error, string? Text)> Post(string url, float patience,
@@ -58,7 +65,7 @@ public abstract record JsonCall<TAnswer>(string Service, string Path, string Add
         return members.Count > 0 ? members.ToString(Formatting.None) : "";
     }
 
-    /// Services say no in a good answer: "result" is then something else than "success", "reason" says why.
+    /// <summary>Services say no in a good answer: "result" is then something else than "success", "reason" says why.</summary>
     internal static Answer<TAnswer> Read(WebRequestError error, string? text)
     {
         if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// Asks again and again whether something can be reached, and tells whenever that has changed. It runs until it's disposed of.
+/// </summary>
 public abstract class CheckRoutine : IDisposable
 {
     readonly byte maxTryCount;
@@ -10,8 +12,10 @@ public abstract class CheckRoutine : IDisposable
     bool? isReachable;
     double due;
 
+    /// <summary>
     /// So many tries in a row that fail mean that it can't be reached. In seconds: until the next try after one that has failed, and after
     /// one that hasn't.
+    /// </summary>
     protected CheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     {
         (this.maxTryCount, this.tryInterval, this.reachableInterval, this.callback) = (maxTryCount, tryInterval,
@@ -21,10 +25,10 @@ public abstract class CheckRoutine : IDisposable
 
     protected abstract Task<bool> Check(CancellationToken cancel);
 
-    /// Whether the computer's own word that it has no network settles the question.
+    /// <summary>Whether the computer's own word that it has no network settles the question.</summary>
     protected virtual Task<bool> NeedsNetwork => Task.FromResult(true);
 
-    /// A request has got no answer there: the routine looks at once, and one more failure is enough.
+    /// <summary>A request has got no answer there: the routine looks at once, and one more failure is enough.</summary>
     public void Doubt()
     {
         if (isReachable == true) due = 0;

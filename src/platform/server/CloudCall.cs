@@ -2,8 +2,10 @@ using QarthModule.Security;
 
 namespace Zephra;
 
+/// <summary>
 /// A call to a cloud function. Its own members are a FlatBuffers table, in the order of the fields' ids, and so are those of the answer.
 /// Both travel enciphered.
+/// </summary>
 public abstract record CloudCall<TAnswer>(string Path) : Call<TAnswer>
 {
     const float Patience = 15;
@@ -27,6 +29,6 @@ public abstract record CloudCall<TAnswer>(string Path) : Call<TAnswer>
 
     private protected virtual byte[] Message() => FlatMessage.Write(this);
 
-    /// On another thread.
+    /// <summary>On another thread.</summary>
     private protected virtual Answer<TAnswer> Read(byte[] message) => new(FlatMessage.Read<TAnswer>(message));
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// Where the services are and how long to wait for them: a section for each, in each environment.
+/// <summary>Where the services are and how long to wait for them: a section for each, in each environment.</summary>
 public static class ConfigManager
 {
     public enum Environment { Staging, Production }
@@ -22,10 +22,10 @@ public static class ConfigManager
         return new();
     });
 
-    /// The environment that this build belongs to.
+    /// <summary>The environment that this build belongs to.</summary>
     public static Environment TargetEnvironment => config.Value.TargetEnv == "production" ? Environment.Production : Environment.Staging;
 
-    /// One value of a service's section.
+    /// <summary>One value of a service's section.</summary>
     public static T Get<T>(string service, string key, T defaultValue) => Get(TargetEnvironment, service, key, defaultValue);
 
     public static T Get<T>(Environment environment, string service, string key, T defaultValue)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Whether this computer has a network.
+/// <summary>Whether this computer has a network.</summary>
 public sealed class EngineDefaultCheckRoutine(byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
 {

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Zephra;
 
-/// A call whose members travel as a form, packed: for much text. They are texts, or texts by name.
+/// <summary>A call whose members travel as a form, packed: for much text. They are texts, or texts by name.</summary>
 public abstract record FormCall<TAnswer>(string Service, string Path) : JsonCall<TAnswer>(Service, Path)
 {
     private protected override Task<(WebRequestError Error, string? Text)> Post(string url, float patience,

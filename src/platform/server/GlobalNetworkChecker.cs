@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// Whether the game's services can be reached. What needs them asks here first.
+/// <summary>Whether the game's services can be reached. What needs them asks here first.</summary>
 public static class GlobalNetworkChecker
 {
     static readonly PerWorld<CheckRoutine?> routine = new();
 
-    /// Null while it isn't known.
+    /// <summary>Null while it isn't known.</summary>
     static readonly PerWorld<bool?> reachable = new();
 
     static Action<bool>? listeners;
 
-    /// Told when it changes, and at once to listeners that join later.
+    /// <summary>Told when it changes, and at once to listeners that join later.</summary>
     public static event Action<bool> OnNetworkStateChanged
     {
         add
@@ -21,14 +21,14 @@ public static class GlobalNetworkChecker
         remove => listeners -= value;
     }
 
-    /// True until the contrary is known.
+    /// <summary>True until the contrary is known.</summary>
     public static bool IsReachable => reachable.Value ?? true;
 
-    /// From now on that service counts.
+    /// <summary>From now on that service counts.</summary>
     public static void SetCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval) =>
         Set(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
 
-    /// From now on the computer's own word counts.
+    /// <summary>From now on the computer's own word counts.</summary>
     public static void SetCheckerWithEngineDefault(byte maxTryCount, float tryInterval, float reachableInterval) =>
         Set(new EngineDefaultCheckRoutine(maxTryCount, tryInterval, reachableInterval, NetworkStateChanged));
 
@@ -38,7 +38,7 @@ public static class GlobalNetworkChecker
         routine.Value = next;
     }
 
-    /// Called when a request has got no answer.
+    /// <summary>Called when a request has got no answer.</summary>
     internal static void Doubt() => routine.Value?.Doubt();
 
     internal static void NetworkStateChanged(bool isReachable)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A service can be reached when it answers anything at all. One on this computer needs no network.
+/// <summary>A service can be reached when it answers anything at all. One on this computer needs no network.</summary>
 public sealed class HeadCheckRoutine(string url, byte maxTryCount, float tryInterval, float reachableInterval, Action<bool> callback)
     : CheckRoutine(maxTryCount, tryInterval, reachableInterval, callback)
 {

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Zephra;
 
-/// A call whose words travel enciphered in its address. The answer usually is, too: JSON below it.
+/// <summary>A call whose words travel enciphered in its address. The answer usually is, too: JSON below it.</summary>
 public abstract record KestraRequest<TAnswer>(string Service, string Path) : Call<TAnswer>
 {
     const float UsualPatience = 15;

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// For features that want to know whether a service of their own can be reached.
+/// <summary>For features that want to know whether a service of their own can be reached.</summary>
 public static class NetworkChecker
 {
     static readonly Dictionary<int, CheckRoutine> routineList = [];
     static int nextKey;
 
-    /// Returns the number for RemoveChecker.
+    /// <summary>Returns the number for <see cref="RemoveChecker"/>.</summary>
     public static int AddCheckerWithHttpHead(string targetUrl, byte maxTryCount, float tryInterval, float reachableInterval,
         Action<bool> callback) =>
         Add(new HeadCheckRoutine(targetUrl, maxTryCount, tryInterval, reachableInterval, callback));

@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// The one way to ask a service something: there's always an answer, never an exception, and not after a minute. What comes back for a
 /// player who isn't there any more is no answer.
+/// </summary>
 public static class Server
 {
     const double LongestCall = 60;
@@ -10,13 +12,15 @@ public static class Server
 
     static readonly PerWorld<Func<object, object?>?> fake = new();
 
+    /// <summary>
     /// Where the services are that have no address of their own; null where there are none. The program that begins them says so.
+    /// </summary>
     public static Task<Uri?> Home { get; set; } = Task.FromResult<Uri?>(null);
 
-    /// Empty while these are the game's own services. Others have a name, for the player has another account there.
+    /// <summary>Empty while these are the game's own services. Others have a name, for the player has another account there.</summary>
     public static string HomeName { get; set; } = "";
 
-    /// What is kept of an account under that key: one thing for each home.
+    /// <summary>What is kept of an account under that key: one thing for each home.</summary>
     internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
 
     public static async Task<Answer<T>> Ask<T>(Call<T> call)
@@ -52,8 +56,10 @@ public static class Server
         }
     }
 
-    /// For tests and the gallery: who answers instead, with a value, with a whole Answer, with null for silence, or
-    /// with a task that ends with one of them.
+    /// <summary>
+    /// For tests and the gallery: who answers instead, with a value, with a whole Answer, with null for silence, or with a task that ends
+    /// with one of them.
+    /// </summary>
     public static void Fake(Func<object, object?>? answer) => fake.Value = answer;
 
     static Answer<T> Made<T>(object? value) => value switch
@@ -63,7 +69,7 @@ public static class Server
         _ => new(default, Trouble.Unreachable),
     };
 
-    /// What is configured as "/name" lives at home.
+    /// <summary>What is configured as "/name" lives at home.</summary>
     internal static async Task<string?> Address(string configured) => configured switch
     {
         "" => null,
@@ -71,7 +77,7 @@ public static class Server
         _ => configured,
     };
 
-    /// By the status or by the answer's own words for an error; what players have written into a good one says nothing.
+    /// <summary>By the status or by the answer's own words for an error; what players have written into a good one says nothing.</summary>
     internal static bool IsExpired(WebRequestError error, string? text) =>
         error.isHttpError && text?.Contains(UnknownKey) == true || text?.Trim() == UnknownKey;
 }

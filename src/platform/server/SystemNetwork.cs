@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Zephra;
 
-/// What the operating system says of the network.
+/// <summary>What the operating system says of the network.</summary>
 static class SystemNetwork
 {
     static volatile bool isAvailable = NetworkInterface.GetIsNetworkAvailable();

@@ -1,20 +1,20 @@
 namespace Zephra;
 
-/// What a service told last, good for a while. One fetch at a time; a new one that was asked for meanwhile follows.
+/// <summary>What a service told last, good for a while. One fetch at a time; a new one that was asked for meanwhile follows.</summary>
 public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T : class
 {
     Task? running;
     double updated;
 
-    /// Told with every new answer.
+    /// <summary>Told with every new answer.</summary>
     public event Action<T>? OnUpdateCache;
 
-    /// The last good one.
+    /// <summary>The last good one.</summary>
     public T? Data { get; private set; }
 
     public bool IsReservedUpdate { get; private set; }
 
-    /// The next question goes to the service.
+    /// <summary>The next question goes to the service.</summary>
     public bool IsWillUpdate => Data == null || IsReservedUpdate || Clock.SinceStart - updated > seconds;
 
     public void ReserveUpdate() => IsReservedUpdate = true;
@@ -41,7 +41,7 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T 
         if (await fetch() is { } data) Set(data);
     }
 
-    /// Takes data that another answer has brought along.
+    /// <summary>Takes data that another answer has brought along.</summary>
     public void Set(T data)
     {
         (Data, updated) = (data, Clock.SinceStart);

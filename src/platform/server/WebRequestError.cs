@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// How a request failed; no text means that it didn't.
+/// <summary>How a request failed; no text means that it didn't.</summary>
 public readonly record struct WebRequestError(bool isNetworkError, bool isHttpError, string? text)
 {
     public static readonly WebRequestError Timeout = new(true, false, "timeout"), Canceled = new(true, false, "canceled");

@@ -5,14 +5,16 @@ using System.Text;
 
 namespace Zephra;
 
+/// <summary>
 /// The game's one way onto the network. Failures come back as values, with the answer's text where there is one. A time-out limits silence,
 /// not the whole: what keeps arriving isn't cut off.
+/// </summary>
 public static class WebRequestHelper
 {
-    /// A frame that took longer was the program's pause, not the server's.
+    /// <summary>A frame that took longer was the program's pause, not the server's.</summary>
     const float LongestFrame = 0.5f;
 
-    /// No server has more to say; what goes on and on is cut off.
+    /// <summary>No server has more to say; what goes on and on is cut off.</summary>
     const int LongestAnswer = 16 * 1024 * 1024;
 
     static readonly HttpClient client = new(new SocketsHttpHandler
@@ -24,10 +26,10 @@ public static class WebRequestHelper
 
     static int running;
 
-    /// A request waits for its answer, or for what must be done before it.
+    /// <summary>A request waits for its answer, or for what must be done before it.</summary>
     public static bool IsBusy => running > 0;
 
-    /// On another thread.
+    /// <summary>On another thread.</summary>
     internal static Task DoBefore(Action work)
     {
         Interlocked.Increment(ref running);
@@ -48,11 +50,11 @@ public static class WebRequestHelper
     {
         public volatile int Received, Length;
 
-        /// From 0 to 1; 0 while nobody says how long it gets.
+        /// <summary>From 0 to 1; 0 while nobody says how long it gets.</summary>
         public float Progress => Length > 0 ? (float)Received / Length : 0;
     }
 
-    /// The headers are null where nobody answered in time.
+    /// <summary>The headers are null where nobody answered in time.</summary>
     public static async Task<(WebRequestError Error, Dictionary<string, string>? Headers)> Head(string url, float timeout,
         CancellationToken cancel = default)
     {
@@ -66,12 +68,12 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// Without headers it's plain text; an empty text has no body.
+    /// <summary>Without headers it's plain text; an empty text has no body.</summary>
     public static Task<(WebRequestError Error, string? Text)> Post(string url, string data, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         Post(url, data == "" ? null : Encoding.UTF8.GetBytes(data), timeout, headers, cancel);
 
-    /// The headers must say that it's compressed.
+    /// <summary>The headers must say that it's compressed.</summary>
     public static Task<(WebRequestError Error, string? Text)> PostForGzip(string url, string uriFormData, float timeout,
         IReadOnlyDictionary<string, string>? headers = null, CancellationToken cancel = default) =>
         Post(url, uriFormData == "" ? null : Compress(uriFormData), timeout, headers, cancel);
@@ -83,7 +85,7 @@ public static class WebRequestHelper
         return (error, text);
     }
 
-    /// For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.
+    /// <summary>For callers that don't wait for it. The outcome is told in any case, the progress from 0 to 1 on the way there.</summary>
     public static void Post(string url, string data, float timeout,
         Action<WebRequestError, string?>? callback, Action<float>? progressCallback = null, CancellationToken cancel = default)
     {
@@ -104,15 +106,15 @@ public static class WebRequestHelper
         }
     }
 
-    /// For services that want more than GET and POST.
+    /// <summary>For services that want more than GET and POST.</summary>
     public static Task<(WebRequestError Error, string? Text, Dictionary<string, string>? Headers)> Ask(HttpMethod method, string url,
         string? data, float timeout, IReadOnlyDictionary<string, string> headers) =>
         Send(Request(method, url, data == null ? null : Encoding.UTF8.GetBytes(data), headers), timeout, default);
 
-    /// Makes something of an answer on another thread: long ones would hold up a frame.
+    /// <summary>Makes something of an answer on another thread: long ones would hold up a frame.</summary>
     internal static Task<T> Read<T>(Func<T> read) => Elsewhere(() => Task.FromResult(read()));
 
-    /// On another thread. The network is busy as long as it takes.
+    /// <summary>On another thread. The network is busy as long as it takes.</summary>
     static Task<T> Elsewhere<T>(Func<Task<T>> work)
     {
         Interlocked.Increment(ref running);
@@ -163,7 +165,7 @@ public static class WebRequestHelper
         }
     }
 
-    /// On another thread. Never fails, unless it's cancelled.
+    /// <summary>On another thread. Never fails, unless it's cancelled.</summary>
     static async Task<(WebRequestError, string?, Dictionary<string, string>?)> Run(HttpRequestMessage request, Transfer transfer,
         CancellationToken cancel)
     {

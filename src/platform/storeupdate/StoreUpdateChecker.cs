@@ -2,10 +2,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
+/// <summary>
 /// Whether the player should get a newer version, and how badly. The makers suggest some; only what can be had is offered.
+/// </summary>
 public static class StoreUpdateChecker
 {
-    /// The version that ran when an update was demanded.
+    /// <summary>The version that ran when an update was demanded.</summary>
     const string LastVersionKey = "storeupdate_lastversion";
 
     sealed record AskLatest() : JsonCall<Release>("releases", "/latest");
@@ -16,19 +18,19 @@ public static class StoreUpdateChecker
     static readonly PerWorld<Uri?> storePage = new();
     static readonly PerWorld<bool> isCompleted = new(), isDisabled = new();
 
-    /// Told once it's known what is suggested, if anything is.
+    /// <summary>Told once it's known what is suggested, if anything is.</summary>
     public static event Action<VersionSuggestion?>? OnCheckCompleted;
 
-    /// It isn't known yet whether there's an update.
+    /// <summary>It isn't known yet whether there's an update.</summary>
     public static bool IsProgressing => !isCompleted.Value;
 
-    /// The most urgent one.
+    /// <summary>The most urgent one.</summary>
     public static VersionSuggestion? VersionSuggestion { get => suggestion.Value; private set => suggestion.Value = value; }
 
-    /// Where the newest version can be had.
+    /// <summary>Where the newest version can be had.</summary>
     static Uri? StorePage { get => storePage.Value; set => storePage.Value = value; }
 
-    /// At the program's start. Nobody waits for it.
+    /// <summary>At the program's start. Nobody waits for it.</summary>
     public static async Task InitializeAsync()
     {
         if (Configuration.Get("storeupdatechecker_autoinit", true)) await Check();
@@ -36,7 +38,7 @@ public static class StoreUpdateChecker
         OnCheckCompleted.Call(VersionSuggestion);
     }
 
-    /// At once where it's known already.
+    /// <summary>At once where it's known already.</summary>
     public static void AddCallback(Action<VersionSuggestion?> callback)
     {
         if (IsProgressing) OnCheckCompleted += callback;
@@ -62,7 +64,7 @@ public static class StoreUpdateChecker
         SendLog(local, store);
     }
 
-    /// The most urgent version that is newer than the local one and not newer than what the store has, if that matters.
+    /// <summary>The most urgent version that is newer than the local one and not newer than what the store has, if that matters.</summary>
     internal static VersionSuggestion? Choose(string suggestions, QarthVersion local, QarthVersion? store)
     {
         if (!Json.Compact.TryRead(suggestions, out JArray? rows, out string error))
@@ -104,14 +106,14 @@ public static class StoreUpdateChecker
 
     public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null && !isDisabled.Value;
 
-    /// The same, after waiting at most so many seconds until it's known.
+    /// <summary>The same, after waiting at most so many seconds until it's known.</summary>
     public static async Task<bool> IsNeedUpdateAsync(double timeOutSeconds)
     {
         await After.Until(static () => !IsProgressing).InTime(timeOutSeconds);
         return IsNeedUpdate();
     }
 
-    /// True only once in a run: the caller then tells the player.
+    /// <summary>True only once in a run: the caller then tells the player.</summary>
     public static bool IsNeedUpdateOnce()
     {
         bool isNeeded = IsNeedUpdate();
@@ -119,10 +121,10 @@ public static class StoreUpdateChecker
         return isNeeded;
     }
 
-    /// The player hears of no update in this run.
+    /// <summary>The player hears of no update in this run.</summary>
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
-    /// Ends when the player has had enough of it, and never when he can't play on without an update.
+    /// <summary>Ends when the player has had enough of it, and never when he can't play on without an update.</summary>
     public static Task Offer() => !IsNeedUpdateOnce() ? Task.CompletedTask : StoreUpdatePopup.Open(VersionSuggestion!.semanticVersion ?? "",
         VersionSuggestion.message ?? "", VersionSuggestion.UpdatePriority == UpdatePriority.MustImmediately, StorePage!);
 }

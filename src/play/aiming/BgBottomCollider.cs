@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The ground: balls land on it.
+/// <summary>The ground: balls land on it.</summary>
 public sealed class BgBottomCollider : Component, ICollisionListener
 {
     public void OnContact(in Meeting meeting)

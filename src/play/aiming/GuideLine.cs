@@ -3,26 +3,28 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// The dots that show where the first ball will fly: to its first bounce and a little beyond. With power balls, also what they'll strike.
+/// </summary>
 public sealed class GuideLine : Drawable
 {
     const float DotSpacing = 0.1f, FarAway = 20;
     const int MostDots = 200, MostDotsAfterBounce = 10;
 
-    /// Balls that only show what a shot would do: how many, how far apart, and how fast.
+    /// <summary>Balls that only show what a shot would do: how many, how far apart, and how fast.</summary>
     const int ShownBalls = 5;
     const float ShownApart = 0.5f, ShownSpeed = 7;
 
     readonly SpriteBatch dots = new(Sprites.Find("obj_guide")!);
     readonly List<(Vector2 Place, float Alpha)> guideList = [];
 
-    /// Where the balls will bounce.
+    /// <summary>Where the balls will bounce.</summary>
     readonly List<Vector2> bounces = [];
 
-    /// What the power ball will strike.
+    /// <summary>What the power ball will strike.</summary>
     readonly List<CBlock> boosterguideList = [];
 
-    /// Seconds since the shown shot; none is shown before.
+    /// <summary>Seconds since the shown shot; none is shown before.</summary>
     float shownShot;
 
     public GuideLine() => TakesPointer = false;
@@ -39,7 +41,7 @@ public sealed class GuideLine : Drawable
         boosterguideList.Clear();
     }
 
-    /// Adds the line of one aim.
+    /// <summary>Adds the line of one aim.</summary>
     public void UpdateGuideLine(Vector2 ball, Vector2 direction)
     {
         bool isPower = Game.boosterHandler.IsUseBooster;
@@ -62,7 +64,7 @@ public sealed class GuideLine : Drawable
         }
     }
 
-    /// Lets balls fly along the line, as if it had been shot so many seconds ago.
+    /// <summary>Lets balls fly along the line, as if it had been shot so many seconds ago.</summary>
     public void ShowShot(float seconds) => shownShot = seconds;
 
     void AddDots(Vector2 start, Vector2 direction, float length, bool isLast)
@@ -72,7 +74,7 @@ public sealed class GuideLine : Drawable
             guideList.Add((start + direction * (i * DotSpacing), isLast ? 1 - i / (most + 1f) : 1));
     }
 
-    /// The struck block and those that the power ball reaches from it.
+    /// <summary>The struck block and those that the power ball reaches from it.</summary>
     void MarkAround(CBlock target)
     {
         for (int row = target.HitY - 1; row <= target.HitY + 1; row++)
@@ -82,7 +84,7 @@ public sealed class GuideLine : Drawable
                     boosterguideList.Add(block);
     }
 
-    /// Steel and the dull bricks of a large block only send the ball on.
+    /// <summary>Steel and the dull bricks of a large block only send the ball on.</summary>
     static bool WillSpread(CBlock block, Vector2 place) => CanShowBoosterGuide(block) && (block as TxTBlock)?.IsHit(place) != false;
 
     static bool CanShowBoosterGuide(CBlock block) =>
@@ -90,7 +92,7 @@ public sealed class GuideLine : Drawable
 
     // ---- Looks ----
 
-    /// Lies in the world's own middle, so places need only be turned upside down.
+    /// <summary>Lies in the world's own middle, so places need only be turned upside down.</summary>
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
         foreach (var block in boosterguideList) block.DrawOn(canvas, Sprites.Find(MarkOf(block)));

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The slider under the board: another way to aim and shoot. It shoots when it's let go; beside it, nothing happens.
+/// <summary>The slider under the board: another way to aim and shoot. It shoots when it's let go; beside it, nothing happens.</summary>
 public sealed class JoystickHandler : Component, IPressable, IHoverable
 {
-    /// How far a hand may stray from the slider before it counts as beside it.
+    /// <summary>How far a hand may stray from the slider before it counts as beside it.</summary>
     const float Reach = 8, ReachInUse = 60;
 
-    /// How far the buttons that can't be used slide down, out of the screen.
+    /// <summary>How far the buttons that can't be used slide down, out of the screen.</summary>
     const float Away = 1000;
     const float SlideSeconds = 0.5f;
 
@@ -37,10 +37,10 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
 
     static GameManager Game => GameManager.Instance;
 
-    /// From the press until the hand lets go, wherever it is meanwhile.
+    /// <summary>From the press until the hand lets go, wherever it is meanwhile.</summary>
     public bool IsUse { get; private set; }
 
-    /// Counter-clockwise from the right, where the slider's end is.
+    /// <summary>Counter-clockwise from the right, where the slider's end is.</summary>
     float Angle => 180 - slider.Value;
 
     public void Init()

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// One ball of the volley.
+/// <summary>One ball of the volley.</summary>
 public sealed class Ball : Component, ICollisionListener
 {
-    /// A ball that has bounced more often than this is looked at: does it shuttle between two walls?
+    /// <summary>A ball that has bounced more often than this is looked at: does it shuttle between two walls?</summary>
     const int ContactsToCheck = 5;
 
-    /// A part of the velocity below this counts as nothing, and gets this share of the other part.
+    /// <summary>A part of the velocity below this counts as nothing, and gets this share of the other part.</summary>
     const float Straight = 0.05f, Slant = -0.13f;
 
-    /// How far a copy and the pieces of a split ball leave the way of their source.
+    /// <summary>How far a copy and the pieces of a split ball leave the way of their source.</summary>
     const float Spread = 2;
 
     const float ReturnSeconds = 0.3f, SailSeconds = 0.45f;
 
-    /// On boards of more columns than this, balls are drawn smaller.
+    /// <summary>On boards of more columns than this, balls are drawn smaller.</summary>
     const int OrdinaryWidth = 14;
     const float SmallScale = 0.875f;
 
@@ -33,18 +33,18 @@ public sealed class Ball : Component, ICollisionListener
 
     static GameManager Game => GameManager.Instance;
 
-    /// Flying.
+    /// <summary>Flying.</summary>
     public bool IsMove => body.Enabled;
 
-    /// Made in this volley, by a copy block or by splitting, and gone when it lands.
+    /// <summary>Made in this volley, by a copy block or by splitting, and gone when it lands.</summary>
     public bool IsCopyBall { get; private set; }
 
-    /// Has already been copied in this volley.
+    /// <summary>Has already been copied in this volley.</summary>
     public bool UseCopy { get; set; }
 
     public BallType Type { get; private set; }
 
-    /// What it becomes again at the end of the turn.
+    /// <summary>What it becomes again at the end of the turn.</summary>
     public BallType OriginType { get; private set; }
 
     public Vector2 Velocity => body.Velocity;
@@ -62,7 +62,7 @@ public sealed class Ball : Component, ICollisionListener
 
     public void SetVisible(bool visible) => picture.Enabled = visible;
 
-    /// As it waits for its launch: invisible, at rest.
+    /// <summary>As it waits for its launch: invisible, at rest.</summary>
     public void Init(BallType type)
     {
         Reset(type, isCopy: false);
@@ -82,7 +82,7 @@ public sealed class Ball : Component, ICollisionListener
         SetBallType(type);
     }
 
-    /// Gives it a power, and its looks.
+    /// <summary>Gives it a power, and its looks.</summary>
     public void SetBallType(BallType type)
     {
         Type = type;
@@ -122,7 +122,7 @@ public sealed class Ball : Component, ICollisionListener
         body.Velocity = direction * Board.BallSpeed;
     }
 
-    /// Makes this a copy of a flying ball that leaves to the right of it.
+    /// <summary>Makes this a copy of a flying ball that leaves to the right of it.</summary>
     public void Copy(Ball source)
     {
         Reset(BallType.NORMAL, isCopy: true);
@@ -130,7 +130,7 @@ public sealed class Ball : Component, ICollisionListener
         FlyBeside(source, Spread);
     }
 
-    /// Makes this a piece of a ball that splits.
+    /// <summary>Makes this a piece of a ball that splits.</summary>
     public void TrioBallCopy(Ball source, float side)
     {
         Reset(BallType.TRIOBALL_PIECE, isCopy: true);
@@ -144,7 +144,7 @@ public sealed class Ball : Component, ICollisionListener
         Move(Vector2.Normalize(way));
     }
 
-    /// Sends a flying ball upwards, to a side that chance chooses.
+    /// <summary>Sends a flying ball upwards, to a side that chance chooses.</summary>
     public void MoveToUp()
     {
         int side = Game.Random.Next(2) == 0 ? -1 : 1;
@@ -161,7 +161,7 @@ public sealed class Ball : Component, ICollisionListener
         Game.CreateTrioBallPiece(this);
     }
 
-    /// Between two walls it would fly for ever.
+    /// <summary>Between two walls it would fly for ever.</summary>
     void KeepFromShuttling()
     {
         nothingCollisionCount = 0;
@@ -174,7 +174,7 @@ public sealed class Ball : Component, ICollisionListener
 
     // ---- Landing ----
 
-    /// On the ground.
+    /// <summary>On the ground.</summary>
     public void Stop()
     {
         body.Enabled = false;
@@ -183,14 +183,14 @@ public sealed class Ball : Component, ICollisionListener
 
     public void StopInPlace() => body.Enabled = false;
 
-    /// Rolls to a place, then tells. A ball that is sent on while it rolls still tells once, for its first sender.
+    /// <summary>Rolls to a place, then tells. A ball that is sent on while it rolls still tells once, for its first sender.</summary>
     public void MoveToEndPoint(Vector2 place, Action<Ball>? landed = null)
     {
         this.landed ??= landed;
         Return(Owner.MoveInWorldTo(place, ReturnSeconds));
     }
 
-    /// Brings the ball to a place through the air, in no hurry.
+    /// <summary>Brings the ball to a place through the air, in no hurry.</summary>
     public void SailToEndPoint(Vector2 place, float delay)
     {
         var from = Owner.WorldPosition;

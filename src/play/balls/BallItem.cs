@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// An extra ball on its way: it drops to the ground, becomes a ball and rolls to where the next volley starts.
+/// <summary>An extra ball on its way: it drops to the ground, becomes a ball and rolls to where the next volley starts.</summary>
 public sealed class BallItem : Component
 {
     const float DropSeconds = 0.5f, RollSeconds = 0.3f;
@@ -15,7 +15,7 @@ public sealed class BallItem : Component
         return new("BallItem") { item.picture, item };
     }
 
-    /// Starts from where it is; the ground is as high as the launch point.
+    /// <summary>Starts from where it is; the ground is as high as the launch point.</summary>
     public void MoveAndChange(Vector2 endPoint) => Run(CoMoveAndChange(endPoint));
 
     IEnumerator<Wait> CoMoveAndChange(Vector2 endPoint)

@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// How a ball behaves in the air and what it leaves behind: that tells what it's made of. It changes nothing about its way.
-/// The trail is made of a sprite in one colour after the other.
+/// <summary>
+/// How a ball behaves in the air and what it leaves behind: that tells what it's made of. It changes nothing about its way. The trail is
+/// made of a sprite in one colour after the other.
+/// </summary>
 public sealed record BallLook(string Trail, params SKColor[] Colors)
 {
     static readonly BallLook plain = new("obj_guide", SKColors.White);
@@ -38,26 +40,26 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
         ["obj_ball_bubble"] = new("obj_guide", Tone.Azure.Light) { Size = 0.06f, Apart = 0.3f, Seconds = 0.5f, Fall = -1.5f },
     };
 
-    /// Heavy balls sound an octave deeper, brittle ones an octave higher.
+    /// <summary>Heavy balls sound an octave deeper, brittle ones an octave higher.</summary>
     const float Deep = 0.5f, High = 2;
 
-    /// Of a ball's sprite.
+    /// <summary>Of a ball's sprite.</summary>
     public static BallLook Of(string sprite) => looks.GetValueOrDefault(sprite, plain);
 
-    /// What the ball also makes blocks fall into.
+    /// <summary>What the ball also makes blocks fall into.</summary>
     static BallLook Pieces(string sprite) => new(sprite, SKColors.White) { Size = 0.13f, Apart = 0.55f, Seconds = 0.4f, Fall = 1.5f };
 
     // ---- The ball ----
 
-    /// Degrees a second; it rolls the way it flies.
+    /// <summary>Degrees a second; it rolls the way it flies.</summary>
     public float Spin { get; init; }
 
-    /// Degrees to both sides.
+    /// <summary>Degrees to both sides.</summary>
     public float Swing { get; init; }
 
     public bool IsLookingAhead { get; init; }
 
-    /// The factor by which the ball's hits sound higher.
+    /// <summary>The factor by which the ball's hits sound higher.</summary>
     public float Pitch { get; init; } = 1;
 
     // ---- What it leaves behind. Lengths are in world units ----
@@ -66,6 +68,6 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
     public float Apart { get; init; } = 0.11f;
     public float Seconds { get; init; } = 0.09f;
 
-    /// How soon it falls; light things rise.
+    /// <summary>How soon it falls; light things rise.</summary>
     public float Fall { get; init; }
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The last places that a ball has come through, and what it has left there.
+/// <summary>The last places that a ball has come through, and what it has left there.</summary>
 public sealed class BallTrail
 {
-    /// A ball that has come farther than this in a frame has been put somewhere else.
+    /// <summary>A ball that has come farther than this in a frame has been put somewhere else.</summary>
     const float Jump = 1.2f;
 
     const byte Alpha = 150;
@@ -24,7 +24,7 @@ public sealed class BallTrail
 
     void Add(Vector2 place) => places[count++ % places.Length] = (last = place, Clock.Game);
 
-    /// The older, the smaller and paler.
+    /// <summary>The older, the smaller and paler.</summary>
     public void Draw(SpriteBatch batch, BallLook look)
     {
         for (int i = Math.Max(0, count - places.Length); i < count; i++)

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// Lets all balls turn on their way and leave something behind, each after its own fashion. Lies in the world's own middle, below them.
+/// </summary>
 public sealed class BallTrails : Drawable
 {
     const float SwingsASecond = 1.5f;

@@ -1,15 +1,15 @@
 namespace Zephra;
 
-/// Balls play on the blocks as on a xylophone: each hit sounds another note near the last one, so a volley is a tune.
+/// <summary>Balls play on the blocks as on a xylophone: each hit sounds another note near the last one, so a volley is a tune.</summary>
 static class BallTune
 {
     static readonly float[] notes = Pitches(-7, -5, -3, 0, 2, 5, 7), powerNotes = Pitches(0, 2, 4, 7, 9);
     static int last;
 
-    /// From semitones.
+    /// <summary>From semitones.</summary>
     static float[] Pitches(params int[] steps) => Array.ConvertAll(steps, step => MathF.Pow(2, step / 12f));
 
-    /// One note at a time; a hit that meets another's is silent.
+    /// <summary>One note at a time; a hit that meets another's is silent.</summary>
     public static void Play(bool isPower)
     {
         string clip = isPower ? "powerball" : "ball";

@@ -3,18 +3,18 @@ namespace Zephra;
 public enum BallType
 {
     NORMAL,
-    /// Strikes the whole row and column of what it hits.
+    /// <summary>Strikes the whole row and column of what it hits.</summary>
     LASER,
-    /// The power ball: strikes the cells around what it hits.
+    /// <summary>The power ball: strikes the cells around what it hits.</summary>
     BOOSTER,
-    /// Splits into three pieces at its first contact.
+    /// <summary>Splits into three pieces at its first contact.</summary>
     TRIOBALL,
     TRIOBALL_PIECE,
-    /// Takes two lives a hit.
+    /// <summary>Takes two lives a hit.</summary>
     FLAME,
-    /// Bounces off the ground once.
+    /// <summary>Bounces off the ground once.</summary>
     BUBBLE,
     BUBBLE_USED,
-    /// One of the five extra balls of a booster.
+    /// <summary>One of the five extra balls of a booster.</summary>
     ADD5,
 }

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// How the level editor sorts the kinds of blocks.
+/// <summary>How the level editor sorts the kinds of blocks.</summary>
 public enum BlockFamily
 {
-    /// The empty tile isn't offered.
+    /// <summary>The empty tile isn't offered.</summary>
     None,
     Plain,
     Covered,
     Bomb,
-    /// Balls fly through it.
+    /// <summary>Balls fly through it.</summary>
     Token,
 }

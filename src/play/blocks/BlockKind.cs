@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// What a tile of a level stands for. The pool knows its blocks by the name of their class, which other kinds may share.
+/// <summary>What a tile of a level stands for. The pool knows its blocks by the name of their class, which other kinds may share.</summary>
 public sealed record BlockKind(TileType Type, BlockFamily Family, string Template, Func<CBlock> Make)
 {
     const int ColorSteps = 6;
 
     string[][] picturesByStep = [];
 
-    /// They lie on each other, the lowest first. "#" in a name is the colour step.
+    /// <summary>They lie on each other, the lowest first. "#" in a name is the colour step.</summary>
     public required string[] Pictures
     {
         init
@@ -18,21 +18,21 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
         }
     }
 
-    /// At a colour step from 1 to 6.
+    /// <summary>At a colour step from 1 to 6.</summary>
     public string[] PicturesAt(int step) => picturesByStep[Math.Max(step, 1) - 1];
 
-    /// Looks different from colour step to colour step.
+    /// <summary>Looks different from colour step to colour step.</summary>
     public bool IsColored { get; private init; }
 
-    /// A level is cleared when all of these are gone.
+    /// <summary>A level is cleared when all of these are gone.</summary>
     public bool IsToBreak { get; init; } = Family is not (BlockFamily.None or BlockFamily.Token);
 
-    /// It stays in its cell while the rows come down.
+    /// <summary>It stays in its cell while the rows come down.</summary>
     public bool IsFixed { get; init; }
 
-    /// So many columns and rows belong to it, from its own cell to the right and up.
+    /// <summary>So many columns and rows belong to it, from its own cell to the right and up.</summary>
     public int Span { get; init; } = 1;
 
-    /// The balls that it gives, which are its life, too.
+    /// <summary>The balls that it gives, which are its life, too.</summary>
     public int Balls { get; init; }
 }

@@ -3,12 +3,15 @@ namespace Zephra;
 using static BlockFamily;
 using static TileType;
 
-/// The table of all kinds of blocks. A new one needs its class, its pictures and a line here; its number in the level files is in TileType.
+/// <summary>
+/// The table of all kinds of blocks. A new one needs its class, its pictures and a line here; its number in the level files is in
+/// <see cref="TileType"/>.
+/// </summary>
 public static class BlockKinds
 {
     const string Brick = "obj_brick_#", Shutter = "MetalSprite_8", Nails = "obj_nail";
 
-    /// In the order in which the level editor offers them.
+    /// <summary>In the order in which the level editor offers them.</summary>
     public static IReadOnlyList<BlockKind> All { get; } =
     [
         Kind<EmptyBlock>(NONE, None),
@@ -66,12 +69,12 @@ public static class BlockKinds
         foreach (var kind in All) Templates.Add(kind.Template, () => kind.Make().Build(kind));
     }
 
-    /// Null where no kind of block has that number.
+    /// <summary>Null where no kind of block has that number.</summary>
     public static BlockKind? Find(TileType type) => byType.GetValueOrDefault(type);
 
     extension(TileType type)
     {
-        /// The kind of a type that's known.
+        /// <summary>The kind of a type that's known.</summary>
         public BlockKind Kind => byType[type];
     }
 }

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// Lets a block slide and turn. It's on only for those that do: the many others need no call at each step.
+/// <summary>Lets a block slide and turn. It's on only for those that do: the many others need no call at each step.</summary>
 public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
 {
-    /// A sliding block takes this long from cell to cell.
+    /// <summary>A sliding block takes this long from cell to cell.</summary>
     const float SlideSecondsPerCell = 0.7f;
 
     double slideTime;
 
-    /// What the last step has done.
+    /// <summary>What the last step has done.</summary>
     float slid, turned;
 
     static GameManager Game => GameManager.Instance;
@@ -31,7 +31,7 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         block.Collider.Follow();
     }
 
-    /// Drawn between the last two steps, as balls are.
+    /// <summary>Drawn between the last two steps, as balls are.</summary>
     public void OnFrame()
     {
         float back = Loop.BetweenSteps - 1;
@@ -40,7 +40,7 @@ public sealed class BlockMotion(CBlock block) : Component, IStep, IFrame
         if (block.TextLife != null) block.TextLife.Owner.DrawnTurned = -Owner.DrawnTurned;
     }
 
-    /// There and back, at the same pace.
+    /// <summary>There and back, at the same pace.</summary>
     void Slide()
     {
         slideTime += Clock.Step / SlideSecondsPerCell;

@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// What blocks are made of: brick, flashes, number, and what lies on it.
+/// <summary>What blocks are made of: brick, flashes, number, and what lies on it.</summary>
 static class BlockParts
 {
-    /// A brick as it's drawn and as balls meet it.
+    /// <summary>A brick as it's drawn and as balls meet it.</summary>
     public static readonly Vector2 Brick = new(0.60f, 0.45f);
 
-    /// Canvas units of a pixel of the brick sprites.
+    /// <summary>Canvas units of a pixel of the brick sprites.</summary>
     public static readonly float SpriteScale = Brick.X * Canvas.PerUnit / 68;
 
-    /// The numbers' outlines by colour step; the first for bricks of other colours.
+    /// <summary>The numbers' outlines by colour step; the first for bricks of other colours.</summary>
     static readonly SKColor[] outlines =
         [new(0xFF120C33), new(0xFFA45C00), new(0xFF04573A), new(0xFF0C3D94), new(0xFF2F0A73), new(0xFF861448), new(0xFF6E0A04)];
 
@@ -25,7 +25,7 @@ static class BlockParts
         return made;
     }
 
-    /// Pictures of the size of a brick that lie on it.
+    /// <summary>Pictures of the size of a brick that lie on it.</summary>
     public static SceneObject Cover(params string[] sprites) =>
         OfBrickSize("cover", Array.ConvertAll(sprites, sprite => new Picture(sprite) { TakesPointer = false }));
 
@@ -34,7 +34,7 @@ static class BlockParts
     public static Picture[] Damage() =>
         [Flash(new(0x96FFFFFF)), Flash(new(0xD9FFE88A)), new("fx_crack") { TakesPointer = false, Enabled = false }];
 
-    /// As bright as the brick's outline; it takes the brick's picture when it's shown.
+    /// <summary>As bright as the brick's outline; it takes the brick's picture when it's shown.</summary>
     static Picture Flash(SKColor color) =>
         new((string?)null) { Blend = SpriteBlend.Flat, Color = color, TakesPointer = false, Enabled = false };
 
@@ -49,7 +49,7 @@ static class BlockParts
         return life;
     }
 
-    /// Its place and size on a brick sprite.
+    /// <summary>Its place and size on a brick sprite.</summary>
     public static void PlaceNumber(Label life, Vector3 place, int step)
     {
         life.Owner.Offset = new Vector2(place.X, -place.Y) * SpriteScale / Canvas.PerUnit;

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// One visible cell of the board.
+/// <summary>One visible cell of the board.</summary>
 public sealed class BlockSlot
 {
-    /// The block that rests in the cell.
+    /// <summary>The block that rests in the cell.</summary>
     public CBlock? Block;
 
-    /// The sliding block that is over the cell now.
+    /// <summary>The sliding block that is over the cell now.</summary>
     public CBlock? MoveBlock;
 
     public bool HasBlock => Block is { TT: not TileType.NONE, IsRemove: false };
 
-    /// What a ball would meet.
+    /// <summary>What a ball would meet.</summary>
     public CBlock? Top => MoveBlock ?? Block;
 }

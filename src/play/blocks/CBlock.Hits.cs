@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What balls, items and other blocks do to it.
+/// <summary>What balls, items and other blocks do to it.</summary>
 public abstract partial class CBlock
 {
     public virtual void OnContact(in Meeting meeting)
@@ -13,7 +13,7 @@ public abstract partial class CBlock
 
     public virtual void OnOverlap(in Meeting meeting) { }
 
-    /// A ball, or something that strikes like one.
+    /// <summary>A ball, or something that strikes like one.</summary>
     public virtual void HitBlock(BallType type)
     {
         if (!IsOpen || life < 1) return;
@@ -27,7 +27,7 @@ public abstract partial class CBlock
         if (life < 1) BreakInPieces();
     }
 
-    /// Damage of items and effects. It doesn't reach the hidden rows.
+    /// <summary>Damage of items and effects. It doesn't reach the hidden rows.</summary>
     public void DecreaseLife(int count)
     {
         if (!IsOpen || height >= Game.VisibleHeight) return;
@@ -51,14 +51,14 @@ public abstract partial class CBlock
         Break(true);
     }
 
-    /// Taken away without damage, closed or not. The caller shows how it breaks.
+    /// <summary>Taken away without damage, closed or not. The caller shows how it breaks.</summary>
     public void RemoveBlock(bool showScoreEffect)
     {
         life = 0;
         Break(showScoreEffect);
     }
 
-    /// The end, whatever brought it. Kinds with a power let it loose here.
+    /// <summary>The end, whatever brought it. Kinds with a power let it loose here.</summary>
     protected virtual void Break(bool showScoreEffect)
     {
         IsRemove = true;
@@ -66,7 +66,7 @@ public abstract partial class CBlock
         Game.RemoveBlock(this);
     }
 
-    /// The power ball strikes the cells around.
+    /// <summary>The power ball strikes the cells around.</summary>
     public void BoosterHit()
     {
         if (Game.State == GameManager.STATE.UNDO) return;
@@ -75,7 +75,7 @@ public abstract partial class CBlock
                 Strike(column, row);
     }
 
-    /// The laser ball strikes row and column.
+    /// <summary>The laser ball strikes row and column.</summary>
     public void Crosslaser()
     {
         var (column, row) = (HitX, HitY);
@@ -88,10 +88,10 @@ public abstract partial class CBlock
 
     void Strike(int column, int row) => GetTarget(column, row)?.HitBlock(BallType.NORMAL);
 
-    /// The other block that a strike on a cell reaches.
+    /// <summary>The other block that a strike on a cell reaches.</summary>
     protected CBlock? GetTarget(int column, int row) =>
         Game.GetSlot(column, row)?.Top is { IsRemove: false } block && block != this && block.Covers(column, row) ? block : null;
 
-    /// Whether a strike on a cell reaches this block, which the cell belongs to.
+    /// <summary>Whether a strike on a cell reaches this block, which the cell belongs to.</summary>
     public virtual bool Covers(int column, int row) => true;
 }

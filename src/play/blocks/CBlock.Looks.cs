@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Its colour and number, and how it comes and goes.
+/// <summary>Its colour and number, and how it comes and goes.</summary>
 public abstract partial class CBlock
 {
     protected const float ShowSeconds = 0.5f;
     const float LeaveSeconds = 0.3f, ArriveSeconds = 0.25f, ArriveHeight = 1.3f, FlashSeconds = 0.05f;
 
-    /// The size of three digits, as a share of one or two.
+    /// <summary>The size of three digits, as a share of one or two.</summary>
     const float LongNumber = 0.84f;
 
     Picture? flash;
@@ -30,7 +30,7 @@ public abstract partial class CBlock
         if (TextLife != null && NumberPlate is { Text: { } place }) BlockParts.PlaceNumber(TextLife, place, BgIndex);
     }
 
-    /// The picture that says where the number goes.
+    /// <summary>The picture that says where the number goes.</summary>
     protected virtual Sprite? NumberPlate => Picture.Sprite;
 
     protected void ShowLife()
@@ -84,7 +84,7 @@ public abstract partial class CBlock
         if (flash != null && (flashLeft -= Clock.FrameDelta) <= 0) EndFlash();
     }
 
-    /// Draws a sprite as large as the block on it, for drawings that lie in the world's own middle.
+    /// <summary>Draws a sprite as large as the block on it, for drawings that lie in the world's own middle.</summary>
     public void DrawOn(SKCanvas canvas, Sprite? sprite)
     {
         var half = Owner.Size * Owner.Scale / 2;
@@ -95,14 +95,14 @@ public abstract partial class CBlock
         canvas.Restore();
     }
 
-    /// Out of sight, above the visible rows.
+    /// <summary>Out of sight, above the visible rows.</summary>
     public void Hide()
     {
         SetCollider(false);
         SetVisible(false);
     }
 
-    /// The rows have moved up, and this one out of view: it gets smaller on its way.
+    /// <summary>The rows have moved up, and this one out of view: it gets smaller on its way.</summary>
     public void Leave()
     {
         SetCollider(false);
@@ -127,7 +127,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// At a level's start: falls into its row, and can be seen from then on.
+    /// <summary>At a level's start: falls into its row, and can be seen from then on.</summary>
     public void Arrive(float delay)
     {
         Owner.DrawnAside = new(0, ArriveHeight);
@@ -142,7 +142,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// A broken block stays on the board this way until the turn ends, so that undo can bring it back.
+    /// <summary>A broken block stays on the board this way until the turn ends, so that undo can bring it back.</summary>
     public void SetTransparent(bool on)
     {
         SetCollider(!on);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Its way over the board, and the cells that it takes there.
+/// <summary>Its way over the board, and the cells that it takes there.</summary>
 public abstract partial class CBlock
 {
     const float RowMoveSeconds = 0.5f;
@@ -17,7 +17,7 @@ public abstract partial class CBlock
         ChangeRow(height - 1);
     }
 
-    /// Blocks that wouldn't come down again are given up when they leave the view.
+    /// <summary>Blocks that wouldn't come down again are given up when they leave the view.</summary>
     public virtual void MoveUp(int count)
     {
         ChangeRow(height + count);
@@ -33,7 +33,7 @@ public abstract partial class CBlock
         MoveAnimation();
     }
 
-    /// Rests in its cells, as far as they are in view.
+    /// <summary>Rests in its cells, as far as they are in view.</summary>
     public void TakeCells()
     {
         for (int i = 0; i < Span * Span; i++)
@@ -44,7 +44,7 @@ public abstract partial class CBlock
         }
     }
 
-    /// Clears only what is its own: another block may rest under a sliding one.
+    /// <summary>Clears only what is its own: another block may rest under a sliding one.</summary>
     void LeaveCells()
     {
         for (int i = 0; i < Span * Span; i++)
@@ -74,7 +74,7 @@ public abstract partial class CBlock
 
     // ---- Motion ----
 
-    /// A sliding block comes to another column.
+    /// <summary>A sliding block comes to another column.</summary>
     public void SlideOver(int column)
     {
         if (column == x && Game.GetSlot(x, height)?.MoveBlock == this) return;

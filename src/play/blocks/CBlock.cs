@@ -3,8 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// A brick of the board. The kinds override what they do differently. Its other files say how it looks, what hits do to it, and how it
 /// moves over the board's cells.
+/// </summary>
 public abstract partial class CBlock : Component, IFrame, ICollisionListener
 {
     protected static GameManager Game => GameManager.Instance;
@@ -20,13 +22,13 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     public Collider Collider { get; init; } = Collider.Box(BlockParts.Brick.X, BlockParts.Brick.Y);
     public BlockMotion Motion { get; }
 
-    /// Over the brick: the flash of a hit, the flash of a power ball's hit, the mark of a firecracker.
+    /// <summary>Over the brick: the flash of a hit, the flash of a power ball's hit, the mark of a firecracker.</summary>
     public Picture[] DamagePictures { get; init; } = BlockParts.Damage();
 
-    /// What lies on brick and number; it comes and goes with the brick.
+    /// <summary>What lies on brick and number; it comes and goes with the brick.</summary>
     public SceneObject? Cover { get; protected set; }
 
-    /// The object that the pool keeps.
+    /// <summary>The object that the pool keeps.</summary>
     public virtual SceneObject Build(BlockKind kind)
     {
         string[] pictures = kind.PicturesAt(1);
@@ -41,24 +43,24 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         return made;
     }
 
-    /// From the pictures that lie on the lowest one.
+    /// <summary>From the pictures that lie on the lowest one.</summary>
     protected virtual SceneObject? BuildCover(string[] pictures) => pictures.Length == 0 ? null : BlockParts.Cover(pictures);
 
     // ---- What it is ----
 
-    /// The position in the level's tiles.
+    /// <summary>The position in the level's tiles.</summary>
     public int Index { get; private set; }
     public int BaseX { get; private set; }
     public int BaseHeight { get; private set; }
     public int X => x;
 
-    /// The row it's in now; 0 is the row on the ground.
+    /// <summary>The row it's in now; 0 is the row on the ground.</summary>
     public int Height => height;
 
-    /// Broken or removed.
+    /// <summary>Broken or removed.</summary>
     public bool IsRemove { get; protected set; }
 
-    /// An effect on its way will remove it.
+    /// <summary>An effect on its way will remove it.</summary>
     public bool IsWillRemove { get; set; }
     public int BaseLife { get; private set; }
     public int Life => life;
@@ -75,30 +77,30 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     public BlockKind Kind { get; private set; } = TileType.NONE.Kind;
 
-    /// Cells that it slides to the right, or to the left when negative.
+    /// <summary>Cells that it slides to the right, or to the left when negative.</summary>
     public int MoveRange { get; private set; }
 
-    /// 1 turns clockwise, -1 the other way.
+    /// <summary>1 turns clockwise, -1 the other way.</summary>
     public int RotDir { get; protected set; }
 
-    /// Degrees in a physics step.
+    /// <summary>Degrees in a physics step.</summary>
     public virtual float TurnPerStep => 3;
 
-    /// The colour step last shown, 1 to 6; 0 before the first.
+    /// <summary>The colour step last shown, 1 to 6; 0 before the first.</summary>
     public int BgIndex { get; private set; }
 
-    /// The life at the last shot, for undo; -1 when there was no shot yet.
+    /// <summary>The life at the last shot, for undo; -1 when there was no shot yet.</summary>
     public int PrevLife { get; private set; }
 
-    /// Can be hurt.
+    /// <summary>Can be hurt.</summary>
     public bool IsOpen { get; protected set; } = true;
 
-    /// Doesn't come down with the rows.
+    /// <summary>Doesn't come down with the rows.</summary>
     public virtual bool IsFixed => Kind.IsFixed;
 
     int Span => Kind.Span;
 
-    /// The cell that counts when a neighbour looks for it.
+    /// <summary>The cell that counts when a neighbour looks for it.</summary>
     public virtual int HitX => x;
     public virtual int HitY => height;
     public virtual Vector2 HitPosition => Position;
@@ -108,12 +110,12 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     public bool HasAnim => HasMoveRange || HasRotationDir;
     public bool IsHide => !IsRemove && !Picture.Enabled;
 
-    /// The middle, also of a block that is larger than its cell.
+    /// <summary>The middle, also of a block that is larger than its cell.</summary>
     public Vector2 Position => Owner.WorldCenter;
 
     // ---- Start ----
 
-    /// Life, kind and motion from the level.
+    /// <summary>Life, kind and motion from the level.</summary>
     public virtual void SetInfo(TileData tile)
     {
         life = BaseLife = (int)MathF.Ceiling(tile.life * Game.Mode.LifeFactor);
@@ -126,7 +128,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         ShowLife();
     }
 
-    /// Its cell. Comes after the tile's info.
+    /// <summary>Its cell. Comes after the tile's info.</summary>
     public void Init(int index, int x, int height, int baseHeight)
     {
         Index = index;
@@ -145,13 +147,13 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         else Hide();
     }
 
-    /// Called once the whole board stands.
+    /// <summary>Called once the whole board stands.</summary>
     public virtual void SetInfo()
     {
         if (!Kind.IsColored) ShowPicture();
     }
 
-    /// Pickups and portals stay out of the way of aiming.
+    /// <summary>Pickups and portals stay out of the way of aiming.</summary>
     protected virtual int Layer => Board.BlockLayer;
 
     public virtual void ChangeInfoPerTurn(int info) { }
@@ -161,7 +163,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
 
     public virtual void SetUndoData() => PrevLife = life;
 
-    /// Makes the block what it was at the shot.
+    /// <summary>Makes the block what it was at the shot.</summary>
     public virtual void Undo()
     {
         life = PrevLife;

@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// The coin blocks that have paid: those of the main level that the player has come to, and in every other mode those of its last level.
+/// </summary>
 static class PaidCoinBlocks
 {
     sealed record PaidLevel

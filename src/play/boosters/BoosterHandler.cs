@@ -1,13 +1,15 @@
 namespace Zephra;
 
+/// <summary>
 /// The power-ball gauge and its button. Pickups fill it; when all of the level are collected, the next volley can have power balls. After
 /// losing a level twice, the player may have them for a video.
+/// </summary>
 public sealed class BoosterHandler : Component, IFrame
 {
-    /// Of the gauge, in a second.
+    /// <summary>Of the gauge, in a second.</summary>
     const float FillSpeed = 1;
 
-    /// Losses in a row until a video is offered.
+    /// <summary>Losses in a row until a video is offered.</summary>
     const int LossesToOffer = 2;
 
     readonly PowerGauge boosterGauge;
@@ -15,7 +17,7 @@ public sealed class BoosterHandler : Component, IFrame
     readonly SceneObject boosterIdleParticle, boosterBallParticle, btnVideo;
     readonly VideoOffer video = new("PlayPowerballButton");
 
-    /// Pickups of the level; collected ones; and those at the shot.
+    /// <summary>Pickups of the level; collected ones; and those at the shot.</summary>
     int totalCount, currentCount, prevCount;
     bool isRetry, isUseBooster, useVideoBooster;
 
@@ -46,10 +48,10 @@ public sealed class BoosterHandler : Component, IFrame
 
     public event Action<bool>? OnUseBooster;
 
-    /// The gauge is full and waits to be used.
+    /// <summary>The gauge is full and waits to be used.</summary>
     public bool HasBooster => totalCount > 0 && currentCount >= totalCount;
 
-    /// The next volley has power balls, or the one that flies.
+    /// <summary>The next volley has power balls, or the one that flies.</summary>
     public bool IsUseBooster
     {
         get => isUseBooster;
@@ -81,7 +83,7 @@ public sealed class BoosterHandler : Component, IFrame
         boosterIdleParticle.Active = HasBooster;
     }
 
-    /// A pickup was collected.
+    /// <summary>A pickup was collected.</summary>
     public void UpdateGauge() => currentCount++;
 
     public void OnFrame()
@@ -113,7 +115,7 @@ public sealed class BoosterHandler : Component, IFrame
         else if (!SolverManager.IsActive) Game.tutorialHandler.Tutorial_Booster();
     }
 
-    /// Balls that have another power keep it.
+    /// <summary>Balls that have another power keep it.</summary>
     public void UseBooster()
     {
         IsUseBooster = true;
@@ -121,10 +123,10 @@ public sealed class BoosterHandler : Component, IFrame
             if (ball.Type == BallType.NORMAL) ball.SetBallType(BallType.BOOSTER);
     }
 
-    /// Called when all balls have left.
+    /// <summary>Called when all balls have left.</summary>
     public void ReleaseBoosterBallEffect() => boosterBallParticle.Active = false;
 
-    /// The turn is over.
+    /// <summary>The turn is over.</summary>
     public void ReleaseBooster()
     {
         IsUseBooster = false;
@@ -154,7 +156,7 @@ public sealed class BoosterHandler : Component, IFrame
 
     public void SetUndoData() => prevCount = currentCount;
 
-    /// Power balls stay armed.
+    /// <summary>Power balls stay armed.</summary>
     public void Undo()
     {
         currentCount = prevCount;

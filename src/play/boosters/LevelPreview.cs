@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A little picture of a level's board as it begins. Rows that wait above the view can be scrolled to.
+/// <summary>A little picture of a level's board as it begins. Rows that wait above the view can be scrolled to.</summary>
 public sealed class LevelPreview : Drawable
 {
     const float Width = 367, Height = 315, Border = 4;
 
-    /// What the rows above the view count as the largest life.
+    /// <summary>What the rows above the view count as the largest life.</summary>
     const int HiddenMaxLife = 120;
 
-    /// Of a brick with the gap to the next one.
+    /// <summary>Of a brick with the gap to the next one.</summary>
     static readonly Vector2 cell = new(70, 52);
 
     readonly SceneObject content = new("content", Width, Height);
@@ -19,7 +19,7 @@ public sealed class LevelPreview : Drawable
     readonly List<(BlockKind Kind, int Step, Vector2 Middle)> blocks = [];
     float scale;
 
-    /// Its upper left corner on a card.
+    /// <summary>Its upper left corner on a card.</summary>
     public LevelPreview(SceneObject card, float x, float y)
     {
         card.Put(new("frame") { new DarkFrame() }, x - 9, y - 9, Width + 18, Height + 18);

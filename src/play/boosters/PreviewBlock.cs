@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// How a block looks in miniature: in the preview of its level and in the level editor.
+/// <summary>How a block looks in miniature: in the preview of its level and in the level editor.</summary>
 public static class PreviewBlock
 {
-    /// Around a middle that is measured downwards, as the canvas is; the scale is that of its pictures.
+    /// <summary>Around a middle that is measured downwards, as the canvas is; the scale is that of its pictures.</summary>
     public static void Draw(SKCanvas canvas, BlockKind kind, int step, Vector2 middle, float scale)
     {
         foreach (string name in kind.PicturesAt(step))

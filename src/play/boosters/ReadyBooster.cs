@@ -1,26 +1,26 @@
 namespace Zephra;
 
-/// Something that the player may take into a level before it begins: extra balls of a kind, or none of those.
+/// <summary>Something that the player may take into a level before it begins: extra balls of a kind, or none of those.</summary>
 public sealed class ReadyBooster(string name, string picture, int price, BallType? ball = null, int value = 0)
 {
-    /// The main level, from 1, that opens them all.
+    /// <summary>The main level, from 1, that opens them all.</summary>
     public const int OpenLevel = 20;
 
-    /// The booster's name in the wallet.
+    /// <summary>The booster's name in the wallet.</summary>
     public string Name => name;
     public string Picture => picture;
 
-    /// In coins.
+    /// <summary>In coins.</summary>
     public int Price => price;
 
-    /// The kind of its balls, and how many they are.
+    /// <summary>The kind of its balls, and how many they are.</summary>
     public BallType? Ball => ball;
     public int Value => value;
 
-    /// Chosen for the coming level, or for the one that is played.
+    /// <summary>Chosen for the coming level, or for the one that is played.</summary>
     public bool IsUse { get; set; }
 
-    /// The booster costs nothing but a video.
+    /// <summary>The booster costs nothing but a video.</summary>
     public bool IsRewardItem => price < 1;
 
     public bool IsOwned => Wallet.Owns(name);

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Shows at a level's start what the player has brought along.
+/// <summary>Shows at a level's start what the player has brought along.</summary>
 public sealed class ReadyBoosterEffectHandler : Component
 {
-    /// World units between two pictures, and how high they rise.
+    /// <summary>World units between two pictures, and how high they rise.</summary>
     const float Distance = 0.95f, Height = 1.5f;
 
     public static void Register()
@@ -18,7 +18,7 @@ public sealed class ReadyBoosterEffectHandler : Component
     static SceneObject Build(Func<SceneObject, Tween> move) =>
         new("booster", 0.96f, 0.96f) { new Picture((string?)null) { TakesPointer = false }, new MovingEffect(move) };
 
-    /// Side by side above the launcher, which then takes them as balls.
+    /// <summary>Side by side above the launcher, which then takes them as balls.</summary>
     public void ShowBallBoosterEffect(Vector2 launcher)
     {
         var boosters = ReadyBoosterManager.Used.Where(booster => booster.Ball != null).ToList();
@@ -39,7 +39,7 @@ public sealed class ReadyBoosterEffectHandler : Component
             .Append(booster.ScaleTo(0.2f, 0.25f).Ease(Ease.InQuad)).Join(booster.MoveBy(new(0, -Height), 0.25f).Ease(Ease.InQuad));
     }
 
-    /// The ghost grows, and flies up and away.
+    /// <summary>The ghost grows, and flies up and away.</summary>
     static Tween DriveOut(SceneObject ghost)
     {
         var picture = ghost.Get<Picture>()!;

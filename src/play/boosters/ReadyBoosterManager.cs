@@ -1,11 +1,13 @@
 namespace Zephra;
 
+/// <summary>
 /// What the player takes into a level: chosen in the popup before it, paid for on the way in, and his until the next popup.
+/// </summary>
 public static class ReadyBoosterManager
 {
     const string DidShowReadyBoosterTutorialKey = "READY_BOOSTER_TUTORIAL";
 
-    /// Their balls lead every volley, in this order.
+    /// <summary>Their balls lead every volley, in this order.</summary>
     static readonly PerPlayer<ReadyBooster[]> all = new(static () =>
     [
         new("trioball", "reward_booster_trio", price: 180, BallType.TRIOBALL, 10),
@@ -19,7 +21,7 @@ public static class ReadyBoosterManager
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
 
-    /// Of the chosen ones.
+    /// <summary>Of the chosen ones.</summary>
     public static IEnumerable<ReadyBooster> Used => readyBoosters.Where(booster => booster.IsUse);
 
     public static bool IsUsed(BallType type) => Array.Exists(readyBoosters, booster => booster.IsUse && booster.Ball == type);
@@ -36,16 +38,16 @@ public static class ReadyBoosterManager
 
     // ---- Before the level ----
 
-    /// Takes back the choice of all boosters.
+    /// <summary>Takes back the choice of all boosters.</summary>
     public static void Init()
     {
         foreach (var booster in readyBoosters) booster.IsUse = false;
     }
 
-    /// Of the chosen ones, whether the player owns some already or not.
+    /// <summary>Of the chosen ones, whether the player owns some already or not.</summary>
     public static int GetUsedTotalPrice() => Used.Sum(booster => booster.Price);
 
-    /// Pays for the chosen ones.
+    /// <summary>Pays for the chosen ones.</summary>
     public static void UseReadyBooster()
     {
         foreach (var booster in Used)
@@ -64,9 +66,9 @@ public static class ReadyBoosterManager
         set => PrefsHelper.SetDone(DidShowReadyBoosterTutorialKey, value);
     }
 
-    /// The player has come so far on the road.
+    /// <summary>The player has come so far on the road.</summary>
     public static bool CanHaveBoosterLevel => Root.Data.gameData.LevelNumber >= ReadyBooster.OpenLevel;
 
-    /// On the level that opens them, until it was shown.
+    /// <summary>On the level that opens them, until it was shown.</summary>
     public static bool CanShowTutorial => Root.Data.gameData.LevelNumber == ReadyBooster.OpenLevel && !DidShowReadyBoosterTutorial;
 }

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// A booster in the popup before a level: what it costs or how many the player has, and whether he takes it along.
+/// <summary>A booster in the popup before a level: what it costs or how many the player has, and whether he takes it along.</summary>
 public sealed class ReadyBoosterWidget : Component
 {
     readonly ItemButton tile;
     readonly SceneObject goVideo, goSelect, goLock;
 
-    /// Around a middle x of the row.
+    /// <summary>Around a middle x of the row.</summary>
     public ReadyBoosterWidget(SceneObject row, ReadyBooster booster, float x, Action<ReadyBoosterWidget> tapped)
     {
         Booster = booster;
@@ -22,10 +22,10 @@ public sealed class ReadyBoosterWidget : Component
 
     public ReadyBooster Booster { get; }
 
-    /// A video for it would help the player now.
+    /// <summary>A video for it would help the player now.</summary>
     public bool IsAdvised { get; set; }
 
-    /// Shows what is true now.
+    /// <summary>Shows what is true now.</summary>
     public void Refresh()
     {
         bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && ReadyBooster.IsOpen;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// A broken block falls into what the player's ball skin brings along.
+/// <summary>A broken block falls into what the player's ball skin brings along.</summary>
 public sealed class BlockCrash2Effect(Particles pieces) : Component
 {
-    /// Canvas units, whatever the size of the picture.
+    /// <summary>Canvas units, whatever the size of the picture.</summary>
     const float PieceWidth = 22;
 
     public void SetTexture(Sprite sprite)

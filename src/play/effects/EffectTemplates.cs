@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Builds what flashes up on the board and gives itself back to the pool.
+/// <summary>Builds what flashes up on the board and gives itself back to the pool.</summary>
 static class EffectTemplates
 {
     static readonly SKColor[] leaf = [new(0xFFA6F06A), new(0xFF4FCB3A), new(0xFF2FA52C)];
@@ -42,7 +42,7 @@ static class EffectTemplates
         Templates.Add("RandomAim", RandomBombBullet.Build);
     }
 
-    /// Lines that are lit are known by their name.
+    /// <summary>Lines that are lit are known by their name.</summary>
     static void AddLine(string name, string sprite) => Templates.Add(name, () => new(name) { new LineEffect(sprite) });
 
     static SceneObject Burst(params SKColor[] colors)
@@ -53,7 +53,7 @@ static class EffectTemplates
         return OnBlock(shards);
     }
 
-    /// Plays when it has been told in which colours.
+    /// <summary>Plays when it has been told in which colours.</summary>
     static SceneObject Crash(int count, float speed, Func<Particles, Component> teller)
     {
         var shards = Shards(count, speed);
@@ -74,14 +74,14 @@ static class EffectTemplates
         return made;
     }
 
-    /// Torn card that flies apart and falls.
+    /// <summary>Torn card that flies apart and falls.</summary>
     static Particles Shards(int count, float speed) => new("fx_shard")
     {
         PlaysWhenShown = false, Burst = count, Life = (0.35f, 0.5f), Speed = (0.3f * speed, speed), Drag = 1.5f, Gravity = 800,
         Spin = (-540, 540), Tumble = (180, 540), Scale = (0.6f, 1.1f),
     };
 
-    /// The picture of an effect that faded when it was last shown.
+    /// <summary>The picture of an effect that faded when it was last shown.</summary>
     static Picture Unfaded(SceneObject effect)
     {
         var picture = effect.Get<Picture>()!;
@@ -96,7 +96,9 @@ static class EffectTemplates
         return new Sequence().Append(blast.ScaleTo(1, 0.35f)).Insert(0.15, picture.AlphaTo(0, 0.25f));
     }
 
+    /// <summary>
     /// Turns around the end of its handle. What it strikes breaks as it's shown: its head is down in the middle, and springs back.
+    /// </summary>
     static SceneObject Hammer()
     {
         var hammer = new SceneObject("hammer", 1.5f, 1.5f) { new Picture("icon_hammer") { TakesPointer = false } };
@@ -112,14 +114,14 @@ static class EffectTemplates
         return new Sequence().Wait(0.05f).Append(hammer.TurnTo(15, 0.3f)).Join(picture.AlphaTo(0, 0.3f).Ease(Ease.InQuad));
     }
 
-    /// Through the whole board, as if it took the rows along.
+    /// <summary>Through the whole board, as if it took the rows along.</summary>
     static Tween Rise(SceneObject light)
     {
         var picture = Unfaded(light);
         return new Sequence().Append(light.MoveYTo(Board.Ceiling, 0.6f)).Join(picture.AlphaTo(0, 0.6f));
     }
 
-    /// The key jumps out, turns in the air and is gone.
+    /// <summary>The key jumps out, turns in the air and is gone.</summary>
     static SceneObject KeyOpen()
     {
         var burst = Burst(aqua);

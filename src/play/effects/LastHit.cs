@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Nothing is left to break: light and confetti burst from where the last block was.
+/// <summary>Nothing is left to break: light and confetti burst from where the last block was.</summary>
 static class LastHit
 {
     const float Size = 666, ShownSeconds = 1.2f, FadeSeconds = 0.5f;

@@ -3,15 +3,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A light that shoots along a whole row, or a column when it's turned, and fades.
+/// <summary>A light that shoots along a whole row, or a column when it's turned, and fades.</summary>
 public sealed class LineEffect(string sprite) : Drawable, IFrame
 {
     const float Seconds = 0.35f, Width = 0.42f;
 
-    /// The part of its time in which it reaches the walls.
+    /// <summary>The part of its time in which it reaches the walls.</summary>
     const float Reaching = 0.2f;
 
-    /// Lit again, it starts from this part: many hits are a glow through which the numbers can be read.
+    /// <summary>Lit again, it starts from this part: many hits are a glow through which the numbers can be read.</summary>
     const float Again = 0.45f;
 
     static readonly List<LineEffect> lit = [];
@@ -19,7 +19,7 @@ public sealed class LineEffect(string sprite) : Drawable, IFrame
     readonly Sprite? sprite = Sprites.Find(sprite);
     float age;
 
-    /// Lights a line through a place, or the one that is there already.
+    /// <summary>Lights a line through a place, or the one that is there already.</summary>
     public static void Shine(string item, Vector2 place, float rotation = 0)
     {
         foreach (var line in lit)

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// The double ball: the next volley flies twice, mirrored.
+/// <summary>The double ball: the next volley flies twice, mirrored.</summary>
 public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
     : ItemHandler(button, "doubleball", price: 100, tutorialLevel: 14, ItemTutorialPopup.Open<DoubleBallTutorialPopup>)
 {
     readonly SceneObject raderParticle = Aura.Build(launcher, Tone.Azure);
 
-    /// The balls that have a twin.
+    /// <summary>The balls that have a twin.</summary>
     public int BallCount { get; private set; }
 
     public override bool IsUse => BallCount > 0;
@@ -26,7 +26,7 @@ public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
         base.Use();
     }
 
-    /// Called when the twins are gone.
+    /// <summary>Called when the twins are gone.</summary>
     public void Release()
     {
         BallCount = 0;

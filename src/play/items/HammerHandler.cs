@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The hammer: breaks the lowest row.
+/// <summary>The hammer: breaks the lowest row.</summary>
 public sealed class HammerHandler(ItemButton button)
     : ItemHandler(button, "hammer", price: 100, tutorialLevel: 9, ItemTutorialPopup.Open<HammerTutorialPopup>)
 {

@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// A helper that the player may use before a shot, as its button shows it. On the level that explains it, it's free until that is cleared.
 /// Levels count from 1, prices are in coins.
+/// </summary>
 public abstract class ItemHandler : Component
 {
     const float LockTextSeconds = 3, LockTextWidth = 200, Margin = 14;
@@ -22,18 +24,18 @@ public abstract class ItemHandler : Component
         goTutorialArrow.Active = false;
     }
 
-    /// The helper's name in the wallet.
+    /// <summary>The helper's name in the wallet.</summary>
     public string ShopID { get; }
     public int Price { get; }
     public bool IsFree { get; private set; }
 
-    /// The tutorial's arrow points at it.
+    /// <summary>The tutorial's arrow points at it.</summary>
     public bool IsTutorial => goTutorialArrow.Active;
 
-    /// At work already, so that another one would be wasted.
+    /// <summary>At work already, so that another one would be wasted.</summary>
     public virtual bool IsUse => false;
 
-    /// Locked until the player owns one.
+    /// <summary>Locked until the player owns one.</summary>
     public bool IsLock
     {
         get;
@@ -63,7 +65,7 @@ public abstract class ItemHandler : Component
         GameManager.Instance.PlayGameStart();
     }
 
-    /// Shows what it costs, or how many the player has.
+    /// <summary>Shows what it costs, or how many the player has.</summary>
     public void UpdateCost()
     {
         int owned = Wallet.GetItemCount(ShopID);
@@ -73,7 +75,7 @@ public abstract class ItemHandler : Component
         else button.ShowCount(owned);
     }
 
-    /// Called when the player has paid for it.
+    /// <summary>Called when the player has paid for it.</summary>
     public virtual void Use()
     {
         HideTutorial();
@@ -81,7 +83,7 @@ public abstract class ItemHandler : Component
         UpdateCost();
     }
 
-    /// The first one that is ever used opens the lock.
+    /// <summary>The first one that is ever used opens the lock.</summary>
     protected void UnlockOnce(string key)
     {
         if (Preferences.Has(key)) return;
@@ -93,14 +95,14 @@ public abstract class ItemHandler : Component
 
     public void ShowGlowAnimation() => button.IsAdvised = true;
 
-    /// What is free glows for as long as it can be used.
+    /// <summary>What is free glows for as long as it can be used.</summary>
     public void StopGlowAnimation() => button.IsAdvised = IsFree && !IsUse;
 
     public void HideTutorial() => goTutorialArrow.Active = false;
 
     // ---- Lock ----
 
-    /// Above the button, and within the screen.
+    /// <summary>Above the button, and within the screen.</summary>
     SceneObject LockText
     {
         get

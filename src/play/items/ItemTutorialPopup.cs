@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Explains a helper on the level that lets the player try it for nothing.
+/// <summary>Explains a helper on the level that lets the player try it for nothing.</summary>
 public abstract class ItemTutorialPopup : BasePopupHandler
 {
     protected ItemTutorialPopup(string title, string picture, string text)

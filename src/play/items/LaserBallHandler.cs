@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The laser: the next volley strikes rows and columns.
+/// <summary>The laser: the next volley strikes rows and columns.</summary>
 public sealed class LaserBallHandler : ItemHandler
 {
-    /// Balls that a watched video makes lasers for the rest of the level.
+    /// <summary>Balls that a watched video makes lasers for the rest of the level.</summary>
     public const int VideoBalls = 5;
 
     readonly SceneObject goLaserAdderParticle;
@@ -18,7 +18,7 @@ public sealed class LaserBallHandler : ItemHandler
 
     static List<Ball> Balls => GameManager.Instance.BallList;
 
-    /// The next volley has been paid for, or the one that flies.
+    /// <summary>The next volley has been paid for, or the one that flies.</summary>
     public bool UseLaser { get; private set; }
 
     public override bool IsUse => UseLaser;
@@ -39,7 +39,7 @@ public sealed class LaserBallHandler : ItemHandler
         base.Use();
     }
 
-    /// The first balls behind those of the boosters stay lasers.
+    /// <summary>The first balls behind those of the boosters stay lasers.</summary>
     public void UseVideoItem()
     {
         foreach (var ball in Balls.Skip(ReadyBoosterManager.GetBallCount()).Take(VideoBalls))
@@ -61,7 +61,7 @@ public sealed class LaserBallHandler : ItemHandler
         goLaserAdderParticle.Active = true;
     }
 
-    /// The turn is over.
+    /// <summary>The turn is over.</summary>
     public void ReleaseLaser()
     {
         UseLaser = goLaserAdderParticle.Active = false;

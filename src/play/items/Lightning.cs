@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Folded bolts that strike down on the board one after another.
+/// <summary>Folded bolts that strike down on the board one after another.</summary>
 public sealed class Lightning : Drawable, IFrame
 {
-    /// Of game time, whatever the speed.
+    /// <summary>Of game time, whatever the speed.</summary>
     public const float ShownSeconds = 1.1f;
 
-    /// From one bolt to the next, until a bolt has come down, and until it has gone.
+    /// <summary>From one bolt to the next, until a bolt has come down, and until it has gone.</summary>
     const float Interval = 0.12f, FallSeconds = 0.07f, FadeSeconds = 0.35f;
 
-    /// How bright the whole board flares up as a bolt comes down.
+    /// <summary>How bright the whole board flares up as a bolt comes down.</summary>
     const float Flare = 0.22f;
 
-    /// Where the bolts strike, and where they end.
+    /// <summary>Where the bolts strike, and where they end.</summary>
     static readonly (float X, float Y)[] places = [(-1.5f, -0.6f), (1.3f, 0.4f), (-0.1f, -1.5f), (2.2f, -1), (-2.3f, 0.6f), (0.6f, -0.4f)];
 
     static readonly SKPath[] bolts = [.. places.Select((place, i) => Bolt(place.X, place.Y, new Random(i)))];
@@ -31,7 +31,7 @@ public sealed class Lightning : Drawable, IFrame
         Color = color, StrokeWidth = width, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Miter, IsAntialias = true,
     };
 
-    /// From the ceiling, in a few sharp folds.
+    /// <summary>From the ceiling, in a few sharp folds.</summary>
     static SKPath Bolt(float x, float end, Random random)
     {
         var bolt = new SKPathBuilder();

@@ -1,10 +1,10 @@
 namespace Zephra;
 
-/// The thunder: weakens every visible block.
+/// <summary>The thunder: weakens every visible block.</summary>
 public sealed class ThunderHandler(ItemButton button)
     : ItemHandler(button, "thunder", price: 100, tutorialLevel: 23, ItemTutorialPopup.Open<ThunderTutorialPopup>)
 {
-    /// For the middle of the play field.
+    /// <summary>For the middle of the play field.</summary>
     public Lightning Lightning { get; } = new();
 
     public override void Init(int levelIndex)

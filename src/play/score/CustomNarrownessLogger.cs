@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells how narrowly levels are won and lost, but for those of the weekend and the golden cup. Levels count from 1.
+/// <summary>Tells how narrowly levels are won and lost, but for those of the weekend and the golden cup. Levels count from 1.</summary>
 public static class CustomNarrownessLogger
 {
     static GameManager Game => GameManager.Instance;
@@ -23,7 +23,7 @@ public static class CustomNarrownessLogger
             Game.GetTotalRowCount(0), Game.GetTotalRowLife(0));
     }
 
-    /// Logs the first time that the player goes on in a level.
+    /// <summary>Logs the first time that the player goes on in a level.</summary>
     public static void SendContinueUseLog(int level)
     {
         if (!IsLogged || !Game.isRevivalUsed || Game.revivalCount != 1) return;

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// Cheers the player on when a volley breaks many blocks.
+/// <summary>Cheers the player on when a volley breaks many blocks.</summary>
 public sealed class PraisePhrase : Component
 {
     const float PopSeconds = 0.25f, FadeSeconds = 0.4f;
 
-    /// It soon gives the view back to the board, but the next cheer comes only after a while.
+    /// <summary>It soon gives the view back to the board, but the next cheer comes only after a while.</summary>
     const float ReadSeconds = 0.9f, RestSeconds = 0.7f;
 
-    /// By tens of broken blocks.
+    /// <summary>By tens of broken blocks.</summary>
     static readonly string[] words = ["GREAT!", "AWESOME!"];
 
     static readonly int[] showers = [12, 30];

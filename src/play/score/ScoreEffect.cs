@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The points that rise from where a block broke, or what thunder has taken from one.
+/// <summary>The points that rise from where a block broke, or what thunder has taken from one.</summary>
 public sealed class ScoreEffect : Component, IFrame
 {
     const float GrowSeconds = 0.5f, RiseSeconds = 0.5f, FullScale = 1.5f, Above = 0.2f, Rise = 0.3f;

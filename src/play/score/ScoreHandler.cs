@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The score of the level with its bar and three stars; in the endless mode, the turns played and the most ever.
+/// <summary>The score of the level with its bar and three stars; in the endless mode, the turns played and the most ever.</summary>
 public sealed class ScoreHandler : Component, IFrame
 {
-    /// Where on the bar the stars are.
+    /// <summary>Where on the bar the stars are.</summary>
     const float FirstStar = 0.2f, SecondStar = 0.8f;
 
     static readonly float[] starPlaces = [FirstStar, SecondStar, 1];
 
-    /// Shares of the bar are a little off.
+    /// <summary>Shares of the bar are a little off.</summary>
     const float Rounding = 0.001f;
 
-    /// Of the bar, in a second.
+    /// <summary>Of the bar, in a second.</summary>
     const float BarSpeed = 1;
 
-    /// The player is cheered when a volley has broken so many blocks.
+    /// <summary>The player is cheered when a volley has broken so many blocks.</summary>
     const int Good = 5, Great = 17;
 
     const float BarLength = 340, BarHeight = 38, StarSize = 54;
@@ -47,15 +47,15 @@ public sealed class ScoreHandler : Component, IFrame
 
     static bool IsClassicMode => GameManager.Instance.Mode.IsEndless;
 
-    /// Stars earned.
+    /// <summary>Stars earned.</summary>
     public int starCount { get; private set; }
     public int Star3Score { get; private set; }
     public int CurrentScore { get; private set; }
 
-    /// The endless mode's: turns played.
+    /// <summary>The endless mode's: turns played.</summary>
     public int classicCurrScore { get; private set; }
 
-    /// Blocks broken in this volley.
+    /// <summary>Blocks broken in this volley.</summary>
     public int RemoveBlockCount { get; private set; }
 
     public void Init(int star1, int star2, int star3)
@@ -72,7 +72,7 @@ public sealed class ScoreHandler : Component, IFrame
 
     // ---- Scoring ----
 
-    /// For every block that breaks: the more the same volley has broken, the more it's worth.
+    /// <summary>For every block that breaks: the more the same volley has broken, the more it's worth.</summary>
     public void UpdateScore(Vector2 place, bool showScoreEffect)
     {
         if (IsClassicMode) return;
@@ -95,7 +95,7 @@ public sealed class ScoreHandler : Component, IFrame
         cheer = phrase.Owner;
     }
 
-    /// How full the bar is to be.
+    /// <summary>How full the bar is to be.</summary>
     float Goal => CurrentScore <= star1Score ? FirstStar * CurrentScore / Math.Max(1, star1Score)
         : CurrentScore <= star2Score ? FirstStar + (SecondStar - FirstStar) * CurrentScore / star2Score
         : AfterSecondStar;
@@ -110,7 +110,7 @@ public sealed class ScoreHandler : Component, IFrame
         LightStars();
     }
 
-    /// Lights the stars that the bar has reached.
+    /// <summary>Lights the stars that the bar has reached.</summary>
     void LightStars()
     {
         for (int i = 0; i < starCount; i++)
@@ -131,7 +131,7 @@ public sealed class ScoreHandler : Component, IFrame
         }
     }
 
-    /// The board was cleared at one blow: that earns two stars at least.
+    /// <summary>The board was cleared at one blow: that earns two stars at least.</summary>
     public void SkipUpdateScore()
     {
         if (IsClassicMode) return;
@@ -140,7 +140,7 @@ public sealed class ScoreHandler : Component, IFrame
         LightStars();
     }
 
-    /// The volley or the hammer is done; the next break is the first again.
+    /// <summary>The volley or the hammer is done; the next break is the first again.</summary>
     public void Reset() => RemoveBlockCount = 0;
 
     public void UpdateScoreAfterTurnEnd(int turnCount)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The fox cub on the board's free upper rows, and what he says.
+/// <summary>The fox cub on the board's free upper rows, and what he says.</summary>
 public sealed class FoxSays : Component
 {
     readonly Label text;

@@ -3,14 +3,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// Shows again and again how to shoot: a finger drags across the board, the dart and its line follow, and when it lets go balls fly along
 /// the line. A player who copies it has a good shot. It makes room for his own aim.
+/// </summary>
 public sealed class ShotLesson : Drawable, IFrame
 {
-    /// From its own place; it stands on the board so that the way leads past the first level's blocks.
+    /// <summary>From its own place; it stands on the board so that the way leads past the first level's blocks.</summary>
     static readonly Vector2 start = new(0, 95), end = new(200, 95);
 
-    /// Of the hand's picture.
+    /// <summary>Of the hand's picture.</summary>
     const float TipX = 33 / 80f, TipY = 1 - 6 / 96f, Tilt = 22;
 
     const float DragSeconds = 1.6f, ShotSeconds = 1.1f, PressSeconds = 0.15f, LiftSeconds = 0.3f, RingRadius = 24;
@@ -55,7 +57,7 @@ public sealed class ShotLesson : Drawable, IFrame
 
     Vector2 Tip => Vector2.Lerp(start, end, Ease.InOutSine.At(Math.Clamp((time - PressSeconds) / (DragSeconds - 2 * PressSeconds), 0, 1)));
 
-    /// How firmly the finger touches the board, 0 to 1.
+    /// <summary>How firmly the finger touches the board, 0 to 1.</summary>
     float Pressed => Math.Clamp(Math.Min(time, DragSeconds - time) / PressSeconds, 0, 1);
 
     protected override void Draw(SKCanvas canvas, SKRect box)

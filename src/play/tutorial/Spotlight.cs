@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Dims the whole screen but blocks of some kinds, and the launcher if need be. Lies in the world's own middle.
+/// <summary>Dims the whole screen but blocks of some kinds, and the launcher if need be. Lies in the world's own middle.</summary>
 public sealed class Spotlight : Drawable
 {
-    /// Half the width of the light around the launcher.
+    /// <summary>Half the width of the light around the launcher.</summary>
     const float LauncherLight = 0.9f;
 
     static readonly SKColor dark = Tone.Curtain.WithAlpha(189);
 
-    /// Takes away what lies below it in its layer.
+    /// <summary>Takes away what lies below it in its layer.</summary>
     static readonly SKPaint hole = new() { BlendMode = SKBlendMode.DstOut };
 
     readonly Sprite light = Sprites.Find("fx_glow")!, twoByTwo = Sprites.Find("brick_text_block")!;

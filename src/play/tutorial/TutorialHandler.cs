@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Explains on some main levels what is new there, on the board itself. Levels count from 1.
+/// <summary>Explains on some main levels what is new there, on the board itself. Levels count from 1.</summary>
 public sealed class TutorialHandler : Component
 {
     public const int FirstLevel = 1, BoosterTutorialLevel = 4, CoinBlockTutorialLevel = 16, GhostTutorialLevel = 71,
@@ -11,10 +11,10 @@ public sealed class TutorialHandler : Component
     const string PulseId = "explained power tokens";
     const string DidShowBoosterTutorial1Key = "SHOW_BOOSTER_TUTORIAL", DidShowBoosterTutorial2Key = "SHOW_BOOSTER2_TUTORIAL";
 
-    /// How long the last sentence of the first level stands.
+    /// <summary>How long the last sentence of the first level stands.</summary>
     const float PraiseSeconds = 2;
 
-    /// How much power tokens grow and shrink while they are explained.
+    /// <summary>How much power tokens grow and shrink while they are explained.</summary>
     const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
 
     readonly Spotlight spotlight = new();
@@ -57,19 +57,19 @@ public sealed class TutorialHandler : Component
         set => PrefsHelper.SetDone(DidShowBoosterTutorial2Key, value);
     }
 
-    /// From the first word to the last, also while a volley flies in between.
+    /// <summary>From the first word to the last, also while a volley flies in between.</summary>
     public bool IsTutorial { get; private set; }
 
-    /// The player has only the board to look at.
+    /// <summary>The player has only the board to look at.</summary>
     public bool IsTeachingToShoot => lesson.Owner.Active;
 
-    /// The explanation can't be seen now.
+    /// <summary>The explanation can't be seen now.</summary>
     public bool IsHide { get; private set; }
 
-    /// Gifts come only when everything is said.
+    /// <summary>Gifts come only when everything is said.</summary>
     public bool NeedToWaitTutorialCloseForPreItem { get; private set; }
 
-    /// A level begins.
+    /// <summary>A level begins.</summary>
     public void CheckTutorial(int level)
     {
         Release();
@@ -155,14 +155,14 @@ public sealed class TutorialHandler : Component
         fox.Say(words);
     }
 
-    /// A volley leaves.
+    /// <summary>A volley leaves.</summary>
     public void HideTutorial()
     {
         IsHide = true;
         Hide();
     }
 
-    /// The volley is back.
+    /// <summary>The volley is back.</summary>
     public void NextTutorial()
     {
         isStepDone = true;
@@ -193,7 +193,7 @@ public sealed class TutorialHandler : Component
         Close(hasNextDeviceTutorial);
     }
 
-    /// Without a next message all is said.
+    /// <summary>Without a next message all is said.</summary>
     void Close(bool hasNext)
     {
         Tween.Kill(PulseId);
@@ -203,7 +203,7 @@ public sealed class TutorialHandler : Component
         IsTutorial = IsHide = hasNextDeviceTutorial = hasNext;
     }
 
-    /// The power ball's explanation ends only with its use.
+    /// <summary>The power ball's explanation ends only with its use.</summary>
     public void OnEscape()
     {
         if (btnBooster.Active) return;
@@ -221,7 +221,7 @@ public sealed class TutorialHandler : Component
         foreach (var block in tokens) block!.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);
     }
 
-    /// The gauge is full for the first time.
+    /// <summary>The gauge is full for the first time.</summary>
     public void CheckBooster2Tutorial()
     {
         if (DidShowBoosterTutorial2 || SolverManager.IsActive) return;

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// The pace of a level: what is left of a long volley goes faster, twice, and the last hit can be seen.
+/// <summary>The pace of a level: what is left of a long volley goes faster, twice, and the last hit can be seen.</summary>
 public sealed class FastForwardHandler : Component, IFrame
 {
-    /// Game seconds after the last ball has left.
+    /// <summary>Game seconds after the last ball has left.</summary>
     const float UntilDouble = 4, UntilTriple = 10;
 
-    /// Of real time.
+    /// <summary>Of real time.</summary>
     const float SlowSeconds = 0.3f, SlowSpeed = 0.4f;
 
     readonly SceneObject goRoot;
@@ -26,14 +26,14 @@ public sealed class FastForwardHandler : Component, IFrame
 
     public void Init() => ReleaseFastForward();
 
-    /// The last ball of a volley has left.
+    /// <summary>The last ball of a volley has left.</summary>
     public void StartFastForword()
     {
         elapsed = 0;
         isCounting = true;
     }
 
-    /// The turn is over.
+    /// <summary>The turn is over.</summary>
     public void ReleaseFastForward()
     {
         slowLeft = 0;
@@ -41,7 +41,7 @@ public sealed class FastForwardHandler : Component, IFrame
         isCounting = isPause = goRoot.Active = false;
     }
 
-    /// Slows the game down for a moment.
+    /// <summary>Slows the game down for a moment.</summary>
     public void SlowDown()
     {
         slowLeft = SlowSeconds;

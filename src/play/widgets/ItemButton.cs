@@ -1,6 +1,8 @@
 namespace Zephra;
 
+/// <summary>
 /// A helper of the player below the board: its picture, and at its foot what it costs, how many there are, or that it's free.
+/// </summary>
 public sealed class ItemButton : Component
 {
     const float Height = 100, PictureSize = 73, GlyphSize = 56;
@@ -10,7 +12,7 @@ public sealed class ItemButton : Component
     readonly SceneObject cost, count, free;
     readonly Label costText, countText;
 
-    /// Around a middle x of its bar; the icon's middle is so far below its top.
+    /// <summary>Around a middle x of its bar; the icon's middle is so far below its top.</summary>
     public ItemButton(SceneObject bar, string name, string icon, float x, float width = 96, float iconPlace = 38)
     {
         var button = bar.Panel("btn_item", x - width / 2, 0, width, Height);
@@ -61,7 +63,7 @@ public sealed class ItemButton : Component
         foreach (var foot in (ReadOnlySpan<SceneObject>)[cost, count, free]) foot.Active = foot == shown;
     }
 
-    /// Glows and pulses to be tapped.
+    /// <summary>Glows and pulses to be tapped.</summary>
     public bool IsAdvised
     {
         get;

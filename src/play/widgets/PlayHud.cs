@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What stands around the board: pause, level, score and rubies above it; the aiming slider and the helpers below.
+/// <summary>What stands around the board: pause, level, score and rubies above it; the aiming slider and the helpers below.</summary>
 public sealed class PlayHud : Component, IFrame
 {
     const float CalmAlpha = 0.4f, CalmSeconds = 0.3f;
@@ -37,10 +37,10 @@ public sealed class PlayHud : Component, IFrame
         new TapToSkip(screen);
     }
 
-    /// What points at its buttons lies above everything else.
+    /// <summary>What points at its buttons lies above everything else.</summary>
     SceneObject Bar(string name) => screen.Put(new(name) { Order = 1 }, 0, 1027, Canvas.Width, 100);
 
-    /// What lies below the board steps back while the player doesn't need it.
+    /// <summary>What lies below the board steps back while the player doesn't need it.</summary>
     public void OnFrame()
     {
         var game = GameManager.Instance;
@@ -55,13 +55,13 @@ public sealed class PlayHud : Component, IFrame
     public ScoreHandler Score { get; }
     public Label Coins { get; }
 
-    /// These can be used before a shot.
+    /// <summary>These can be used before a shot.</summary>
     public ItemButton Hammer { get; }
     public ItemButton Laser { get; }
     public ItemButton DoubleBall { get; }
     public ItemButton Thunder { get; }
 
-    /// These take the others' places while balls fly.
+    /// <summary>These take the others' places while balls fly.</summary>
     public ItemButton Undo { get; }
     public ItemButton StopBall { get; }
 

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The round button in the middle that fills with gold from below.
+/// <summary>The round button in the middle that fills with gold from below.</summary>
 public sealed class PowerGauge : Drawable
 {
     readonly Sprite empty = Sprites.Find("btn_power")!, full = Sprites.Find("btn_power_full")!;
 
-    /// From 0 to 1.
+    /// <summary>From 0 to 1.</summary>
     public float Amount { get; set; }
 
     protected override void Draw(SKCanvas canvas, SKRect box)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A rocket from the middle of the board to a block, where it bursts.
+/// <summary>A rocket from the middle of the board to a block, where it bursts.</summary>
 public sealed class RocketGetEffect : Component
 {
     readonly SceneObject bullet = new("rocket", 48, 72) { new Picture("obj_rocket") { TakesPointer = false } };

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Advises to call the balls back when they have hit nothing for a while.
+/// <summary>Advises to call the balls back when they have hit nothing for a while.</summary>
 public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 {
-    /// Of game time.
+    /// <summary>Of game time.</summary>
     const float Patience = 5;
 
     float deltaTime;
@@ -11,10 +11,10 @@ public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 
     public void Init() => Stop();
 
-    /// A volley begins.
+    /// <summary>A volley begins.</summary>
     public void StartTime() => isCounting = true;
 
-    /// A block was hit.
+    /// <summary>A block was hit.</summary>
     public void Reset() => deltaTime = 0;
 
     public void Stop()

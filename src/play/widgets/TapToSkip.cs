@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// Nothing is left to break: a tap anywhere calls the balls home that still fly, and after some seconds the game does.
+/// <summary>Nothing is left to break: a tap anywhere calls the balls home that still fly, and after some seconds the game does.</summary>
 public sealed class TapToSkip : Component, IFrame, ITappable
 {
-    /// Over the edges of any window.
+    /// <summary>Over the edges of any window.</summary>
     const float Beyond = 3000;
 
-    /// In seconds.
+    /// <summary>In seconds.</summary>
     const float Patience = 2.5f;
 
     readonly SceneObject area = new("area", Canvas.Width, Canvas.Height) { new TouchArea(Beyond) };

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The rules in three pictures.
+/// <summary>The rules in three pictures.</summary>
 public sealed class HowToPlayPopup : BasePopupHandler
 {
     const float CardTop = 128, PictureWidth = 320, PictureHeight = 184, RowHeight = 244;

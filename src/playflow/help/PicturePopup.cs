@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A card with a large picture in place of its ribbon. Closing it means no.
+/// <summary>A card with a large picture in place of its ribbon. Closing it means no.</summary>
 public abstract class PicturePopup : BasePopupHandler<bool>
 {
     const float CardTop = 412;
@@ -15,7 +15,7 @@ public abstract class PicturePopup : BasePopupHandler<bool>
         Body.CloseButton(CardTop, _ => Answer());
     }
 
-    /// With a question and two answers.
+    /// <summary>With a question and two answers.</summary>
     protected PicturePopup(string picture, string question, string text, string no, string yes) : this(picture)
     {
         Body.Text(question, 84, 540, 472, 60, 33);

@@ -1,15 +1,17 @@
 namespace Zephra;
 
+/// <summary>
 /// Offers an item for a video to a player who keeps losing the same level. Answers with its name; the caller gives it to him.
+/// </summary>
 public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 {
     const string Rocket = "rocket", Laser = "laser";
     const float CardTop = 338;
 
-    /// Losses in a row that earn a rocket; every so many earn a laser.
+    /// <summary>Losses in a row that earn a rocket; every so many earn a laser.</summary>
     const int RocketLosses = 2, LaserLosses = 3;
 
-    /// Offers that the player may pass over; then there are none until the next start of the game.
+    /// <summary>Offers that the player may pass over; then there are none until the next start of the game.</summary>
     const int MostOffers = 3;
 
     static readonly PerPlayer<int> showCount = new();
@@ -37,7 +39,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         claim.Add(new PuddingAnimation2 { Rest = 1.5f, Shine = claim.Picture("fx_spark", 288, -14, 64, 64).Owner });
     }
 
-    /// Pictures of a block, of the same as a firecracker, and of its empty place.
+    /// <summary>Pictures of a block, of the same as a firecracker, and of its empty place.</summary>
     static SceneObject RocketSteps(SceneObject strip)
     {
         var steps = strip.Put(new(Rocket), 0, 0, strip.Width, strip.Height);
@@ -50,7 +52,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         return steps;
     }
 
-    /// Balls, and what they strike.
+    /// <summary>Balls, and what they strike.</summary>
     static SceneObject LaserSteps(SceneObject strip)
     {
         var steps = strip.Put(new(Laser), 0, 0, strip.Width, strip.Height);
@@ -60,7 +62,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
         return steps;
     }
 
-    /// After the second loss in a row, and every third.
+    /// <summary>After the second loss in a row, and every third.</summary>
     public static bool IsShowPopup() => showCount.Value < MostOffers && !PurchaseManager.IsPurchaseToday() && Offered != null;
 
     static string? Offered => FailRush.ContinueFailCount switch
@@ -72,7 +74,7 @@ public sealed class PlayVideoRewardPopup : BasePopupHandler<string>
 
     public static Task<string?> Open() => Open<PlayVideoRewardPopup>(popup => popup.Offer());
 
-    /// Keeps the board in view, since the item is for that.
+    /// <summary>Keeps the board in view, since the item is for that.</summary>
     public override bool KeepsView => true;
 
     void Offer()

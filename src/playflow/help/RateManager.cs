@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// Asks the player for a rating after a clear: once a day, until he has agreed.
+/// <summary>Asks the player for a rating after a clear: once a day, until he has agreed.</summary>
 public static class RateManager
 {
-    /// The level, from 1, after which it's too early.
+    /// <summary>The level, from 1, after which it's too early.</summary>
     public const int NotOpenLevel = 10;
 
     const string ShowRatePopupDateKey = "SHOW_RATE_POPUP_DATE", RateCompleteKey = "RATE_COMPLETE";
 
-    /// How earlier versions remembered that he has agreed.
+    /// <summary>How earlier versions remembered that he has agreed.</summary>
     const string ObsoleteShowRatePopupKey = "SHOW_RATE";
     const int ObsoleteRateCompleteValue = 3;
 
@@ -25,7 +25,7 @@ public static class RateManager
 
     public static bool CanShow() => !HasShownToday() && !HasCompleteRate();
 
-    /// For a cleared level, from 1.
+    /// <summary>For a cleared level, from 1.</summary>
     public static async Task Ask(int level)
     {
         if (level == NotOpenLevel || !CanShow()) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For a player who rates the game.
+/// <summary>For a player who rates the game.</summary>
 public sealed class ThankyouPopup : PicturePopup
 {
     public ThankyouPopup() : base("img_thankyou")

@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// A part of a popup that tells what the player loses when he gives up.
+/// <summary>A part of a popup that tells what the player loses when he gives up.</summary>
 public abstract class BaseInfoView : Component
 {
-    /// The room that popups have for it.
+    /// <summary>The room that popups have for it.</summary>
     public const float Width = 436, Height = 120;
 
     protected BaseInfoView() => new SceneObject(GetType().Name, Width, Height).Add(this);
 
-    /// Fills in the present state.
+    /// <summary>Fills in the present state.</summary>
     public abstract void SetInfo();
 
     public abstract InfoViewOrder GetOrder();
 
-    /// Of two for the same place, the one with the lower number is shown.
+    /// <summary>Of two for the same place, the one with the lower number is shown.</summary>
     public abstract int GetPriority();
 
-    /// Whether the player has something to lose.
+    /// <summary>Whether the player has something to lose.</summary>
     public abstract bool CanActive();
 }

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// Chooses what a popup tells the player first, and what when he insists.
+/// <summary>Chooses what a popup tells the player first, and what when he insists.</summary>
 public sealed class InfoViewController
 {
     public BaseInfoView? FirstBaseInfoView { get; set; }
     public BaseInfoView? SecondBaseInfoView { get; set; }
 
-    /// Makes new views for each opening.
+    /// <summary>Makes new views for each opening.</summary>
     public void SetInfoView()
     {
         Release();

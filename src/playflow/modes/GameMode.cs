@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// A way to play levels. Whatever depends on it is asked here, and each mode answers what is its own.
+/// <summary>A way to play levels. Whatever depends on it is asked here, and each mode answers what is its own.</summary>
 public abstract class GameMode(GAME_MODE id)
 {
-    /// By their numbers.
+    /// <summary>By their numbers.</summary>
     static readonly GameMode[] all =
     [
         new NormalMode(),
@@ -29,68 +29,68 @@ public abstract class GameMode(GAME_MODE id)
         ? all[(int)gameMode]
         : throw new ArgumentOutOfRangeException(nameof(gameMode), gameMode, null);
 
-    /// The mode of the level that is played or offered.
+    /// <summary>The mode of the level that is played or offered.</summary>
     public static GameMode Current => Of(MainPage.gameMode);
 
     // ---- What it is ----
 
-    /// Coins are earned and spent in it.
+    /// <summary>Coins are earned and spent in it.</summary>
     public virtual bool IsForReal => true;
 
-    /// The road through the main levels, on which the game is learnt.
+    /// <summary>The road through the main levels, on which the game is learnt.</summary>
     public virtual bool IsMain => id == GAME_MODE.NORMAL;
 
-    /// Gifts, streaks, offers and the season pass go with it.
+    /// <summary>Gifts, streaks, offers and the season pass go with it.</summary>
     public virtual bool IsContentMode => false;
 
-    /// What a first clear brings for the season pass.
+    /// <summary>What a first clear brings for the season pass.</summary>
     public virtual int GetBadges(LevelType type) => 0;
 
-    /// The kind of level by which stars fill the piggy bank.
+    /// <summary>The kind of level by which stars fill the piggy bank.</summary>
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// The board gets new rows until it's full. The player chooses no boosters before it.
+    /// <summary>The board gets new rows until it's full. The player chooses no boosters before it.</summary>
     public virtual bool IsEndless => false;
     public virtual bool CanRestart => true;
 
-    /// A lost player may go on.
+    /// <summary>A lost player may go on.</summary>
     public virtual bool CanRevive => true;
 
-    /// Whether analysts want to know how narrowly its levels are won and lost.
+    /// <summary>Whether analysts want to know how narrowly its levels are won and lost.</summary>
     public virtual bool IsNarrownessLogged => true;
 
-    /// What a block has of the life that its level gives it.
+    /// <summary>What a block has of the life that its level gives it.</summary>
     public virtual float LifeFactor => 1;
 
-    /// The key for what is remembered of the mode's levels, since other modes have levels of the same numbers.
+    /// <summary>The key for what is remembered of the mode's levels, since other modes have levels of the same numbers.</summary>
     public string KeyOf(string key) => IsMain ? key : $"{key}_{id}";
 
     // ---- Its levels ----
 
-    /// None where levels are made up.
+    /// <summary>None where levels are made up.</summary>
     public virtual PackData? Pack => Root.Data.pack;
 
     public virtual LevelData? GetLevel(int index) => Pack?[index];
 
-    /// The one that the player has come to.
+    /// <summary>The one that the player has come to.</summary>
     public virtual LevelData PlayersLevel => Root.Data.PlayersLevel;
 
-    /// What the player calls a level.
+    /// <summary>What the player calls a level.</summary>
     public abstract Phrase GetCaption(LevelData level);
 
-    /// What the player calls a level on the way to it.
+    /// <summary>What the player calls a level on the way to it.</summary>
     public virtual Phrase GetPlayCaption(LevelData level) => GetCaption(level);
 
-    /// What logs call a level.
+    /// <summary>What logs call a level.</summary>
     public virtual string GetStageName(LevelData level) => $"{StagePath}/{level.index + 1}@{level.author}";
 
     protected abstract string StagePath { get; }
 
-    /// As in "Goldencup".
+    /// <summary>As in "Goldencup".</summary>
     public string LogName => $"{id}"[..1] + $"{id}"[1..].ToLowerInvariant();
 
-    /// The index by which the player counts what he plays: in the golden cup, that of the round.
+    /// <summary>The index by which the player counts what he plays: in the golden cup, that of the round.</summary>
     public virtual int GetPlayedLevelIndex(LevelData level) => level.index;
 
     // ---- Looks ----
@@ -103,31 +103,31 @@ public abstract class GameMode(GAME_MODE id)
         _ => null,
     };
 
-    /// Once cleared, a hard level looks like any other.
+    /// <summary>Once cleared, a hard level looks like any other.</summary>
     public virtual bool IsTamedByClear => true;
 
     public virtual Sky GetSky(LevelType type) => type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
 
-    /// Said at a level's start in place of "START!".
+    /// <summary>Said at a level's start in place of "START!".</summary>
     public virtual string? GetWarning(LevelType type) => null;
 
     // ---- A level's course ----
 
-    /// A level has begun.
+    /// <summary>A level has begun.</summary>
     public virtual void OnStarted() { }
 
-    /// The player has lost the level, or leaves it before its end.
+    /// <summary>The player has lost the level, or leaves it before its end.</summary>
     public virtual void OnGivenUp()
     {
         if (IsContentMode) MedalRushManager.ResetMedalCount();
     }
 
-    /// Giving up a level loses others with it.
+    /// <summary>Giving up a level loses others with it.</summary>
     public virtual bool CostsMoreThanLevel => false;
 
     public virtual string GetQuitQuestion(bool isRestart) => "Are you sure you want to\ngive up this round?";
 
-    /// What the player keeps of a clear. It's written together with the coins that the clear brings.
+    /// <summary>What the player keeps of a clear. It's written together with the coins that the clear brings.</summary>
     public virtual void RecordClear(GameResult result)
     {
         var level = result.Level;
@@ -139,16 +139,18 @@ public abstract class GameMode(GAME_MODE id)
         LevelRoot.CheatClearPrevLevels(level);
     }
 
-    /// Opens the popup after a level, and ends with what the player chose there.
+    /// <summary>Opens the popup after a level, and ends with what the player chose there.</summary>
     public abstract Task<string?> ShowResult(GameResult result);
 
     // ---- Where the player goes then ----
 
-    /// The page from which the player comes to its levels.
+    /// <summary>The page from which the player comes to its levels.</summary>
     public virtual string HomePage => nameof(MainPage);
 
-    /// The page to which a choice leads, and what is to happen there. None where a level follows: the next one, or the same again.
-    /// The player has come from the home page of some mode.
+    /// <summary>
+    /// The page to which a choice leads, and what is to happen there. None where a level follows: the next one, or the same again. The
+    /// player has come from the home page of some mode.
+    /// </summary>
     public virtual (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) => choice switch
     {
         "close" => (from.HomePage, "main"),
@@ -156,14 +158,14 @@ public abstract class GameMode(GAME_MODE id)
         _ => null,
     };
 
-    /// Where the player goes if he doesn't want the next level after all: to where he chose the last one.
+    /// <summary>Where the player goes if he doesn't want the next level after all: to where he chose the last one.</summary>
     public virtual (string Page, object? Param) GetWayBack(GameMode from) => (from.HomePage, "main");
 
-    /// What follows a level. The last one follows itself.
+    /// <summary>What follows a level. The last one follows itself.</summary>
     public virtual (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
         (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], id);
 
-    /// What follows when the player gives up a level to begin anew.
+    /// <summary>What follows when the player gives up a level to begin anew.</summary>
     public virtual LevelData GetAgain(LevelData level) => level;
 
     protected bool IsLast(LevelData level) => level.index + 1 == Pack!.levelRecords.Count;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The main levels, one after another. Extreme ones come in between.
+/// <summary>The main levels, one after another. Extreme ones come in between.</summary>
 public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
 {
     public override bool IsContentMode => true;
@@ -29,7 +29,7 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
         MovePlayerOn(result.LevelNumber);
     }
 
-    /// A first clear moves the player on, a replay doesn't.
+    /// <summary>A first clear moves the player on, a replay doesn't.</summary>
     static void MovePlayerOn(int levelIndex)
     {
         var data = Root.Data.gameData;

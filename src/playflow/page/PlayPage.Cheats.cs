@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// What only developers can do.
+/// <summary>What only developers can do.</summary>
 public sealed partial class PlayPage
 {
     readonly SceneObject cheatButtons = new("cheats");
 
-    /// A button for each way to end the level: lost, or cleared with so many stars.
+    /// <summary>A button for each way to end the level: lost, or cleared with so many stars.</summary>
     void BuildCheatButtons()
     {
         game.hud.Owner.Put(cheatButtons, 0, 140, Canvas.Width, 60);

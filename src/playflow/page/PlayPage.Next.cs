@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// What the player does after a result: the next level, the same one again, or another page.
+/// <summary>What the player does after a result: the next level, the same one again, or another page.</summary>
 public sealed partial class PlayPage
 {
-    /// There may be an advertisement first.
+    /// <summary>There may be an advertisement first.</summary>
     void CheckAd(string? choice) => ShowInterstitial("clear", () => HandleResultPopup(choice));
 
     void HandleResultPopup(string? choice)
@@ -13,7 +13,7 @@ public sealed partial class PlayPage
         else ShowReadyPopup(isRestart: choice is not "next").Forget();
     }
 
-    /// The level and its mode are the current ones from now on, whatever the player answers.
+    /// <summary>The level and its mode are the current ones from now on, whatever the player answers.</summary>
     async Task ShowReadyPopup(bool isRestart)
     {
         var mode = GameMode.Current;

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// What comes with a level's start: gifts for the player, and what is offered to him.
+/// <summary>What comes with a level's start: gifts for the player, and what is offered to him.</summary>
 public sealed partial class PlayPage
 {
-    /// The level, from 0, at whose first start a ball is lent.
+    /// <summary>The level, from 0, at whose first start a ball is lent.</summary>
     const int TrialLevel = 18;
 
     const string TrialKey = "Trial_19";
 
-    /// A streak earns more and more, many losses a rocket.
+    /// <summary>A streak earns more and more, many losses a rocket.</summary>
     static StartGifts TakeGifts()
     {
         if (!CanParticipateContentGameMode) return default;
@@ -16,7 +16,7 @@ public sealed partial class PlayPage
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 
-    /// Shows the offers that are due.
+    /// <summary>Shows the offers that are due.</summary>
     void ShowOffers()
     {
         if (CanParticipateContentGameMode && OfferPopup.IsTime) ShowSale().Forget();
@@ -24,7 +24,7 @@ public sealed partial class PlayPage
         ShowPlayVideoRewardPopup().Forget();
     }
 
-    /// Shows no more than one sale at a time.
+    /// <summary>Shows no more than one sale at a time.</summary>
     static async Task ShowSale()
     {
         if (MegaSaleManager.CanShowPopup()) await MegaSalePopup.Open(How.EVENT_EXPOSURE);
@@ -32,7 +32,7 @@ public sealed partial class PlayPage
         else if (StarterKitManager.CanShowPopup()) await StarterKitPopup.Open(How.EVENT_EXPOSURE);
     }
 
-    /// A ball to try, once, and as soon as there are balls to try.
+    /// <summary>A ball to try, once, and as soon as there are balls to try.</summary>
     void ShowBallInfoPopup()
     {
         if (Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
@@ -47,7 +47,7 @@ public sealed partial class PlayPage
         ShowChosenBall();
     }
 
-    /// An item for a video, after many losses.
+    /// <summary>An item for a video, after many losses.</summary>
     async Task ShowPlayVideoRewardPopup()
     {
         if (!GameMode.Current.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;

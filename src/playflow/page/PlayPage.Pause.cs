@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// How the player stops: the board stands still until he goes on, begins anew or leaves.
+/// <summary>How the player stops: the board stands still until he goes on, begins anew or leaves.</summary>
 public sealed partial class PlayPage
 {
     bool isQuitting;
 
     bool IsTutorialShown => game.tutorialHandler is { IsTutorial: true, IsHide: false };
 
-    /// The level isn't decided yet.
+    /// <summary>The level isn't decided yet.</summary>
     public bool IsOngoing => game.leftRemoveBlockCount > 0;
 
     // ---- Who asks for a pause ----
@@ -31,7 +31,7 @@ public sealed partial class PlayPage
         if (isPause && PlatformContext.recoverPoint == null) PauseWhenSettled().Forget();
     }
 
-    /// While popups or pages come and go nobody knows yet whether the level goes on. An advertisement goes on by itself.
+    /// <summary>While popups or pages come and go nobody knows yet whether the level goes on. An advertisement goes on by itself.</summary>
     async Task PauseWhenSettled()
     {
         await After.Until(static () => !PopupManager.IsChanging && !PageManager.IsChanging);
@@ -50,8 +50,10 @@ public sealed partial class PlayPage
 
     // ---- Who closes the window ----
 
+    /// <summary>
     /// The player is told what quitting costs once he has shot at all. Nobody sees the question in a minimised window, and closing the
     /// window again, over the question, means yes.
+    /// </summary>
     bool MayQuit()
     {
         bool isCostly = game.turnCount > 0 || GameMode.Current.CostsMoreThanLevel;
@@ -109,7 +111,7 @@ public sealed partial class PlayPage
         });
     }
 
-    /// An advertisement may come whatever he answers.
+    /// <summary>An advertisement may come whatever he answers.</summary>
     async Task AskToGoHome()
     {
         bool isLeaving = await QuitPopup.Open(QuitPopup.What.Level);
@@ -138,7 +140,7 @@ public sealed partial class PlayPage
         Guard.Try(() => PlayLogger.EndStageEvent(WinInfo.CANCEL, 0, Level));
     }
 
-    /// Goes on at once where there's no advertisement now.
+    /// <summary>Goes on at once where there's no advertisement now.</summary>
     static void ShowInterstitial(string zone, Action onClose)
     {
         if (!AdManager.IsPossibleToShowInterstitial(zone, isEnter: false))

@@ -1,11 +1,13 @@
 namespace Zephra;
 
+/// <summary>
 /// What follows a level's end. First the player keeps what he has earned, then everybody else hears of it, then he sees it.
+/// </summary>
 public sealed partial class PlayPage
 {
     const int RevivalLines = 3;
 
-    /// Tells advertisers that a player stays; the middle ones tell the analysts, too.
+    /// <summary>Tells advertisers that a player stays; the middle ones tell the analysts, too.</summary>
     static readonly int[] attributedLevels = [1, 69, 100, 160, 200], analysedLevels = [10, 20, 45];
 
     public void OnGameResult(bool isClear, int starCount)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// What stands around the board, beside the helpers.
+/// <summary>What stands around the board, beside the helpers.</summary>
 public sealed partial class PlayPage
 {
     public override Sky Sky => GameMode.Current.GetSky(Level.type);
@@ -15,7 +15,7 @@ public sealed partial class PlayPage
 
     // ---- Balls to earn ----
 
-    /// Other balls were chosen or won.
+    /// <summary>Other balls were chosen or won.</summary>
     void ShowChosenBall()
     {
         coinBar.Init();
@@ -43,10 +43,10 @@ public sealed partial class PlayPage
         StorePopup.Open().Forget();
     }
 
-    /// A block has paid a coin.
+    /// <summary>A block has paid a coin.</summary>
     void CoinAnimation(Vector2 startPos, Action callBack) => coinBar.Receive(startPos, callBack).Forget();
 
-    /// The player's own items are used before his coins, so their buttons show how many he has now.
+    /// <summary>The player's own items are used before his coins, so their buttons show how many he has now.</summary>
     void OnChangeBooster(InventoryItem item, int count)
     {
         switch (item.id)

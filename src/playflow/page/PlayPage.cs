@@ -1,10 +1,12 @@
 namespace Zephra;
 
-/// The page that levels are played on, one after another. Here it starts them. Its other files say what stands around the board,
-/// what the player keeps of a clear, what follows a level's end, which one is next, and how he stops.
+/// <summary>
+/// The page that levels are played on, one after another. Here it starts them. Its other files say what stands around the board, what the
+/// player keeps of a clear, what follows a level's end, which one is next, and how he stops.
+/// </summary>
 public sealed partial class PlayPage : PageHandler
 {
-    /// A level, how it's played, and the mode of the screen that the player comes from.
+    /// <summary>A level, how it's played, and the mode of the screen that the player comes from.</summary>
     public sealed record PlayPageParam(LevelData levelData, GAME_MODE gameModeToPlay, GAME_MODE fromPage)
     {
         public PlayPageParam(LevelData levelData, GAME_MODE gameModeToPlay) : this(levelData, gameModeToPlay, MainPage.gameMode) { }
@@ -30,15 +32,15 @@ public sealed partial class PlayPage : PageHandler
         new SceneObject(nameof(PlayPage)) { field }.Add(this);
     }
 
-    /// Whether the mode takes part in gifts, streaks and offers.
+    /// <summary>Whether the mode takes part in gifts, streaks and offers.</summary>
     public static bool CanParticipateContentGameMode => GameMode.Current.IsContentMode;
 
-    /// Where every way out leads.
+    /// <summary>Where every way out leads.</summary>
     string FromPageName => GameMode.Of(fromPage).HomePage;
 
     LevelData Level => currentLevelData!;
 
-    /// In the golden cup it's the round that is played.
+    /// <summary>In the golden cup it's the round that is played.</summary>
     public int PlayedLevelIndex { get; private set; }
 
     // ---- Coming and going ----
@@ -84,7 +86,7 @@ public sealed partial class PlayPage : PageHandler
         LobbyQueue.BeginVisit();
     }
 
-    /// Released only now, since the board can be seen until then.
+    /// <summary>Released only now, since the board can be seen until then.</summary>
     public override void OnDidLeave() => game.Release();
 
     public void SetFromPage(GAME_MODE mode) => fromPage = mode;

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// The pause menu of a level. Closing it without a choice just goes on.
+/// <summary>The pause menu of a level. Closing it without a choice just goes on.</summary>
 public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 {
     public enum Choice { None, KeepPlaying, Home, Help, Restart }
 
     const float CardTop = 329, CardWidth = 508, CardHeight = 455;
 
-    /// So much lower is the card of a level that can't be begun anew.
+    /// <summary>So much lower is the card of a level that can't be begun anew.</summary>
     const float WithoutRestart = 110;
 
     readonly SceneObject body, playButton, restartButton, soundOn, soundOff;
@@ -28,7 +28,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
     }
 
-    /// False while the end of the level is being decided.
+    /// <summary>False while the end of the level is being decided.</summary>
     public static bool CanOpen { get; set; }
 
     public static Task<Choice> Open() => Open<PlaySettingPopup>(popup => popup.ShowMode());
@@ -56,7 +56,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         body.Put(playButton, 146, 628 - missing, 348, 114);
     }
 
-    /// Music and effects are one here.
+    /// <summary>Music and effects are one here.</summary>
     void OnClickSound(bool isOn)
     {
         KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = isOn;

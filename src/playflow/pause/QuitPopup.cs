@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Asks whether the player gives up. Before he does, he's told, one by one, what he would lose.
+/// <summary>Asks whether the player gives up. Before he does, he's told, one by one, what he would lose.</summary>
 public sealed class QuitPopup : BasePopupHandler<bool>
 {
-    /// The game, a level, or a level to begin it anew.
+    /// <summary>The game, a level, or a level to begin it anew.</summary>
     public enum What { Game, Level, Restart }
 
     const float CardWidth = 508, Plain = 383, WithView = 407, WithRewards = 470;
@@ -25,7 +25,7 @@ public sealed class QuitPopup : BasePopupHandler<bool>
         popup.SetPopup(popup.infoViewController.FirstBaseInfoView);
     });
 
-    /// A view that is meant to come second comes first where it's alone. The endless mode asks first and then tells.
+    /// <summary>A view that is meant to come second comes first where it's alone. The endless mode asks first and then tells.</summary>
     void SetInfoView()
     {
         var views = infoViewController;

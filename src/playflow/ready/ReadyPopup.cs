@@ -1,18 +1,22 @@
 namespace Zephra;
 
+/// <summary>
 /// Stands before every level: shows its board and lets the player take boosters along. Answers whether he wants to play; then the caller
-/// pays for them with ReadyBoosterManager.UseReadyBooster.
+/// pays for them with <see cref="ReadyBoosterManager.UseReadyBooster"/>.
+/// </summary>
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
     const float CardTop = 176, StreakTop = 956;
 
-    /// A race is told of below the streak, which makes room for it.
+    /// <summary>A race is told of below the streak, which makes room for it.</summary>
     const float RaceTop = 1022, StreakAboveRace = 928;
 
+    /// <summary>
     /// Seconds: for which boosters are said to be locked, until other popups come by themselves, and for which rewards are explained.
+    /// </summary>
     const float LockSeconds = 2, OfferPause = 0.5f, TutorialPause = 1, TutorialSeconds = 4;
 
-    /// The middles of their tiles. Two share a place: ghosts can be driven out only where there are some.
+    /// <summary>The middles of their tiles. Two share a place: ghosts can be driven out only where there are some.</summary>
     static readonly (string Booster, float X)[] places =
         [("bubbleball", 150), ("flameball", 263), ("trioball", 377), ("removeghost", 490), ("add5ball", 490)];
 
@@ -58,7 +62,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     int LevelNumber => level.index + 1;
 
-    /// Its levels bring the player forward in a race.
+    /// <summary>Its levels bring the player forward in a race.</summary>
     bool IsRaced => GameMode.Of(mode) is { IsMain: true } or GoldenCupMode;
 
     bool IsBundleDue => GameMode.Of(mode).IsMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode);
@@ -71,7 +75,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         popup.ShowLevel();
     });
 
-    /// From a page that offers levels into the level. False where the player stays.
+    /// <summary>From a page that offers levels into the level. False where the player stays.</summary>
     public static async Task<bool> OpenAndPlay(LevelData level, GAME_MODE mode, GAME_MODE from)
     {
         // Boosters are paid only on the way to the level.
@@ -112,7 +116,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         video.End();
     }
 
-    /// Boosters are chosen for this level only.
+    /// <summary>Boosters are chosen for this level only.</summary>
     protected override void ClosePopup(bool isPlaying = false)
     {
         if (!isPlaying) ReadyBoosterManager.Init();
@@ -180,7 +184,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     static bool CanPay(ReadyBooster booster) => Wallet.Owns("coin", ReadyBoosterManager.GetUsedTotalPrice() + booster.Price);
 
-    /// What a video has brought stays chosen.
+    /// <summary>What a video has brought stays chosen.</summary>
     async Task WatchVideo(ReadyBoosterWidget widget)
     {
         if (widget.Booster.IsUse || await video.Watch("readybooster") != Video.Result.COMPLETE_SHOW) return;

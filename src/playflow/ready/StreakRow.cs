@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The medals that wins in a row earn, for levels that count.
+/// <summary>The medals that wins in a row earn, for levels that count.</summary>
 sealed class StreakRow : Component
 {
     const float Width = 400, Height = 92;
@@ -19,7 +19,7 @@ sealed class StreakRow : Component
             Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];
     }
 
-    /// So far below the popup's upper edge. The latest medal lands.
+    /// <summary>So far below the popup's upper edge. The latest medal lands.</summary>
     public void Show(float top)
     {
         Owner.Parent!.Put(Owner, (Canvas.Width - Width) / 2, top, Width, Height);

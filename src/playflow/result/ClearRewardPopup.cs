@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The first clear of a level that has a prize. On every way out, the coins fly to their counter.
+/// <summary>The first clear of a level that has a prize. On every way out, the coins fly to their counter.</summary>
 public sealed class ClearRewardPopup : MainLevelEndPopup
 {
-    /// A video brings the reward so many times more.
+    /// <summary>A video brings the reward so many times more.</summary>
     const int VideoFactor = 2;
 
     readonly SceneObject itemShine;
@@ -24,7 +24,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
 
     public static Task<string?> Open(LevelEnd level) => Open<ClearRewardPopup>(popup => popup.Begin(level));
 
-    /// Together with the clear, before anything is shown.
+    /// <summary>Together with the clear, before anything is shown.</summary>
     public static void GetReward(int reward) => Gain(reward, "ClearReward", CoffreyStatus.EARN, "PACK_CLEAR");
 
     static void Gain(int coins, string source, CoffreyStatus status, string reason)

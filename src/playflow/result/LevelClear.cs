@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// What a clear brings: first the record and its coins, then what each part of the game makes of it.
+/// <summary>What a clear brings: first the record and its coins, then what each part of the game makes of it.</summary>
 static class LevelClear
 {
-    /// For levels with gifts and streaks, in this order. A step that fails leaves the others alone.
+    /// <summary>For levels with gifts and streaks, in this order. A step that fails leaves the others alone.</summary>
     internal static List<Action<GameResult>> Steps { get; } =
     [
         result => StarLeagueManager.CollectStars(result.WonStars),
@@ -21,7 +21,7 @@ static class LevelClear
         },
     ];
 
-    /// Not again when the level is played again.
+    /// <summary>Not again when the level is played again.</summary>
     static Action<GameResult> Once(Action<GameResult> step) => result =>
     {
         if (!result.IsAlreadyClear) step(result);

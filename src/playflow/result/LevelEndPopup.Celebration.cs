@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.
+/// <summary>What follows a clear, step by step. The player waits for each; popups of other parts of the game come in between.</summary>
 public abstract partial class LevelEndPopup
 {
-    /// The stars land; then it's the turn of streak, piggy bank, league and mission.
+    /// <summary>The stars land; then it's the turn of streak, piggy bank, league and mission.</summary>
     protected async Task CelebrateAsync()
     {
         using (ScreenMultiLock.Lock())
@@ -42,7 +42,7 @@ public abstract partial class LevelEndPopup
     protected virtual Task AnimatePremiumPassProgressAsync() =>
         PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate(Leaving) : Task.CompletedTask;
 
-    /// The first ball that stars have earned is explained, and fetched at once.
+    /// <summary>The first ball that stars have earned is explained, and fetched at once.</summary>
     protected static bool IsStarQuestTutorialDue => StarQuestTutorialPopup.IsDue;
 
     protected async Task ShowStarQuestTutorialPopupAsync()

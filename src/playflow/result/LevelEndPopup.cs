@@ -1,12 +1,14 @@
 namespace Zephra;
 
+/// <summary>
 /// What the popups after a level share: its stars, the player's streak and his place in the league, the way on, and what follows a clear.
 /// They answer with what the player does next: "next", "retry", "close", or the page that calls him.
+/// </summary>
 public abstract partial class LevelEndPopup : BasePopupHandler<string>
 {
     protected const float CardTop = 338;
 
-    /// Between the card and what hangs below it.
+    /// <summary>Between the card and what hangs below it.</summary>
     const float PassGap = 32;
 
     static readonly string[] phrases = ["AWESOME!", "COOL!", "PERFECT!", "SUPER"];
@@ -18,7 +20,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     readonly StarLeagueRow starLeagueRow;
     readonly PremiumPassClearWidget premiumPassClearWidget;
 
-    /// There's room for two rows of streak and league, or for three short ones.
+    /// <summary>There's room for two rows of streak and league, or for three short ones.</summary>
     protected LevelEndPopup(float cardWidth = 520, bool isShort = false)
     {
         this.cardWidth = cardWidth;
@@ -40,17 +42,17 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     protected SceneObject Body { get; }
 
-    /// On the ribbon.
+    /// <summary>On the ribbon.</summary>
     protected Label LevelInfo { get; }
     protected CoinBar CoinBar { get; }
     protected Button BtnPlay { get; }
 
     protected LevelEnd Level { get; private set; } = null!;
 
-    /// There is a streak or a league to tell of.
+    /// <summary>There is a streak or a league to tell of.</summary>
     protected bool HasRows => medalRushRow.Owner.Active || starLeagueRow.Owner.Active;
 
-    /// A word of praise or of comfort.
+    /// <summary>A word of praise or of comfort.</summary>
     internal static void SayHowItWent(Label label, bool isClear, float size, string comfort = "TRY AGAIN!")
     {
         var (tone, color) = isClear ? (Tone.Gold, Tone.Gold.Base) : (Tone.Dusk, Tone.Dusk.Light);
@@ -67,7 +69,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
             : (row.Picture(icon, 10, 4, 58, 58), row.Text("", 68, 0, 138, 66, 21, align: 0));
     }
 
-    /// Where the card ends, and what stands at which height. Something may come between the card and the season pass.
+    /// <summary>Where the card ends, and what stands at which height. Something may come between the card and the season pass.</summary>
     protected void Arrange(float cardHeight, float rowsTop, float playTop, float between = 0)
     {
         Body.ResizeCard(CardTop, cardHeight, cardWidth);
@@ -89,7 +91,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         AnimateAsync().Forget();
     }
 
-    /// Clears away the last level.
+    /// <summary>Clears away the last level.</summary>
     protected virtual void SetPopup()
     {
         stars.Init(Level.IsClear);
@@ -110,10 +112,10 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected PremiumPassClearWidgetState Pass =>
         PremiumPassManager.CanShowClearPopupWidget(Level.IsClear, Level.Number, Level.IsAlreadyClear);
 
-    /// The season pass comes so many seconds after the popup.
+    /// <summary>The season pass comes so many seconds after the popup.</summary>
     protected virtual float PassDelay => 0;
 
-    /// What the player watches before he goes on.
+    /// <summary>What the player watches before he goes on.</summary>
     protected abstract Task AnimateAsync();
 
     public override void OnWillLeave()
@@ -137,7 +139,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         Press(button.Name);
     }
 
-    /// True for a button whose action has a sound of its own.
+    /// <summary>True for a button whose action has a sound of its own.</summary>
     protected virtual bool IsSilent(string button) => false;
 
     protected virtual void Press(string button)
@@ -152,7 +154,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         }
     }
 
-    /// A step of the season pass that the player hasn't seen goes before all else.
+    /// <summary>A step of the season pass that the player hasn't seen goes before all else.</summary>
     protected void CloseCallback(string result) =>
         Leave(PremiumPassManager.HasUnseenStep ? "premiumpass" : result);
 

@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// Places for three stars; those that a level has brought land with a bang, in front of rays and confetti.
+/// <summary>Places for three stars; those that a level has brought land with a bang, in front of rays and confetti.</summary>
 public sealed class LevelStars : Component
 {
     const float LandingSeconds = 0.25f;
 
-    /// They sound the keynote, the fifth and the octave: only three stars come to rest.
+    /// <summary>They sound the keynote, the fifth and the octave: only three stars come to rest.</summary>
     static readonly float[] pitches = [1, 1.5f, 2];
 
-    /// Middles, sizes and angles.
+    /// <summary>Middles, sizes and angles.</summary>
     static readonly (float X, float Y, float Size, float Rotation)[] places =
         [(186, 250, 142, 13), (320, 206, 198, 0), (454, 250, 142, -13)];
 
     readonly Celebration celebration;
     readonly List<(SceneObject Star, Particles Sparks)> stars = [];
 
-    /// Above a popup's card, and behind it.
+    /// <summary>Above a popup's card, and behind it.</summary>
     public LevelStars(SceneObject body)
     {
         body.Put(new("stars") { this }, 0, 0, Canvas.Width, Canvas.Height);
@@ -37,7 +37,7 @@ public sealed class LevelStars : Component
         stars.Add((star, sparks));
     }
 
-    /// Takes the last level's stars away.
+    /// <summary>Takes the last level's stars away.</summary>
     public void Init(bool isClear)
     {
         foreach (var (star, _) in stars) star.Scale = default;

@@ -1,12 +1,14 @@
 namespace Zephra;
 
-/// What the popups after a main level share: the kind of the level, another try, and coins for a video.
+/// <summary>What the popups after a main level share: the kind of the level, another try, and coins for a video.</summary>
 public abstract class MainLevelEndPopup : LevelEndPopup
 {
     const float CardHeight = 548, ContentTop = 406, RowsTop = 632, PlayTop = 716, ReplayTop = 722, VideoTop = 912;
 
-    /// How much shorter the card is while streak and league have nothing to show, and how much lower the season pass hangs while a video
-    /// is offered.
+    /// <summary>
+    /// How much shorter the card is while streak and league have nothing to show, and how much lower the season pass hangs while a video is
+    /// offered.
+    /// </summary>
     const float RowsRoom = 78, VideoRoom = 90;
 
     readonly Picture buttonBadge;
@@ -27,11 +29,11 @@ public abstract class MainLevelEndPopup : LevelEndPopup
         race = new(Body, 14, 1018);
     }
 
-    /// Between the ribbon and the rows of streak and league, 448 wide.
+    /// <summary>Between the ribbon and the rows of streak and league, 448 wide.</summary>
     protected SceneObject Content { get; }
     protected LevelTypePlate Plate { get; }
 
-    /// The small button for another try, beside the large one.
+    /// <summary>The small button for another try, beside the large one.</summary>
     protected SceneObject BtnReplay { get; }
     protected Button BtnVideo { get; }
 
@@ -68,12 +70,12 @@ public abstract class MainLevelEndPopup : LevelEndPopup
 
     // ---- Coins for a video ----
 
-    /// In coins.
+    /// <summary>In coins.</summary>
     protected abstract int VideoReward { get; }
 
     protected virtual bool CanOfferVideo => VideoOffer.IsWelcome;
 
-    /// Names the offer to the analysts.
+    /// <summary>Names the offer to the analysts.</summary>
     protected abstract string VideoPlacement { get; }
 
     void OfferVideo()

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A sign that comes down over a level's result: today's mission is done, and its reward waits behind a tap.
+/// <summary>A sign that comes down over a level's result: today's mission is done, and its reward waits behind a tap.</summary>
 public sealed class MissionOverlay : OverlayHandler
 {
     const float SlideSeconds = 0.5f, CordLength = 650;
@@ -28,7 +28,7 @@ public sealed class MissionOverlay : OverlayHandler
         screen.Add(this);
     }
 
-    /// Where there's a reward to fetch. Says whether there is.
+    /// <summary>Where there's a reward to fetch. Says whether there is.</summary>
     public static bool ShowIfDue()
     {
         bool isDue = MissionPopup.GetStage() == MissionPopup.Stage.Reached;
@@ -36,10 +36,10 @@ public sealed class MissionOverlay : OverlayHandler
         return isDue;
     }
 
-    /// Together with the result.
+    /// <summary>Together with the result.</summary>
     public static void Hide() => OverlayManager.Close(nameof(MissionOverlay));
 
-    /// In front of the result; popups that come later cover it.
+    /// <summary>In front of the result; popups that come later cover it.</summary>
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.Play("minipopup");

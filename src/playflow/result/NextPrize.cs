@@ -1,15 +1,15 @@
 namespace Zephra;
 
-/// How many levels the player has cleared on the way to the next prize, and what that is.
+/// <summary>How many levels the player has cleared on the way to the next prize, and what that is.</summary>
 public sealed class NextPrize : Component
 {
-    /// So many levels lie between two prizes: at first, and from where the first stretch would be as long.
+    /// <summary>So many levels lie between two prizes: at first, and from where the first stretch would be as long.</summary>
     const int FirstStretch = 10, LaterStretch = 20;
 
-    /// The level after which the pack has no more prizes.
+    /// <summary>The level after which the pack has no more prizes.</summary>
     const int LastReward = 40;
 
-    /// Of the bar, in a second.
+    /// <summary>Of the bar, in a second.</summary>
     const float BarSpeed = 1;
 
     readonly SceneObject prize, farewell;
@@ -33,10 +33,10 @@ public sealed class NextPrize : Component
         farewell = text.Owner;
     }
 
-    /// How many levels lie between the two prizes around a level, from 0.
+    /// <summary>How many levels lie between the two prizes around a level, from 0.</summary>
     public static int LengthOfStretch(int levelIndex) => levelIndex < LaterStretch ? FirstStretch : LaterStretch;
 
-    /// Without the latest clear where that is still to be counted.
+    /// <summary>Without the latest clear where that is still to be counted.</summary>
     public void Show(bool isClearPending)
     {
         farewell.Active = Root.Data.HasClearedAll;
@@ -56,7 +56,7 @@ public sealed class NextPrize : Component
         rewardProgress.Label.Text = $"{done} / {levelCount}";
     }
 
-    /// Counts the latest clear.
+    /// <summary>Counts the latest clear.</summary>
     public async Task Animate(CancellationToken cancel)
     {
         float goal = (float)done / levelCount;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The end of a main level, cleared or lost: what it brought, and how far it is to the next prize.
+/// <summary>The end of a main level, cleared or lost: what it brought, and how far it is to the next prize.</summary>
 public sealed class ResultPopup : MainLevelEndPopup
 {
-    /// A player with so many coins is offered no video.
+    /// <summary>A player with so many coins is offered no video.</summary>
     const int Wealth = 90;
 
     readonly Label phrasesText;
@@ -26,7 +26,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         nextPrize.Show(isClearPending: Level is { IsClear: true, IsAlreadyClear: false });
     }
 
-    /// Smaller and lower where the plate of a hard level hangs above it.
+    /// <summary>Smaller and lower where the plate of a hard level hangs above it.</summary>
     void SetPhraseText()
     {
         bool isPlated = Plate.Owner.Active;
@@ -55,7 +55,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         await ShowStarLeagueAlarmPopupAsync();
     }
 
-    /// A player who has missed a star may want another try.
+    /// <summary>A player who has missed a star may want another try.</summary>
     void TurnOnPlayButton()
     {
         BtnReplay.Active = Level is { IsClear: true, StarCount: < 3 };
@@ -63,7 +63,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         BtnPlay.Owner.Offset = BtnPlay.Owner.Offset with { X = Canvas.Width / 2 + (BtnReplay.Active ? 60 : 0) };
     }
 
-    /// True when the player leaves for the pass, which has just opened.
+    /// <summary>True when the player leaves for the pass, which has just opened.</summary>
     async Task<bool> ShowPremiumPassAlarmPopupAsync()
     {
         if (Level.IsAlreadyClear || Level.Number != PremiumPassManager.OpenLevel || !PremiumPassManager.CanShowAlarmPopup) return false;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Room for new lines below a full board.
+/// <summary>Room for new lines below a full board.</summary>
 sealed class NewLines : Drawable
 {
     const float LineHeight = 28.6f, BrickWidth = 38.4f, Margin = 17, Radius = 8;
 
-    /// Life steps from the upper left corner on; 0 is empty.
+    /// <summary>Life steps from the upper left corner on; 0 is empty.</summary>
     static readonly int[][] bricks = [[6, 6, 5, 5, 6, 5, 5, 6, 6], [5, 4, 4, 6, 5, 6, 4, 4, 5], [0, 3, 4, 4, 4, 4, 4, 3, 0]];
 
     static readonly SKPathEffect dash = SKPathEffect.CreateDash([6, 4], 0);

@@ -1,22 +1,22 @@
 namespace Zephra;
 
-/// What the player can do, and when.
+/// <summary>What the player can do, and when.</summary>
 public sealed partial class RevivalPopup
 {
-    /// The first main level with videos, from 1, and the seconds from one to the next at the same level.
+    /// <summary>The first main level with videos, from 1, and the seconds from one to the next at the same level.</summary>
     const int CanShowVideoLevel = 20, VideoPause = 300;
 
     const int MostVideos = 3;
 
-    /// While the ticks of watched videos move.
+    /// <summary>While the ticks of watched videos move.</summary>
     const float WatchedSeconds = 1.98f;
 
     const string FirstRevivalKey = "FIRST_REVIVAL", CoinKey = "IsUseCoinContinueInLevel", VideoKey = "LastWatchAdTimeAtLevel";
 
-    /// Once in the player's life.
+    /// <summary>Once in the player's life.</summary>
     static bool IsFree => Preferences.GetInt(FirstRevivalKey) == 0;
 
-    /// The key for what is remembered of the level that is played.
+    /// <summary>The key for what is remembered of the level that is played.</summary>
     static string KeyOfLevel(string key) => $"{GameMode.Current.KeyOf(key)}_{Game.currentLevelIndex}";
 
     void Close(RevivalResult result)
@@ -26,7 +26,7 @@ public sealed partial class RevivalPopup
         ClosePopup(result);
     }
 
-    /// Names the offer to the business log.
+    /// <summary>Names the offer to the business log.</summary>
     string GetCoffreyWhere(RevivalResult result) => $"continue_{Game.revivalCount}_" + result switch
     {
         RevivalResult.VideoUse => $"{watchVideoCount + 1}",
@@ -62,10 +62,10 @@ public sealed partial class RevivalPopup
 
     // ---- For videos ----
 
-    /// Only the first time in a level, and not where the player has paid before.
+    /// <summary>Only the first time in a level, and not where the player has paid before.</summary>
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 
-    /// A video that was seen in the future counts no more: somebody has set the clock since.
+    /// <summary>A video that was seen in the future counts no more: somebody has set the clock since.</summary>
     static bool IsReadyVideo => Root.Data.gameData.LevelNumber >= CanShowVideoLevel && GlobalNetworkChecker.IsReachable
         && !PrefsHelper.GetBool(KeyOfLevel(CoinKey))
         && (ServerTimeManager.Now - new DateTimePrefs(KeyOfLevel(VideoKey)).Get()).Duration().TotalSeconds > VideoPause;
@@ -85,7 +85,7 @@ public sealed partial class RevivalPopup
         else PlayAfterVideo();
     }
 
-    /// Shows what the videos have brought. The last one ends it.
+    /// <summary>Shows what the videos have brought. The last one ends it.</summary>
     async Task SetVideoWatchInfo()
     {
         ShowInfo(null);
@@ -120,7 +120,7 @@ public sealed partial class RevivalPopup
 
     // ---- Not at all ----
 
-    /// First the player is told what he loses.
+    /// <summary>First the player is told what he loses.</summary>
     void SetSecondViewOrClose()
     {
         if (infoViewController.SecondBaseInfoView is not { } view)
@@ -132,7 +132,7 @@ public sealed partial class RevivalPopup
         SetPopup(view);
     }
 
-    /// If the player buys the bundle, he has the coins to go on.
+    /// <summary>If the player buys the bundle, he has the coins to go on.</summary>
     async Task GiveUp()
     {
         if (!IsFree && RescuebundlePopup.IsShowPopup() && await RescuebundlePopup.Open()) coinBar.Init();

@@ -1,11 +1,13 @@
 namespace Zephra;
 
+/// <summary>
 /// The board is full, and the player may go on: once for nothing, then for coins, for up to three videos, or with the season pass.
+/// </summary>
 public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 {
     const float CardTop = 204, CardHeight = 644, PlayTop = 590, PassTop = 870, PassHeight = 155;
 
-    /// Of the button for a video. Without it the card ends earlier.
+    /// <summary>Of the button for a video. Without it the card ends earlier.</summary>
     const float VideoRoom = 104;
 
     readonly SceneObject body, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
@@ -20,10 +22,10 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     BaseInfoView? shownView;
     ChanceInfoLogger? chanceInfoLoggerCoin;
 
-    /// The number of this revival in the level.
+    /// <summary>The number of this revival in the level.</summary>
     int revivalCount;
 
-    /// Videos seen since the popup came, and whether one was begun.
+    /// <summary>Videos seen since the popup came, and whether one was begun.</summary>
     int watchVideoCount;
     bool tryWatchVideo;
 
@@ -50,14 +52,14 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         premiumPassWidget = body.Put(new("pass"), 96, PassTop, 448, PassHeight);
     }
 
-    /// How often it came in this level.
+    /// <summary>How often it came in this level.</summary>
     public static int showCount { get; set; }
 
     static GameManager Game => GameManager.Instance;
 
     // ---- Coming and going ----
 
-    /// The count is that of this revival in the level.
+    /// <summary>The count is that of this revival in the level.</summary>
     public static Task<RevivalResult> Open(int revivalCount) => Open<RevivalPopup>(popup => popup.Begin(revivalCount));
 
     public override bool KeepsView => true;
@@ -83,7 +85,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         chanceInfoLoggerCoin = null;
     }
 
-    /// Lines that were won by videos are kept.
+    /// <summary>Lines that were won by videos are kept.</summary>
     public override void OnEscape()
     {
         if (!CanPress) return;
@@ -93,7 +95,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 
     // ---- The main screen ----
 
-    /// A view that is alone waits until the player wants to leave.
+    /// <summary>A view that is alone waits until the player wants to leave.</summary>
     void SetInfoView()
     {
         var views = infoViewController;
@@ -101,7 +103,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         if (views.SecondBaseInfoView == null) (views.FirstBaseInfoView, views.SecondBaseInfoView) = (null, views.FirstBaseInfoView);
     }
 
-    /// In the season's dress.
+    /// <summary>In the season's dress.</summary>
     void ShowPass(PremiumPassTheme theme)
     {
         premiumPassWidget.Clear();

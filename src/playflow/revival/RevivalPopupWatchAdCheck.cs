@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A line that a video brings: to be won, just won, or won before.
+/// <summary>A line that a video brings: to be won, just won, or won before.</summary>
 sealed class RevivalPopupWatchAdCheck : Component
 {
     const float Width = 104, Height = 118;
 
-    /// The player first sees that the video is over.
+    /// <summary>The player first sees that the video is over.</summary>
     const float FirstPause = 0.5f;
 
     readonly SceneObject lift, shining, check;
@@ -38,7 +38,7 @@ sealed class RevivalPopupWatchAdCheck : Component
 
     public void SetAlreadyChecked() => Begin(filter: 0, scale: 1, isShining: false, isChecked: true);
 
-    /// It rises and calls for the next video.
+    /// <summary>It rises and calls for the next video.</summary>
     public void SetNextCheck()
     {
         SetNotChecked();
@@ -50,7 +50,7 @@ sealed class RevivalPopupWatchAdCheck : Component
             .Id(this);
     }
 
-    /// It settles down and gets its tick.
+    /// <summary>It settles down and gets its tick.</summary>
     public void SetCheckingNow()
     {
         Begin(filter: 0, scale: 1.2f, isShining: true, isChecked: true);

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// How the player goes on after a loss.
+/// <summary>How the player goes on after a loss.</summary>
 public enum RevivalResult { NotUse, VideoUse, FreeUse, CoinUse, PremiumPassPurchaseUse }

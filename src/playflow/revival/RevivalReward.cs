@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// What going on brings: new lines, and the more the more often the player has gone on.
+/// <summary>What going on brings: new lines, and the more the more often the player has gone on.</summary>
 sealed class RevivalReward : Component
 {
-    /// The first, the second and every later time in a level.
+    /// <summary>The first, the second and every later time in a level.</summary>
     static readonly string[] explanations =
         ["3 new lines and you play on", "3 new lines and a thunderbolt", "3 new lines, a thunderbolt and power balls"];
 
     readonly SceneObject thunder, powerBalls;
     readonly Label explanation;
 
-    /// In the place of a popup's picture, with a line of text below it.
+    /// <summary>In the place of a popup's picture, with a line of text below it.</summary>
     public RevivalReward(SceneObject body, float x, float y)
     {
         var picture = body.Put(new("lines") { new NewLines { TakesPointer = false }, this }, x, y, 380, 216);

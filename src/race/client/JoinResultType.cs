@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What came of joining a race.
+/// <summary>What came of joining a race.</summary>
 public enum JoinResultType
 {
     Success,

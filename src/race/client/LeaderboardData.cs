@@ -2,20 +2,20 @@ namespace Zephra;
 
 public enum LeaderBoardState { NotJoined, Progressing, Finished }
 
-/// How the player's race stands: the first one leads. What he has won is there as soon as it's over.
+/// <summary>How the player's race stands: the first one leads. What he has won is there as soon as it's over.</summary>
 public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<TolvarRaceItemData> Items,
     IReadOnlyDictionary<string, int> Reward)
 {
-    /// The player isn't in any.
+    /// <summary>The player isn't in any.</summary>
     public static readonly LeaderboardData None = new("", false, [], new Dictionary<string, int>());
 
     public LeaderBoardState State =>
         Items.Count == 0 ? LeaderBoardState.NotJoined : IsOver ? LeaderBoardState.Finished : LeaderBoardState.Progressing;
 
-    /// Side by side, as the player sees them: he's on the left.
+    /// <summary>Side by side, as the player sees them: he's on the left.</summary>
     public IEnumerable<TolvarRaceItemData> Lanes => Items.OrderBy(item => !item.IsMe).ThenBy(item => item.LaneNumber);
 
-    /// The player has cleared more than the service knows. Racers who had as many before him stay in front of him.
+    /// <summary>The player has cleared more than the service knows. Racers who had as many before him stay in front of him.</summary>
     public LeaderboardData WithMyScore(int score)
     {
         if (Mine is not { } me || me.Score >= score) return this;

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// A season of the race, as the service describes it.
+/// <summary>A season of the race, as the service describes it.</summary>
 public sealed record RankingDocument(string? rankingId, int seasonNumber, string? rankingType, DateTime endTime, DateTime lastTimeToJoin,
     bool isJoinable, int[]? tierClassificationInfo, Dictionary<string, Dictionary<string, int>>? rewardInfo, JObject? metaData)
 {
@@ -10,20 +10,20 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 
     const string Key = "zephra-race1-";
 
-    /// The service may also list other kinds of races.
+    /// <summary>The service may also list other kinds of races.</summary>
     public bool IsTarget => rankingType == "race" && rankingId == $"{Key}{seasonNumber}";
 
-    /// A group's season may not be listed any more.
+    /// <summary>A group's season may not be listed any more.</summary>
     internal static bool IsTargetOf(string? rankingId) => rankingId?.StartsWith(Key, StringComparison.Ordinal) == true;
 
-    /// How many cleared levels lead across the line.
+    /// <summary>How many cleared levels lead across the line.</summary>
     public int GetMaxScore() =>
         metaData?["goal"] is JValue { Type: JTokenType.Integer } goal && (int)goal is > 1 and var levels ? levels : UsualGoal;
 
-    /// By the levels that the player has cleared so far, from 1.
+    /// <summary>By the levels that the player has cleared so far, from 1.</summary>
     public int GetTier(int level) => 1 + (tierClassificationInfo ?? []).TakeWhile(bound => level >= bound).Count();
 
-    /// The least levels that earn somebody of that tier a prize.
+    /// <summary>The least levels that earn somebody of that tier a prize.</summary>
     public int GetMinimumScore(int tier) =>
         int.TryParse($"{(metaData?["minimumLevelToClaimReward"] as JObject)?[$"{tier}"]}", out int levels) ? levels : UsualGoal;
 

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What came of asking for a race's prize.
+/// <summary>What came of asking for a race's prize.</summary>
 public enum ReceiveRewardResultType
 {
     Success,

@@ -2,10 +2,10 @@ using Newtonsoft.Json.Linq;
 
 namespace QarthPlatform.Tolvar;
 
-/// A racer's team, as the service tells it. The badge is -1 where it tells none.
+/// <summary>A racer's team, as the service tells it. The badge is -1 where it tells none.</summary>
 public sealed record TeamInfo(string teamId, string teamName, int teamBadge)
 {
-    /// Null for a racer without a team.
+    /// <summary>Null for a racer without a team.</summary>
     internal static TeamInfo? Read(JToken? told) => told is JObject team
         ? new($"{team["teamId"]}", $"{team["teamName"]}", int.TryParse($"{team["metaData"]?["badgeIndex"]}", out int badge) ? badge : -1)
         : null;

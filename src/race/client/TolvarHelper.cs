@@ -2,26 +2,28 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// The race's service, and the player's race there.
+/// <summary>The race's service, and the player's race there.</summary>
 public static class TolvarHelper
 {
     static readonly PerPlayer<TolvarHelperImpl> client = new(static () => new());
 
-    /// The player has joined a race, and isn't through with it.
+    /// <summary>The player has joined a race, and isn't through with it.</summary>
     public static bool IsRacing => client.Value.IsRacing;
 
-    /// The season, while there is one; null where nobody answers.
+    /// <summary>The season, while there is one; null where nobody answers.</summary>
     public static Task<RankingDocument?> GetTargetRanking() => client.Value.GetTargetRanking();
 
-    /// Null where it isn't known.
+    /// <summary>Null where it isn't known.</summary>
     public static Task<LeaderboardData?> GetLeaderboardData(bool forceUpdate = false) => client.Value.GetLeaderboardData(forceUpdate);
 
     public static Task<JoinResultType> Join() => client.Value.Join();
 
-    /// The player has cleared so many levels more. What the service doesn't hear now it hears later.
+    /// <summary>The player has cleared so many levels more. What the service doesn't hear now it hears later.</summary>
     public static Task Submit(int delta) => client.Value.Submit(delta);
 
+    /// <summary>
     /// The player has seen how his race has ended. His prize is his when the service has heard that, now or with whatever is asked next.
+    /// </summary>
     public static Task<bool> Confirm(IReadOnlyDictionary<string, int> prize) => client.Value.Confirm(prize);
 
     // ---- What travels ----
@@ -36,7 +38,7 @@ public static class TolvarHelper
 
     internal sealed record Register(string deviceId, string rankingId, string tier, string name) : TolvarCall<Race>("/Register")
     {
-        /// The service forgets the last race with this call, so all is saved before.
+        /// <summary>The service forgets the last race with this call, so all is saved before.</summary>
         internal override bool SavesFirst => true;
     }
 
@@ -59,7 +61,7 @@ public static class TolvarHelper
 
     internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
 
-    /// The racers by their names, the first one in front. Each answer calls them otherwise.
+    /// <summary>The racers by their names, the first one in front. Each answer calls them otherwise.</summary>
     internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
         Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
     {

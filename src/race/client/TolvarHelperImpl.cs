@@ -3,7 +3,7 @@ using static Zephra.TolvarHelper;
 
 namespace Zephra;
 
-/// The race of one player. Whatever is asked waits its turn, so no answer ever meets another race than its own.
+/// <summary>The race of one player. Whatever is asked waits its turn, so no answer ever meets another race than its own.</summary>
 sealed class TolvarHelperImpl
 {
     const double RankingsSeconds = 1, GroupSeconds = 30;
@@ -16,7 +16,7 @@ sealed class TolvarHelperImpl
     TolvarMyData mine = PrefsHelper.LoadJson<TolvarMyData>(MyDataKey);
     Task turn = Task.CompletedTask;
 
-    /// The service has told which race the player is in.
+    /// <summary>The service has told which race the player is in.</summary>
     bool isPrepared;
 
     public TolvarHelperImpl()
@@ -100,7 +100,7 @@ sealed class TolvarHelperImpl
 
     // ---- In turn ----
 
-    /// False while the service hasn't heard that the player is through with his race.
+    /// <summary>False while the service hasn't heard that the player is through with his race.</summary>
     async Task<bool> Settle()
     {
         if (!mine.isEndSeen) return true;
@@ -167,7 +167,7 @@ sealed class TolvarHelperImpl
         };
     }
 
-    /// A newer service may hand out what this game doesn't have.
+    /// <summary>A newer service may hand out what this game doesn't have.</summary>
     static Dictionary<string, int> Known(Dictionary<string, int> reward) =>
         reward.Where(goods => goods.Value > 0 && TolvarRaceHelper.GetRewardSprite(goods.Key) != null).ToDictionary();
 
@@ -181,14 +181,14 @@ sealed class TolvarHelperImpl
         return view;
     }
 
-    /// What the race has brought isn't known yet where it has ended meanwhile.
+    /// <summary>What the race has brought isn't known yet where it has ended meanwhile.</summary>
     void Show(LeaderboardData? view)
     {
         if (view is { IsOver: false }) group.Set(view);
         else group.ReserveUpdate();
     }
 
-    /// Racers that make no sense are left out. Null where the player isn't among them.
+    /// <summary>Racers that make no sense are left out. Null where the player isn't among them.</summary>
     LeaderboardData? View(Race race)
     {
         var items = (race.Racers ?? []).Where(racer => racer.Value?.userId != null).Select((racer, i) =>
@@ -219,7 +219,7 @@ sealed class TolvarHelperImpl
         _ => JoinResultType.FailUnknownReasonCase,
     };
 
-    /// Null where nobody has answered.
+    /// <summary>Null where nobody has answered.</summary>
     internal static ReceiveRewardResultType? ResultOf(Answer<Prize> answer) => answer switch
     {
         { IsGood: true, Value.reason: "not ranked" } => ReceiveRewardResultType.SuccessButNotRanked,

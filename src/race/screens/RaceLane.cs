@@ -2,15 +2,17 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// One rocket on its way, with its place's medal above and its player's name below. For the first three, a chest waits behind the line.
+/// </summary>
 sealed class RaceLane
 {
     const float RacerWidth = 69, RacerHeight = 105;
 
-    /// How high the rocket flies, from the track's top: at the start, right before the line and behind it.
+    /// <summary>How high the rocket flies, from the track's top: at the start, right before the line and behind it.</summary>
     const float Start = 528, BeforeLine = 322, BehindLine = 148;
 
-    /// In seconds. A way takes so much for each unit, within limits.
+    /// <summary>In seconds. A way takes so much for each unit, within limits.</summary>
     const float Pause = 0.7f, SecondsForUnit = 0.01f, ShortestFlight = 0.8f, LongestFlight = 2, ChestSeconds = 0.5f;
 
     const float HopHeight = 40, HopPause = 0.5f, HopSeconds = 0.5f;
@@ -41,7 +43,7 @@ sealed class RaceLane
         RaceMemory.SetLane(item.LaneNumber, item.Score, item.Rank);
     }
 
-    /// Ends when the rocket is where it belongs.
+    /// <summary>Ends when the rocket is where it belongs.</summary>
     public Task Flight { get; }
 
     void ShowPlace(int rank, int score)
@@ -59,7 +61,7 @@ sealed class RaceLane
         place.Get<Button>()!.Enabled = medal != null;
     }
 
-    /// Up with the old place, down with the new one.
+    /// <summary>Up with the old place, down with the new one.</summary>
     void Hop(TolvarRaceItemData item)
     {
         float y = place.Offset.Y;
@@ -67,7 +69,7 @@ sealed class RaceLane
             .Do(() => ShowPlace(item.Rank, item.Score)).Append(place.OffsetYTo(y, HopSeconds).Ease(Ease.OutQuad)).On(place);
     }
 
-    /// When the track opens, the player's rocket starts before the line, so that he sees himself cross it each time.
+    /// <summary>When the track opens, the player's rocket starts before the line, so that he sees himself cross it each time.</summary>
     Task Fly(TolvarRaceItemData item, int lastScore, int goal, bool isFirst)
     {
         float from = HeightOf(item.IsMe && isFirst ? Math.Min(lastScore, goal - 1) : lastScore, goal), to = HeightOf(item.Score, goal);

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// The base of the race's popups: they have a button sound of their own, and lead on by themselves.
+/// <summary>The base of the race's popups: they have a button sound of their own, and lead on by themselves.</summary>
 public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
 {
     protected override bool IsDestroyAfterClose => true;
     protected override string ButtonSound => "tolvar_race_btn_click";
 
-    /// Closes this popup once no other is coming or going, even where one stands above it.
+    /// <summary>Closes this popup once no other is coming or going, even where one stands above it.</summary>
     protected async Task Finish(TAnswer? answer)
     {
         await PopupManager.WaitStable();

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The sky that the rockets race through, from dusk to space, with the player's lane on the left and the line to cross.
+/// <summary>The sky that the rockets race through, from dusk to space, with the player's lane on the left and the line to cross.</summary>
 sealed class RaceTrack : Drawable
 {
     public const int Lanes = 5;
 
     public const float Width = 520, Height = 698, LaneWidth = 104;
 
-    /// From the track's top.
+    /// <summary>From the track's top.</summary>
     const float LineTop = 290, CheckWidth = 12, CheckHeight = 10;
 
     const float Radius = 24, Border = 4, Rim = 3;

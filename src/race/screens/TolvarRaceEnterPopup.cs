@@ -1,11 +1,13 @@
 namespace Zephra;
 
+/// <summary>
 /// Invites into a race, also right after one, or tells that the season is over. Answers the race that the player has joined.
+/// </summary>
 public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 300, CardHeight = 528, ClosedCardTop = 440, ClosedCardHeight = 340;
 
-    /// For the service to find a group, in seconds.
+    /// <summary>For the service to find a group, in seconds.</summary>
     const double JoinPatience = 10;
 
     const string DidAskKey = "TolvarRace_ShowNameInput";
@@ -26,7 +28,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 
     public TolvarRaceEnterPopup() => body = Look.Popup(this, _ => OnClickQuit());
 
-    /// Null where he joins none.
+    /// <summary>Null where he joins none.</summary>
     public static Task<TolvarRaceData?> Open(TolvarRaceData data) => Open<TolvarRaceEnterPopup>(popup => popup.SetData(data));
 
     void SetData(TolvarRaceData data)
@@ -86,7 +88,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         body.MainButton("btnContinue", "CONTINUE", 620, _ => OnClickQuit());
     }
 
-    /// A player who is joining right then is let in or not, as the service says.
+    /// <summary>A player who is joining right then is let in or not, as the service says.</summary>
     async Task ShowCloseAsync()
     {
         await After.Until(() => !connecting, Leaving);
@@ -122,7 +124,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
         await Finish(joined);
     }
 
-    /// Null, and the player knows why, where he isn't in a race then.
+    /// <summary>Null, and the player knows why, where he isn't in a race then.</summary>
     internal static async Task<TolvarRaceData?> JoinAsync()
     {
         if (!GlobalNetworkChecker.IsReachable)

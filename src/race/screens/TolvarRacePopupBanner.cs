@@ -2,16 +2,18 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// A strip for other screens that tells how the race stands: an invitation, the racers in a row with the line between those who have landed
 /// and the others, or the prize that waits. It fills itself.
+/// </summary>
 public sealed class TolvarRacePopupBanner : Component
 {
     public const float Width = 612, Height = 112;
 
-    /// Between two racers, from the leader's middle on the right, and from there to the line while nobody has landed.
+    /// <summary>Between two racers, from the leader's middle on the right, and from there to the line while nobody has landed.</summary>
     const float Gap = 112, Leader = 511, LineLead = 56;
 
-    /// In seconds: until the line moves, while it moves, and how long the last standing is seen before the prize.
+    /// <summary>In seconds: until the line moves, while it moves, and how long the last standing is seen before the prize.</summary>
     const float LinePause = 0.5f, LineSeconds = 1, PopSeconds = 0.1f;
     const double StandingSeconds = 3;
 

@@ -2,16 +2,18 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// The track: the rockets fly from where the player has seen them last to where they are now, and on while he watches. The end of the race
 /// leads on by itself; the answer is then how it has ended.
+/// </summary>
 public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
 {
     const float CardTop = 118, CardHeight = 920, CardWidth = 580, TrackX = 60, TrackY = 298;
 
-    /// In seconds: between two looks at the others, and for how long the last places are seen, and what a medal brings.
+    /// <summary>In seconds: between two looks at the others, and for how long the last places are seen, and what a medal brings.</summary>
     const double LookAgain = 5, EndSeconds = 2, PrizeSeconds = 2;
 
-    /// Of a prize's things, side by side.
+    /// <summary>Of a prize's things, side by side.</summary>
     const float PrizeWidth = 62, PrizeHeight = 92, PrizeMargin = 12;
 
     static readonly (float X, float Y, float Side)[] sparks =
@@ -60,7 +62,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         if (race.IsOver) ShowEndingAsync(data, lanes).Forget();
     }
 
-    /// Reads the standing again and again, since the others race on.
+    /// <summary>Reads the standing again and again, since the others race on.</summary>
     async Task WatchAsync(TolvarRaceData shown)
     {
         while (!willBeClosed)
@@ -92,7 +94,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         await Finish(data);
     }
 
-    /// What a place wins, for a moment and one at a time.
+    /// <summary>What a place wins, for a moment and one at a time.</summary>
     async Task ShowPrize(SceneObject medal, IReadOnlyDictionary<string, int>? goods)
     {
         TolvarRaceHelper.PlayButtonSound();

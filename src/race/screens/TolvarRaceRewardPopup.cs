@@ -3,18 +3,20 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// The chest of a race: its medal, then its lid opens and the prizes come out. A tap anywhere claims them. Answers true when the player
 /// goes on.
+/// </summary>
 public sealed class TolvarRaceRewardPopup : RacePopup<bool>
 {
     const float MiddleX = 320, ChestY = 715, ChestSide = 294, LargeIcon = 121, SmallIcon = 107, CountDrop = 70;
 
-    /// In seconds. The medal is seen first.
+    /// <summary>In seconds. The medal is seen first.</summary>
     const double MedalSeconds = 0.9, OpenSeconds = 1.1, ClaimPatience = 10;
 
     const float FlightSeconds = 0.35f, BetweenFlights = 0.08f;
 
-    /// Which prize comes where, from the left.
+    /// <summary>Which prize comes where, from the left.</summary>
     static readonly string[] all = ["doubleball", "laser", "hammer", "coin", "thunder"],
         three = ["coin", "hammer", "thunder"], two = ["doubleball", "thunder"];
 

@@ -1,16 +1,18 @@
 namespace Zephra;
 
-/// Tells analysts how players come along with the pass, and at which levels.
+/// <summary>Tells analysts how players come along with the pass, and at which levels.</summary>
 public static class PremiumPassLogger
 {
+    /// <summary>
     /// Levels that are remembered for each season: where the player stood when it began for him, and at his latest two steps.
+    /// </summary>
     public enum UserLevelType { SeasonStart, CurrentTierUnlock, LastTierUnlock }
 
     static readonly string[] keys = ["PremiumPass_Season_Start_Level", "PremiumPass_Current_Step_Level", "PremiumPass_Last_Step_Level"];
 
     static string KeyOf(UserLevelType type, SeasonInfo season) => $"{keys[(int)type]}_{season.SeasonNumber}";
 
-    /// A level's name, such as "normal_41". It's the level played last when this is first asked for, and stays.
+    /// <summary>A level's name, such as "normal_41". It's the level played last when this is first asked for, and stays.</summary>
     public static string GetUserLevel(UserLevelType type, SeasonInfo season)
     {
         string key = KeyOf(type, season);

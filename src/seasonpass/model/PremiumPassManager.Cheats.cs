@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers: to the times and places where something happens.
+/// <summary>For developers: to the times and places where something happens.</summary>
 public static partial class PremiumPassManager
 {
     public static void AddCheats() => CheatPadManager.AddCheatButtons("Season Pass",

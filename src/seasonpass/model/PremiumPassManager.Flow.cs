@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// Where the player is led to and fro.
+/// <summary>Where the player is led to and fro.</summary>
 public static partial class PremiumPassManager
 {
-    /// The first time, the player is shown around.
+    /// <summary>The first time, the player is shown around.</summary>
     public static Task OpenPopup() =>
         PremiumPassPopup.Open(DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
 
-    /// Tells of a season that has begun, and shows it.
+    /// <summary>Tells of a season that has begun, and shows it.</summary>
     public static async Task TellStart()
     {
         DidShowStartPopup = true;
@@ -15,8 +15,10 @@ public static partial class PremiumPassManager
         await OpenPopup();
     }
 
+    /// <summary>
     /// Gives what the player has earned in his season and not claimed; then the present one is his, and the lobby introduces it when there
     /// is room. If he leaves before, he's offered the prizes again.
+    /// </summary>
     public static async Task ProcessEndAndLoadNewSeason()
     {
         PiggyBankManager.RefreshMaxCoin();
@@ -32,12 +34,14 @@ public static partial class PremiumPassManager
         }
     }
 
+    /// <summary>
     /// The present one, unless the player has earned something in between: gifts and other devices may have led him back.
+    /// </summary>
     static SeasonInfo? GetNextSeasonInfo(SeasonInfo old, SeasonInfo? now) => now == null || now.SeasonNumber < old.SeasonNumber ? now
         : Enumerable.Range(old.SeasonNumber + 1, now.SeasonNumber - old.SeasonNumber).Select(SeasonInfoManager.GetSeasonInfo)
             .OfType<SeasonInfo>().First(season => season == now || season.HasTakenPart && season.ClaimableRewards.Any());
 
-    /// Sells the pass, and shows what it has opened. False where the player doesn't want it.
+    /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)
     {
         if (!await Activate(where, isToPlayOn)) return false;
@@ -52,8 +56,10 @@ public static partial class PremiumPassManager
         return true;
     }
 
+    /// <summary>
     /// How the makers give a season's pass away; null where it brings the player nothing. Of a season that is over, he is offered the
     /// prizes in the lobby.
+    /// </summary>
     public static Action? Gift(int seasonNumber)
     {
         if (NowSeasonInfo is not { } now || SeasonInfoManager.GetSeasonInfo(seasonNumber) is not { } season) return null;

@@ -1,12 +1,14 @@
 namespace Zephra;
 
+/// <summary>
 /// The season pass: first clears of levels bring badges, badges open steps, and each step has a free prize and one for those who have
 /// bought the pass. It opens with a level, and begins anew every two weeks.
+/// </summary>
 public static partial class PremiumPassManager
 {
     public const string BundleId = "premiumpassbundle";
 
-    /// The number of the level whose clear opens it.
+    /// <summary>The number of the level whose clear opens it.</summary>
     public const int OpenLevel = 37;
 
     const string SeasonKey = "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", AlarmKey = "Show_PremiumPass_AlarmPopup",
@@ -20,74 +22,76 @@ public static partial class PremiumPassManager
 
     static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new(static () => true);
 
-    /// Whether the services' time says which season it is, or else the computer's own clock.
+    /// <summary>Whether the services' time says which season it is, or else the computer's own clock.</summary>
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
-    /// Whether the player keeps his season when the clock goes back to an earlier one.
+    /// <summary>Whether the player keeps his season when the clock goes back to an earlier one.</summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
     static DateTime Now => UseServerTime ? ServerTimeManager.Now : Clock.Now;
 
-    /// Null in a pause, and until the services have told the time.
+    /// <summary>Null in a pause, and until the services have told the time.</summary>
     public static SeasonInfo? NowSeasonInfo =>
         !UseServerTime || ServerTime.Instance.IsValidServerTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
+    /// <summary>
     /// The one that the player collects for. When it's over it stays his until he has been given what he has earned in it.
+    /// </summary>
     public static SeasonInfo? CurrentSeasonInfo => IsUnlocked && OwnSeasonInfo is { } season ? season : NowSeasonInfo;
 
-    /// Null also where the season hasn't begun: the clock was wrong when the player came to it.
+    /// <summary>Null also where the season hasn't begun: the clock was wrong when the player came to it.</summary>
     static SeasonInfo? OwnSeasonInfo =>
         SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season
             && DateTimePrefs.IsCredible(season.StartTime) ? season : null;
 
-    /// The player's first season is the one that is on.
+    /// <summary>The player's first season is the one that is on.</summary>
     public static void Update()
     {
         if (IsUnlocked && OwnSeasonInfo == null && NowSeasonInfo is { } first) LoadSeasonInfo(first);
     }
 
-    /// Null is the one that is on when it's next asked for.
+    /// <summary>Null is the one that is on when it's next asked for.</summary>
     public static void LoadSeasonInfo(SeasonInfo? season) => PrefsHelper.SetInt(SeasonKey, season?.SeasonNumber ?? 0);
 
-    /// A later one has begun than that of the player, or there's a pause after it.
+    /// <summary>A later one has begun than that of the player, or there's a pause after it.</summary>
     public static bool HasSeasonChanged => CurrentSeasonInfo is { } mine && (NowSeasonInfo is { SeasonNumber: var now }
         ? now > mine.SeasonNumber || now < mine.SeasonNumber && !LockPreviousSeason
         : (!UseServerTime || ServerTime.Instance.IsValidServerTime) && mine.EndTime < Now);
 
     public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo?.IsOngoing(Now) == true;
 
-    /// Until the season's end.
+    /// <summary>Until the season's end.</summary>
     public static TimeSpan GetTimeRemaining() =>
         IsCurrentSeasonOngoing ? CurrentSeasonInfo!.EndTime - Now : TimeSpan.Zero;
 
     public static bool CanParticipate => IsUnlocked && IsCurrentSeasonOngoing;
 
-    /// The player has bought the pass of his season.
+    /// <summary>The player has bought the pass of his season.</summary>
     public static bool IsPremium => CurrentSeasonInfo is { IsPremium: true };
 
     // ---- Badges ----
 
-    /// The level that is played would bring some.
+    /// <summary>The level that is played would bring some.</summary>
     public static bool CanCollectGame => CanParticipate && GameMode.Current.IsContentMode;
 
-    /// What a clear of the level that is played would give.
+    /// <summary>What a clear of the level that is played would give.</summary>
     public static int WillGetCollectCountThisGame { get => willGetCollectCount.Value; set => willGetCollectCount.Value = value; }
 
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
 
-    /// That clear would open the next step.
+    /// <summary>That clear would open the next step.</summary>
     public static bool IsStepUpgradableIfClearThisGame =>
         LockStep is { } step && step.Season.GetCount(SeasonCountType.CURRENT) + WillGetCollectCountThisGame >= step.GoalSum;
 
-    /// The step that the player works on; null where all are open.
+    /// <summary>The step that the player works on; null where all are open.</summary>
     public static SeasonStepInfo? LockStep =>
         CurrentSeasonInfo is { } season ? season.StepInfos.ElementAtOrDefault(season.GetOpenSteps(SeasonCountType.CURRENT)) : null;
 
-    /// A step is open that the player hasn't seen opening.
+    /// <summary>A step is open that the player hasn't seen opening.</summary>
     public static bool HasUnseenStep => CanParticipate && CurrentSeasonInfo is { } season
         && season.GetOpenSteps(SeasonCountType.CURRENT) > season.GetOpenSteps(SeasonCountType.PREVIOUS);
 
-    /// Collects what a first clear gives. The one that opens the pass gives nothing yet.
+    /// <summary>Collects what a first clear gives. The one that opens the pass gives nothing yet.</summary>
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level)
     {
         var mode = GameMode.Current;
@@ -108,14 +112,14 @@ public static partial class PremiumPassManager
 
     // ---- Prizes ----
 
-    /// Shows the prizes of a step, and then they are the player's.
+    /// <summary>Shows the prizes of a step, and then they are the player's.</summary>
     public static async Task GetReward(SeasonStepRewardInfo reward)
     {
         if (!reward.CanBeClaimed || !await PremiumPassRewardPopup.Open(reward) || !Claim([reward])) return;
         PremiumPassLogger.SendClaimLog(reward);
     }
 
-    /// What has been claimed meanwhile isn't given again. False where that is all of it.
+    /// <summary>What has been claimed meanwhile isn't given again. False where that is all of it.</summary>
     public static bool Claim(IEnumerable<SeasonStepRewardInfo> rewards)
     {
         int claimed = 0;
@@ -135,7 +139,7 @@ public static partial class PremiumPassManager
 
     // ---- What others show ----
 
-    /// The season has begun, and the player doesn't know it.
+    /// <summary>The season has begun, and the player doesn't know it.</summary>
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup;
 
     public static bool DidShowStartPopup
@@ -150,14 +154,14 @@ public static partial class PremiumPassManager
         set => PrefsHelper.SetBool(TutorialKey, value);
     }
 
-    /// The player has fetched the season's first premium prize.
+    /// <summary>The player has fetched the season's first premium prize.</summary>
     public static bool HasGoldenPiggyBank => IsCurrentSeasonOngoing && CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed;
 
     public static bool CanShowStoreWidget => CanParticipate && !IsPremium;
 
     public static bool CanShowIcon => IsUnlocked && (IsCurrentSeasonOngoing && !CurrentSeasonInfo!.IsAllClaimed || HasSeasonChanged);
 
-    /// What the popups after a level show of the pass.
+    /// <summary>What the popups after a level show of the pass.</summary>
     public static PremiumPassClearWidgetState CanShowClearPopupWidget(bool isClear, int level, bool isAlreadyClear)
     {
         var mode = GameMode.Current;

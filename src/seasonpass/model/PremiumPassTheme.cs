@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// How a season looks, and what its pass is called. Some are dressed as a holiday; its name is written as within a sentence.
+/// </summary>
 public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone Tone)
 {
-    /// Of a step's free and premium half and of the line between them.
+    /// <summary>Of a step's free and premium half and of the line between them.</summary>
     public readonly record struct RowColors(SKColor Free, SKColor Premium, SKColor Line);
 
     public static readonly PremiumPassTheme
@@ -39,17 +41,17 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
         _ => Plain,
     };
 
-    /// The look of the player's season.
+    /// <summary>The look of the player's season.</summary>
     public static PremiumPassTheme Current => Of(PremiumPassManager.CurrentSeasonInfo);
 
     // ---- Texts ----
 
     public string TitleText => $"{Holiday} PASS".ToUpperInvariant();
 
-    /// "Mother's Day Pass"
+    /// <summary>"Mother's Day Pass"</summary>
     public string PassName => string.Join(' ', $"{Holiday} pass".Split(' ').Select(Capitalized));
 
-    /// "Mother's day pass", as a sentence begins with it.
+    /// <summary>"Mother's day pass", as a sentence begins with it.</summary>
     public string PassNameAtStart => Capitalized($"{Holiday} pass");
 
     static string Capitalized(string text) => text[..1].ToUpperInvariant() + text[1..];
@@ -72,7 +74,7 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
     public string Head => $"img_pass_head{Suffix}";
     public string Pattern => $"deco_bg{Suffix}";
 
-    /// The part is "bottom", "top" or, for a lid that is up, "top_open". The farther the step, the richer the chest.
+    /// <summary>The part is "bottom", "top" or, for a lid that is up, "top_open". The farther the step, the richer the chest.</summary>
     public string GetChest(SeasonStepRewardInfo reward, string part)
     {
         const int stepsPerChest = 5;
@@ -83,12 +85,12 @@ public sealed record PremiumPassTheme(string Holiday, string SpriteName, Tone To
 
     // ---- Colours ----
 
-    /// Where steps are open, and where they aren't yet.
+    /// <summary>Where steps are open, and where they aren't yet.</summary>
     public RowColors Open { get; private init; }
     public RowColors Locked { get; private init; }
     public SKColor Title { get; private init; }
 
-    /// Of the shadows of the holiday that lie on the steps.
+    /// <summary>Of the shadows of the holiday that lie on the steps.</summary>
     public byte PatternAlpha { get; private init; }
 
     static RowColors Row(uint free, uint premium, uint line) => new(Rgb(free), Rgb(premium), Rgb(line));

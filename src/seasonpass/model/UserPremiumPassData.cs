@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player's season as the server keeps it.
+/// <summary>The player's season as the server keeps it.</summary>
 public sealed class UserPremiumPassData : BaseUserData
 {
     [Compared] public int SeasonNumber;
@@ -11,7 +11,7 @@ public sealed class UserPremiumPassData : BaseUserData
     [Compared] public bool DidShowTutorial;
     [Compared] public bool IsPremium;
 
-    /// Whether the prizes are claimed, step by step.
+    /// <summary>Whether the prizes are claimed, step by step.</summary>
     [Compared] public List<bool>? FreeClaimList = [];
     [Compared] public List<bool>? PremiumClaimList = [];
 }

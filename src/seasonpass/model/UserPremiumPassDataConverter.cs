@@ -4,7 +4,7 @@ namespace Zephra;
 
 public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremiumPassData>("premiumpassdata")
 {
-    /// Before the services have told the time, an empty record would take the place of the true one.
+    /// <summary>Before the services have told the time, an empty record would take the place of the true one.</summary>
     public override bool IsReadyToSync => PremiumPassManager.CurrentSeasonInfo != null;
 
     public override UserPremiumPassData LoadFromClient()
@@ -24,7 +24,9 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
         };
     }
 
+    /// <summary>
     /// Of badges from elsewhere the player isn't told again. Where the season is over by now, he's offered what he hasn't claimed in it.
+    /// </summary>
     protected override void SaveToClient(UserPremiumPassData data)
     {
         if (SeasonInfoManager.GetSeasonInfo(data.SeasonNumber) is not { } season) return;

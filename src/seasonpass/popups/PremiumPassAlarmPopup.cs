@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells that a season has begun or ended.
+/// <summary>Tells that a season has begun or ended.</summary>
 public sealed class PremiumPassAlarmPopup : BasePopupHandler
 {
     const float Top = 250, Height = 636, EndHeight = 606;
@@ -23,7 +23,7 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer()).Owner;
     }
 
-    /// Of the player's season.
+    /// <summary>Of the player's season.</summary>
     public static Task OpenStart() => Open<PremiumPassAlarmPopup>(static popup => popup.Show(PremiumPassTheme.Current, isStart: true));
 
     public static Task OpenEnd(SeasonInfo season) =>

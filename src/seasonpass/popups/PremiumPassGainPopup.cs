@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The pass is the player's.
+/// <summary>The pass is the player's.</summary>
 public sealed class PremiumPassGainPopup : PremiumPassLightPopup
 {
-    /// Seconds until a tap goes on.
+    /// <summary>Seconds until a tap goes on.</summary>
     const float Pause = 0.7f;
 
     readonly Label descText;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Explains badges.
+/// <summary>Explains badges.</summary>
 public sealed class PremiumPassHelpPopup : BasePopupHandler
 {
     const float Top = 289;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Gives out what the player has earned in a season that is over. There's no other way out.
+/// <summary>Gives out what the player has earned in a season that is over. There's no other way out.</summary>
 public sealed class PremiumPassLastRewardPopup : BasePopupHandler
 {
     const float Top = 366;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Something was won on the pass, which shines through the curtain. A tap anywhere goes on, and answers true.
+/// <summary>Something was won on the pass, which shines through the curtain. A tap anywhere goes on, and answers true.</summary>
 public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
 {
     const float CurtainAlpha = 0.9f, RaysSize = 1178, EveningSize = 1413, GlowSize = 618;
@@ -26,7 +26,7 @@ public abstract class PremiumPassLightPopup : BasePopupHandler<bool>
         (glow.Color, glow.Blend) = (color, SpriteBlend.Add);
     }
 
-    /// The player has seen it all, so he may go on.
+    /// <summary>The player has seen it all, so he may go on.</summary>
     protected void LetGo(bool canGo) => goOn.Active = canGo;
 
     public override bool KeepsView => true;

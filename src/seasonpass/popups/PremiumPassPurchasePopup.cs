@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Sells the pass of the player's season. Answers whether it's his.
+/// <summary>Sells the pass of the player's season. Answers whether it's his.</summary>
 public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
 {
     const float Top = 178;
@@ -29,7 +29,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         body.PlayMoneyNote(0, 966, Canvas.Width);
     }
 
-    /// Where is a place of COFFREY_WHERE. The player may want the pass to go on with a level.
+    /// <summary>Where is a place of COFFREY_WHERE. The player may want the pass to go on with a level.</summary>
     public static Task<bool> Open(string where, bool isToPlayOn) => Open<PremiumPassPurchasePopup>(popup => popup.Show(where, isToPlayOn));
 
     void Show(string where, bool isToPlayOn)
@@ -46,7 +46,7 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         chanceInfoLogger = new(where, How.ICON_TOUCH);
     }
 
-    /// Of the whole season: the four that there are most of stand above the others.
+    /// <summary>Of the whole season: the four that there are most of stand above the others.</summary>
     void ShowPrizes()
     {
         const int large = 4;

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A prize and how many of it.
+/// <summary>A prize and how many of it.</summary>
 public sealed class PremiumPassRewardItemElement : Component
 {
-    /// Parts of its size: the glow around it, the figures, and where their middle is.
+    /// <summary>Parts of its size: the glow around it, the figures, and where their middle is.</summary>
     const float Glow = 1.78f, Figures = 0.27f, FiguresX = 0.84f, FiguresY = 0.86f;
 
-    /// They stay legible on small prizes.
+    /// <summary>They stay legible on small prizes.</summary>
     const float LeastFigures = 22;
 
     public PremiumPassRewardItemElement(SceneObject on, RewardInfo reward, float middleX, float middleY, float size, bool isShining = true)

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Shows the prizes of a step. Only when the player goes on are they his.
+/// <summary>Shows the prizes of a step. Only when the player goes on are they his.</summary>
 public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
 {
     const float PopSeconds = 0.4f, FallSeconds = 0.35f, ShakeSeconds = 0.08f, Lean = 6, RiseSeconds = 0.35f, RisePause = 0.15f;
 
-    /// The chest is open when it has sunk a little; from there the prizes rise.
+    /// <summary>The chest is open when it has sunk a little; from there the prizes rise.</summary>
     const float ChestY = 646, OpenChestY = 742, ChestSize = 371, OpenChestSize = 320;
 
-    /// Where prizes from a chest come to rest, by how many there are, and their size.
+    /// <summary>Where prizes from a chest come to rest, by how many there are, and their size.</summary>
     static readonly Dictionary<int, (float Size, Vector2[] Places)> places = new()
     {
         [2] = (180, [new(210, 440), new(430, 440)]),
@@ -55,7 +55,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         LetGo(true);
     }
 
-    /// With the pass comes room in the piggy bank.
+    /// <summary>With the pass comes room in the piggy bank.</summary>
     void ShowFirst(RewardInfo reward)
     {
         Clouds(689);
@@ -65,7 +65,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         scene.Panel("ui_row", 96, 868, 448, 76).Text("The golden piggy bank holds 700!", 16, 6, 416, 60, 22).Color = Tone.Gold.Deep;
     }
 
-    /// The chest falls in, shakes twice and opens.
+    /// <summary>The chest falls in, shakes twice and opens.</summary>
     async Task OpenChest(SeasonStepRewardInfo reward)
     {
         var theme = PremiumPassTheme.Of(reward.Step.Season);
@@ -113,7 +113,7 @@ public sealed class PremiumPassRewardPopup : PremiumPassLightPopup
         _ = prize.ScaleTo(1, PopSeconds).Ease(Ease.OutBack);
     }
 
-    /// Something to stand on.
+    /// <summary>Something to stand on.</summary>
     SceneObject Clouds(float y)
     {
         var clouds = scene.Put(new("clouds"), 0, y, Canvas.Width, 170);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A lock springs open: that of a step, or that of the premium track. It goes by itself.
+/// <summary>A lock springs open: that of a step, or that of the premium track. It goes by itself.</summary>
 public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
 {
     const float ShakeSeconds = 0.3f, OpenSeconds = 0.2f, RestSeconds = 1;
@@ -17,7 +17,7 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         titleText.Color = Tone.Gold.Base;
     }
 
-    /// The number is what the player calls the step.
+    /// <summary>The number is what the player calls the step.</summary>
     public static Task OpenTier(int number) => Open<PremiumPassUnlockPopup>(popup =>
     {
         popup.scene.Clear();
@@ -34,10 +34,10 @@ public sealed class PremiumPassUnlockPopup : PremiumPassLightPopup
         popup.Show(new("{0}\nUNLOCKED!", new Phrase(PremiumPassTheme.Current.TitleText)), 221, 512, 1.42f).Forget();
     });
 
-    /// Escape does nothing: the player is meant to see this.
+    /// <summary>Escape does nothing: the player is meant to see this.</summary>
     public override void OnEscape() { }
 
-    /// The lock's corner and size are told.
+    /// <summary>The lock's corner and size are told.</summary>
     async Task Show(Phrase title, float x, float y, float scale)
     {
         const float bodyWidth = 140, bodyHeight = 118, shackleWidth = 104, shackleHeight = 96;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What a clear brings to the season pass. A tap on it leads there.
+/// <summary>What a clear brings to the season pass. A tap on it leads there.</summary>
 public sealed class PremiumPassClearWidget : Component
 {
     const float UnlockSeconds = 0.5f, StarSeconds = 1;
@@ -29,7 +29,7 @@ public sealed class PremiumPassClearWidget : Component
         panel.Add(this);
     }
 
-    /// Where the player stood before the clear.
+    /// <summary>Where the player stood before the clear.</summary>
     public void Expose(PremiumPassClearWidgetState state)
     {
         this.state = state;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The step of the season pass that a clear of this level would complete.
+/// <summary>The step of the season pass that a clear of this level would complete.</summary>
 public sealed class PremiumPassInfoView : BaseInfoView
 {
     readonly PremiumPassProgressBar progressBar;

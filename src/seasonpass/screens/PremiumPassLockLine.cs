@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Lies between the steps that are open and those that aren't.
+/// <summary>Lies between the steps that are open and those that aren't.</summary>
 public sealed class PremiumPassLockLine : Component
 {
     const float Height = 12, Edge = 3, LockSize = 62, Seconds = 0.3f;
@@ -20,7 +20,7 @@ public sealed class PremiumPassLockLine : Component
         padlock = Owner.Picture("ui_lock", 320 - LockSize / 2, (Height - LockSize) / 2 - 2, LockSize, LockSize).Owner;
     }
 
-    /// Above the step of that index; null where all is open.
+    /// <summary>Above the step of that index; null where all is open.</summary>
     public void Show(int? stepIndex)
     {
         Owner.Active = stepIndex != null;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers.
+/// <summary>For developers.</summary>
 public sealed partial class PremiumPassPopup
 {
     void AddCheats()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What the player sees before he may act. Developers may have it in a moment.
+/// <summary>What the player sees before he may act. Developers may have it in a moment.</summary>
 public sealed partial class PremiumPassPopup
 {
     const float HasteOfDevelopers = 50;
@@ -8,10 +8,10 @@ public sealed partial class PremiumPassPopup
     readonly SceneObject overlay;
     PremiumPassPopupState state;
 
-    /// Until it has ended the back key does nothing.
+    /// <summary>Until it has ended the back key does nothing.</summary>
     bool isAnimation;
 
-    /// The pass closes itself at once when it has shown everything.
+    /// <summary>The pass closes itself at once when it has shown everything.</summary>
     public static bool IsDevSkip { get; set; }
 
     async Task Animate()
@@ -35,7 +35,7 @@ public sealed partial class PremiumPassPopup
         if (IsDevSkip) ClosePopup();
     }
 
-    /// The bar takes in the new badges, and the steps that they open open.
+    /// <summary>The bar takes in the new badges, and the steps that they open open.</summary>
     async Task AnimateProgressUpdate()
     {
         if (season.HasMadeProgress)
@@ -58,7 +58,7 @@ public sealed partial class PremiumPassPopup
         track.Flash(Math.Min(open, season.LastIndex) - 1);
     }
 
-    /// From where the player stands up to the first step, all premium prizes lose their locks.
+    /// <summary>From where the player stands up to the first step, all premium prizes lose their locks.</summary>
     async Task AnimatePurchase()
     {
         using var _ = ScreenMultiLock.Lock();
@@ -75,7 +75,7 @@ public sealed partial class PremiumPassPopup
 
     // ---- The first visit ----
 
-    /// The whole track passes by; then the player takes the first prize and learns where to get badges.
+    /// <summary>The whole track passes by; then the player takes the first prize and learns where to get badges.</summary>
     async Task AnimateTutorial()
     {
         PremiumPassLogger.UpdateLevelDataParamsWhenTierUnlock(season);
@@ -99,7 +99,7 @@ public sealed partial class PremiumPassPopup
         PremiumPassManager.Upload();
     }
 
-    /// The player can do nothing but what stands on the overlay, until that popup has come and gone.
+    /// <summary>The player can do nothing but what stands on the overlay, until that popup has come and gone.</summary>
     async Task WaitFor<T>()
     {
         overlay.Active = true;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The season pass.
+/// <summary>The season pass.</summary>
 public sealed partial class PremiumPassPopup : BasePopupHandler
 {
     const float HeadHeight = 300;
 
-    /// So far goes a column of the season's colour above and below the screen, for tall windows.
+    /// <summary>So far goes a column of the season's colour above and below the screen, for tall windows.</summary>
     const float Beyond = 600;
 
     readonly PlaneMeshObject ends = new(SKColors.Black);
@@ -88,7 +88,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         progressBar.Owner.Add(new Button(_ => Press(OpenHelp)));
     }
 
-    /// A holiday's title stands in its own colour on a white edge.
+    /// <summary>A holiday's title stands in its own colour on a white edge.</summary>
     void BuildTitle(PremiumPassTheme theme)
     {
         if (theme.IsPlain) head.Text(theme.TitleText, 100, 14, 440, 54, 33, Tone.Gold).Color = theme.Title;

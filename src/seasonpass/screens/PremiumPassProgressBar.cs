@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The step that the player works on: a bar of badges, and its number on the bar's end.
+/// <summary>The step that the player works on: a bar of badges, and its number on the bar's end.</summary>
 public sealed class PremiumPassProgressBar : Component
 {
-    /// Between two steps.
+    /// <summary>Between two steps.</summary>
     const float StepPause = 0.1f;
 
     const string FinishText = "COMPLETED";
@@ -28,7 +28,7 @@ public sealed class PremiumPassProgressBar : Component
         });
     }
 
-    /// Shows where the player stands with so many badges.
+    /// <summary>Shows where the player stands with so many badges.</summary>
     public void Show(SeasonInfo season, int badges)
     {
         var step = GetStepToProgress(season, badges);
@@ -38,7 +38,7 @@ public sealed class PremiumPassProgressBar : Component
         if (badges >= season.TotalGoalSum) bar.Label.Say(FinishText);
     }
 
-    /// Shows the step as a clear would end it.
+    /// <summary>Shows the step as a clear would end it.</summary>
     public void ShowFull(SeasonStepInfo step)
     {
         ShowStep(step, isCompleted: false);
@@ -46,7 +46,7 @@ public sealed class PremiumPassProgressBar : Component
         bar.Rate = 1;
     }
 
-    /// From what is shown up to so many badges, step by step.
+    /// <summary>From what is shown up to so many badges, step by step.</summary>
     public async Task Fill(SeasonInfo season, int from, int badges, CancellationToken cancel = default)
     {
         for (var step = GetStepToProgress(season, from); ; step = season.StepInfos[step.StepIndex + 1])
@@ -68,7 +68,7 @@ public sealed class PremiumPassProgressBar : Component
         }
     }
 
-    /// The bonus has no badges of its own.
+    /// <summary>The bonus has no badges of its own.</summary>
     static SeasonStepInfo GetStepToProgress(SeasonInfo season, int badges) =>
         season.StepInfos.First(step => badges < step.GoalSum || step.StepIndex + 1 == season.LastIndex);
 

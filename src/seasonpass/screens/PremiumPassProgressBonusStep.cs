@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The end of the track: a large chest for those who have bought the pass and opened all steps.
+/// <summary>The end of the track: a large chest for those who have bought the pass and opened all steps.</summary>
 public sealed class PremiumPassProgressBonusStep : Component
 {
     const float OpenSeconds = 0.4f, ChestSize = 260;

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The prize of a step on one track, whether it's the player's, and what he has to do for it.
+/// <summary>The prize of a step on one track, whether it's the player's, and what he has to do for it.</summary>
 public sealed class PremiumPassProgressFrame : Component
 {
-    /// Where the prize stands, and how much higher above the button.
+    /// <summary>Where the prize stands, and how much higher above the button.</summary>
     const float ItemTop = 21, Lift = 12, ItemSize = 90, CountTop = 101, CountLift = 34, ChestSize = 115;
 
     readonly PremiumPassTrack track;
@@ -31,7 +31,7 @@ public sealed class PremiumPassProgressFrame : Component
         board.Add(this);
     }
 
-    /// A step that is to open before the player's eyes shows no button yet.
+    /// <summary>A step that is to open before the player's eyes shows no button yet.</summary>
     public void Show(SeasonStepRewardInfo reward, PremiumPassTheme theme, bool isOpen)
     {
         this.reward = reward;

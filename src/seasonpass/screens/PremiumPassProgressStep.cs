@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A step of the track: its number, and its prizes on both sides of it.
+/// <summary>A step of the track: its number, and its prizes on both sides of it.</summary>
 public sealed class PremiumPassProgressStep : Component
 {
     const float OpenSeconds = 0.4f, LightSeconds = 0.6f;
@@ -37,10 +37,10 @@ public sealed class PremiumPassProgressStep : Component
         premium.Show(step.Premium, theme, isOpen);
     }
 
-    /// The ground lights up before the prizes do.
+    /// <summary>The ground lights up before the prizes do.</summary>
     public void LightUp() => _ = Tween.Number(ground.Openness, 1, OpenSeconds, part => ground.Openness = part).On(this);
 
-    /// A light runs over it.
+    /// <summary>A light runs over it.</summary>
     public void Flash()
     {
         light.Owner.Active = true;

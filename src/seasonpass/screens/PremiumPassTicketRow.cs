@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Above the steps: which side is whose. A tap on the premium ticket sells the pass.
+/// <summary>Above the steps: which side is whose. A tap on the premium ticket sells the pass.</summary>
 public sealed class PremiumPassTicketRow : Component
 {
     readonly StepGround ground = new();

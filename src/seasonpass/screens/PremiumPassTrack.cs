@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// The steps of a season, one below the other: free prizes on the left, on the right those for players who have bought the pass. It shows
 /// what the player has seen last, so that new steps can open before his eyes.
+/// </summary>
 public sealed class PremiumPassTrack : Component, ITappable
 {
     public const float TicketHeight = 120, StepHeight = 200, BonusHeight = 340;
@@ -19,7 +21,7 @@ public sealed class PremiumPassTrack : Component, ITappable
     SeasonInfo season = null!;
     PremiumPassTheme theme = PremiumPassTheme.Plain;
 
-    /// How many steps are shown open.
+    /// <summary>How many steps are shown open.</summary>
     int openSteps;
 
     public PremiumPassTrack(PremiumPassPopup popup, SceneObject on, float y, float height)
@@ -38,7 +40,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         table.OnReleaseCellItem += Release;
     }
 
-    /// From the upper end of the track.
+    /// <summary>From the upper end of the track.</summary>
     public static float TopOf(int stepIndex) => TicketHeight + stepIndex * StepHeight;
 
     // ---- Rows. Only those in view exist ----
@@ -94,10 +96,10 @@ public sealed class PremiumPassTrack : Component, ITappable
         return After.Seconds(seconds, cancel);
     }
 
-    /// The first locked step; null where all are open. The bonus stays locked until the player has bought the pass.
+    /// <summary>The first locked step; null where all are open. The bonus stays locked until the player has bought the pass.</summary>
     int? LockIndex => openSteps < season.StepInfos.Count ? openSteps : season.IsPremium ? null : season.LastIndex;
 
-    /// The lock goes, and the ground of the steps up to that one lights up.
+    /// <summary>The lock goes, and the ground of the steps up to that one lights up.</summary>
     public async Task LightUpTo(int stepIndex, CancellationToken cancel)
     {
         const float seconds = 0.4f;
@@ -110,7 +112,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         await After.Seconds(seconds, cancel);
     }
 
-    /// From now on so many steps are open, and their prizes can be claimed.
+    /// <summary>From now on so many steps are open, and their prizes can be claimed.</summary>
     public void Open(int steps)
     {
         if (steps == openSteps) lockLine.Show(LockIndex);
@@ -122,7 +124,7 @@ public sealed class PremiumPassTrack : Component, ITappable
         Refresh();
     }
 
-    /// A light runs over a step, or over all that are in view.
+    /// <summary>A light runs over a step, or over all that are in view.</summary>
     public void Flash(int? stepIndex = null)
     {
         for (int i = 0; i < season.LastIndex; i++)
@@ -165,7 +167,7 @@ public sealed class PremiumPassTrack : Component, ITappable
             _ = new PremiumPassRewardItemElement(on, rewards[i], (i + 0.5f) * width, BubbleHeight / 2 - 4, size, isShining: false);
     }
 
-    /// Above the step's frame; below it where the screen's head is in the way. It belongs to a side, or to the middle.
+    /// <summary>Above the step's frame; below it where the screen's head is in the way. It belongs to a side, or to the middle.</summary>
     SceneObject OpenBubble(SeasonStepInfo step, RewardType? side)
     {
         CloseBubble();

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// What a step of the track lies on: a free and a premium half with a line between them, and the shadows of the season's holiday.
+/// </summary>
 public sealed class StepGround : Drawable
 {
     const float LineWidth = 18, Edge = 3, PatternHeight = 800;
@@ -14,10 +16,10 @@ public sealed class StepGround : Drawable
     Sprite? pattern;
     float top;
 
-    /// From 0 for a step that is locked to 1.
+    /// <summary>From 0 for a step that is locked to 1.</summary>
     public float Openness { get; set; }
 
-    /// The place is that on the track, from its upper end.
+    /// <summary>The place is that on the track, from its upper end.</summary>
     public void Show(PremiumPassTheme theme, float top, bool isOpen)
     {
         (this.theme, this.top, Openness) = (theme, top, isOpen ? 1 : 0);
@@ -35,7 +37,7 @@ public sealed class StepGround : Drawable
         Fill(canvas, box.Left, box.Bottom - Edge, box.Width, Edge, shade);
     }
 
-    /// The pattern goes on from step to step.
+    /// <summary>The pattern goes on from step to step.</summary>
     void DrawPattern(SKCanvas canvas, SKRect box, Sprite pattern)
     {
         canvas.Save();

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// When the seasons of a block begin and end, in the player's own time. They are counted from 1.
+/// <summary>When the seasons of a block begin and end, in the player's own time. They are counted from 1.</summary>
 public interface ISeasonTimeData
 {
     int TotalSeasonCount { get; }
 
-    /// How many of the block's seasons have begun.
+    /// <summary>How many of the block's seasons have begun.</summary>
     int GetSeasonLocalNumber(DateTime time);
 
-    /// Whether one of the block's seasons is on. Both ends belong to it.
+    /// <summary>Whether one of the block's seasons is on. Both ends belong to it.</summary>
     bool IsValidSeasonTime(DateTime time);
 
-    /// Null where the calendar ends before.
+    /// <summary>Null where the calendar ends before.</summary>
     (DateTime Start, DateTime End)? GetTime(int localNumber);
 }

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// The two tracks of prizes.
+/// <summary>The two tracks of prizes.</summary>
 public enum RewardType { FREE, PREMIUM }

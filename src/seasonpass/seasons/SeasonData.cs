@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// Seasons that have the same steps.
+/// <summary>Seasons that have the same steps.</summary>
 public sealed record SeasonData(ISeasonTimeData TimeData, SeasonStepData[] StepDatas);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A season of the pass, and how far the player has come in it. That is kept when the season is over.
+/// <summary>A season of the pass, and how far the player has come in it. That is kept when the season is over.</summary>
 public sealed class SeasonInfo
 {
     static readonly string[] countKeys = ["SEASONPASS_CURRENT_COUNT", "SEASONPASS_PREVIOUS_COUNT", "SEASONPASS_COLLECT_COUNT"];
@@ -20,16 +20,16 @@ public sealed class SeasonInfo
 
     public int SeasonNumber { get; }
 
-    /// In the player's own time.
+    /// <summary>In the player's own time.</summary>
     public DateTime StartTime { get; }
     public DateTime EndTime { get; }
 
     public IReadOnlyList<SeasonStepInfo> StepInfos { get; }
 
-    /// The badges that open all steps.
+    /// <summary>The badges that open all steps.</summary>
     public int TotalGoalSum { get; }
 
-    /// The index of the last step.
+    /// <summary>The index of the last step.</summary>
     public int LastIndex => StepInfos.Count - 1;
 
     public bool IsOngoing(DateTime now) => StartTime <= now && now <= EndTime;
@@ -42,7 +42,7 @@ public sealed class SeasonInfo
         set => PrefsHelper.SetBool($"PREMIUM_PURCHASED_{SeasonNumber}", value);
     }
 
-    /// The player has collected in it, or has bought its pass.
+    /// <summary>The player has collected in it, or has bought its pass.</summary>
     public bool HasTakenPart => IsPremium || GetCount(SeasonCountType.CURRENT) > 0;
 
     public int GetCount(SeasonCountType type) => Math.Max(0, Preferences.GetInt(KeyOf(type)));
@@ -51,7 +51,7 @@ public sealed class SeasonInfo
 
     string KeyOf(SeasonCountType type) => $"{countKeys[(int)type]}_{SeasonNumber}";
 
-    /// Adds the badges that a clear has brought.
+    /// <summary>Adds the badges that a clear has brought.</summary>
     public void Collect(int badges)
     {
         int count = GetCount(SeasonCountType.CURRENT);
@@ -60,14 +60,14 @@ public sealed class SeasonInfo
         SetCount(SeasonCountType.CURRENT, Math.Min(count + badges, TotalGoalSum));
     }
 
-    /// The player has seen on the pass what he has collected.
+    /// <summary>The player has seen on the pass what he has collected.</summary>
     public void Achieve() => SetCount(SeasonCountType.PREVIOUS, GetCount(SeasonCountType.CURRENT));
 
     public bool HasMadeProgress => GetCount(SeasonCountType.PREVIOUS) < GetCount(SeasonCountType.CURRENT);
 
     // ---- Steps ----
 
-    /// So many steps are open. The first one always is, and the last one opens with the one before it.
+    /// <summary>So many steps are open. The first one always is, and the last one opens with the one before it.</summary>
     public int GetOpenSteps(SeasonCountType type)
     {
         int count = GetCount(type), open = 0;
@@ -79,14 +79,14 @@ public sealed class SeasonInfo
 
     IEnumerable<SeasonStepRewardInfo> Rewards => StepInfos.SelectMany(static step => (SeasonStepRewardInfo[])[step.Free, step.Premium]);
 
-    /// In the order of the steps.
+    /// <summary>In the order of the steps.</summary>
     public IEnumerable<SeasonStepRewardInfo> ClaimableRewards => Rewards.Where(static reward => reward.CanBeClaimed);
 
-    /// The player has all that he can have.
+    /// <summary>The player has all that he can have.</summary>
     public bool IsAllClaimed =>
         Rewards.All(reward => reward.IsEmpty || reward.IsClaimed || reward.RewardType == RewardType.PREMIUM && !IsPremium);
 
-    /// Forgets the season, as if the player had never taken part.
+    /// <summary>Forgets the season, as if the player had never taken part.</summary>
     public void Reset() => Preferences.Together(() =>
     {
         foreach (var reward in Rewards) reward.IsClaimed = false;

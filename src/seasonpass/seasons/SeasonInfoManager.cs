@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// The seasons by their numbers: those of all blocks are counted on, from 1.
+/// <summary>The seasons by their numbers: those of all blocks are counted on, from 1.</summary>
 public static class SeasonInfoManager
 {
     static readonly PerWorld<IReadOnlyList<SeasonData>> blocks = new(static () => PremiumPassData.AllSeasonData);
     static readonly PerWorld<Dictionary<int, SeasonInfo?>> cachedSeasonInfos = new(static () => []);
 
-    /// In place of the game's own seasons.
+    /// <summary>In place of the game's own seasons.</summary>
     public static void Init(IReadOnlyList<SeasonData> allSeasonData)
     {
         blocks.Value = allSeasonData;
@@ -16,7 +16,7 @@ public static class SeasonInfoManager
     public static int GetMaxSeasonNumber() =>
         Math.Min(blocks.Value.Sum(static block => block.TimeData.TotalSeasonCount), SeasonTimeLoopData.Endless);
 
-    /// The one that is on at a time of the player's; in a pause none, or the one before it.
+    /// <summary>The one that is on at a time of the player's; in a pause none, or the one before it.</summary>
     public static SeasonInfo? GetSeasonInfo(DateTime time, bool returnPreviousIfNotExist = false) =>
         returnPreviousIfNotExist || blocks.Value.Any(block => block.TimeData.IsValidSeasonTime(time))
             ? GetSeasonInfo(blocks.Value.Sum(block => block.TimeData.GetSeasonLocalNumber(time)))

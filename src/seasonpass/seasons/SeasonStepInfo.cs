@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A step of a season, which a player reaches with badges. The start is the sum of all steps before it.
+/// <summary>A step of a season, which a player reaches with badges. The start is the sum of all steps before it.</summary>
 public sealed class SeasonStepInfo
 {
     readonly int start;
@@ -14,19 +14,19 @@ public sealed class SeasonStepInfo
 
     public SeasonInfo Season { get; }
 
-    /// From 0, which is also what the player calls it.
+    /// <summary>From 0, which is also what the player calls it.</summary>
     public int StepIndex { get; }
 
-    /// The last one, with a prize for those who have bought the pass.
+    /// <summary>The last one, with a prize for those who have bought the pass.</summary>
     public bool IsBonus => StepIndex == Season.LastIndex;
 
-    /// Badges beyond the step before it.
+    /// <summary>Badges beyond the step before it.</summary>
     public int Goal { get; }
 
-    /// With so many badges in all it's open.
+    /// <summary>With so many badges in all it's open.</summary>
     public int GoalSum => start + Goal;
 
-    /// How many of the badges count for this step.
+    /// <summary>How many of the badges count for this step.</summary>
     public int GetLocalCount(int badges) => Math.Clamp(badges - start, 0, Goal);
 
     public SeasonStepRewardInfo Free { get; }

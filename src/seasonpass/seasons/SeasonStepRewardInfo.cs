@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// The prizes of a step on one track. They are claimed together.
+/// <summary>The prizes of a step on one track. They are claimed together.</summary>
 public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, RewardInfo[] rewards)
 {
     public SeasonStepInfo Step => step;
     public RewardType RewardType => type;
     public IReadOnlyList<RewardInfo> Rewards => rewards;
 
-    /// The step has no prize on this track.
+    /// <summary>The step has no prize on this track.</summary>
     public bool IsEmpty => rewards.Length == 0;
 
     string ClaimPrefKey => $"SEASONPASS_CLAIM_{step.Season.SeasonNumber}_{step.StepIndex + 1}_{type}";

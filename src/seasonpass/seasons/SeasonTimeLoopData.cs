@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// One season after the other, until a day or for good. There may be a pause after each.
+/// <summary>One season after the other, until a day or for good. There may be a pause after each.</summary>
 public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end = null, int pauseDays = 0) : ISeasonTimeData
 {
-    /// Of a block that never ends.
+    /// <summary>Of a block that never ends.</summary>
     public const int Endless = 1_000_000;
 
     readonly TimeSpan length = TimeSpan.FromDays(days), interval = TimeSpan.FromDays(days + pauseDays);
@@ -11,7 +11,7 @@ public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end =
 
     public int TotalSeasonCount => end == DateTime.MaxValue ? Endless : GetSeasonLocalNumber(end);
 
-    /// The very moment at which two seasons meet still belongs to the first.
+    /// <summary>The very moment at which two seasons meet still belongs to the first.</summary>
     public int GetSeasonLocalNumber(DateTime time)
     {
         if (time > end) time = end;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A single season.
+/// <summary>A single season.</summary>
 public sealed class SeasonTimeSimpleData(DateTime start, int days) : ISeasonTimeData
 {
     readonly DateTime end = start.AddDays(days);

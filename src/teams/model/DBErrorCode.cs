@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan;
 
-/// Why something to do with teams didn't work.
+/// <summary>Why something to do with teams didn't work.</summary>
 public enum DBErrorCode
 {
     None, NotInitialized, InvalidInput, NotImplemented, AlreadyExistUID, NotExistChatID, NotExistChatMessageID, NoChatMessageProvided,

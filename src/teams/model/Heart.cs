@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan;
 
-/// Given by a team mate.
+/// <summary>Given by a team mate.</summary>
 public sealed record Heart(string Id, string SenderUserId, string SenderName);

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan;
 
-/// In order: a higher rank may do more.
+/// <summary>In order: a higher rank may do more.</summary>
 public enum MemberRank { None, Awaiting, Member, CoLeader, Leader }

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// How the player has left a team's card.
+/// <summary>How the player has left a team's card.</summary>
 public enum JOIN_TYPE { NONE, PENDING, JOIN }

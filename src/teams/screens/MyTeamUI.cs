@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// The player's team: its card, and below it the chat.
+/// <summary>The player's team: its card, and below it the chat.</summary>
 sealed class MyTeamUI : Component
 {
     readonly TeamInfoHolder teamInfoHolder;

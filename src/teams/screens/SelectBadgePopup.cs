@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// All badges that a team can have. Answers with the chosen one.
+/// <summary>All badges that a team can have. Answers with the chosen one.</summary>
 sealed class SelectBadgePopup : BasePopupHandler<int?>
 {
     const int TotalBadgeCount = 95;
@@ -23,7 +23,7 @@ sealed class SelectBadgePopup : BasePopupHandler<int?>
         body.Put(new("table") { tableView, new Clip(20), content }, 70, 242, 500, 736);
     }
 
-    /// Opens with the team's present badge chosen.
+    /// <summary>Opens with the team's present badge chosen.</summary>
     public static Task<int?> Open(int chosen) => Open<SelectBadgePopup>(popup =>
     {
         popup.chosen = chosen;

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Three ways to a team, for a player who has none.
+/// <summary>Three ways to a team, for a player who has none.</summary>
 sealed class SoloUI : Component
 {
     public enum TabIndex { Join, Search, Create }
@@ -49,7 +49,7 @@ sealed class SoloUI : Component
             (tabIndex == TabIndex.Join, tabIndex == TabIndex.Search, tabIndex == TabIndex.Create);
     }
 
-    /// Shows the present state.
+    /// <summary>Shows the present state.</summary>
     public void Redraw()
     {
         switch (CurrentTabIndex)
@@ -60,7 +60,7 @@ sealed class SoloUI : Component
         }
     }
 
-    /// Clears what another player has written and found.
+    /// <summary>Clears what another player has written and found.</summary>
     public void Reset()
     {
         searchUI.Reset();

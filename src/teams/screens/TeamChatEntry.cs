@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// A message as it stands in the chat. It knows its size without being built.
+/// <summary>A message as it stands in the chat. It knows its size without being built.</summary>
 sealed class TeamChatEntry
 {
     public const float Width = 612, Gap = 12;
@@ -23,7 +23,7 @@ sealed class TeamChatEntry
     readonly bool isMine;
     readonly string name, time;
 
-    /// Of the text, and of the whole bubble.
+    /// <summary>Of the text, and of the whole bubble.</summary>
     readonly Vector2 text, box;
 
     public TeamChatEntry(ChatMessage message, TeamDBController controller, ChatDraft? draft = null)

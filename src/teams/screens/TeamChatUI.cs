@@ -2,14 +2,16 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
+/// <summary>
 /// What the team says, the newest at the bottom, and a field to join in. However long the chat is, only what has been looked at is laid
 /// out.
+/// </summary>
 sealed class TeamChatUI : Component
 {
     const int RequestHeartCoolTime = 240 * 60, MaxChatTextLength = 500, Page = 30;
     const float Top = 262, FieldTop = 908, HeartButtonHeight = 62, FocusSeconds = 0.5f;
 
-    /// So near to the oldest one shown, older ones follow.
+    /// <summary>So near to the oldest one shown, older ones follow.</summary>
     const float NearTheEnd = 0.8f;
 
     readonly TableView tableView;
@@ -18,10 +20,10 @@ sealed class TeamChatUI : Component
     readonly ListState state;
     readonly SceneObject requestHeartBtn, requestHeartDisabledBtn;
 
-    /// By their messages. Changed ones are new ones.
+    /// <summary>By their messages. Changed ones are new ones.</summary>
     readonly Dictionary<ChatMessage, TeamChatEntry> known = new(ReferenceEqualityComparer.Instance);
 
-    /// The newest first.
+    /// <summary>The newest first.</summary>
     List<TeamChatEntry> entries = [];
     string? newest;
     string team = "";
@@ -86,7 +88,7 @@ sealed class TeamChatUI : Component
 
     // ---- What is said ----
 
-    /// Brings whatever is new into view.
+    /// <summary>Brings whatever is new into view.</summary>
     void UpdateChat()
     {
         // A message begun for one team isn't meant for the next.
@@ -103,14 +105,14 @@ sealed class TeamChatUI : Component
         UpdateRequestHeartButton();
     }
 
-    /// Bubbles are as wide as what they say, and their times are words.
+    /// <summary>Bubbles are as wide as what they say, and their times are words.</summary>
     void ReadAnew(DeviceLanguage language)
     {
         known.Clear();
         UpdateChat();
     }
 
-    /// A player who has just asked for hearts waits for a while.
+    /// <summary>A player who has just asked for hearts waits for a while.</summary>
     void UpdateRequestHeartButton()
     {
         bool hasHearts = Controller.GetTrovan.EnableHeartSystem;
@@ -137,7 +139,7 @@ sealed class TeamChatUI : Component
     TeamChatEntry EntryOf(ChatMessage message) =>
         known.TryGetValue(message, out var entry) ? entry : known[message] = new(message, Controller);
 
-    /// Those in view stay where they are.
+    /// <summary>Those in view stay where they are.</summary>
     void ShowOlder()
     {
         if (!hasMore || tableView.Rate.Y < NearTheEnd) return;
@@ -154,7 +156,7 @@ sealed class TeamChatUI : Component
         if (text.Length == MaxChatTextLength) MessageBoxAnim.Show(new("The maximum number of characters is {0}!", MaxChatTextLength));
     }
 
-    /// The text leaves the field for the chat, where it waits if it has to.
+    /// <summary>The text leaves the field for the chat, where it waits if it has to.</summary>
     async Task OnChatFinished()
     {
         string text = chatInputField.Value.Trim();

@@ -2,12 +2,12 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// A team of the player's own, for a price.
+/// <summary>A team of the player's own, for a price.</summary>
 sealed class TeamCreateUI : Component
 {
     const int FirstBadges = 45;
 
-    /// The toasts stand over the badge, since what they're about is below.
+    /// <summary>The toasts stand over the badge, since what they're about is below.</summary>
     const float ToastPlace = 245;
 
     readonly TeamEditHolder teamEditHolder;
@@ -35,10 +35,10 @@ sealed class TeamCreateUI : Component
         pill.Text("", 42, 0, 46, 47, 27, Tone.Ink).Say(Controller.GetTrovan.GetTeamCreatePriceText());
     }
 
-    /// The badge stays.
+    /// <summary>The badge stays.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
-    /// The button can be pressed all the same, and then says what is missing.
+    /// <summary>The button can be pressed all the same, and then says what is missing.</summary>
     public void Redraw() =>
         createButtonOff.Active = teamEditHolder.TeamData.Name.Length < TeamEditHolder.ShortestName || teamEditHolder.Fault != null
         || !Wallet.Owns("coin", TeamManager.TeamCreatePrice);

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// What can be chosen about a team: badge, name, description, who gets in. Only a new team gets a name.
+/// <summary>What can be chosen about a team: badge, name, description, who gets in. Only a new team gets a name.</summary>
 sealed class TeamEditHolder
 {
     public const int MaxNameLength = 20, MaxDescriptionLength = 60, ShortestName = 3;
@@ -12,13 +12,13 @@ sealed class TeamEditHolder
     readonly InputField teamDesc;
     readonly Label teamType, requiredLevelText;
 
-    /// Shows the name where it can't be changed.
+    /// <summary>Shows the name where it can't be changed.</summary>
     readonly Label? name;
 
     readonly SceneObject levelDownOff;
     Team teamData = Team.None;
 
-    /// From the team's name on; the badge stands above it. With a gap, everything has more room.
+    /// <summary>From the team's name on; the badge stands above it. With a gap, everything has more room.</summary>
     public TeamEditHolder(SceneObject on, float x, float y, float width, bool isNew, float descriptionHeight, float gap = 0)
     {
         float stageHeight = width * 0.355f, badge = stageHeight * 0.83f, moreGap = gap * 1.5f;
@@ -52,7 +52,7 @@ sealed class TeamEditHolder
 
     public Action? Changed { get; set; }
 
-    /// The team with all that the player has chosen.
+    /// <summary>The team with all that the player has chosen.</summary>
     public Team TeamData
     {
         get => teamData with { Name = teamName?.Value.Trim() ?? teamData.Name, Description = teamDesc.Value.Trim() };
@@ -69,7 +69,7 @@ sealed class TeamEditHolder
     static void Caption(SceneObject on, string text, float x, float y) =>
         on.Text(text, x + 4, y, 380, 28, 20, align: 0).Color = Tone.SecondText;
 
-    /// A field's title, and beside it how many characters are written.
+    /// <summary>A field's title, and beside it how many characters are written.</summary>
     void Count(SceneObject on, string text, float x, float y, float width, InputField field, int limit)
     {
         Caption(on, text, x, y);
@@ -133,7 +133,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// Leaders can't ask for a higher level than they have reached themselves.
+    /// <summary>Leaders can't ask for a higher level than they have reached themselves.</summary>
     void OnClickRequiredLevel(int step)
     {
         int level = Math.Max(0, teamData.MinLevel + step);
@@ -146,7 +146,7 @@ sealed class TeamEditHolder
         Update();
     }
 
-    /// Null where the texts can be shown to others.
+    /// <summary>Null where the texts can be shown to others.</summary>
     public string? Fault => BadWordFilter.IsContainBadWord(TeamData.Name) ? "Invalid team name."
         : BadWordFilter.IsContainBadWord(TeamData.Description) ? "Invalid team description." : null;
 }

@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// Lets a leader or co-leader change his team. True after a change.
+/// <summary>Lets a leader or co-leader change his team. True after a change.</summary>
 sealed class TeamEditPopup : BasePopupHandler<bool>
 {
     const float CardTop = 150;
@@ -25,7 +25,7 @@ sealed class TeamEditPopup : BasePopupHandler<bool>
     protected override void OnEnabled() => Controller.OnMyDataValueChanged += Follow;
     protected override void OnDisabled() => Controller.OnMyDataValueChanged -= Follow;
 
-    /// Closes when the player has lost the team or his rank: there's nothing left for him to change.
+    /// <summary>Closes when the player has lost the team or his rank: there's nothing left for him to change.</summary>
     void Follow()
     {
         if (Controller.MyRank < MemberRank.CoLeader) CloseInTurn().Forget();

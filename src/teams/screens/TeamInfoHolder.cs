@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// The player's own team, above its chat.
+/// <summary>The player's own team, above its chat.</summary>
 sealed class TeamInfoHolder
 {
     readonly Picture badgeImage, typeIcon;

@@ -2,10 +2,10 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// What members and their leaders can do on a team's card.
+/// <summary>What members and their leaders can do on a team's card.</summary>
 public sealed partial class TeamInfoPopup
 {
-    /// Leaders act in their own team only.
+    /// <summary>Leaders act in their own team only.</summary>
     void OnClickTeamMember(TeamMember member, SceneObject row)
     {
         if (!CanPress || !IsMember || member.UserId == Controller.MyData.UId || Controller.MyRank < MemberRank.CoLeader) return;

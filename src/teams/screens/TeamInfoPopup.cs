@@ -2,7 +2,7 @@ using QarthPlatform.Trovan.TeamLog;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// A team's card: who is in it, what it asks of others, and the way in or out.
+/// <summary>A team's card: who is in it, what it asks of others, and the way in or out.</summary>
 public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 {
     const float CardTop = 214, ListTop = 448, ListBottom = 970, JoinTop = 952, Gap = 6, Margin = 14, SecondLine = 14;
@@ -70,7 +70,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
 
     // ---- Coming and going ----
 
-    /// Null where the player has only looked. The place is that of the logs.
+    /// <summary>Null where the player has only looked. The place is that of the logs.</summary>
     public static async Task<JOIN_TYPE?> Open(string teamId, string whereOpen)
     {
         DBResult<Team> team;
@@ -95,7 +95,7 @@ public sealed partial class TeamInfoPopup : BasePopupHandler<JOIN_TYPE?>
         base.OnWillLeave();
     }
 
-    /// The player's own team changes while he looks at it. Where it isn't his any more, there's nothing to look at.
+    /// <summary>The player's own team changes while he looks at it. Where it isn't his any more, there's nothing to look at.</summary>
     void Follow()
     {
         bool wasMember = memberBtnGroup.Active;

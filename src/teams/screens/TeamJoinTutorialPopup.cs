@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The second half of the way: where teams are to be found. Then the page is the player's.
+/// <summary>The second half of the way: where teams are to be found. Then the page is the player's.</summary>
 public sealed class TeamJoinTutorialPopup : BasePopupHandler
 {
     public TeamJoinTutorialPopup()
@@ -24,6 +24,6 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
         MirraneHelper.UploadClientData("teamdata");
     }
 
-    /// Escape, too, takes the popup's only way on.
+    /// <summary>Escape, too, takes the popup's only way on.</summary>
     public override void OnEscape() => Answer();
 }

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// A team in a list. A tap anywhere on it counts.
+/// <summary>A team in a list. A tap anywhere on it counts.</summary>
 sealed class TeamListItem : Component
 {
     public const float Width = 612, Height = 88;

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Open teams, for players who want to join at once.
+/// <summary>Open teams, for players who want to join at once.</summary>
 sealed class TeamListUI : Component
 {
     const int MostTeams = 100;
@@ -48,7 +48,7 @@ sealed class TeamListUI : Component
         CoUpdateList().Forget();
     }
 
-    /// What is known stays until there's something newer.
+    /// <summary>What is known stays until there's something newer.</summary>
     async Task CoUpdateList()
     {
         int mine = ++asked;

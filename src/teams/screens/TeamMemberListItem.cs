@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace QarthPlatform.Trovan.Kit;
 
-/// A member on a team's card.
+/// <summary>A member on a team's card.</summary>
 sealed class TeamMemberListItem : Component
 {
     public const float Width = 516, Height = 78;
 
-    /// Beside a cup, and without one.
+    /// <summary>Beside a cup, and without one.</summary>
     const float NarrowName = 234, WideName = 344;
 
     static readonly SKColor myTag = new(190, 141, 46), othersTag = new(123, 163, 205);
@@ -41,7 +41,7 @@ sealed class TeamMemberListItem : Component
 
     public static SceneObject Build() => new TeamMemberListItem().Owner;
 
-    /// The place counts from 0.
+    /// <summary>The place counts from 0.</summary>
     public void SetData(int index, TeamMember member)
     {
         memberData = member;
@@ -67,7 +67,9 @@ sealed class TeamMemberListItem : Component
         jobPositionTag.Owner.Parent!.Put(jobPositionTag.Owner, 80, 38, width + 38, 28);
     }
 
+    /// <summary>
     /// The highest level first; where it's the same, the member who has helped most. The ids keep everybody else in his place.
+    /// </summary>
     public static int Compare(TeamMember me, TeamMember other) =>
         (other.Level, other.HelpCount, other.Rank, other.UserId).CompareTo((me.Level, me.HelpCount, me.Rank, me.UserId));
 }

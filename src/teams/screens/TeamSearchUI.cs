@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Teams by their names, closed ones too.
+/// <summary>Teams by their names, closed ones too.</summary>
 sealed class TeamSearchUI : Component
 {
     const int MostTeams = 100, ShortestSearch = 3;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Shows the way to the teams on the day they open. The player goes it by a tap.
+/// <summary>Shows the way to the teams on the day they open. The player goes it by a tap.</summary>
 public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
 {
     public TeamTabTutorialPopup()
@@ -19,12 +19,12 @@ public sealed class TeamTabTutorialPopup : BasePopupHandler<bool>
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// Ends on the lobby's page of the teams.
+    /// <summary>Ends on the lobby's page of the teams.</summary>
     public static async Task Open(TabSwiper lobby)
     {
         if (await Open<TeamTabTutorialPopup>()) await lobby.GoToTab(CustomTabType.Team, playAnim: true);
     }
 
-    /// Escape, too, takes the popup's only way on.
+    /// <summary>Escape, too, takes the popup's only way on.</summary>
     public override void OnEscape() => Answer(true);
 }

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Teams to choose from. A tap opens one.
+/// <summary>Teams to choose from. A tap opens one.</summary>
 sealed class TeamTable
 {
     const float Gap = 8, BottomMargin = 120;
@@ -11,7 +11,9 @@ sealed class TeamTable
     readonly bool opensPending;
     IReadOnlyList<Team> teams = [];
 
+    /// <summary>
     /// The place is that of the logs. Where the player waits for an answer, he may look at the team or only hears that he waits.
+    /// </summary>
     public TeamTable(SceneObject on, float y, string whereOpen, bool opensPending)
     {
         (this.whereOpen, this.opensPending) = (whereOpen, opensPending);
@@ -37,7 +39,7 @@ sealed class TeamTable
         if (teams.Count > 0) State.Hide();
     }
 
-    /// The player may have asked to join other teams meanwhile.
+    /// <summary>The player may have asked to join other teams meanwhile.</summary>
     public void Redraw() => tableView.RefreshAll();
 
     SceneObject? GetItem(int i)

@@ -1,13 +1,13 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Tells the player why something didn't work. Nothing fails in silence.
+/// <summary>Tells the player why something didn't work. Nothing fails in silence.</summary>
 static class TeamToast
 {
     const string Unstable = "Network is unstable.\nPlease try after a while.";
 
     public static void TellPending() => MessageBoxAnim.Show("Your request is pending for arrival");
 
-    /// True where there's nothing to tell.
+    /// <summary>True where there's nothing to tell.</summary>
     public static bool IsGood(DBErrorCode error, float y = 0)
     {
         if (error == DBErrorCode.None) return true;

@@ -1,4 +1,4 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// How a countdown is written.
+/// <summary>How a countdown is written.</summary>
 public enum TimerFormat { Default, Event, Bundle, Reward, Heart }

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Shows how much of a named timer remains, and tells when it has run out.
+/// <summary>Shows how much of a named timer remains, and tells when it has run out.</summary>
 public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat format, Action onTimerEnd) : Component
 {
     int updateTimerListenerKey, endTimerListenerKey;
@@ -33,7 +33,7 @@ public sealed class TimerTextUpdater(Label text, TimerType type, TimerFormat for
         _ => $"{span:hh\\:mm\\:ss}",
     };
 
-    /// The longer the time, the more roughly it's written.
+    /// <summary>The longer the time, the more roughly it's written.</summary>
     static string FormatReward(TimeSpan span) => span switch
     {
         { Days: > 0, Hours: 0, Minutes: 0 } => Zephra.Timer.Format(span),

@@ -4,11 +4,15 @@ using System.Text;
 
 namespace QarthPlatform.Trovan.Database;
 
+/// <summary>
 /// An open line to a service: socket.io events with one argument each, over Engine.IO 4 in a WebSocket. Packets are texts that begin with
 /// their kind: 0 opens, 1 closes, 2 asks "still there?", 3 answers, 40 joins, 41 leaves, 42 is an event.
+/// </summary>
 sealed class EventLine(string sessionKey) : IDisposable
 {
+    /// <summary>
     /// The service asks every ten seconds whether somebody is there; after this silence, the line is dead whatever it says of itself.
+    /// </summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(25);
 
     const int LongestPacket = 16 * 1024 * 1024;
@@ -16,7 +20,7 @@ sealed class EventLine(string sessionKey) : IDisposable
     readonly ClientWebSocket socket = new();
     readonly SemaphoreSlim turn = new(1);
 
-    /// At an address such as http://127.0.0.1:27340/teamchat/socket/.
+    /// <summary>At an address such as http://127.0.0.1:27340/teamchat/socket/.</summary>
     public async Task Open(Uri address, TimeSpan atMost, CancellationToken cancel)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
@@ -29,7 +33,7 @@ sealed class EventLine(string sessionKey) : IDisposable
         }.Uri, end.Token);
     }
 
-    /// What the service says, with the argument as JSON, until the line ends.
+    /// <summary>What the service says, with the argument as JSON, until the line ends.</summary>
     public async IAsyncEnumerable<(string Name, string Json)> Events([EnumeratorCancellation] CancellationToken cancel)
     {
         while (await Read(cancel) is { } packet)

@@ -1,10 +1,12 @@
 namespace QarthPlatform.Trovan.Database;
 
+/// <summary>
 /// The player's line to the chat service. From Connect to Disconnect it comes back by itself whenever it's lost. What it hears is told on
 /// the main thread, in order.
+/// </summary>
 sealed class QarthChatServerConnector(Trovan host)
 {
-    /// What the service calls the types of messages, in their order.
+    /// <summary>What the service calls the types of messages, in their order.</summary>
     const string letters = " nshjke";
 
     static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
@@ -12,7 +14,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     internal sealed record ChatLogData(string? _id, string? teamId, string? type, string? userId, string? userName, string? context,
         string? extra, string[]? senders, DateTime createdAt);
-    /// What some services write into the extra text of a message.
+    /// <summary>What some services write into the extra text of a message.</summary>
     sealed record ChatExtraData(string[]? sender);
 
     sealed record HeartData(string? _id, string? userId, string? senderName);
@@ -24,7 +26,7 @@ sealed class QarthChatServerConnector(Trovan host)
     readonly HashSet<string> entered = [];
     CancellationTokenSource? end;
 
-    /// As long as the service knows whose it is.
+    /// <summary>As long as the service knows whose it is.</summary>
     EventLine? line;
 
     public event Action? Connected;
@@ -33,7 +35,7 @@ sealed class QarthChatServerConnector(Trovan host)
     public event Action<string>? ChatMessageDeleted, KickedRequested;
     public event Action<string, string>? HeartCountRaised;
 
-    /// The second value says whether the hearts had waited for the player.
+    /// <summary>The second value says whether the hearts had waited for the player.</summary>
     public event Action<IReadOnlyList<Heart>, bool>? HeartsReceived;
 
     public bool IsConnected => line != null;
@@ -75,7 +77,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// Keeps the line until it breaks.
+    /// <summary>Keeps the line until it breaks.</summary>
     async Task Hold(Uri address, string key, CancellationToken cancel)
     {
         using var socket = new EventLine(key);
@@ -106,7 +108,7 @@ sealed class QarthChatServerConnector(Trovan host)
         });
     }
 
-    /// Forgets only this line: another one may be open already.
+    /// <summary>Forgets only this line: another one may be open already.</summary>
     void Lose(EventLine? socket)
     {
         if (line == null || line != socket) return;
@@ -116,7 +118,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- What the service says ----
 
-    /// Null where it means nothing to the game.
+    /// <summary>Null where it means nothing to the game.</summary>
     Action? Understand(string name, string json)
     {
         return name switch
@@ -146,7 +148,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     // ---- What the player says ----
 
-    /// False where the service doesn't confirm it in time.
+    /// <summary>False where the service doesn't confirm it in time.</summary>
     async Task<bool> Emit(string name, object what)
     {
         if (end == null) return false;
@@ -172,7 +174,7 @@ sealed class QarthChatServerConnector(Trovan host)
         }
     }
 
-    /// For members, and for those who wait for the team's answer.
+    /// <summary>For members, and for those who wait for the team's answer.</summary>
     public async Task<bool> EnterTeamChat(string teamId)
     {
         if (!entered.Add(teamId)) return true;
@@ -186,7 +188,7 @@ sealed class QarthChatServerConnector(Trovan host)
 
     public Task<bool> RequestAllChatLog(string teamId) => Emit("chatlog", new { teamId });
 
-    /// Sent twice under one id, it's still one message.
+    /// <summary>Sent twice under one id, it's still one message.</summary>
     public Task<bool> SendChat(ChatMessage message) => Emit("chat", new
     {
         teamId = message.TeamId, type = $"{letters[(int)message.Type]}", userId = message.SenderId, userName = message.Sender,

@@ -4,7 +4,7 @@ using static QarthPlatform.Trovan.Database.TeamCalls;
 
 namespace QarthPlatform.Trovan.Database;
 
-/// From the team service's words to the game's, and back. Records without the ids that others need are left out.
+/// <summary>From the team service's words to the game's, and back. Records without the ids that others need are left out.</summary>
 static class QarthTeamDataConverter
 {
     public const string BadgeKey = "badgeIndex", HelpKey = "helpCount";

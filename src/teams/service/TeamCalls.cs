@@ -3,14 +3,14 @@ using static QarthPlatform.Trovan.DBErrorCode;
 
 namespace QarthPlatform.Trovan.Database;
 
-/// A call to the team service.
+/// <summary>A call to the team service.</summary>
 abstract record TeamCall<T>(string Path) : JsonCall<T>("trovan", Path, "trovanUrl")
 {
     // Never a key into a log.
     public sealed override string ToString() => Path;
 }
 
-/// What the team service is asked, in its own words and order, and what it answers.
+/// <summary>What the team service is asked, in its own words and order, and what it answers.</summary>
 static class TeamCalls
 {
     public sealed record TeamList(string country, string search) : TeamCall<Teams>("/teams/list");
@@ -63,7 +63,7 @@ static class TeamCalls
     public sealed record TeamMemberData(string? teamId, string? userID, string? name, string? rank, int score1, int score2,
         Dictionary<string, string>? metaData, string[]? waitingTeams);
 
-    /// The service's reasons are exact, and mean different things in different calls.
+    /// <summary>The service's reasons are exact, and mean different things in different calls.</summary>
     static readonly Dictionary<(string Path, string Reason), DBErrorCode> errors = new()
     {
         [("/teams/list", "Invalid input")] = InvalidInput,

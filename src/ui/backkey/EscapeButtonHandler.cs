@@ -2,16 +2,18 @@ using QarthPlatform.Trovan.Kit;
 
 namespace QarthModule.Lumio;
 
-/// Hands the back key to one screen: the top popup or, where none is open, the page. What lies above all popups listens by itself, and
-/// a list or bubble that is open closes before. While the game is busy the key is lost.
+/// <summary>
+/// Hands the back key to one screen: the top popup or, where none is open, the page. What lies above all popups listens by itself, and a
+/// list or bubble that is open closes before. While the game is busy the key is lost.
+/// </summary>
 public sealed class EscapeButtonHandler : SingletonComponent<EscapeButtonHandler>, IFrame
 {
-    /// The last one is on top.
+    /// <summary>The last one is on top.</summary>
     readonly List<IEscapeListener> listeners = [];
 
     static bool IsBusy => PopupManager.IsChanging || PageManager.IsChanging || ScreenLock.IsLock || ScreenMultiLock.IsLock;
 
-    /// For what is neither a page nor a popup; it hears the key also while the game below is locked.
+    /// <summary>For what is neither a page nor a popup; it hears the key also while the game below is locked.</summary>
     public void PushListener(IEscapeListener listener) => listeners.Add(listener);
 
     public void Remove(IEscapeListener listener) => listeners.Remove(listener);

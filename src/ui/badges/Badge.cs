@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// A red dot on the corner of a button while there is news below some paths, with their number on request.
+/// <summary>A red dot on the corner of a button while there is news below some paths, with their number on request.</summary>
 public sealed class Badge : Component
 {
-    /// Of the number, in heights of the dot.
+    /// <summary>Of the number, in heights of the dot.</summary>
     const float TextSize = 0.57f;
 
     readonly Label numText = new("", new(17));

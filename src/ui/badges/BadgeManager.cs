@@ -1,7 +1,9 @@
 namespace Zephra;
 
+/// <summary>
 /// Knows what is new in the game. News stand in a tree for each type, by paths such as "team/join_req/17"; the feature that adds one takes
 /// it away when the player has seen it. A badge shows how many there are at the ends of the paths below its own.
+/// </summary>
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
     const string SavedTypesKey = "badgeSavedKeys", SavedPathsKey = "badgePath_";
@@ -9,7 +11,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
     readonly PerPlayer<OrderedDictionary<int, BadgeNode>> roots = new(static () => []);
     readonly List<Badge> managedBadges = [];
 
-    /// A path with a blank part changes nothing.
+    /// <summary>A path with a blank part changes nothing.</summary>
     public void AddBadge(BadgeType type, string path, bool saveBadge = false, bool excuteSave = false)
     {
         string[] keys = path.Split('/');
@@ -24,7 +26,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
         if (excuteSave) Save();
     }
 
-    /// With everything below it, and with the groups that it leaves empty.
+    /// <summary>With everything below it, and with the groups that it leaves empty.</summary>
     public void RemoveBadge(BadgeType type, string path, bool excuteSave = false)
     {
         if (Find(type, path) is not { } node) return;
@@ -53,7 +55,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Badges in the scene ----
 
-    /// To be called after news came or went.
+    /// <summary>To be called after news came or went.</summary>
     public void UpdateAllBadges()
     {
         foreach (var badge in managedBadges) badge.UpdateBadge();
@@ -64,7 +66,7 @@ public sealed class BadgeManager : Singleton<BadgeManager>
 
     // ---- Preferences ----
 
-    /// Writes down the paths that are to be saved, and drops those of types that have none any more.
+    /// <summary>Writes down the paths that are to be saved, and drops those of types that have none any more.</summary>
     public void Save()
     {
         var before = Preferences.GetText(SavedTypesKey).Split('|').Where(type => int.TryParse(type, out _));

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// The feature whose news a badge counts; each feature has types of its own.
+/// <summary>The feature whose news a badge counts; each feature has types of its own.</summary>
 public class BadgeType(int val, string name) : EnumAlt<BadgeType>(val, name);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Sends the children of its object along a path, one after another.
+/// <summary>Sends the children of its object along a path, one after another.</summary>
 public sealed class AdBallTimer(Vector2[] path, float duration = 10, float interval = 0.03f) : Component
 {
     protected override void OnFirstFrame() => Run(Send());

@@ -4,7 +4,7 @@ namespace Zephra;
 
 public enum Direction { Vertical, Horizontal }
 
-/// Moves its object to and fro by some units while it's on.
+/// <summary>Moves its object to and fro by some units while it's on.</summary>
 public sealed class BounceAnimation(Direction direction, float endValue = 0.5f, float duration = 1) : Component
 {
     Vector2 origin;

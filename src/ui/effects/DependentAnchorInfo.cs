@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// One side of a box, made of the same side of another: so much longer or so many times as long.
+/// <summary>One side of a box, made of the same side of another: so much longer or so many times as long.</summary>
 public readonly record struct DependentAnchor(DependentAnchorInfo.Axis Axis, DependentAnchorInfo.Method Method, float Value);
 
-/// Gives an object a size that depends on another's.
+/// <summary>Gives an object a size that depends on another's.</summary>
 public sealed record DependentAnchorInfo(SceneObject Target, params DependentAnchor[] Anchors)
 {
     public enum Axis { X, Y }

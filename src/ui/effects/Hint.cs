@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Says what a thing is for when the mouse rests on it. Once the thing is pressed, the hint goes.
+/// <summary>Says what a thing is for when the mouse rests on it. Once the thing is pressed, the hint goes.</summary>
 public sealed class Hint(string title, string text) : Component, IFrame
 {
     const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;
@@ -17,7 +17,7 @@ public sealed class Hint(string title, string text) : Component, IFrame
         if (bubble != null) bubble.Active = isShown;
     }
 
-    /// Above the thing, on a bar as wide as the screen.
+    /// <summary>Above the thing, on a bar as wide as the screen.</summary>
     SceneObject Build()
     {
         var bar = Owner.Parent!;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Squashes its object again and again while it's on, as a pudding wobbles: for what waits to be tapped.
+/// <summary>Squashes its object again and again while it's on, as a pudding wobbles: for what waits to be tapped.</summary>
 public sealed class PuddingAnimation2 : Component
 {
     const float Duration = 1;
 
-    /// Seconds of rest after every second wobble, which then are quicker. 0 goes on without end.
+    /// <summary>Seconds of rest after every second wobble, which then are quicker. 0 goes on without end.</summary>
     public float Rest { get; init; }
 
-    /// Seen only while it rests.
+    /// <summary>Seen only while it rests.</summary>
     public SceneObject? Shine { get; init; }
 
     static readonly Vector2 scaleFactor = new(1.02f, 0.97f);

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Spins its object about its upright axis, as a coin does.
+/// <summary>Spins its object about its upright axis, as a coin does.</summary>
 public sealed class Rotate : Component, IFrame
 {
-    /// In degrees a second.
+    /// <summary>In degrees a second.</summary>
     const float Speed = 100;
 
     float angle, width;

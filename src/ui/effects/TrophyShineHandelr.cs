@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Lets a band of light sweep over the picture on its object, again and again.
+/// <summary>Lets a band of light sweep over the picture on its object, again and again.</summary>
 public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Drawable, IFrame
 {
-    /// Of a picture a unit wide; slanted like the folds of the card.
+    /// <summary>Of a picture a unit wide; slanted like the folds of the card.</summary>
     static readonly SKPaint band = new()
     {
         BlendMode = SKBlendMode.SrcIn,
@@ -13,7 +13,7 @@ public sealed class TrophyShineHandelr(float speed = 1, float interval = 1) : Dr
             [SKColors.Transparent, SKColors.White.WithAlpha(170), SKColors.Transparent], SKShaderTileMode.Clamp),
     };
 
-    /// Seconds until the next sweep, then the part of the way.
+    /// <summary>Seconds until the next sweep, then the part of the way.</summary>
     float rest, progress;
 
     protected override void OnEnabled() => rest = progress = 0;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The device is offline.
+/// <summary>The device is offline.</summary>
 public sealed class ConnectedFailPopup() : NoticePopup("Please check your internet connection")
 {
     public static Task Open() => Open<ConnectedFailPopup>();

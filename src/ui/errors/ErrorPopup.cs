@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum ErrorType { Server, Ad }
 
-/// A server failed, or there is no advertisement.
+/// <summary>A server failed, or there is no advertisement.</summary>
 public sealed class ErrorPopup : NoticePopup
 {
     public ErrorPopup() => Say(ErrorType.Server);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The disk refuses what the player has reached.
+/// <summary>The disk refuses what the player has reached.</summary>
 public sealed class UnsavedPopup() : NoticePopup("Your progress can't be saved.\nIs there room left on your disk?")
 {
     public static Task Open() => Open<UnsavedPopup>();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells the player when the disk refuses what he has reached: once while he plays, and again before he leaves.
+/// <summary>Tells the player when the disk refuses what he has reached: once while he plays, and again before he leaves.</summary>
 public sealed class UnsavedProgress : Component, IFrame
 {
     bool isTold, isWarned;
@@ -15,7 +15,7 @@ public sealed class UnsavedProgress : Component, IFrame
         UnsavedPopup.Open().Forget();
     }
 
-    /// Nobody sees the question in a minimised window, and asking to quit a second time means yes.
+    /// <summary>Nobody sees the question in a minimised window, and asking to quit a second time means yes.</summary>
     bool MayQuit()
     {
         Preferences.Flush();

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Zephra;
 
+/// <summary>
 /// Knows the words that players don't get to write. A word counts only as a whole: between others than Latin letters and digits.
+/// </summary>
 public static partial class BadWordFilter
 {
     static readonly HashSet<string>.AlternateLookup<ReadOnlySpan<char>> censoredWords = Read();

@@ -1,6 +1,6 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// The base of the team screens' popups: they have sounds of their own, and a closed one is gone.
+/// <summary>The base of the team screens' popups: they have sounds of their own, and a closed one is gone.</summary>
 public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswer>
 {
     protected override bool IsDestroyAfterClose => true;
@@ -8,24 +8,24 @@ public abstract class BasePopupHandler<TAnswer> : Zephra.BasePopupHandler<TAnswe
     protected override string? LeaveSound => null;
     protected override string ButtonSound => "trovan_button_click";
 
-    /// Whether a tap beside the popup closes it.
+    /// <summary>Whether a tap beside the popup closes it.</summary>
     protected virtual bool HandleClickOutside => false;
 
     public override void OnDidLeave() => KzSoundHelper.Play("trovan_popup");
 
-    /// Called with a tap on the curtain.
+    /// <summary>Called with a tap on the curtain.</summary>
     protected void OnClickOutside(SceneObject curtain)
     {
         if (HandleClickOutside) OnEscape();
     }
 
-    /// Closes the popup when what it was about is gone. Popups above it close before.
+    /// <summary>Closes the popup when what it was about is gone. Popups above it close before.</summary>
     protected async Task CloseInTurn()
     {
         await After.Until(() => CanPress, Leaving);
         ClosePopup();
     }
 
-    /// For a close button.
+    /// <summary>For a close button.</summary>
     protected void OnClickClose(SceneObject button) => Answer();
 }

@@ -2,10 +2,10 @@ using Kit = QarthPlatform.Trovan.Kit;
 
 namespace Zephra;
 
-/// A question with two answers: false for the green button and true for the red one, whatever they say. Null is neither.
+/// <summary>A question with two answers: false for the green button and true for the red one, whatever they say. Null is neither.</summary>
 public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 {
-    /// Height that the second message needs.
+    /// <summary>Height that the second message needs.</summary>
     const float SubMessageRoom = 48;
 
     readonly SceneObject body;

@@ -1,9 +1,9 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Offers something about what was tapped. It goes by itself, and as soon as something else is tapped.
+/// <summary>Offers something about what was tapped. It goes by itself, and as soon as something else is tapped.</summary>
 public sealed class HoverBubble(SceneObject on)
 {
-    /// From the place up to the bubble, with its tail, and from the screen's sides.
+    /// <summary>From the place up to the bubble, with its tail, and from the screen's sides.</summary>
     const float Gap = 18, Tail = 10, Margin = 14;
 
     const float PopSeconds = 0.2f, RestSeconds = 2;
@@ -13,10 +13,10 @@ public sealed class HoverBubble(SceneObject on)
     SceneObject? bubble, box;
     Tween? sequence;
 
-    /// The one in sight.
+    /// <summary>The one in sight.</summary>
     public static HoverBubble? Opened => opened.Value is { bubble.IsLive: true } shown ? shown : null;
 
-    /// Above the place, which stays in sight.
+    /// <summary>Above the place, which stays in sight.</summary>
     public void Show(SceneObject place, float width, float height, Action<SceneObject> fill)
     {
         Remove();
@@ -47,7 +47,7 @@ public sealed class HoverBubble(SceneObject on)
         new Sequence().Append(box!.PunchScale(0.1f, PopSeconds, 1 / PopSeconds)).Join(fade.AlphaTo(0, PopSeconds)).Then(leaving.Destroy);
     }
 
-    /// Removes the bubble at once, to make room for the next one.
+    /// <summary>Removes the bubble at once, to make room for the next one.</summary>
     void Remove()
     {
         sequence?.Kill();

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A toast: a short message that pops up in the middle of the screen, is in nobody's way and fades by itself.
+/// <summary>A toast: a short message that pops up in the middle of the screen, is in nobody's way and fades by itself.</summary>
 public sealed class MessageBoxAnim : Recycler
 {
     const string TemplateName = "Trovan_MessageBoxAnim";
 
-    /// Above all popups.
+    /// <summary>Above all popups.</summary>
     const int CanvasOrder = 20_000;
 
     const float PopSeconds = 0.2f;
@@ -37,7 +37,7 @@ public sealed class MessageBoxAnim : Recycler
         screen.Add(box);
     }
 
-    /// For so many milliseconds, y units above the middle. The last one goes at once, unless it's told to stay.
+    /// <summary>For so many milliseconds, y units above the middle. The last one goes at once, unless it's told to stay.</summary>
     public static void Show(Phrase message, int durationMilliseconds = 2500, float y = 0, bool killPrev = true)
     {
         if (killPrev) Kill();
@@ -45,7 +45,7 @@ public sealed class MessageBoxAnim : Recycler
         last.Play(message, durationMilliseconds / 1000f, y);
     }
 
-    /// Removes the one shown last.
+    /// <summary>Removes the one shown last.</summary>
     public static void Kill()
     {
         if (last is { State: RECYCLE_STATE.OCCUPIED }) Pool.AbandonImmediate(last.Owner);

@@ -1,17 +1,17 @@
 namespace QarthPlatform.Trovan.Kit;
 
-/// Dims what lies below a popup or a bubble and catches the pointer there. It comes and goes with its target.
+/// <summary>Dims what lies below a popup or a bubble and catches the pointer there. It comes and goes with its target.</summary>
 public static class UIBlocker
 {
     const string Name = "Trovan_UIBlocker";
     const float Alpha = 0.8f, FadeSeconds = 0.2f;
 
-    /// One that follows the last so soon, in seconds, is there at once: the screen doesn't flicker.
+    /// <summary>One that follows the last so soon, in seconds, is there at once: the screen doesn't flicker.</summary>
     const double Pause = 0.5;
 
     static double lastHideTime = double.MinValue;
 
-    /// A tap on it calls back.
+    /// <summary>A tap on it calls back.</summary>
     public static void Setup(SceneObject target, Action onClick, int sortingOrder)
     {
         target.Find(Name)?.Destroy();

@@ -3,13 +3,15 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A list, long or short, of which only the cells in view exist. The screen that owns it supplies them and takes them back.
-/// They stand in groups, one behind the other along the list: rows of a vertical list, columns of a horizontal one.
+/// <summary>
+/// A list, long or short, of which only the cells in view exist. The screen that owns it supplies them and takes them back. They stand in
+/// groups, one behind the other along the list: rows of a vertical list, columns of a horizontal one.
+/// </summary>
 public sealed class TableView(SceneObject content) : ScrollView(content)
 {
     public enum ItemAlign { LeftOrTop, RightOrBottom }
 
-    /// Start is the distance from the end of the content that holds cell 0.
+    /// <summary>Start is the distance from the end of the content that holds cell 0.</summary>
     readonly record struct CellGroup(int StartIdx, int EndIdx, float Start, Vector2 Size);
 
     readonly List<CellGroup> groups = [];
@@ -22,33 +24,33 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
     public event Func<int>? OnGetTotalCellItemCount;
     public event Func<int, Vector2>? OnGetCellItemSize;
 
-    /// The object for a cell that comes into view, put under the content; null leaves its place free.
+    /// <summary>The object for a cell that comes into view, put under the content; null leaves its place free.</summary>
     public event Func<int, SceneObject?>? OnGetCellItem;
     public event Action<SceneObject>? OnReleaseCellItem;
 
-    /// Hears where the content has got to.
+    /// <summary>Hears where the content has got to.</summary>
     public event Action<Vector2>? OnScrolling;
 
     // ---- Directions ----
 
-    /// Which end of the content holds cell 0.
+    /// <summary>Which end of the content holds cell 0.</summary>
     public ItemAlign Align { get; init; }
 
-    /// Between cells of a group and between groups.
+    /// <summary>Between cells of a group and between groups.</summary>
     public Vector2 Spacing { get; init; }
 
-    /// The coordinate along the list and the one across it. With an index, the methods here couldn't be compiled ahead.
+    /// <summary>The coordinate along the list and the one across it. With an index, the methods here couldn't be compiled ahead.</summary>
     float Along(Vector2 v) => Horizontal ? v.X : v.Y;
     float Across(Vector2 v) => Horizontal ? v.Y : v.X;
 
-    /// Whether the coordinate along the list grows or falls from cell to cell.
+    /// <summary>Whether the coordinate along the list grows or falls from cell to cell.</summary>
     int Way => Horizontal == (Align == ItemAlign.LeftOrTop) ? 1 : -1;
 
     Vector2 Place(float along, float across) => Horizontal ? new(along, across) : new(across, along);
 
     // ---- Cells ----
 
-    /// Asks for everything anew and stays where it is, unless told to bring a cell into view.
+    /// <summary>Asks for everything anew and stays where it is, unless told to bring a cell into view.</summary>
     public void RefreshAll(bool resetPos = false, int focusIdx = 0, float focusPosRate = 0, float focusDuration = 0)
     {
         ClearAllCells();
@@ -60,7 +62,7 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
         ShowGroupsInView();
     }
 
-    /// Returns the size of all.
+    /// <summary>Returns the size of all.</summary>
     Vector2 FormGroups(int count)
     {
         cells = new SceneObject?[count];
@@ -113,10 +115,10 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
         }
     }
 
-    /// The object of a cell, if it's in view.
+    /// <summary>The object of a cell, if it's in view.</summary>
     public SceneObject? GetListItem(int index) => index >= 0 && index < cells.Length ? cells[index] : null;
 
-    /// The box of a cell's group, from its corner at the start end, seen from the content's pivot.
+    /// <summary>The box of a cell's group, from its corner at the start end, seen from the content's pivot.</summary>
     public RectangleF GetGroupRect(int index)
     {
         if (groups.Count == 0) return default;
@@ -124,10 +126,10 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
         return new(new PointF(Place(Way * group.Start, 0)), new SizeF(group.Size));
     }
 
-    /// Cells that there aren't count as the last.
+    /// <summary>Cells that there aren't count as the last.</summary>
     int GroupOf(int index) => LastGroup(index, static group => group.StartIdx);
 
-    /// The last group that isn't beyond a value, or the first one.
+    /// <summary>The last group that isn't beyond a value, or the first one.</summary>
     int LastGroup(float value, Func<CellGroup, float> valueOf)
     {
         int low = 0, high = groups.Count - 1;
@@ -142,10 +144,10 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
 
     // ---- Scrolling ----
 
-    /// From the start of the content to that of the view.
+    /// <summary>From the start of the content to that of the view.</summary>
     float ScrolledBy => -Way * Along(Content.Offset);
 
-    /// Brings a cell to a part of the view's length, 0 at its start and 1 at its end.
+    /// <summary>Brings a cell to a part of the view's length, 0 at its start and 1 at its end.</summary>
     public void FocusItem(int index, float posRate, float duration)
     {
         if (groups.Count == 0) return;
@@ -189,7 +191,7 @@ public sealed class TableView(SceneObject content) : ScrollView(content)
             if (i < first || i > last) FillGroup(groups[i]);
     }
 
-    /// How far the table reaches beyond a smaller viewport, at the start; cells are seen there, too.
+    /// <summary>How far the table reaches beyond a smaller viewport, at the start; cells are seen there, too.</summary>
     float StartMargin
     {
         get

@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// A part of a track is filled, and a text says how much.
+/// <summary>A part of a track is filled, and a text says how much.</summary>
 public sealed class Bar(SceneObject fill, Label label) : Component
 {
     const float Inset = 4.5f;
 
-    /// The shortest fill has still two round ends, in heights.
+    /// <summary>The shortest fill has still two round ends, in heights.</summary>
     const float Shortest = 1.2f;
 
     public Label Label => label;
 
-    /// From 0 to 1.
+    /// <summary>From 0 to 1.</summary>
     public float Rate
     {
         get;

@@ -1,22 +1,22 @@
 namespace Zephra;
 
-/// Buttons and switches, placed as everything else of the look.
+/// <summary>Buttons and switches, placed as everything else of the look.</summary>
 public static class Buttons
 {
-    /// From the middle of a button up to the middle of its face, on large and on other ones.
+    /// <summary>From the middle of a button up to the middle of its face, on large and on other ones.</summary>
     const float LargeLift = 7, Lift = 3;
 
-    /// Between the text and the sides.
+    /// <summary>Between the text and the sides.</summary>
     const float LargeMargin = 28, Margin = 14;
 
     const float LargeHeight = 98;
 
-    /// Shares of the letters' size: the height of a text, too low for two lines, and the glyph beside it.
+    /// <summary>Shares of the letters' size: the height of a text, too low for two lines, and the glyph beside it.</summary>
     const float TextHeight = 1.92f, GlyphSize = 1.28f;
 
     extension(SceneObject on)
     {
-        /// The screen's one large button.
+        /// <summary>The screen's one large button.</summary>
         public Button MainButton(string name, string text, float y, Action<SceneObject> tapped, float height = 120) =>
             on.Button(name, text, 146, y, 348, height, 45, Tone.Leaf, tapped);
 
@@ -31,7 +31,7 @@ public static class Buttons
             return button;
         }
 
-        /// A text in the middle, with a glyph beside it.
+        /// <summary>A text in the middle, with a glyph beside it.</summary>
         Label Inscription(string text, float x, float y, float width, float height, float size, Tone tone, string? glyph)
         {
             var face = on.Put(new("face"), x, y, width, height);
@@ -44,7 +44,7 @@ public static class Buttons
             return caption;
         }
 
-        /// A dark tile with a white glyph.
+        /// <summary>A dark tile with a white glyph.</summary>
         public Button TileButton(string name, string glyph, float x, float y, float width, float height, Action<SceneObject> tapped)
         {
             var button = on.PictureButton(name, "btn_item", x, y, width, height, tapped);
@@ -60,7 +60,7 @@ public static class Buttons
             return button.Add(new Button(tapped));
         }
 
-        /// One of up to three ways to see a page, below its header. Exactly one of a group is chosen.
+        /// <summary>One of up to three ways to see a page, below its header. Exactly one of a group is chosen.</summary>
         public Toggle GroupButton(string name, string text, string glyph, float x, Action<bool> changed)
         {
             var button = on.Put(new(name), x, 0, 196, 68);
@@ -83,7 +83,7 @@ public static class Buttons
             return toggle.Add(new Toggle(toggle.Picture("ui_toggle_on", 0, 0, 90, 50).Owner) { Changed = changed });
         }
 
-        /// One of the two is always on, the left one at first.
+        /// <summary>One of the two is always on, the left one at first.</summary>
         public (Toggle Left, Toggle Right) TwoWaySwitch((string Text, string Glyph) left, (string Text, string Glyph) right,
             float x, float y, float width, float height)
         {

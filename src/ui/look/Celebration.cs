@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Turning rays and a burst of confetti: something was won.
+/// <summary>Turning rays and a burst of confetti: something was won.</summary>
 public sealed class Celebration : Component
 {
-    /// Degrees a second.
+    /// <summary>Degrees a second.</summary>
     const float RaysSpeed = 30;
 
     public static readonly SKColor[] ConfettiColors =
@@ -13,7 +13,7 @@ public sealed class Celebration : Component
 
     readonly Particles confetti;
 
-    /// Behind all that is put on the screen after it. The size is that of the rays.
+    /// <summary>Behind all that is put on the screen after it. The size is that of the rays.</summary>
     public Celebration(SceneObject body, float middleX, float middleY, float size, int confetti = 30)
     {
         body.Put(new("celebration") { this }, middleX - size / 2, middleY - size / 2, size, size);
@@ -26,7 +26,7 @@ public sealed class Celebration : Component
         });
     }
 
-    /// Alone they show that something is to be had.
+    /// <summary>Alone they show that something is to be had.</summary>
     public static SceneObject Rays(SceneObject on, float middleX, float middleY, float size)
     {
         var rays = on.Picture("fx_rays", middleX - size / 2, middleY - size / 2, size, size);

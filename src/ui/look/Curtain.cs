@@ -3,27 +3,29 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// Dims the whole window behind a popup and keeps the pointer from it. Of what is there, only the sky stays, unless the popup wants more.
+/// </summary>
 public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, ITappable
 {
-    /// What follows a popup, another one or a page, begins within the first of these.
+    /// <summary>What follows a popup, another one or a page, begins within the first of these.</summary>
     const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
 
     static Curtain? rising;
 
-    /// Under a fallen curtain of this alpha there is only the sky; none clears nothing.
+    /// <summary>Under a fallen curtain of this alpha there is only the sky; none clears nothing.</summary>
     float clearAt;
 
     public Curtain() : this(null) { }
 
     public SKColor Color { get; set; } = Tone.Curtain;
 
-    /// It falls on a part of a popup, which is seen behind it.
+    /// <summary>It falls on a part of a popup, which is seen behind it.</summary>
     public bool KeepsView { get; init; }
 
     public void OnTap(Touch touch) => tapped.Call(Owner);
 
-    /// Goes on from where the last curtain has come to.
+    /// <summary>Goes on from where the last curtain has come to.</summary>
     public void Fall(float alpha, float seconds)
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
@@ -32,7 +34,7 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
         this.AlphaTo(alpha, seconds);
     }
 
-    /// Where the last curtain has come to, if it's still rising.
+    /// <summary>Where the last curtain has come to, if it's still rising.</summary>
     bool Begin()
     {
         Color = Color.WithAlpha(0);
@@ -42,17 +44,17 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
         return true;
     }
 
-    /// Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.
+    /// <summary>Over a page that makes room for another. What a popup has hidden of it doesn't show up once more.</summary>
     internal void Cover()
     {
         clearAt = Begin() ? rising!.clearAt : 0;
         if (clearAt > 0) Color = Color.WithAlpha((byte)clearAt); // as dark as behind the popup
     }
 
-    /// For the new page.
+    /// <summary>For the new page.</summary>
     internal void Uncover() => (Color, clearAt) = (Color.WithAlpha(255), 0);
 
-    /// Once the popup has gone, which takes so many seconds. Nothing flickers where something else follows at once.
+    /// <summary>Once the popup has gone, which takes so many seconds. Nothing flickers where something else follows at once.</summary>
     public void Rise(float popupSeconds = 0)
     {
         rising = new Curtain { Color = Color, clearAt = clearAt, TakesPointer = false };

@@ -1,13 +1,13 @@
 namespace Zephra;
 
-/// What players write, set and choose, placed as everything else of the look.
+/// <summary>What players write, set and choose, placed as everything else of the look.</summary>
 public static class Fields
 {
     const float Margin = 18, TopMargin = 12, KnobSize = 48, OptionHeight = 52;
 
     extension(SceneObject on)
     {
-        /// The placeholder follows the player's language.
+        /// <summary>The placeholder follows the player's language.</summary>
         public InputField Field(string name, string placeholder, float x, float y, float width, float height = 64, float size = 24,
             bool hasLines = false)
         {

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// What shows numbers, placed as everything else of the look.
+/// <summary>What shows numbers, placed as everything else of the look.</summary>
 public static class Gauges
 {
     extension(SceneObject on)
     {
-        /// How much the player has of something. The plus leads to more.
+        /// <summary>How much the player has of something. The plus leads to more.</summary>
         public Label Counter(string icon, float x, float y, float width = 184, Action<SceneObject>? plusTapped = null)
         {
             var pill = on.Panel("ui_pill", x, y, width, 48);
@@ -17,7 +17,7 @@ public static class Gauges
             return number;
         }
 
-        /// What remains of a time, as soon as it's told of which.
+        /// <summary>What remains of a time, as soon as it's told of which.</summary>
         public Timer Countdown(float x, float y, float width = 160)
         {
             var pill = on.Panel("ui_pill", x, y, width, 38);
@@ -25,7 +25,7 @@ public static class Gauges
             return pill.Add(new Timer(pill.Text("", 40, 0, width - 52, 37, 20, Tone.Ink)));
         }
 
-        /// Gold for scores and the pass ("ui_bar_fill"), aqua on the way to a prize, green for time.
+        /// <summary>Gold for scores and the pass ("ui_bar_fill"), aqua on the way to a prize, green for time.</summary>
         public Bar Bar(float x, float y, float width, float height, string fill = "ui_bar_fill")
         {
             var track = on.Panel("ui_bar_track", x, y, width, height);

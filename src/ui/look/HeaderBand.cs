@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// The upper edge of a page that is no picture of its own, and upside down the lower one. It goes on to the window's edges, unless it has
 /// to leave the page alone that comes into view beside its own.
+/// </summary>
 public sealed class HeaderBand(bool isAlone = true) : Drawable
 {
     const float Line = 3, ShadowHeight = 6;

@@ -1,14 +1,18 @@
 namespace Zephra;
 
-/// Puts together what screens are made of. Every part goes where a drawing of the screen shows it: x, y, width and height in canvas
-/// units, counted from the upper left corner of the object it's put on.
+/// <summary>
+/// Puts together what screens are made of. Every part goes where a drawing of the screen shows it: x, y, width and height in canvas units,
+/// counted from the upper left corner of the object it's put on.
+/// </summary>
 public static class Look
 {
-    /// In degrees a second: once round in 1.2 s.
+    /// <summary>In degrees a second: once round in 1.2 s.</summary>
     const float PinwheelSpeed = -300;
 
-    /// A popup's own object with a curtain over the screen. The parts belong on the body, which is as large as the screen.
-    /// One that the player calls for in the middle of something is there at once.
+    /// <summary>
+    /// A popup's own object with a curtain over the screen. The parts belong on the body, which is as large as the screen. One that the
+    /// player calls for in the middle of something is there at once.
+    /// </summary>
     public static SceneObject Popup(PopupHandler popup, Action<SceneObject>? curtainTapped = null, bool isAtOnce = false)
     {
         var screen = Canvas.Screen(popup.GetType().Name, 0);
@@ -27,7 +31,7 @@ public static class Look
 
     extension(Picture picture)
     {
-        /// In the middle of the screen, so high, in its sprite's proportions.
+        /// <summary>In the middle of the screen, so high, in its sprite's proportions.</summary>
         public void Stand(float bottom, float height)
         {
             picture.FitSize();
@@ -47,17 +51,17 @@ public static class Look
             return part;
         }
 
-        /// Takes everything off it again, at once.
+        /// <summary>Takes everything off it again, at once.</summary>
         public void Clear()
         {
             foreach (var part in on.Children.ToArray()) part.DestroyNow();
         }
 
-        /// Taps go through it.
+        /// <summary>Taps go through it.</summary>
         public Picture Picture(string sprite, float x, float y, float width, float height) =>
             on.Put(new(sprite), x, y, width, height).Add(new Picture(sprite) { TakesPointer = false });
 
-        /// Something to put other parts on.
+        /// <summary>Something to put other parts on.</summary>
         public SceneObject Panel(string sprite, float x, float y, float width, float height)
         {
             var panel = on.Put(new(sprite), x, y, width, height);
@@ -65,7 +69,7 @@ public static class Look
             return panel;
         }
 
-        /// Follows the player's language, unless it's empty at first and filled by code.
+        /// <summary>Follows the player's language, unless it's empty at first and filled by code.</summary>
         public Label Text(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0.5f)
         {
             var label = on.Put(new("text"), x, y, width, height).Add(new Label("", (tone ?? Tone.Paper).Letters(size, align)));
@@ -73,7 +77,7 @@ public static class Look
             return label;
         }
 
-        /// What a player has written, as it is, on one line.
+        /// <summary>What a player has written, as it is, on one line.</summary>
         public Label PlayerText(string text, float x, float y, float width, float height, float size, Tone? tone = null, float align = 0)
         {
             var label = on.Text("", x, y, width, height, size, tone, align);
@@ -82,7 +86,7 @@ public static class Look
             return label;
         }
 
-        /// It turns while something is waited for.
+        /// <summary>It turns while something is waited for.</summary>
         public SceneObject Pinwheel(float x, float y, float size)
         {
             var wheel = on.Picture("img_pinwheel", x, y, size, size).Owner;
@@ -90,7 +94,7 @@ public static class Look
             return wheel;
         }
 
-        /// No wind: the kite lies on its cloud. The middle of the larger cloud is told.
+        /// <summary>No wind: the kite lies on its cloud. The middle of the larger cloud is told.</summary>
         public void BecalmedKite(float x, float y, float scale = 1)
         {
             var scene = on.Put(new("becalmed"), x, y, 0, 0);
@@ -100,11 +104,11 @@ public static class Look
             scene.Picture("img_cloud", -110, -55, 220, 110).Owner.Scale = new(-1, 1);
         }
 
-        /// For the area of a list or a tab, on the sky unless told; shows nothing until it's told what.
+        /// <summary>For the area of a list or a tab, on the sky unless told; shows nothing until it's told what.</summary>
         public ListState ListState(float x, float y, float width, float height, Tone? tone = null) =>
             on.Put(new("state"), x, y, width, height).Add(new ListState(tone ?? Tone.Ink));
 
-        /// Belongs above what the page lists. The lobby's gear and rubies have their places beside the title.
+        /// <summary>Belongs above what the page lists. The lobby's gear and rubies have their places beside the title.</summary>
         public void Header(string title)
         {
             var band = on.Put(new("header"), 0, 0, Canvas.Width, 104);
@@ -112,7 +116,7 @@ public static class Look
             band.Text(title, 100, 22, 318, 58, 33, Tone.Ink);
         }
 
-        /// Something that is said, with a tail towards what it's about. The contents are put on it.
+        /// <summary>Something that is said, with a tail towards what it's about. The contents are put on it.</summary>
         public SceneObject Bubble(float x, float y, float width, float height, float towardsX, float towardsY)
         {
             const float overlap = 7;
@@ -129,7 +133,7 @@ public static class Look
 
         // ---- Cards ----
 
-        /// In the middle of the screen; its title, on a ribbon, is returned.
+        /// <summary>In the middle of the screen; its title, on a ribbon, is returned.</summary>
         public Label Card(float y, float height, string title, float size = 39, float width = 520, Tone? tone = null)
         {
             tone ??= Tone.Azure;
@@ -140,14 +144,14 @@ public static class Look
             return on.Text(title, 150, y - 18, 340, 52, size, tone);
         }
 
-        /// For a card that isn't azure at the top.
+        /// <summary>For a card that isn't azure at the top.</summary>
         public void SetRibbon(Label title, Tone tone)
         {
             on.Find("ui_ribbon")!.Get<Picture>()!.Name = Ribbon(tone);
             title.Style = tone.Letters(title.Style.Size);
         }
 
-        /// What stands on the card stays where it is.
+        /// <summary>What stands on the card stays where it is.</summary>
         public void ResizeCard(float y, float height, float width = 520)
         {
             float x = (Canvas.Width - width) / 2;
@@ -155,11 +159,11 @@ public static class Look
             on.Put(on.Find("ui_popup")!, x, y, width, height);
         }
 
-        /// On the upper right corner of a card.
+        /// <summary>On the upper right corner of a card.</summary>
         public Button CloseButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnClose", "btn_close", (Canvas.Width + cardWidth) / 2 - 45, cardY + 6, 62, 64, tapped);
 
-        /// On the upper left one.
+        /// <summary>On the upper left one.</summary>
         public Button HelpButton(float cardY, Action<SceneObject> tapped, float cardWidth = 520) =>
             on.PictureButton("btnHelp", "ui_help", (Canvas.Width - cardWidth) / 2 - 17, cardY + 6, 62, 64, tapped);
     }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// A colour of the game in four steps: lit edge, face, thickness, outline. What stands on the face has its deep step around it.
+/// </summary>
 public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor Deep)
 {
     public static readonly Tone
@@ -23,15 +25,15 @@ public sealed record Tone(SKColor Light, SKColor Base, SKColor Shade, SKColor De
         Bronze = Of(0xFFC79A, 0xE08A4E, 0xB9642E, 0x6B3010),
         Mute = Of(0xB9B2DA, 0x8F86BA, 0x726899, 0x3F3768);
 
-    /// Of texts on paper, and of the less important ones there.
+    /// <summary>Of texts on paper, and of the less important ones there.</summary>
     public static readonly SKColor Text = Rgb(0x3A2A6B), SecondText = Rgb(0x6F5C96);
 
-    /// Of texts on the yellow board, which is the player's own in lists, and on the blue one of others.
+    /// <summary>Of texts on the yellow board, which is the player's own in lists, and on the blue one of others.</summary>
     public static readonly SKColor OnYellow = Rgb(0x8F5509), OnBlue = Rgb(0x12457B);
 
     public static readonly SKColor Curtain = Rgb(0x160C42);
 
-    /// How a text looks on this tone. From the left 0, in the middle 0.5, to the right 1.
+    /// <summary>How a text looks on this tone. From the left 0, in the middle 0.5, to the right 1.</summary>
     public TextStyle Letters(float size, float align = 0.5f) => new(size)
     {
         Color = this == Paper ? Text : this == Mute ? Rgb(0xE4DFF2) : SKColors.White,

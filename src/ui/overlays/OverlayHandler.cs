@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// The base of what lies over the pages and is switched on and off by name, at any time.
+/// <summary>The base of what lies over the pages and is switched on and off by name, at any time.</summary>
 public abstract class OverlayHandler : Component, IHandler
 {
     public virtual void OnWillEnter(object? param) { }

@@ -1,14 +1,14 @@
 namespace QarthModule.Lumio;
 
-/// A page as its manager sees it.
+/// <summary>A page as its manager sees it.</summary>
 public interface IPageHandler : IHandler, IEscapeListener
 {
     void Show();
     void Hide();
 
-    /// The sky that the page stands in.
+    /// <summary>The sky that the page stands in.</summary>
     Sky Sky { get; }
 
-    /// The name of its object, by which it's opened.
+    /// <summary>The name of its object, by which it's opened.</summary>
     string GetName();
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// The base of all pages.
+/// <summary>The base of all pages.</summary>
 public abstract class PageHandler : Component, IPageHandler
 {
     public virtual void OnWillEnter(object? param) { }

@@ -1,26 +1,28 @@
 namespace Zephra;
 
+/// <summary>
 /// The base of the game's popups. Each has a static method Open that takes what it shows and ends with the player's answer. Without an
 /// answer, and where the popup couldn't be shown, that's the type's default.
+/// </summary>
 public abstract class BasePopupHandler<TAnswer> : PopupHandler
 {
     CancellationTokenSource leaving = new();
 
-    /// Whether the next show starts from the template again. Popups that a scene brings along always stay.
+    /// <summary>Whether the next show starts from the template again. Popups that a scene brings along always stay.</summary>
     protected virtual bool IsDestroyAfterClose => false;
 
     protected virtual string? EnterSound => "popup";
     protected virtual string? LeaveSound => "popup";
     protected virtual string ButtonSound => "btn";
 
-    /// It's on top, at rest and not locked: its buttons and the back key may act.
+    /// <summary>It's on top, at rest and not locked: its buttons and the back key may act.</summary>
     protected bool CanPress =>
         !IsPlayingAnimation && PopupManager.CurrentPopup == this && !ScreenMultiLock.IsLock && !ScreenLock.IsLock;
 
-    /// Ends what the popup does by itself, so that it never touches its next show.
+    /// <summary>Ends what the popup does by itself, so that it never touches its next show.</summary>
     protected CancellationToken Leaving => leaving.Token;
 
-    /// Above the popup that is open, or in turn after it. It's filled once it's there, and before it can be seen.
+    /// <summary>Above the popup that is open, or in turn after it. It's filled once it's there, and before it can be seen.</summary>
     protected static async Task<TAnswer?> Open<T>(Action<T>? fill = null, bool inTurn = false) where T : BasePopupHandler<TAnswer>, new()
     {
         PopupTemplates.Add<T>();
@@ -48,10 +50,10 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         if (CanPress) ClosePopup();
     }
 
-    /// Called at the latest when the popup leaves.
+    /// <summary>Called at the latest when the popup leaves.</summary>
     protected void StopActing() => leaving.Cancel();
 
-    /// Called by buttons that close the popup.
+    /// <summary>Called by buttons that close the popup.</summary>
     protected void Answer(TAnswer? answer = default)
     {
         if (!CanPress) return;
@@ -59,7 +61,7 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
         ClosePopup(answer);
     }
 
-    /// Called by buttons that leave the popup open, with what they do.
+    /// <summary>Called by buttons that leave the popup open, with what they do.</summary>
     protected void Press(Action action)
     {
         if (!CanPress) return;
@@ -69,9 +71,9 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
 
     protected void Press(Func<Task> action) => Press(() => action().Forget());
 
-    /// Closes the top popup, so only that one calls it.
+    /// <summary>Closes the top popup, so only that one calls it.</summary>
     protected virtual void ClosePopup(TAnswer? answer = default) => PopupManager.Close(answer, IsDestroyAfterClose);
 }
 
-/// For popups that just say something.
+/// <summary>For popups that just say something.</summary>
 public abstract class BasePopupHandler : BasePopupHandler<object>;

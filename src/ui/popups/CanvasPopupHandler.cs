@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// A popup that can't be seen while it's hidden, but goes on with what it does.
+/// <summary>A popup that can't be seen while it's hidden, but goes on with what it does.</summary>
 public abstract class CanvasPopupHandler : PopupHandler
 {
     Fade Fade => FadeEffect.FadeOf(Owner);

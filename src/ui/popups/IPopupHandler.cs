@@ -1,26 +1,26 @@
 namespace QarthModule.Lumio;
 
-/// A popup as its manager sees it.
+/// <summary>A popup as its manager sees it.</summary>
 public interface IPopupHandler : IHandler, IEscapeListener
 {
     void Show();
     void Hide();
 
-    /// The name of its object, by which it's opened.
+    /// <summary>The name of its object, by which it's opened.</summary>
     string GetName();
 
-    /// It's shown now.
+    /// <summary>It's shown now.</summary>
     bool IsActivePopup();
 
-    /// The highest order that something of it is drawn at.
+    /// <summary>The highest order that something of it is drawn at.</summary>
     int GetSortingOrder();
 
-    /// Lifts everything by so much above where it's at home.
+    /// <summary>Lifts everything by so much above where it's at home.</summary>
     void AddSortingOrder(int order);
     void ResetSortingOrder();
 
     IPopupAnimation? GetAnimation();
 
-    /// Moving in or out now; buttons and the back key then wait.
+    /// <summary>Moving in or out now; buttons and the back key then wait.</summary>
     bool IsPlayingAnimation { get; set; }
 }

@@ -2,9 +2,9 @@ namespace QarthModule.Lumio;
 
 public interface IPopupMemoryPolicy
 {
-    /// Null where there is no such popup. It's hidden at first.
+    /// <summary>Null where there is no such popup. It's hidden at first.</summary>
     IPopupHandler? LoadPopup(string popupName);
 
-    /// False where it wasn't loaded here.
+    /// <summary>False where it wasn't loaded here.</summary>
     bool DestroyPopup(string popupName);
 }

@@ -1,17 +1,17 @@
 namespace QarthModule.Lumio;
 
-/// The base of all popups. Its object is hidden until the manager shows it.
+/// <summary>The base of all popups. Its object is hidden until the manager shows it.</summary>
 public abstract class PopupHandler : Component, IPopupHandler
 {
     readonly record struct SortingObject(Canvas Canvas, int InitialValue);
 
-    /// As they are when they're first needed; what comes later sorts itself.
+    /// <summary>As they are when they're first needed; what comes later sorts itself.</summary>
     List<SortingObject> SortingObjects =>
         field ??= [.. Owner.All<Canvas>(withInactive: true).Select(canvas => new SortingObject(canvas, canvas.Order))];
 
     public bool IsPlayingAnimation { get; set; }
 
-    /// The page can be seen behind it, and not just the sky: the player thinks of what is on it.
+    /// <summary>The page can be seen behind it, and not just the sky: the player thinks of what is on it.</summary>
     public virtual bool KeepsView => false;
 
     protected IPopupAnimation? Animation => Get<IPopupAnimation>();

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// Builds popups from their templates. They live beside the scenes until they're destroyed.
+/// <summary>Builds popups from their templates. They live beside the scenes until they're destroyed.</summary>
 public sealed class PopupInstantiatePolicy : IPopupMemoryPolicy
 {
     readonly Dictionary<string, SceneObject> popupInstances = [];

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// A popup that is open or waits for its turn, with what it was asked for and who wants to hear of its end.
+/// <summary>A popup that is open or waits for its turn, with what it was asked for and who wants to hear of its end.</summary>
 public sealed class PopupItem(string name, object? param, Action<object?>? closeCallback = null)
 {
     readonly TaskCompletionSource<object?> closed = new();
@@ -8,13 +8,13 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
     public string Name => name;
     public object? Param => param;
 
-    /// Set when its show begins: one that waits may find a new instance.
+    /// <summary>Set when its show begins: one that waits may find a new instance.</summary>
     public IPopupHandler Popup { get; set; } = null!;
 
-    /// Its first follower, shown when this one closes; followers form a chain.
+    /// <summary>Its first follower, shown when this one closes; followers form a chain.</summary>
     public PopupItem? NextPopupItem { get; set; }
 
-    /// What the popup is closed with; comes in any case.
+    /// <summary>What the popup is closed with; comes in any case.</summary>
     public Task<object?> Result => closed.Task;
 
     public void QueuePopup(PopupItem item)
@@ -30,6 +30,6 @@ public sealed class PopupItem(string name, object? param, Action<object?>? close
         closed.TrySetResult(result);
     }
 
-    /// Answers only who awaits it: there was no popup that could close.
+    /// <summary>Answers only who awaits it: there was no popup that could close.</summary>
     public void Refuse() => closed.TrySetResult(PopupManager.Refused);
 }

@@ -1,22 +1,24 @@
 namespace QarthModule.Lumio;
 
+/// <summary>
 /// Opens popups by name, one above the other, and hands what each is closed with to the code that opened it. One show or close runs at a
 /// time, and the player can't press anything meanwhile.
+/// </summary>
 public static class PopupManager
 {
-    /// What an awaited show ends with when the popup couldn't be shown.
+    /// <summary>What an awaited show ends with when the popup couldn't be shown.</summary>
     public static readonly object Refused = new();
 
     sealed class State
     {
         public readonly Dictionary<string, IPopupHandler> Popups = [];
 
-        /// The last one is the top one.
+        /// <summary>The last one is the top one.</summary>
         public readonly List<PopupItem> Stack = [];
 
         public Change? Running;
 
-        /// In seconds since the start of the program.
+        /// <summary>In seconds since the start of the program.</summary>
         public double LastAllClosedTime = double.NegativeInfinity;
 
         public IPopupMemoryPolicy MemoryPolicy = new PopupInstantiatePolicy();
@@ -28,7 +30,7 @@ public static class PopupManager
     static List<PopupItem> popupStack => state.Value.Stack;
     static ref Change? running => ref state.Value.Running;
 
-    /// A show or close from its beginning to its end.
+    /// <summary>A show or close from its beginning to its end.</summary>
     sealed class Change : IDisposable
     {
         readonly IDisposable screenLock = ScreenMultiLock.Lock();
@@ -51,11 +53,11 @@ public static class PopupManager
     public static bool IsChanging => running != null;
     public static IPopupHandler? CurrentPopup => Top?.Popup;
 
-    /// No popup has been open for so many seconds.
+    /// <summary>No popup has been open for so many seconds.</summary>
     public static bool IsAllPopupClosedWithin(double seconds) =>
         Top == null && !IsChanging && Clock.SinceStart - state.Value.LastAllClosedTime > seconds;
 
-    /// No popup comes or goes any more.
+    /// <summary>No popup comes or goes any more.</summary>
     public static async Task WaitStable()
     {
         while (IsChanging) await After.Until(static () => !IsChanging);
@@ -65,12 +67,12 @@ public static class PopupManager
 
     public static IGlobalPopupAnimation? GlobalAnimation { get; set; }
 
-    /// Where popups come from that no scene has registered.
+    /// <summary>Where popups come from that no scene has registered.</summary>
     public static IPopupMemoryPolicy MemoryPolicy { get => state.Value.MemoryPolicy; set => state.Value.MemoryPolicy = value; }
 
     // ---- What there is ----
 
-    /// False, and an error in the log, where the name is taken.
+    /// <summary>False, and an error in the log, where the name is taken.</summary>
     public static bool Add(string name, IPopupHandler popup) => popups.Register(name, popup);
 
     public static void Remove(string name) => popups.Remove(name);
@@ -92,11 +94,11 @@ public static class PopupManager
 
     public static void Show(string name, Action<object?> closeCallback) => Show(name, null, closeCallback);
 
-    /// Refused, and the callback never called, while another popup comes or goes and where this one is open already.
+    /// <summary>Refused, and the callback never called, while another popup comes or goes and where this one is open already.</summary>
     public static void Show(string name, object? param = null, Action<object?>? closeCallback = null) =>
         ShowInternal(new(name, param, closeCallback)).Forget();
 
-    /// Ends with what the popup is closed with, or with Refused. Waits until other popups have come or gone.
+    /// <summary>Ends with what the popup is closed with, or with Refused. Waits until other popups have come or gone.</summary>
     public static async Task<object?> ShowAsync(string name, object? param = null)
     {
         await WaitStable();
@@ -105,7 +107,7 @@ public static class PopupManager
         return await item.Result;
     }
 
-    /// Shows at once when no popup is open, else after the top one and all that are queued behind it.
+    /// <summary>Shows at once when no popup is open, else after the top one and all that are queued behind it.</summary>
     public static void Queue(string name, object? param = null, Action<object?>? closeCallback = null) =>
         QueueInternal(new(name, param, closeCallback)).Forget();
 
@@ -174,26 +176,28 @@ public static class PopupManager
 
     // ---- Close. All closes do nothing while another popup comes or goes ----
 
-    /// Closes the top popup and shows the one queued behind it. To destroy means that its next show starts from the template;
-    /// popups of a scene stay.
+    /// <summary>
+    /// Closes the top popup and shows the one queued behind it. To destroy means that its next show starts from the template; popups of a
+    /// scene stay.
+    /// </summary>
     public static void Close(object? param = null, bool destroy = true)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy).Forget();
     }
 
-    /// Without animation, and within the call.
+    /// <summary>Without animation, and within the call.</summary>
     public static void CloseImmediate(object? param = null)
     {
         if (!IsChanging && Top is { } top) CloseInternalAsync(top, param, destroy: false, isAnimated: false).Forget();
     }
 
-    /// The lowest one of that name.
+    /// <summary>The lowest one of that name.</summary>
     public static void CloseByName(string name, object? param = null, bool destroy = true)
     {
         if (!IsChanging && popupStack.Find(item => item.Name == name) is { } item) CloseInternalAsync(item, param, destroy).Forget();
     }
 
-    /// One after the other, also those that were queued.
+    /// <summary>One after the other, also those that were queued.</summary>
     public static void CloseAll(object? param = null, bool destroy = true) => CloseAllAsync(param, destroy).Forget();
 
     static async Task CloseAllAsync(object? param, bool destroy)
@@ -201,7 +205,7 @@ public static class PopupManager
         while (!IsChanging && Top is { } top) await CloseInternalAsync(top, param, destroy);
     }
 
-    /// Closes all that are open within the call. Then it's the turn of those that were queued behind them.
+    /// <summary>Closes all that are open within the call. Then it's the turn of those that were queued behind them.</summary>
     public static void CloseAllImmediate(object? param = null, bool destroy = true)
     {
         if (IsChanging || Top is not { } top) return;
@@ -219,7 +223,7 @@ public static class PopupManager
             if (item.NextPopupItem is { } next) QueueInternal(next).Forget();
     }
 
-    /// For the start of a scene: whatever was open or queued in the last one ends with null.
+    /// <summary>For the start of a scene: whatever was open or queued in the last one ends with null.</summary>
     public static void Clear()
     {
         if (Top is not { } top) return;
@@ -252,7 +256,7 @@ public static class PopupManager
         await (IsChanging || Top != below ? QueueInternal(next) : ShowInternal(next));
     }
 
-    /// Frees a loaded popup before anybody hears that it's closed: whoever then shows it again gets a new one.
+    /// <summary>Frees a loaded popup before anybody hears that it's closed: whoever then shows it again gets a new one.</summary>
     static void Hide(IPopupHandler popup, bool destroy = false)
     {
         popup.ResetSortingOrder();

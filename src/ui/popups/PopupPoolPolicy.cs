@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// Borrows popups from the pool. They live beside the scenes until they're given back.
+/// <summary>Borrows popups from the pool. They live beside the scenes until they're given back.</summary>
 public sealed class PopupPoolPolicy : IPopupMemoryPolicy
 {
     readonly Dictionary<string, SceneObject> popupInstances = [];

@@ -1,17 +1,17 @@
 namespace QarthModule.SceneBase;
 
-/// A screen that waits for a scene.
+/// <summary>A screen that waits for a scene.</summary>
 public interface IChangeScene
 {
-    /// From 0 to 1.
+    /// <summary>From 0 to 1.</summary>
     void OnChangeSceneUpdate(float progress);
     void OnChangeSceneComplete();
 }
 
-/// Changes the scene behind a screen that shows the progress.
+/// <summary>Changes the scene behind a screen that shows the progress.</summary>
 public static class EngineSceneManager
 {
-    /// In game time, however soon the scene stands ready.
+    /// <summary>In game time, however soon the scene stands ready.</summary>
     const float Seconds = 2;
 
     public static async Task Change(string sceneName, IChangeScene changeScene)

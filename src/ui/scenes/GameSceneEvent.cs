@@ -1,4 +1,4 @@
 namespace QarthModule.SceneBase;
 
-/// Tells of every page change.
+/// <summary>Tells of every page change.</summary>
 public sealed class GameSceneEvent : ScreenEvent<GameSceneEvent>;

@@ -1,4 +1,4 @@
 namespace QarthModule.SceneBase;
 
-/// Tells of every popup's show and close.
+/// <summary>Tells of every popup's show and close.</summary>
 public sealed class PopupEvent : ScreenEvent<PopupEvent>;

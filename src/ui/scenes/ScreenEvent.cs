@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace QarthModule.SceneBase;
 
-/// Tells of all screens of a kind, for listeners that don't know them.
+/// <summary>Tells of all screens of a kind, for listeners that don't know them.</summary>
 public abstract class ScreenEvent<THub>
 {
     public static event Action? OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;
@@ -12,7 +12,7 @@ public abstract class ScreenEvent<THub>
     public static void PublishOnWillLeave() => Publish(OnWillLeave);
     public static void PublishOnDidLeave() => Publish(OnDidLeave);
 
-    /// The screen itself hears it first.
+    /// <summary>The screen itself hears it first.</summary>
     public static void TellWillLeave(IHandler screen)
     {
         Guard.Try(screen.OnWillLeave);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Pages in a row, of which one comes to rest in the middle. A long drag leads to the nearest one, a flick to the next.
+/// <summary>Pages in a row, of which one comes to rest in the middle. A long drag leads to the nearest one, a flick to the next.</summary>
 public sealed class HorizontalScrollRectSnap : ScrollView
 {
     public enum ITEM_INDICATOR_ALIGN { DISABLE, TOP, BOTTOM }
@@ -23,31 +23,33 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         indicator.Add(icons);
     }
 
-    /// Between two pages there's as much room as beside the first one: only one is seen at a time.
+    /// <summary>Between two pages there's as much room as beside the first one: only one is seen at a time.</summary>
     public bool UseScreenSpacing { get; set; }
 
+    /// <summary>
     /// A flick leads to the next page, wherever it ends. It takes no longer, in seconds, and is faster than so many widths of the view a
     /// second.
+    /// </summary>
     public bool UseSwipeBySpeed { get; set; } = true;
     public double SwipeThresholdTime { get; set; } = 0.2;
     public float SwipeSensitivity { get; set; } = 0.3f;
 
-    /// At which edge of the view there are icons, one for each page.
+    /// <summary>At which edge of the view there are icons, one for each page.</summary>
     public ITEM_INDICATOR_ALIGN ItemIndicatorAlign { get; init; }
     public string? ActiveIcon { get; init; }
     public string? DeactiveIcon { get; init; }
 
-    /// From icon to icon, and how far they all are from the edge.
+    /// <summary>From icon to icon, and how far they all are from the edge.</summary>
     public float IndicatorInterval { get => icons.Spacing.X; set => icons.Spacing = new(value); }
     public float IndicatorOffset { get; set; }
 
-    /// When another page starts on its way to the middle.
+    /// <summary>When another page starts on its way to the middle.</summary>
     public event Action<int, SceneObject>? OnChangeItem;
 
-    /// Every page, each time they are looked through.
+    /// <summary>Every page, each time they are looked through.</summary>
     public event Action<int, SceneObject>? OnUpdateItem;
 
-    /// To be called after pages came or went.
+    /// <summary>To be called after pages came or went.</summary>
     public void Refresh()
     {
         items = [.. Content.Children.Where(item => item.Active)];
@@ -62,7 +64,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     public void Prev(bool immediately = false) => Move(lastIndex - 1, immediately);
     public void Next(bool immediately = false) => Move(lastIndex + 1, immediately);
 
-    /// To the first or last page where there is none so far away.
+    /// <summary>To the first or last page where there is none so far away.</summary>
     public void Move(int index, bool immediately = false)
     {
         if (items.Length == 0) return;
@@ -76,13 +78,13 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         OnChangeItem?.Invoke(index, items[index]);
     }
 
-    /// Where the content is while an item is in the middle.
+    /// <summary>Where the content is while an item is in the middle.</summary>
     float PlaceFor(SceneObject item) => Window.Corner.X + (Window.Width - item.Width) / 2 - item.X - item.Corner.X;
 
-    /// A page on its way to the middle isn't stopped by a tap.
+    /// <summary>A page on its way to the middle isn't stopped by a tap.</summary>
     public override void OnDragReady(Touch touch) { }
 
-    /// A finger may rest on a page before it turns it.
+    /// <summary>A finger may rest on a page before it turns it.</summary>
     public override void OnDragStart(Touch touch)
     {
         base.OnDragStart(touch);
@@ -101,7 +103,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         else Next();
     }
 
-    /// A touchpad takes many little steps to a page.
+    /// <summary>A touchpad takes many little steps to a page.</summary>
     public override void OnWheel(Vector2 steps)
     {
         wheeled += steps.X + steps.Y;

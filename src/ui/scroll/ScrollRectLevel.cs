@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Fills a pager with grids of level buttons. What it has made stays for the next time.
+/// <summary>Fills a pager with grids of level buttons. What it has made stays for the next time.</summary>
 public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject>? pageKit = null) : Component
 {
     HorizontalScrollRectSnap Pager => Get<HorizontalScrollRectSnap>()!;
 
-    /// Fills a page, by its index, and a level button, by the page's index and its own on the page.
+    /// <summary>Fills a page, by its index, and a level button, by the page's index and its own on the page.</summary>
     public Action<int, SceneObject>? OnUpdatePage { get; init; }
     public Action<int, int, SceneObject>? OnUpdateLevel { get; init; }
 
@@ -23,7 +23,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
         Pager.Refresh();
     }
 
-    /// As large as the view, unless there's a kit for it.
+    /// <summary>As large as the view, unless there's a kit for it.</summary>
     SceneObject BuildPage(int index)
     {
         var page = pageKit?.Invoke() ?? new("", Owner.Width, Owner.Height);
@@ -40,7 +40,7 @@ public sealed class ScrollRectLevel(Func<SceneObject> levelKit, Func<SceneObject
         for (int i = 0; i < page.Children.Count; i++) page.Children[i].Active = i < count;
     }
 
-    /// Tells of all pages and levels again, when what they show has changed.
+    /// <summary>Tells of all pages and levels again, when what they show has changed.</summary>
     public void UpdateLevels()
     {
         var pages = Pager.Content.Children;

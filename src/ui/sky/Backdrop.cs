@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
+/// <summary>
 /// The sky behind everything, as large as the window: the one that the current page stands in. Screens have no ground of their own, but
 /// what covers the whole game may bring a sky.
+/// </summary>
 public sealed class Backdrop : Drawable
 {
     const float ChangeSeconds = 0.3f;
@@ -20,17 +22,17 @@ public sealed class Backdrop : Drawable
 
     Backdrop() => TakesPointer = false;
 
-    /// It's painted from now on.
+    /// <summary>It's painted from now on.</summary>
     public Backdrop(Sky own) : this()
     {
         this.own = own;
         Paint(own);
     }
 
-    /// Drawing it costs no more than a frame has.
+    /// <summary>Drawing it costs no more than a frame has.</summary>
     public bool IsPainted => next?.IsCompleted != false;
 
-    /// While there is no page, as at the start of the game.
+    /// <summary>While there is no page, as at the start of the game.</summary>
     public static Sky WithoutPage { get => withoutPage.Value; set => withoutPage.Value = value; }
 
     static Sky OfPage => PageManager.CurrentPage?.Sky ?? WithoutPage;
@@ -42,7 +44,7 @@ public sealed class Backdrop : Drawable
         return screen;
     }
 
-    /// For a page that comes while nobody sees the sky: it changes at once, and can be shown when this ends.
+    /// <summary>For a page that comes while nobody sees the sky: it changes at once, and can be shown when this ends.</summary>
     public static Task ChangeHidden()
     {
         if (current is not { IsDestroyed: false } backdrop) return Task.CompletedTask;
@@ -50,7 +52,7 @@ public sealed class Backdrop : Drawable
         return backdrop.next ?? Task.CompletedTask;
     }
 
-    /// Draws the sky once more, over what was drawn since.
+    /// <summary>Draws the sky once more, over what was drawn since.</summary>
     public static void DrawAgain(SKCanvas canvas, SKRect box, byte alpha)
     {
         if (current is not { IsDestroyed: false, shown: { } sky }) return;
@@ -62,7 +64,7 @@ public sealed class Backdrop : Drawable
         canvas.Restore();
     }
 
-    /// Painting begins while the rest of the game is still being put together.
+    /// <summary>Painting begins while the rest of the game is still being put together.</summary>
     protected override void OnCreated()
     {
         if (own != null) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// What a page stands in: the name of its pictures, and how strongly the things in it show.
+/// <summary>What a page stands in: the name of its pictures, and how strongly the things in it show.</summary>
 public sealed record Sky(string Name)
 {
     public static readonly Sky
@@ -16,7 +16,7 @@ public sealed record Sky(string Name)
     static readonly Sky[] holidays = [.. Enum.GetValues<EVENT_TYPE>().Where(holiday => holiday != EVENT_TYPE.NONE).Order().Select(Make)];
     static readonly Sky[] holidayLobbies = [.. holidays.Select(sky => sky with { Rays = 0.3f })];
 
-    /// Opacities. Behind the lobby's mill there are rays, and larger ones half as strong.
+    /// <summary>Opacities. Behind the lobby's mill there are rays, and larger ones half as strong.</summary>
     public float Stars { get; private init; } = 0.3f;
     public float Rays { get; private init; }
     public float Clouds { get; private init; } = 0.15f;
@@ -26,16 +26,16 @@ public sealed record Sky(string Name)
     public bool HasBanks { get; private init; } = true;
     public bool HasSnow { get; private init; }
 
-    /// A holiday brings islands of its own.
+    /// <summary>A holiday brings islands of its own.</summary>
     public bool HasOwnIsles { get; private init; }
 
-    /// While a level is played nothing moves, and only lamps give light.
+    /// <summary>While a level is played nothing moves, and only lamps give light.</summary>
     public bool IsNight { get; private init; }
 
-    /// Of a holiday's own page.
+    /// <summary>Of a holiday's own page.</summary>
     public static Sky Of(EVENT_TYPE holiday) => holidays[(int)holiday];
 
-    /// Of the lobby, which celebrates with everybody.
+    /// <summary>Of the lobby, which celebrates with everybody.</summary>
     public static Sky OfLobby(EVENT_TYPE holiday) => holiday == EVENT_TYPE.NONE ? Lobby : holidayLobbies[(int)holiday];
 
     static Sky Make(EVENT_TYPE holiday) => new(holiday.ToString().ToLowerInvariant())

@@ -2,31 +2,31 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A picture in the sky, around its middle; in canvas units from the screen's upper left corner.
+/// <summary>A picture in the sky, around its middle; in canvas units from the screen's upper left corner.</summary>
 sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha = 1)
 {
-    /// What has left the window by so much comes back on the other side.
+    /// <summary>What has left the window by so much comes back on the other side.</summary>
     const float Margin = 120;
 
     const float SwaySeconds = 7;
 
     static readonly SKColorFilter night = SKColorFilter.CreateBlendMode(new(0xFF4F4390), SKBlendMode.Modulate);
 
-    /// Units a second, to the right and down.
+    /// <summary>Units a second, to the right and down.</summary>
     public float Wind { get; init; }
     public float Fall { get; init; }
 
-    /// How far it rises and sinks again and again; what has the same phase, in radians, does so together.
+    /// <summary>How far it rises and sinks again and again; what has the same phase, in radians, does so together.</summary>
     public float Sway { get; init; }
     public float Phase { get; init; }
 
-    /// Degrees clockwise, and how many a second are added.
+    /// <summary>Degrees clockwise, and how many a second are added.</summary>
     public float Angle { get; init; }
     public float Spin { get; init; }
 
     public bool IsMirrored { get; init; }
 
-    /// No light falls on it.
+    /// <summary>No light falls on it.</summary>
     public bool IsDark { get; init; }
 
     SKRect Box
@@ -38,7 +38,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         }
     }
 
-    /// Draws it where the wind has carried it by now.
+    /// <summary>Draws it where the wind has carried it by now.</summary>
     public void Draw(SKCanvas canvas, SKRect area, float seconds)
     {
         float x = Wind == 0 ? X : Wrap(X + Wind * seconds, area.Left, area.Right);
@@ -48,7 +48,7 @@ sealed record SkyPart(Sprite Sprite, float X, float Y, float Width, float Alpha 
         canvas.Restore();
     }
 
-    /// Once and for all; from any thread.
+    /// <summary>Once and for all; from any thread.</summary>
     public void Paint(SKCanvas canvas)
     {
         Place(canvas, X, Y, Angle);

@@ -3,21 +3,21 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A sky in a window of one size. It goes on beside the screen as far as the window does.
+/// <summary>A sky in a window of one size. It goes on beside the screen as far as the window does.</summary>
 sealed class SkyScene : IDisposable
 {
-    /// No window is higher than this, in canvas units from the screen's upper edge.
+    /// <summary>No window is higher than this, in canvas units from the screen's upper edge.</summary>
     const float Top = -72, Bottom = 1210;
 
-    /// Stars and cloud banks come back after so much width.
+    /// <summary>Stars and cloud banks come back after so much width.</summary>
     const float Tile = 1280;
 
-    /// Each cloud and each island has so much room to itself.
+    /// <summary>Each cloud and each island has so much room to itself.</summary>
     const float CloudRoom = 250, IsleRoom = 260, FlakeRoom = 34;
 
     const float CloudSpeed = 6, BoatSpeed = 3, SnowSpeed = 30, IsleSway = 5, WheelSpeed = -45;
 
-    /// They come back in these orders.
+    /// <summary>They come back in these orders.</summary>
     static readonly string[] isles = ["house", "mill", "fox", "lamp", "blocks", "balloon"];
     static readonly float[] isleFeet = [710, 560, 650, 500];
     static readonly (float Y, float Width)[] clouds = [(330, 151), (250, 108), (505, 194), (180, 130), (440, 97)];
@@ -28,13 +28,13 @@ sealed class SkyScene : IDisposable
 
     readonly Vector2 window = View.Window;
 
-    /// What the window shows of the screen's canvas, and beside it.
+    /// <summary>What the window shows of the screen's canvas, and beside it.</summary>
     readonly SKRect area = View.Area;
 
-    /// From the back to the front: what is painted once, and what moves before it.
+    /// <summary>From the back to the front: what is painted once, and what moves before it.</summary>
     readonly List<SkyPart> still = [], moving = [];
 
-    /// Light of lamps: where, and how far it reaches.
+    /// <summary>Light of lamps: where, and how far it reaches.</summary>
     readonly List<(SKPoint Place, float Reach)> lamps = [];
 
     SKImage? picture;
@@ -67,7 +67,7 @@ sealed class SkyScene : IDisposable
 
     public Sky Sky { get; }
 
-    /// Of the window on each side of the screen.
+    /// <summary>Of the window on each side of the screen.</summary>
     float Side => -area.Left;
 
     // ---- What there is ----
@@ -105,7 +105,7 @@ sealed class SkyScene : IDisposable
         SkyPart Sail(SkyPart boat) => boat with { Wind = BoatSpeed, IsDark = Sky.IsNight };
     }
 
-    /// The nearest ones rest on clouds.
+    /// <summary>The nearest ones rest on clouds.</summary>
     void AddIsle(int i, int count, bool isRight)
     {
         int side = isRight ? 1 : 0;
@@ -126,7 +126,7 @@ sealed class SkyScene : IDisposable
         SkyPart Turn(SkyPart wheel) => Float(wheel) with { Angle = 20, Spin = WheelSpeed };
     }
 
-    /// Spread evenly, without a pattern that would be seen.
+    /// <summary>Spread evenly, without a pattern that would be seen.</summary>
     void AddSnow()
     {
         for (int i = 1; i < area.Width / FlakeRoom; i++)
@@ -137,7 +137,7 @@ sealed class SkyScene : IDisposable
         }
     }
 
-    /// By night nothing moves.
+    /// <summary>By night nothing moves.</summary>
     void Add(string name, float x, float y, float width, float alpha = 1, Func<SkyPart, SkyPart>? move = null)
     {
         var part = new SkyPart(Sprites.Find(name)!, x, y, width, alpha);
@@ -147,12 +147,12 @@ sealed class SkyScene : IDisposable
 
     // ---- How it looks ----
 
-    /// Made for the sky and the window as they are now.
+    /// <summary>Made for the sky and the window as they are now.</summary>
     public bool Fits(Sky sky) => Sky == sky && FitsWindow;
 
     bool FitsWindow => (window, area) == (View.Window, View.Area);
 
-    /// Paints what stands still; takes a while, and may happen on any thread.
+    /// <summary>Paints what stands still; takes a while, and may happen on any thread.</summary>
     public SkyScene Paint()
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)window.X, (int)window.Y, SKColorType.Rgba8888, SKAlphaType.Opaque));
@@ -166,7 +166,7 @@ sealed class SkyScene : IDisposable
         return this;
     }
 
-    /// Lamps shine, and towards the window's sides it gets darker.
+    /// <summary>Lamps shine, and towards the window's sides it gets darker.</summary>
     void PaintNight(SKCanvas canvas)
     {
         using var light = new SKPaint { BlendMode = SKBlendMode.Screen };
@@ -182,14 +182,14 @@ sealed class SkyScene : IDisposable
         shade.Paint(canvas, new(0, Top, Side, Bottom));
     }
 
-    /// Once it's painted, and before it's drawn.
+    /// <summary>Once it's painted, and before it's drawn.</summary>
     public SkyScene Keep()
     {
         picture = Renderer.Keep(picture!);
         return this;
     }
 
-    /// In the screen's space; the wind has blown for so many seconds.
+    /// <summary>In the screen's space; the wind has blown for so many seconds.</summary>
     public void Draw(SKCanvas canvas, float seconds)
     {
         if (FitsWindow) canvas.DrawImage(picture, area, smooth);
@@ -197,7 +197,7 @@ sealed class SkyScene : IDisposable
         foreach (var part in moving) part.Draw(canvas, area, seconds);
     }
 
-    /// Until there's a picture for the window's new size, the edges of the last one go on into what is new.
+    /// <summary>Until there's a picture for the window's new size, the edges of the last one go on into what is new.</summary>
     void DrawFurther(SKCanvas canvas)
     {
         var place = SKMatrix.CreateScaleTranslation(area.Width / picture!.Width, area.Height / picture.Height, area.Left, area.Top);

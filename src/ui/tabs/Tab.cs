@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One page of a tab swiper. It is drawn from when the strip comes near, and takes input once the strip has arrived.
+/// <summary>One page of a tab swiper. It is drawn from when the strip comes near, and takes input once the strip has arrived.</summary>
 public abstract class Tab : Component
 {
     public abstract TabType TabType { get; }
@@ -9,7 +9,7 @@ public abstract class Tab : Component
 
     Fade Fade => field ??= FadeEffect.FadeOf(Owner);
 
-    /// Each time the swiper is set up, whether the page will be looked at or not.
+    /// <summary>Each time the swiper is set up, whether the page will be looked at or not.</summary>
     public virtual void Initialize(TabSwiper parentTabSwiper)
     {
         ParentTabSwiper = parentTabSwiper;
@@ -18,20 +18,20 @@ public abstract class Tab : Component
 
     public virtual void UnInitialize() { }
 
-    /// Something that several tabs show has changed.
+    /// <summary>Something that several tabs show has changed.</summary>
     public virtual void Refresh() { }
 
-    /// The strip approaches: time to fetch what the page shows.
+    /// <summary>The strip approaches: time to fetch what the page shows.</summary>
     public virtual void OnWillLoad() => Fade.Alpha = 1;
 
-    /// The strip has arrived. The result is that of the move.
+    /// <summary>The strip has arrived. The result is that of the move.</summary>
     public virtual Task<bool> OnDidLoad()
     {
         Fade.TakesPointer = true;
         return Task.FromResult(true);
     }
 
-    /// The strip has gone on.
+    /// <summary>The strip has gone on.</summary>
     public virtual void OnDidUnload() => Hide();
 
     void Hide()

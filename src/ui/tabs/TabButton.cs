@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A button of a tab bar. Subclasses give the active one its own look and width.
+/// <summary>A button of a tab bar. Subclasses give the active one its own look and width.</summary>
 public abstract class TabButton : Button
 {
     protected TabButton() => Tapped = _ => OnClickTab();
 
     public static event Action<TabType>? OnClickTabButton;
 
-    /// The kind of swiper that it moves, and the page that it opens.
+    /// <summary>The kind of swiper that it moves, and the page that it opens.</summary>
     public abstract TabSwiperType TabSwiperType { get; }
     public abstract TabType TabType { get; }
 

@@ -2,9 +2,11 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Pages side by side on a strip, tabParent, of which one fills the strip's parent. The player changes them by a drag to the side
-/// or by the buttons below tabButtonParent. Every page that is switched on at the first set-up takes part. A page fades on its way out,
-/// since a wide window goes on beside the strip's parent.
+/// <summary>
+/// Pages side by side on a strip, tabParent, of which one fills the strip's parent. The player changes them by a drag to the side or by the
+/// buttons below tabButtonParent. Every page that is switched on at the first set-up takes part. A page fades on its way out, since a wide
+/// window goes on beside the strip's parent.
+/// </summary>
 public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonParent = null) : Component, IDraggable, ILateFrame
 {
     static readonly List<TabSwiper> swipers = [];
@@ -13,21 +15,21 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     Tween? travel;
     int lastMove;
 
-    /// The page that was told of the strip's arrival.
+    /// <summary>The page that was told of the strip's arrival.</summary>
     TabInfo? arrived;
 
-    /// Where the strip was when the player took hold of it.
+    /// <summary>Where the strip was when the player took hold of it.</summary>
     float grabbedAt;
 
-    /// The part of a page's width that a drag has to cover to turn the page.
+    /// <summary>The part of a page's width that a drag has to cover to turn the page.</summary>
     public float PercentThreshold { get; init; } = 0.2f;
 
-    /// Seconds of a move.
+    /// <summary>Seconds of a move.</summary>
     public float Easing { get; init; } = 0.2f;
 
     public abstract TabSwiperType TabSwiperType { get; }
 
-    /// From the start of a move on the new page, though the strip is still under way; null before the first.
+    /// <summary>From the start of a move on the new page, though the strip is still under way; null before the first.</summary>
     public TabInfo? CurrentTabInfo { get; private set; }
     public Tab? CurrentTab => CurrentTabInfo?.Tab;
 
@@ -35,10 +37,10 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
     public int ActiveTabCount => tabInfos.Count;
     public Vector2 TabSize => tabParent.Parent!.Size;
 
-    /// After every move.
+    /// <summary>After every move.</summary>
     public event Action<TabInfo>? OnDidGoToTab;
 
-    /// The one of this kind that was set up first; null where there is none.
+    /// <summary>The one of this kind that was set up first; null where there is none.</summary>
     public static TabSwiper? GetTabSwiper(TabSwiperType type) => swipers.Find(swiper => swiper.TabSwiperType == type);
 
     // ---- Set-up ----
@@ -112,7 +114,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
 
     // ---- Moves ----
 
-    /// A type without a page is logged and changes nothing.
+    /// <summary>A type without a page is logged and changes nothing.</summary>
     public Task<bool> GoToTab(TabType type, bool playAnim)
     {
         if (tabInfos.Find(info => info.Tab.TabType == type) is { } target) return GoToTab(target.Index, playAnim);
@@ -120,7 +122,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return Task.FromResult(true);
     }
 
-    /// False when another move came between.
+    /// <summary>False when another move came between.</summary>
     public async Task<bool> GoToTab(int targetIndex, bool playAnim)
     {
         if (GetTabInfo(Math.Max(0, targetIndex)) is not { } target) return true;
@@ -150,7 +152,7 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         return await target.Tab.OnDidLoad();
     }
 
-    /// A caller that waits for the move in progress learns that it has come to nothing.
+    /// <summary>A caller that waits for the move in progress learns that it has come to nothing.</summary>
     void EndTravel()
     {
         lastMove++;
@@ -203,7 +205,9 @@ public abstract class TabSwiper(SceneObject tabParent, SceneObject? tabButtonPar
         GoToTab(current.Index + tabs * Math.Sign(way), true).Forget();
     }
 
+    /// <summary>
     /// How many pages the strip is led away from the current one, to the right above 0. It can't be led beyond the outer pages.
+    /// </summary>
     float TabsAway(Touch touch, TabInfo current)
     {
         var frame = tabParent.Parent!;

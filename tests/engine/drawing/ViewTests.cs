@@ -6,7 +6,7 @@ public sealed class ViewTests : IDisposable
 {
     public void Dispose() => View.Resize(640, 1136);
 
-    /// A notebook's window over the whole screen, with a camera in the middle of its upper edge.
+    /// <summary>A notebook's window over the whole screen, with a camera in the middle of its upper edge.</summary>
     [Fact]
     public void TheScreenKeepsClearOfWhatTheWindowMayHide()
     {

@@ -54,7 +54,7 @@ public class PointerTests
         Assert.Equal(["low press", "low release", "low tap"], calls);
     }
 
-    /// After a hang two clicks arrive in one frame: a prize must not be taken twice.
+    /// <summary>After a hang two clicks arrive in one frame: a prize must not be taken twice.</summary>
     [Fact]
     public void ANewWorldHoldsNoButton()
     {

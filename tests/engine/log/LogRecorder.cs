@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-/// All that is logged until it's disposed of.
+/// <summary>All that is logged until it's disposed of.</summary>
 sealed class LogRecorder : IDisposable
 {
     public readonly List<(LogLevel Level, string Text)> Lines = [];

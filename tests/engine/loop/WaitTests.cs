@@ -109,7 +109,7 @@ public class WaitTests
         Assert.Equal(0.8 * 4 + 0.2, Clock.Game, 0.1);
     }
 
-    /// Fast play and impatient taps don't make an answer come sooner.
+    /// <summary>Fast play and impatient taps don't make an answer come sooner.</summary>
     [Fact]
     public async Task PatienceIsMeasuredInRealTime()
     {

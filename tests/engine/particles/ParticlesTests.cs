@@ -9,7 +9,7 @@ public class ParticlesTests
 
     public ParticlesTests() => screen.SetParent(null);
 
-    /// A broken block.
+    /// <summary>A broken block.</summary>
     static SceneObject Crash() => new("crash", 62, 47)
     {
         new Particles("fx_shard")

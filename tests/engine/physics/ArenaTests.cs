@@ -99,7 +99,7 @@ public class ArenaTests
         Assert.Single(touches);
     }
 
-    /// Straight or nearly so, into slits of exactly its width and hardly wider ones.
+    /// <summary>Straight or nearly so, into slits of exactly its width and hardly wider ones.</summary>
     [Fact]
     public void NoDiscStaysInASlitOfItsOwnWidth()
     {

@@ -21,7 +21,7 @@ public class MixerTests
         return output;
     }
 
-    /// The loudness of one mix against another at the same moment, in decibels.
+    /// <summary>The loudness of one mix against another at the same moment, in decibels.</summary>
     static double Difference(float[] a, float[] b) =>
         10 * Math.Log10(a.Sum(x => (double)x * x) / b.Sum(x => (double)x * x));
 
@@ -53,7 +53,7 @@ public class MixerTests
         Assert.True(mixer.Play(Clip("lobby")).IsPlaying);
     }
 
-    /// As when thirty blocks break in one moment.
+    /// <summary>As when thirty blocks break in one moment.</summary>
     [Fact]
     public void ThirtyOfOneSoundAreACrowdAndNoWall()
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Engine.Tests;
 
-/// As the game hears it on a machine without a sound device.
+/// <summary>As the game hears it on a machine without a sound device.</summary>
 public class SoundTests
 {
     public SoundTests()

@@ -60,7 +60,7 @@ public class SpriteTests
         Assert.Equal(plain.GetPixel(0, 0).Alpha, flat.GetPixel(0, 0).Alpha);
     }
 
-    /// As if it were drawn for this size alone.
+    /// <summary>As if it were drawn for this size alone.</summary>
     [Theory]
     [InlineData("obj_ball_moon", 96)]
     [InlineData("img_pinwheel", 50)]

@@ -18,7 +18,7 @@ public class FileLockTests
         Assert.NotNull(next);
     }
 
-    /// A program that was killed leaves its file behind.
+    /// <summary>A program that was killed leaves its file behind.</summary>
     [Fact]
     public void AnOldFileThatCannotBeWrittenIsNobodys()
     {

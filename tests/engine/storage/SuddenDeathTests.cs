@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Zephra.Engine.Tests;
 
-/// Kills a program in the midst of its saving, over and over on the same store.
+/// <summary>Kills a program in the midst of its saving, over and over on the same store.</summary>
 public sealed class SuddenDeathTests
 {
     const int Lanes = 4, KillsPerLane = 25;
@@ -21,7 +21,7 @@ public sealed class SuddenDeathTests
         }
     }
 
-    /// Long and short in turn, so that a mixture of two saves can't pass for one.
+    /// <summary>Long and short in turn, so that a mixture of two saves can't pass for one.</summary>
     static string TextOf(int round) => new((char)('a' + round % 26), round * 7919 % 50_000);
 
     [Fact]

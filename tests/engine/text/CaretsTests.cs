@@ -8,7 +8,7 @@ public sealed class CaretsTests
 
     static Carets Of(string text, float width = float.PositiveInfinity) => new Paragraph(text, style, width).Carets;
 
-    /// A letter with its accent, a joined one and an emoji are one step each.
+    /// <summary>A letter with its accent, a joined one and an emoji are one step each.</summary>
     [Theory]
     [InlineData("ab", "0 1 2")]
     [InlineData("e\u0301a", "0 2 3")]
@@ -28,7 +28,7 @@ public sealed class CaretsTests
         Assert.Equal(0, carets.Before(0));
     }
 
-    /// Halves of characters, line ends of all systems, marks that turn the direction and never turn it back.
+    /// <summary>Halves of characters, line ends of all systems, marks that turn the direction and never turn it back.</summary>
     [Theory]
     [InlineData("\ud83da\udc68")]
     [InlineData("a\r\nb\rc\u2029d")]

@@ -50,7 +50,7 @@ public sealed class ParagraphTests
         Assert.InRange(fitted.Size.Y / lines, plain.Size * plain.LineHeight * 0.59f, plain.Size * plain.LineHeight * 0.99f);
     }
 
-    /// In a box for one line, the game's own text shrinks rather than to break; one that's made of lines keeps them.
+    /// <summary>In a box for one line, the game's own text shrinks rather than to break; one that's made of lines keeps them.</summary>
     [Theory]
     [InlineData("PLAY ON", 1.9f, 1)]
     [InlineData("PLAY ON", 2.4f, 2)]
@@ -124,7 +124,7 @@ public sealed class ParagraphTests
             Assert.DoesNotContain((ushort)0, run.Letters.Glyphs.ToArray());
     }
 
-    /// The letters of alef, bet and gimel are read from right to left.
+    /// <summary>The letters of alef, bet and gimel are read from right to left.</summary>
     [Theory]
     [InlineData("👨‍👩‍👧‍👦", "👍")]
     [InlineData("🇰🇷", "👍")]

@@ -16,7 +16,7 @@ public class SequenceTests
         return text;
     }
 
-    /// 0 to 1 in the first tenth of a second, a rest, and to 3 in the third tenth.
+    /// <summary>0 to 1 in the first tenth of a second, a rest, and to 3 in the third tenth.</summary>
     Sequence Steps() => new Sequence()
         .Do(() => calls.Add("a"))
         .Append(o.MoveXTo(1, 0.1f).Ease(Ease.Linear).Then(() => calls.Add("b")))

@@ -23,7 +23,7 @@ public class InputFieldTests
         stage.Tap("field");
     }
 
-    /// Keys by name, joined by + with those held; anything in quotes is typed.
+    /// <summary>Keys by name, joined by + with those held; anything in quotes is typed.</summary>
     void Do(string what)
     {
         foreach (string step in what.Split(' '))
@@ -128,7 +128,7 @@ public class InputFieldTests
         Assert.Equal("y", field.Value);
     }
 
-    /// Both are short: the middle of the field lies behind the text's end.
+    /// <summary>Both are short: the middle of the field lies behind the text's end.</summary>
     [Theory]
     [InlineData("one", "onex")]
     [InlineData("نور", "نورx")]

@@ -12,7 +12,7 @@ public class LayoutTests
         screen.SetParent(null);
     }
 
-    /// Left, bottom, width and height of each child in its parent's box.
+    /// <summary>Left, bottom, width and height of each child in its parent's box.</summary>
     static string Boxes(SceneObject o) => string.Join("; ", o.Children.Where(c => c.Active && c.Name != "backdrop").Select(c =>
     {
         var corner = c.Position + c.Corner - o.Corner;

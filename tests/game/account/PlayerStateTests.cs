@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class PlayerStateTests
 {
-    /// The next player's data lie in the preferences when the last one's are forgotten.
+    /// <summary>The next player's data lie in the preferences when the last one's are forgotten.</summary>
     [Fact]
     public void NothingIsLeftOfTheLastPlayer()
     {

@@ -33,7 +33,7 @@ public class TeamRefTests
     public void The_entrys_words_are_the_registrys(ErrorCode said, DBErrorCode meant) =>
         Assert.Equal(meant, new Answer<User>(null, Trouble.Refused, $"{said}").ToDBErrorCode());
 
-    /// Two entries for one member, and one that says nothing about who's there.
+    /// <summary>Two entries for one member, and one that says nothing about who's there.</summary>
     [Fact]
     public void A_team_reads_as_an_older_service_kept_it()
     {

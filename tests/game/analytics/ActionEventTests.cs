@@ -17,7 +17,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
-    /// The young installation's event goes first, then the new count, then its mark; each but the count once.
+    /// <summary>The young installation's event goes first, then the new count, then its mark; each but the count once.</summary>
     [Fact]
     public void A_count_tells_its_marks_once()
     {
@@ -41,7 +41,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         Assert.Equal(["AEO_INADS", "AEO_INADS_6"], events);
     }
 
-    /// From 0 to 35 and then to 50.
+    /// <summary>From 0 to 35 and then to 50.</summary>
     [Theory]
     [InlineData(ActionEventMarks.Interpolated, "water_10 water_30 water_50")]
     [InlineData(ActionEventMarks.Fit, "water_30 water_50")]
@@ -88,7 +88,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         Assert.Equal(["water 0", "water 0", "water 0"], heard);
     }
 
-    /// 4.99 dollars are 499 cents, whatever floats make of them.
+    /// <summary>4.99 dollars are 499 cents, whatever floats make of them.</summary>
     [Fact]
     public void Money_is_counted_in_whole_cents()
     {

@@ -18,7 +18,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
 
     public void Dispose() => AnalyticsHelper.RemoveSender(this);
 
-    /// Away or not, who wins has no reason to fail.
+    /// <summary>Away or not, who wins has no reason to fail.</summary>
     [Fact]
     public void A_play_tells_its_result_its_moves_and_its_missions()
     {
@@ -52,7 +52,7 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
             records.Select(record => record["Performanceinfo movement|".Length..]));
     }
 
-    /// The first decision ends the thinking; what it leads to is timed from the last one.
+    /// <summary>The first decision ends the thinking; what it leads to is timed from the last one.</summary>
     [Theory]
     [InlineData(ChanceClassification.REWARD, "success", "reward|success|lack_of_coin|shop|watch|2.50||30.00")]
     [InlineData(ChanceClassification.IAP, "UserCancelled", "iap|fail|lack_of_coin|shop|watch|2.50|UserCancelled|30.00")]

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public sealed class CheatPadTests : IDisposable
 {
-    /// Nobody else's tests are a developer's.
+    /// <summary>Nobody else's tests are a developer's.</summary>
     public void Dispose()
     {
         Preferences.DeleteAll();

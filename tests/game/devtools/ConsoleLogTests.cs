@@ -27,7 +27,7 @@ public sealed class ConsoleLogTests : IDisposable
 
     static string Kept => string.Join(' ', ConsoleLogger.QueryLogInfos(_ => true).Select(info => info.Title));
 
-    /// Letters are lines from old to new, an "e" is an error.
+    /// <summary>Letters are lines from old to new, an "e" is an error.</summary>
     [Theory]
     [InlineData(3, 2, "abcd", "d3 c2 b1")]
     [InlineData(3, 2, "ebcd", "d3 c2 e0")]

@@ -46,7 +46,7 @@ public sealed class LevelMailTests : IDisposable
         Assert.DoesNotContain(await heard, line => line.StartsWith("AUTH"));
     }
 
-    /// A mail server that can't encrypt.
+    /// <summary>A mail server that can't encrypt.</summary>
     static List<string> Listen(TcpListener server)
     {
         using var client = server.AcceptTcpClient();

@@ -15,7 +15,7 @@ public sealed class DailyTests
 
     static void GoTo(int day) => ServerTime.Instance.Set(firstDay.AddDays(day));
 
-    /// Two years, daily, weekly or now and then.
+    /// <summary>Two years, daily, weekly or now and then.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
@@ -33,7 +33,7 @@ public sealed class DailyTests
         }
     }
 
-    /// As after a sync, when another computer has fetched them.
+    /// <summary>As after a sync, when another computer has fetched them.</summary>
     [Fact]
     public void The_daily_rewards_popup_closes_also_where_todays_were_had_meanwhile()
     {
@@ -94,7 +94,9 @@ public sealed class DailyTests
         Assert.False(WelcomeBackManager.CanGetReward());
     }
 
+    /// <summary>
     /// He leaves the window open and plays every evening. When he's been greeted after a week away, he isn't on the days that follow.
+    /// </summary>
     [Fact]
     public void Who_plays_every_day_is_never_away()
     {
@@ -129,7 +131,7 @@ public sealed class DailyTests
         Assert.Equal(ball.spriteName, BallSkins.InUse);
     }
 
-    /// Stars bring it; a tap fetches it and the player takes it at once.
+    /// <summary>Stars bring it; a tap fetches it and the player takes it at once.</summary>
     [Fact]
     public void An_earned_ball_is_fetched()
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// Players compare their rounds, so all devices have to agree on them.
+/// <summary>Players compare their rounds, so all devices have to agree on them.</summary>
 public class GoldenCupLevelTests
 {
     [Fact]
@@ -25,7 +25,7 @@ public class GoldenCupLevelTests
         Assert.Equal([2, 4, 6, 5, 1, 3, 2, 5, 6, 4, 1, 5], list[..12]);
     }
 
-    /// An update may bring a longer pattern or other levels.
+    /// <summary>An update may bring a longer pattern or other levels.</summary>
     [Theory]
     [InlineData("[2,4,6,5]")]
     [InlineData("soon")]

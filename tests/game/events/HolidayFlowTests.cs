@@ -7,7 +7,7 @@ public class HolidayFlowTests
 
     public HolidayFlowTests() => HolidayTests.SetTime("2027-08-20 12:00:00");
 
-    /// On the event's page, with so many levels cleared and their prizes fetched.
+    /// <summary>On the event's page, with so many levels cleared and their prizes fetched.</summary>
     void Enter(int cleared)
     {
         for (int i = 0; i < cleared; i++)

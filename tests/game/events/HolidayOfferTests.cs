@@ -43,7 +43,7 @@ public class HolidayOfferTests
         }
     }
 
-    /// In the popup and on the event's page.
+    /// <summary>In the popup and on the event's page.</summary>
     [Fact]
     public void ItIsSoldOnceAndNotAfterTheEvent()
     {

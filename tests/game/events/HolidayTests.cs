@@ -4,7 +4,7 @@ namespace Zephra.Game.Tests;
 
 public class HolidayTests
 {
-    /// The test's clock shows the player's own time.
+    /// <summary>The test's clock shows the player's own time.</summary>
     internal static void SetTime(string time)
     {
         var local = DateTime.Parse(time, CultureInfo.InvariantCulture);
@@ -34,7 +34,7 @@ public class HolidayTests
         Assert.Equal(type, EventManager.GetEventType());
     }
 
-    /// Their numbers differ.
+    /// <summary>Their numbers differ.</summary>
     [Fact]
     public void EveryEventHasItsOwnMode()
     {

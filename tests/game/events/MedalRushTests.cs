@@ -32,7 +32,7 @@ public class MedalRushTests
         if (isOpen) AssertRemaining(new(1, 23, 59, 0));
     }
 
-    /// The level that was cleared after the end counts in the new one.
+    /// <summary>The level that was cleared after the end counts in the new one.</summary>
     [Fact]
     public void OneRushFollowsTheOther()
     {
@@ -53,7 +53,7 @@ public class MedalRushTests
         AssertRemaining(TimeSpan.FromDays(2));
     }
 
-    /// A cleared level shows its medal; one that is cut off ends the streak.
+    /// <summary>A cleared level shows its medal; one that is cut off ends the streak.</summary>
     [Fact]
     public void AClearShowsItsMedalAndAnUnfinishedLevelEndsTheStreak()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class SurveyTests
 {
-    /// Back from the browser he has earned his rubies, once, and however he leaves.
+    /// <summary>Back from the browser he has earned his rubies, once, and however he leaves.</summary>
     [Theory]
     [InlineData("btnClaim")]
     [InlineData("btnClose")]

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// Somebody comes into the lobby for two years, plays what is on, and ends the game as soon as he has cleared enough.
+/// <summary>Somebody comes into the lobby for two years, plays what is on, and ends the game as soon as he has cleared enough.</summary>
 public class TwoYearsTests
 {
     const int EventLevelsAVisit = 5, WeekendLevelsAVisit = 2;
@@ -9,7 +9,7 @@ public class TwoYearsTests
 
     readonly GameFlow flow = new(cleared: 60);
 
-    /// By the event's title and the year in which it begins: levels cleared in it, and when its notices came.
+    /// <summary>By the event's title and the year in which it begins: levels cleared in it, and when its notices came.</summary>
     readonly Dictionary<(string Title, int Year), int> cleared = [];
     readonly List<(string Title, int Year)> begun = [], ended = [];
     readonly HashSet<DateTime> weekends = [], weekendsBegun = [], weekendsEnded = [];
@@ -55,7 +55,7 @@ public class TwoYearsTests
         if (CustomAdventureManager.IsShow()) PlayWeekend();
     }
 
-    /// What he's told must be true now, and new to him.
+    /// <summary>What he's told must be true now, and new to him.</summary>
     void Answer(SceneObject popup)
     {
         Assert.Equal(1, PopupManager.GetPopupStackCount());

@@ -50,7 +50,7 @@ public class WeekendTests
         flow.Await(nameof(AdventureEventResultPopup));
     }
 
-    /// From the lobby to the last chest.
+    /// <summary>From the lobby to the last chest.</summary>
     [Fact]
     public void AWholeAdventureBringsBothChestsOnce()
     {
@@ -79,7 +79,7 @@ public class WeekendTests
 
     public enum Moment { Playing, Lost, LostForGood, Cleared }
 
-    /// However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.
+    /// <summary>However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.</summary>
     [Theory]
     [InlineData(Moment.Playing, 2, 0, true)]
     [InlineData(Moment.Lost, 2, 0, true)]
@@ -149,7 +149,7 @@ public class WeekendTests
         Assert.NotEqual(level, CustomAdventureManager.Level.index);
     }
 
-    /// What this weekend and this day have paid, they have paid there, too.
+    /// <summary>What this weekend and this day have paid, they have paid there, too.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()
     {
@@ -174,7 +174,7 @@ public class WeekendTests
         Assert.Equal(((-1, 0), MissionPopup.Stage.None), (Place, MissionPopup.GetStage()));
     }
 
-    /// Half a year long.
+    /// <summary>Half a year long.</summary>
     [Fact]
     public void NoLevelComesTwiceAtTheSamePlaceInHalfAYear()
     {

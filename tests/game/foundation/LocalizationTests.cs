@@ -15,16 +15,16 @@ public class LocalizationTests
 
     static Text[] Read(string table) => Json.Compact.Read<Text[]>(Resources.Text(table)!)!;
 
-    /// That the game speaks; English comes first.
+    /// <summary>That the game speaks; English comes first.</summary>
     public static IEnumerable<DeviceLanguage> Languages => Read("localization/texts.json")[0].Values.Select(Enum.Parse<DeviceLanguage>);
 
-    /// Twice, they'd differ one day.
+    /// <summary>Twice, they'd differ one day.</summary>
     [Fact]
     public void EveryTextIsThereOnce() =>
         Assert.DoesNotContain(Resources.In("localization").SelectMany(table => Read(table).Skip(1)).CountBy(text => text.Key),
             text => text.Value > 1);
 
-    /// Each with the same places for values, pictures and links.
+    /// <summary>Each with the same places for values, pictures and links.</summary>
     [Fact]
     public void EveryTextIsThereInEveryLanguage()
     {
@@ -118,7 +118,7 @@ public class LocalizationTests
         Assert.Equal("Kiki", label.Text);
     }
 
-    /// Though it's one of our keys, or has tags and places.
+    /// <summary>Though it's one of our keys, or has tags and places.</summary>
     [Theory]
     [InlineData("PLAY")]
     [InlineData("<size=90>{0}")]
@@ -142,7 +142,7 @@ public class LocalizationTests
     public void TheOperatingSystemNamesALanguage(string locale, DeviceLanguage language) =>
         Assert.Equal(language, DeviceLanguages.Of(locale));
 
-    /// Of an English sentence, whose language isn't the name's.
+    /// <summary>Of an English sentence, whose language isn't the name's.</summary>
     [Theory]
     [InlineData("جاد", true)]
     [InlineData("Jad", false)]

@@ -14,7 +14,7 @@ public class PlaneMeshTests
         stage.Frames();
     }
 
-    /// What is seen near the lower left, upper left, lower right and upper right corner.
+    /// <summary>What is seen near the lower left, upper left, lower right and upper right corner.</summary>
     SKColor[] Corners
     {
         get

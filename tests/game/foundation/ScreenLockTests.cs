@@ -6,7 +6,7 @@ public class ScreenLockTests
 
     static bool IsCovered => Renderer.ObjectAt(default) != null;
 
-    /// Whoever ends his lock twice leaves the others alone.
+    /// <summary>Whoever ends his lock twice leaves the others alone.</summary>
     [Fact]
     public void TheCountedLockEndsWithItsLastHolder()
     {

@@ -4,7 +4,9 @@ namespace Zephra.Game.Tests;
 
 public sealed class KilledPlayerTests
 {
+    /// <summary>
     /// The whole game with its services, twice for everything that there is to get. "tools -- soak kills" goes on from there.
+    /// </summary>
     [Fact]
     public void WhateverThePlayerGetsIsHisOnceHoweverTheGameEnds()
     {

@@ -16,7 +16,7 @@ public sealed class LeaderboardTests
     static PellorHelper.Player Player(string? id, string? name, int score1, int score2 = 0, string? metaData = null) =>
         new(id, name, score1, score2, metaData == null ? null : JObject.Parse(metaData));
 
-    /// Odd rows of others cost only themselves.
+    /// <summary>Odd rows of others cost only themselves.</summary>
     [Fact]
     public void Players_stand_in_order_with_what_is_known_of_them()
     {
@@ -31,7 +31,7 @@ public sealed class LeaderboardTests
         Assert.Equal("AnonymousPlayer", rows.Single(row => row.IsMine).Name);
     }
 
-    /// One request an hour, and one after an upload; a failing one keeps what was known.
+    /// <summary>One request an hour, and one after an upload; a failing one keeps what was known.</summary>
     [Fact]
     public void The_service_is_asked_only_when_there_may_be_news()
     {
@@ -50,7 +50,7 @@ public sealed class LeaderboardTests
         Assert.Equal(2, Best()); // the reservation was used up; the next hour brings more
     }
 
-    /// The player's row lies below, in and above what can be seen.
+    /// <summary>The player's row lies below, in and above what can be seen.</summary>
     [Theory]
     [InlineData("ranking", true)]
     [InlineData("ranking-mine", false)]

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace Zephra.Game.Tests;
 
-/// What the build has packed, as the game reads it.
+/// <summary>What the build has packed, as the game reads it.</summary>
 public sealed class DataTreeTests : IDisposable
 {
     readonly Data.Root tree = Root.Data;

@@ -4,7 +4,7 @@ using static TileType;
 
 public class EditorBoardTests
 {
-    /// Four columns, six rows, four of them in view; a key in the lower left corner, a big block beside it.
+    /// <summary>Four columns, six rows, four of them in view; a key in the lower left corner, a big block beside it.</summary>
     static EditorBoard Board()
     {
         var board = new EditorBoard();
@@ -67,7 +67,7 @@ public class EditorBoardTests
         Assert.Equal([50, 2], board.GetRow(2).Take(2).Select(tile => tile.Data.life));
     }
 
-    /// Whatever the size, each block stays with its neighbours.
+    /// <summary>Whatever the size, each block stays with its neighbours.</summary>
     [Fact]
     public void RowsAndColumnsComeAndGo()
     {
@@ -95,7 +95,7 @@ public class EditorBoardTests
         Assert.Equal(farthest, board[1, 2].Data.moveRange);
     }
 
-    /// A whole stroke of the brush is undone at once, and so is the life of all blocks.
+    /// <summary>A whole stroke of the brush is undone at once, and so is the life of all blocks.</summary>
     [Fact]
     public void ChangesAreUndoneOneByOne()
     {

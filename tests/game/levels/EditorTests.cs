@@ -4,7 +4,7 @@ namespace Zephra.Game.Tests;
 
 using static TileType;
 
-/// The level editor on a copy of the levels.
+/// <summary>The level editor on a copy of the levels.</summary>
 public sealed class EditorTests : IDisposable
 {
     readonly string usual = Resources.Root, house = Directory.CreateTempSubdirectory("zephra").FullName;
@@ -65,7 +65,7 @@ public sealed class EditorTests : IDisposable
         Assert.Equal((true, KEY, before), (level.IsChanged, level.Board[0, 9].Type, File.ReadAllText(folder.FileOf(3))));
     }
 
-    /// The first at the bottom, the others without the empty rows below their blocks.
+    /// <summary>The first at the bottom, the others without the empty rows below their blocks.</summary>
     [Fact]
     public void LevelsAreMergedIntoANewOne()
     {
@@ -79,7 +79,7 @@ public sealed class EditorTests : IDisposable
         Assert.Equal("A board has 1 to 99 columns and rows, not 9 x 225.", level.Merge([.. Enumerable.Repeat(1, 20)]));
     }
 
-    /// Scores are those of the new board, not of the level that was open.
+    /// <summary>Scores are those of the new board, not of the level that was open.</summary>
     [Fact]
     public void ANewLevelHasScoresOfItsOwn()
     {
@@ -93,7 +93,9 @@ public sealed class EditorTests : IDisposable
         Assert.Equal((made.star1, 900), (level.ToLevel().star1, level.ToLevel().star3));
     }
 
+    /// <summary>
     /// The usual levels are only lent to another data set. A level that would grow too high keeps all others from changing.
+    /// </summary>
     [Fact]
     public void AFoldersToolsChangeItsOwnLevelsAndOnlyToWhatCanBeRead()
     {
@@ -149,7 +151,9 @@ public sealed class EditorTests : IDisposable
 
     // ---- The page ----
 
+    /// <summary>
     /// As a level maker would: draw, play, save. The new level is in the game at once, and what was played for it doesn't count.
+    /// </summary>
     [Fact]
     public void ANewLevelIsMadeWithMouseAndKeys()
     {
@@ -221,7 +225,7 @@ public sealed class EditorTests : IDisposable
         stage.Until(() => folder.Count == count && Root.Data.pack.levelRecords.Count == count);
     }
 
-    /// Shorter than a frame, as on a touchpad.
+    /// <summary>Shorter than a frame, as on a touchpad.</summary>
     static void TapAtOnce(Vector2 place, PointerButton button = default)
     {
         var pixel = Vector2.Transform(place, View.ToWindow);
@@ -231,6 +235,6 @@ public sealed class EditorTests : IDisposable
         Loop.Frame(0.02);
     }
 
-    /// In the world.
+    /// <summary>In the world.</summary>
     static Vector2 Place(int x, int row) => Vector2.Transform(new(86 + 50 * (x + 0.5f), 0), World.Find($"row {row + 1}")!.ToWorld);
 }

@@ -22,7 +22,7 @@ public class ExtremeLevelTests
         Assert.True(openings[^1] < Root.Data.pack.levelRecords.Count);
     }
 
-    /// However often the game is started anew, and when a sync takes the player back to an earlier level.
+    /// <summary>However often the game is started anew, and when a sync takes the player back to an earlier level.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -48,7 +48,7 @@ public class ExtremeLevelTests
         Assert.Null(ExtremeLevelManager.GetExtremeLevelData());
     }
 
-    /// The reward is the player's from the moment of the clear on.
+    /// <summary>The reward is the player's from the moment of the clear on.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -15,7 +15,7 @@ public class MapTests
         return flow;
     }
 
-    /// And every other level is found by scrolling, once.
+    /// <summary>And every other level is found by scrolling, once.</summary>
     [Fact]
     public void OpensAtThePlayersLevelAndHasAllOthers()
     {

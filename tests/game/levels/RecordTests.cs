@@ -17,7 +17,7 @@ public sealed class RecordTests : IDisposable
         public void SaveContext(string key, string text) => texts[key] = text;
     }
 
-    /// A tool may keep records elsewhere, and hear of each.
+    /// <summary>A tool may keep records elsewhere, and hear of each.</summary>
     [Fact]
     public void RecordsGoToTheStoreThatWasSet()
     {

@@ -2,7 +2,9 @@ namespace Zephra.Game.Tests;
 
 public class EveningTests
 {
+    /// <summary>
     /// From the first start on: a clear, a loss with another chance, a level that is left, one in which the program is closed.
+    /// </summary>
     [Fact]
     public void APlayerFindsHisWayThroughTheWholeGame()
     {

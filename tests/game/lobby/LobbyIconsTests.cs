@@ -17,7 +17,7 @@ public class LobbyIconsTests
 
     static LobbyIcon Line(string name, int priority, IconSide side = IconSide.Left) => new(side, priority, name, () => new Icon(name));
 
-    /// Names and places of what can be seen.
+    /// <summary>Names and places of what can be seen.</summary>
     static Dictionary<string, Vector2> Seen() => World.All<Icon>().Where(icon => icon.Owner.IsLive)
         .ToDictionary(icon => icon.Owner.All<Label>().Single(label => label.Text != "").Text, icon => icon.Owner.Offset);
 
@@ -49,7 +49,7 @@ public class LobbyIconsTests
         Assert.Equal((new(-245, 300), new(-245, -370)), (Seen()["b"], Seen()["f"]));
     }
 
-    /// A newcomer's lobby is clear, but for the map and the starter kit.
+    /// <summary>A newcomer's lobby is clear, but for the map and the starter kit.</summary>
     [Fact]
     public void NothingIsOnBeforeItOpens()
     {

@@ -5,7 +5,7 @@ public class LobbyQueueTests
     readonly GameFlow flow = new(cleared: 3);
     readonly List<string> shown = [];
 
-    /// The lobby's own queue is through then.
+    /// <summary>The lobby's own queue is through then.</summary>
     public LobbyQueueTests()
     {
         flow.Stage.Seconds(1);
@@ -21,7 +21,7 @@ public class LobbyQueueTests
         return ConnectedFailPopup.Open();
     });
 
-    /// A second visit finds the first one's queue going on.
+    /// <summary>A second visit finds the first one's queue going on.</summary>
     [Fact]
     public void OnePopupFollowsTheOtherHoweverOftenThePlayerComes()
     {
@@ -44,7 +44,7 @@ public class LobbyQueueTests
         Assert.Equal(["first", "second"], shown);
     }
 
-    /// Who comes with a game from another computer may have missed a dozen introductions. What he knows isn't held back.
+    /// <summary>Who comes with a game from another computer may have missed a dozen introductions. What he knows isn't held back.</summary>
     [Fact]
     public void NewPartsOfTheGameIntroduceThemselvesOneAVisit()
     {
@@ -66,7 +66,9 @@ public class LobbyQueueTests
         };
     }
 
+    /// <summary>
     /// Two popups at most lie before his next level. What can't wait comes all the same, and nothing is sold before the news.
+    /// </summary>
     [Fact]
     public void WhoHasBeenAwayIsToldALittleAVisit()
     {
@@ -80,7 +82,7 @@ public class LobbyQueueTests
         }
     }
 
-    /// Every visit begins with something that leaves no room for two popups.
+    /// <summary>Every visit begins with something that leaves no room for two popups.</summary>
     [Fact]
     public void NobodyWaitsTwiceForTheSameNews()
     {
@@ -95,7 +97,7 @@ public class LobbyQueueTests
         }
     }
 
-    /// The player comes from a level and closes all that is shown.
+    /// <summary>The player comes from a level and closes all that is shown.</summary>
     void Visit(LobbyQueue queue)
     {
         LobbyQueue.BeginVisit();
@@ -107,7 +109,7 @@ public class LobbyQueueTests
         });
     }
 
-    /// Though the last visit's queue still waits for something.
+    /// <summary>Though the last visit's queue still waits for something.</summary>
     [Fact]
     public void WhatIsDueSinceThenIsShownAtTheNextVisit()
     {
@@ -126,7 +128,7 @@ public class LobbyQueueTests
         Assert.False(isDue);
     }
 
-    /// What he opens himself isn't covered, and nothing comes after him into a level.
+    /// <summary>What he opens himself isn't covered, and nothing comes after him into a level.</summary>
     [Fact]
     public void TheQueueWaitsForThePlayerAndEndsWhenHeLeaves()
     {

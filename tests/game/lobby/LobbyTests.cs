@@ -89,7 +89,7 @@ public class LobbyTests
         flow.Await(null);
     }
 
-    /// By a gift or by a sync, and perhaps past the extreme level that it offered.
+    /// <summary>By a gift or by a sync, and perhaps past the extreme level that it offered.</summary>
     [Fact]
     public void TheLobbyFollowsThePlayerWhereverHeIsBrought()
     {
@@ -106,7 +106,7 @@ public class LobbyTests
         Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);
     }
 
-    /// Another page may call him while he chooses.
+    /// <summary>Another page may call him while he chooses.</summary>
     [Fact]
     public void NobodyPaysForALevelThatDoesntBegin()
     {
@@ -138,7 +138,7 @@ public class LobbyTests
         protected override bool CanShowAlarm => isNews;
     }
 
-    /// A page without news doesn't count as seen.
+    /// <summary>A page without news doesn't count as seen.</summary>
     [Fact]
     public void ABadgeShowsUntilThePageWasSeen()
     {

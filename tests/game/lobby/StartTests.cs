@@ -55,7 +55,7 @@ public class StartTests
 
     public static TheoryData<string> Misfortunes => [.. misfortunes.Keys];
 
-    /// The game starts, is played and keeps what was reached.
+    /// <summary>The game starts, is played and keeps what was reached.</summary>
     [Theory]
     [MemberData(nameof(Misfortunes))]
     public void NothingOutsideStopsTheGame(string misfortune)

@@ -54,7 +54,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         { [AdNews.Opened], Video.Result.COMPLETE_SHOW, Interstitial.Result.CLOSED, 60 },
     };
 
-    /// However long it takes the network, if it answers at all.
+    /// <summary>However long it takes the network, if it answers at all.</summary>
     [Theory]
     [MemberData(nameof(Networks))]
     public void EveryRequestIsAnsweredOnceAndLeavesTheScreenFree(AdNews[]? onShow, Video.Result video,
@@ -72,7 +72,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal((false, false, true), (ScreenLock.IsLock, Sound.Paused, AdManager.IsPossibleToShowVideo()));
     }
 
-    /// A break need only be seen.
+    /// <summary>A break need only be seen.</summary>
     [Fact]
     public void AVideoThatIsLeftIsNoSuccess()
     {
@@ -85,7 +85,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal(["chance clear", "delay clear", "success clear", "chance test", "delay test", "fail test"], impressions);
     }
 
-    /// Only where it's wanted, and gone with all other advertising.
+    /// <summary>Only where it's wanted, and gone with all other advertising.</summary>
     [Fact]
     public void ABannerStaysUntilAdvertisingEnds()
     {
@@ -134,7 +134,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal((true, 4), (AdManager.IsPossibleToShowVideo(), network.Requests));
     }
 
-    /// Scenes of the house's own network: to the end, by the button, by the key, and swept away with everything.
+    /// <summary>Scenes of the house's own network: to the end, by the button, by the key, and swept away with everything.</summary>
     [Fact]
     public void OnlyWhoWatchesToTheEndIsRewarded()
     {
@@ -183,7 +183,7 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         Assert.Equal((false, true), (IsTime, AdManager.IsPossibleToShowVideo()));
     }
 
-    /// A newcomer ends a level every two minutes, leaves for the lobby now and then, and watches one video.
+    /// <summary>A newcomer ends a level every two minutes, leaves for the lobby now and then, and watches one video.</summary>
     [Fact]
     public void AnHoursPlayHasTwoBreaks()
     {

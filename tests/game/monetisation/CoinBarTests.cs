@@ -34,7 +34,7 @@ public class CoinBarTests
         Assert.False(ScreenMultiLock.IsLock);
     }
 
-    /// A screen may go while coins fly to it.
+    /// <summary>A screen may go while coins fly to it.</summary>
     [Fact]
     public void AFlightToALostBarStillGivesTheScreenBack()
     {

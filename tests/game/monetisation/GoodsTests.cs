@@ -22,13 +22,13 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
 
     ANALYTICS_TYPE IAnalyticsSender.AnalyticsType => ANALYTICS_TYPE.SKELD;
 
-    /// What, and its worth.
+    /// <summary>What, and its worth.</summary>
     void IAnalyticsSender.SendLog(string eventName, Dictionary<string, object> parameters)
     {
         if (eventName == "Coffrey" && parameters["v2"] is "Use") used.Add($"{parameters["v5"]} {parameters["v7"]}");
     }
 
-    /// As after a new start, if nothing else was saved.
+    /// <summary>As after a new start, if nothing else was saved.</summary>
     static (int Coins, int Hammers) Saved
     {
         get
@@ -67,7 +67,7 @@ public sealed class GoodsTests : IDisposable, IAnalyticsSender
         Assert.Equal((10, 0), Saved);
     }
 
-    /// Though nobody can own an undo.
+    /// <summary>Though nobody can own an undo.</summary>
     [Fact]
     public void WhatIsUsedAtOnceHasItsWorth()
     {

@@ -3,12 +3,12 @@ using Zephra.Engine.Tests;
 
 namespace Zephra.Game.Tests;
 
-/// Kills the game while the player watches a video, breaks the piggy bank and takes an offer, each for rubies.
+/// <summary>Kills the game while the player watches a video, breaks the piggy bank and takes an offer, each for rubies.</summary>
 public sealed class KilledWhileBuyingTests
 {
     const int Saved = 400, KillsPerPopup = 3;
 
-    /// The victim lives so many times as fast as a player. Then each popup is over in so many seconds.
+    /// <summary>The victim lives so many times as fast as a player. Then each popup is over in so many seconds.</summary>
     const double Haste = 12, Span = 0.9;
 
     [ModuleInitializer]

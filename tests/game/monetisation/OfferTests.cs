@@ -4,11 +4,13 @@ namespace Zephra.Game.Tests;
 
 public class OfferTests
 {
-    /// A day and an hour of May, the player's level, which offers he can find then, and which come by themselves at their places.
-    /// Then he looks at one of them, or buys it.
+    /// <summary>
+    /// A day and an hour of May, the player's level, which offers he can find then, and which come by themselves at their places. Then he
+    /// looks at one of them, or buys it.
+    /// </summary>
     sealed record Moment(string When, int Level, string Open, string Due, string Then = "");
 
-    /// The player has installed the game on Monday, the 4th, at noon.
+    /// <summary>The player has installed the game on Monday, the 4th, at noon.</summary>
     static readonly Moment[] life =
     [
         new("04 12:30", 1, "starter", "hard"),
@@ -75,7 +77,7 @@ public class OfferTests
     string Which(Func<(Func<bool> IsOpen, Func<bool> IsDue, Func<Task<bool>> Show), Func<bool>> question) =>
         string.Join(' ', offers.Where(offer => question(offer.Value)()).Select(offer => offer.Key));
 
-    /// For who is among the first of the star league, in its last twelve hours; then again after three.
+    /// <summary>For who is among the first of the star league, in its last twelve hours; then again after three.</summary>
     [Fact]
     public void TheStarLeagueHasABundleOfItsOwn()
     {
@@ -119,7 +121,7 @@ public class OfferTests
         }
     }
 
-    /// In the lobby on a Saturday, and at a level's start, where all three are due.
+    /// <summary>In the lobby on a Saturday, and at a level's start, where all three are due.</summary>
     [Fact]
     public void NoMomentHasTwoOffers()
     {

@@ -13,7 +13,7 @@ public class PiggyBankTests
         Wallet.LoadFromJson("""["coin", 50]""");
     }
 
-    /// In the bank before, stars won, where, and what is in it then.
+    /// <summary>In the bank before, stars won, where, and what is in it then.</summary>
     [Theory]
     [InlineData(100, 3, PiggyBankCollectPlace.Hard, false, 145)]
     [InlineData(640, 3, PiggyBankCollectPlace.Normal, false, 650)]
@@ -31,7 +31,7 @@ public class PiggyBankTests
         Assert.Equal(after, PiggyBankManager.GetCoin());
     }
 
-    /// The level's own popup hasn't come to the piggy bank yet.
+    /// <summary>The level's own popup hasn't come to the piggy bank yet.</summary>
     [Fact]
     public void StarsOfAClearSurviveTheEndOfTheProgram()
     {

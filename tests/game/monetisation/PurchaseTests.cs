@@ -57,7 +57,7 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
         Assert.Equal((50, 0), (Wallet.GetItemCount("coin"), PurchaseManager.BuyCount));
     }
 
-    /// The offer can't be noted as bought, so there are no goods either.
+    /// <summary>The offer can't be noted as bought, so there are no goods either.</summary>
     [Fact]
     public void AFailingPurchaseGivesNothingAndLeavesTheScreenFree()
     {

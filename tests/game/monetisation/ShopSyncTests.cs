@@ -10,7 +10,7 @@ public class ShopSyncTests
 
     static void Adopt(DataConverterBase converter, string json) => converter.SaveToClient(converter.LoadFromJsonStr(json)!);
 
-    /// Told by nobody, so that it isn't sent back.
+    /// <summary>Told by nobody, so that it isn't sent back.</summary>
     [Fact]
     public void TheServersCountsReplaceTheDevices()
     {
@@ -29,7 +29,7 @@ public class ShopSyncTests
         void Tell(InventoryItem item, int change) => isTold = true;
     }
 
-    /// What one side doesn't mention counts as new, so that no purchase is lost without a question.
+    /// <summary>What one side doesn't mention counts as new, so that no purchase is lost without a question.</summary>
     [Theory]
     [InlineData("""["coin", 10]""", """["coin", 10, "hammer", 0]""", true)]
     [InlineData("""["coin", 10]""", """["coin", 11]""", false)]

@@ -15,7 +15,7 @@ public sealed class ShopTests
         stage.Seconds(1);
     }
 
-    /// From top to bottom.
+    /// <summary>From top to bottom.</summary>
     static string Sold => string.Join(' ', World.All<StoreSection>().Select(section => section.Item.id));
 
     [Fact]

@@ -1,12 +1,12 @@
 namespace Zephra.Game.Tests;
 
-/// An advertisement network that tells what the test wants it to, on a thread of its own.
+/// <summary>An advertisement network that tells what the test wants it to, on a thread of its own.</summary>
 sealed class TestNetwork : IAdNetwork
 {
-    /// Whether it has an advertisement now.
+    /// <summary>Whether it has an advertisement now.</summary>
     public bool IsEmpty { get; set; }
 
-    /// What it tells of a show; null fails at once.
+    /// <summary>What it tells of a show; null fails at once.</summary>
     public AdNews[]? OnShow { get; set; } = [AdNews.Opened, AdNews.Counted, AdNews.Rewarded, AdNews.Closed];
 
     public int Requests { get; private set; }
@@ -19,7 +19,7 @@ sealed class TestNetwork : IAdNetwork
         return new Ad(this);
     }
 
-    /// From now on the game asks this one, and has its advertisements.
+    /// <summary>From now on the game asks this one, and has its advertisements.</summary>
     public static TestNetwork Begin(Stage stage)
     {
         var network = new TestNetwork();

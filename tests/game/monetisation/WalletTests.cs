@@ -99,7 +99,7 @@ public sealed class WalletTests : IDisposable
         Assert.Equal(damaged, Preferences.GetText("wallet_inventory.damaged"));
     }
 
-    /// Who has spent some of it keeps no debt; what never ran out does again.
+    /// <summary>Who has spent some of it keeps no debt; what never ran out does again.</summary>
     [Fact]
     public void ARefundTakesBackWhatIsStillThere()
     {

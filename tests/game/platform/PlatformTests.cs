@@ -47,7 +47,7 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal(frames[1] + 19, frames[2]);
     }
 
-    /// A listener that never ends costs some seconds, one that fails nothing.
+    /// <summary>A listener that never ends costs some seconds, one that fails nothing.</summary>
     [Fact]
     public void TheStartComesToItsEndWhateverItsListenersDo()
     {
@@ -117,7 +117,7 @@ public sealed class PlatformTests : IDisposable
         Assert.True(Platform.IsTOSAgreed);
     }
 
-    /// Only a trip that the game itself has sent the player on isn't a return, and only that one.
+    /// <summary>Only a trip that the game itself has sent the player on isn't a return, and only that one.</summary>
     [Fact]
     public void AReturnToTheGameIsTold()
     {

@@ -8,7 +8,7 @@ public class AimingTests
 
     static float AngleOf(Vector2 direction) => MathF.Round(MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI, 1);
 
-    /// Flat shots would fly for ever.
+    /// <summary>Flat shots would fly for ever.</summary>
     [Theory]
     [InlineData(1, 1, 45)]
     [InlineData(1, 0.05f, 5)]
@@ -18,7 +18,7 @@ public class AimingTests
     public void ShotsAreNeverFlat(float right, float up, float angle) =>
         Assert.Equal(angle, AngleOf(board.Game.GetDirection(board.Game.EndPoint + new Vector2(right, up))));
 
-    /// The hand may stray as far as the window goes, over whatever is there, but not below the launcher.
+    /// <summary>The hand may stray as far as the window goes, over whatever is there, but not below the launcher.</summary>
     [Theory]
     [InlineData(2, 4.8f, true)]
     [InlineData(-2.7f, 5.2f, true)]
@@ -55,7 +55,7 @@ public class AimingTests
 
     SceneObject Slider => board.Game.hud.Joystick.Owner;
 
-    /// From the middle of the slider.
+    /// <summary>From the middle of the slider.</summary>
     void Slide(Vector2 to, bool release = true) => board.Stage.Drag(Slider.WorldPosition, Slider.WorldPosition + to, release: release);
 
     [Theory]

@@ -14,11 +14,11 @@ public class AutomaticPlayTests
         Assert.Equal(first, Play());
     }
 
-    /// A short slice of what "soak play" does at length.
+    /// <summary>A short slice of what "soak play" does at length.</summary>
     [Fact]
     public void NothingBreaksHoweverWildlySomebodyPlays() => Assert.Null(new WildPlayer(1).Play(300));
 
-    /// "soak frames" tries all levels.
+    /// <summary>"soak frames" tries all levels.</summary>
     [Theory]
     [InlineData(40)] // sliding blocks
     [InlineData(36)] // bombs and more balls

@@ -1,11 +1,11 @@
 namespace Zephra.Game.Tests;
 
-/// Blocks that take others with them when they break.
+/// <summary>Blocks that take others with them when they break.</summary>
 public class BombTests
 {
     static void Break(CBlock block) => block.DecreaseLife(block.Life);
 
-    /// The rows without the empty cells around them.
+    /// <summary>The rows without the empty cells around them.</summary>
     static string Plain(string rows) => string.Join('/', rows.Split('/').Select(row => row.Trim(' ', ',', '-'))).Trim('/');
 
     [Theory]

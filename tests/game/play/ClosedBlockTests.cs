@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// Blocks that nothing can hurt at times.
+/// <summary>Blocks that nothing can hurt at times.</summary>
 public class ClosedBlockTests
 {
     [Theory]
@@ -40,7 +40,7 @@ public class ClosedBlockTests
         Assert.Equal(after, board.Rows);
     }
 
-    /// On steel in the top row it neither comes down nor opens.
+    /// <summary>On steel in the top row it neither comes down nor opens.</summary>
     [Fact]
     public void AGhostThatIsHeldUpDoesntHoldUpTheGame()
     {

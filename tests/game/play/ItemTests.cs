@@ -29,7 +29,7 @@ public class ItemTests
 
     static ItemHandler Item(string id) => World.All<ItemHandler>().Single(item => item.ShopID == id);
 
-    /// Owned ones go first, then coins; with too few the shop opens and nothing happens.
+    /// <summary>Owned ones go first, then coins; with too few the shop opens and nothing happens.</summary>
     [Theory]
     [InlineData("btnHammer", "hammer", 100)]
     [InlineData("btnLaser", "laser", 120)]
@@ -66,7 +66,7 @@ public class ItemTests
         Assert.Equal((0, true), (Wallet.GetItemCount("hammer"), Game.isItemUsed));
     }
 
-    /// On its level, until that is cleared, and only there.
+    /// <summary>On its level, until that is cleared, and only there.</summary>
     [Theory]
     [InlineData("hammer", 9)]
     [InlineData("doubleball", 14)]
@@ -162,7 +162,7 @@ public class ItemTests
         Assert.Equal((4, false), (Game.BallList.Count, Game.doubleBallHandler.IsUse));
     }
 
-    /// Whichever is first.
+    /// <summary>Whichever is first.</summary>
     [Fact]
     public void ABallHasOnePower()
     {
@@ -180,7 +180,7 @@ public class ItemTests
         Assert.True(board.Game.hud.Laser.Button.Interactable);
     }
 
-    /// Pickups in the middle of a volley, and undone.
+    /// <summary>Pickups in the middle of a volley, and undone.</summary>
     [Fact]
     public void TheGaugeFollowsUndo()
     {
@@ -194,7 +194,7 @@ public class ItemTests
         Assert.Equal(0, board.Game.hud.Power.Amount);
     }
 
-    /// Not on the first try, and for one volley.
+    /// <summary>Not on the first try, and for one volley.</summary>
     [Fact]
     public void WhoLosesALevelTwiceMayHavePowerBallsForAVideo()
     {

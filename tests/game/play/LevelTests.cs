@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// The game's own levels.
+/// <summary>The game's own levels.</summary>
 public class LevelTests
 {
     [Fact]

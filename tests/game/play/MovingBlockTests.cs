@@ -29,7 +29,7 @@ public class MovingBlockTests
         Assert.Equal(0, block.TextLife!.Owner.WorldRotation, 0.01f);
     }
 
-    /// Though frames and steps don't keep the same time.
+    /// <summary>Though frames and steps don't keep the same time.</summary>
     [Fact]
     public void IsSeenToMoveEvenly()
     {

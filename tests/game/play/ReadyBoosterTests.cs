@@ -35,7 +35,7 @@ public class ReadyBoosterTests
         Assert.Equal(isOpen, ReadyBooster.IsOpen);
     }
 
-    /// Booster balls lead, keep their powers from turn to turn, and ghosts stay driven out.
+    /// <summary>Booster balls lead, keep their powers from turn to turn, and ghosts stay driven out.</summary>
     [Fact]
     public void BoostersLastForTheLevel()
     {

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class ScoreTests
 {
-    /// Ten blocks, so the stars are worth 100, 400 and 860 points.
+    /// <summary>Ten blocks, so the stars are worth 100, 400 and 860 points.</summary>
     readonly TestBoard board = new("normal 9,normal 9,normal 9,normal 9,normal 9/normal 9,normal 9,normal 9,normal 9,normal 9");
 
     ScoreHandler Score => board.Game.scoreHandler;
@@ -30,7 +30,7 @@ public class ScoreTests
         Assert.Equal(score + 10, Score.CurrentScore);
     }
 
-    /// The level may be over before the bar has caught up.
+    /// <summary>The level may be over before the bar has caught up.</summary>
     [Fact]
     public void StarsCountFromTheirScoreOnAndLightWhenTheBarIsThere()
     {

@@ -1,11 +1,11 @@
 namespace Zephra.Game.Tests;
 
-/// Bolts, shutters, chains, keys and coins. The only ball strikes the block in the middle once.
+/// <summary>Bolts, shutters, chains, keys and coins. The only ball strikes the block in the middle once.</summary>
 public class SpecialBlockTests
 {
     public SpecialBlockTests() => Preferences.DeleteAll();
 
-    /// Life and row after each turn.
+    /// <summary>Life and row after each turn.</summary>
     [Theory]
     [InlineData("normal 9", "8 in row 2", "7 in row 1")]
     [InlineData("fixed 9", "8 in row 3", "7 in row 3")]
@@ -58,7 +58,7 @@ public class SpecialBlockTests
         Assert.Equal(neighbour, board.Get<BoxBlock>().Life);
     }
 
-    /// Otherwise the level could never be cleared.
+    /// <summary>Otherwise the level could never be cleared.</summary>
     [Theory]
     [InlineData("fixed 9", "")]
     [InlineData("fco 9", "")]
@@ -116,7 +116,7 @@ public class SpecialBlockTests
         Assert.Equal("normal 9, normal 1, -", board.Rows);
     }
 
-    /// An event's level may have the number of a main one.
+    /// <summary>An event's level may have the number of a main one.</summary>
     [Fact]
     public void ACoinBlockThatHasPaidInOneModePaysInAnother()
     {
@@ -162,7 +162,7 @@ public class SpecialBlockTests
         Assert.Equal(fresh.Rows, board.Rows);
     }
 
-    /// Three digits are smaller than two, also when they change while the number still pulses.
+    /// <summary>Three digits are smaller than two, also when they change while the number still pulses.</summary>
     [Fact]
     public void ANumberHasTheSizeOfItsDigitsAfterQuickDamage()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// A little level and its only ball, which flies straight up through the middle column when nothing else is said.
+/// <summary>A little level and its only ball, which flies straight up through the middle column when nothing else is said.</summary>
 sealed class TestBoard
 {
     public Stage Stage { get; } = new();
@@ -14,7 +14,9 @@ sealed class TestBoard
         Game = PlayScreens.Play(Stage, LittleLevel.Parse(rows, balls, visibleHeight));
     }
 
+    /// <summary>
     /// What is left, written like the level, from its highest row down to its lowest. What can't be hurt now has an "x" behind it.
+    /// </summary>
     public string Rows
     {
         get
@@ -29,12 +31,12 @@ sealed class TestBoard
 
     static string Show(CBlock? block) => block == null ? "-" : $"{block.TT} {block.Life}{(block.IsOpen ? "" : "x")}".ToLowerInvariant();
 
-    /// The first block of a kind.
+    /// <summary>The first block of a kind.</summary>
     public T Get<T>() where T : CBlock => Game.Blocks.OfType<T>().First();
 
     public void Shoot(Vector2? direction = null) => Game.ShootBall(Game.EndPoint + (direction ?? Vector2.UnitY));
 
-    /// A whole turn: until the next shot is possible or the level is over.
+    /// <summary>A whole turn: until the next shot is possible or the level is over.</summary>
     public void Play(Vector2? direction = null)
     {
         Shoot(direction);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// What balls fly through. The only ball crosses the middle column twice: on its way up, and on its way back.
+/// <summary>What balls fly through. The only ball crosses the middle column twice: on its way up, and on its way back.</summary>
 public class TokenTests
 {
     [Theory]

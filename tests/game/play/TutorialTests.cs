@@ -27,7 +27,7 @@ public class TutorialTests
 
     void UntilInput() => stage.Until(() => game.State == GameManager.STATE.CAN_INPUT);
 
-    /// Gifts and helpers wait until it's understood.
+    /// <summary>Gifts and helpers wait until it's understood.</summary>
     [Theory]
     [InlineData(16)]
     [InlineData(86)]
@@ -50,7 +50,7 @@ public class TutorialTests
         Assert.False(Tutorial.IsTutorial);
     }
 
-    /// At a low frame rate both clicks come within one frame, and below the button lies the slider.
+    /// <summary>At a low frame rate both clicks come within one frame, and below the button lies the slider.</summary>
     [Fact]
     public void ADoubleClickOnAnExplanationDoesNotShoot()
     {
@@ -98,7 +98,7 @@ public class TutorialTests
         Assert.Equal(isRead, Tutorial is { IsTutorial: true, IsHide: false });
     }
 
-    /// Once in a player's life, and when the gauge can be used.
+    /// <summary>Once in a player's life, and when the gauge can be used.</summary>
     [Fact]
     public void AFullGaugeIsExplainedWhenItCanBeUsed()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra.Game.Tests;
 
-/// What helps in flight and after a loss.
+/// <summary>What helps in flight and after a loss.</summary>
 public class UndoTests
 {
     const string Rows = "-, normal 1, - / normal 9, balladd 1, normal 9";

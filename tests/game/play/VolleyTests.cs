@@ -4,13 +4,13 @@ namespace Zephra.Game.Tests;
 
 public class VolleyTests
 {
-    /// So flat that a ball comes to the blocks only after eight seconds.
+    /// <summary>So flat that a ball comes to the blocks only after eight seconds.</summary>
     static readonly Vector2 flat = new(1, 0);
 
     readonly TestBoard board =
         new(string.Join(',', Enumerable.Repeat("normal 9", 9)) + string.Concat(Enumerable.Repeat("/-", 10)), visibleHeight: 14);
 
-    /// Seconds of the game's own time, which fast forward shortens.
+    /// <summary>Seconds of the game's own time, which fast forward shortens.</summary>
     void Pass(double seconds)
     {
         double end = Clock.Game + seconds;

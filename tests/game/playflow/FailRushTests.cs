@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class FailRushTests
 {
-    /// Levels from 0. A star stands for a start with a gift.
+    /// <summary>Levels from 0. A star stands for a start with a gift.</summary>
     [Theory]
     [InlineData(70, 70, 8, "----*---*")]
     [InlineData(70, 60, 5, "------")]

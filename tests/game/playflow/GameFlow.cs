@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// The whole game from its start, for a player who has cleared so many levels.
+/// <summary>The whole game from its start, for a player who has cleared so many levels.</summary>
 sealed class GameFlow
 {
     public Stage Stage { get; private set; } = new();
@@ -36,7 +36,7 @@ sealed class GameFlow
         Stage.Until(() => Page != null && !PageManager.IsChanging);
     }
 
-    /// The program is closed and started again, with what the disk holds then.
+    /// <summary>The program is closed and started again, with what the disk holds then.</summary>
     public void Restart(Action? meanwhile = null)
     {
         App.Pause(true);
@@ -52,10 +52,10 @@ sealed class GameFlow
     public static string? Page => PageManager.CurrentPage?.GetName();
     public static string? Popup => PopupManager.CurrentPopup?.GetName();
 
-    /// What the lobby offers.
+    /// <summary>What the lobby offers.</summary>
     public static string? NextLevel => World.Find<TabMainPageHome>()?.Owner.Find("btnPlay")!.Get<Button>()!.Caption.Text;
 
-    /// Into a main level, from 0.
+    /// <summary>Into a main level, from 0.</summary>
     public void Enter(int level)
     {
         if (Page != nameof(PlayPage) || Game.currentLevelIndex != level)
@@ -65,7 +65,7 @@ sealed class GameFlow
         Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
     }
 
-    /// From the ready popup, which comes up, into its level, from 0.
+    /// <summary>From the ready popup, which comes up, into its level, from 0.</summary>
     public void Begin(int level)
     {
         Await(nameof(ReadyPopup));
@@ -75,7 +75,7 @@ sealed class GameFlow
         Assert.Equal(level, Game.currentLevelIndex);
     }
 
-    /// The player breaks all that's left, or a block lies on the ground; the game notices after so many seconds.
+    /// <summary>The player breaks all that's left, or a block lies on the ground; the game notices after so many seconds.</summary>
     public void End(bool isClear, float delay = 0)
     {
         if (isClear)
@@ -88,7 +88,7 @@ sealed class GameFlow
 
     public void Tap(string button) => Stage.Tap(button);
 
-    /// The advertisement that comes up now.
+    /// <summary>The advertisement that comes up now.</summary>
     public void Watch(bool toTheEnd = true)
     {
         Stage.Until(() => World.Find<AdScene>() != null);

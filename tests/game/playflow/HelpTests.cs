@@ -8,7 +8,7 @@ public class HelpTests
         for (int i = 0; i < times; i++) FailRush.IncreaseFailCount();
     }
 
-    /// Nothing, the rocket or the laser after so many losses in a row.
+    /// <summary>Nothing, the rocket or the laser after so many losses in a row.</summary>
     [Fact]
     public void SomeLossesBringAnOffer()
     {

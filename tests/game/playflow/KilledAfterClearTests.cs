@@ -3,10 +3,10 @@ using Zephra.Engine.Tests;
 
 namespace Zephra.Game.Tests;
 
-/// Kills the game while it ends a level and starts it again on what is left on the disk.
+/// <summary>Kills the game while it ends a level and starts it again on what is left on the disk.</summary>
 public sealed class KilledAfterClearTests
 {
-    /// The victim writes a line a frame, however busy the machine is; before so many all is over.
+    /// <summary>The victim writes a line a frame, however busy the machine is; before so many all is over.</summary>
     const int RewardLevel = 9, Kills = 12, Frames = 260;
 
     const double FrameSeconds = 0.005;

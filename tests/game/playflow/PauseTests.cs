@@ -18,7 +18,7 @@ public class PauseTests
         return ball.Position == place;
     }
 
-    /// Each way into the menu, and each answer that leads back to the level.
+    /// <summary>Each way into the menu, and each answer that leads back to the level.</summary>
     [Theory]
     [InlineData("button", "btnPlay")]
     [InlineData("escape", "btnClose")]
@@ -86,7 +86,7 @@ public class PauseTests
         flow.Begin(5);
     }
 
-    /// It would lie behind it, and still be there when the level goes on.
+    /// <summary>It would lie behind it, and still be there when the level goes on.</summary>
     [Fact]
     public void MinimisedDuringAnAdvertisementNoMenuComes()
     {

@@ -14,7 +14,7 @@ public class ReadyTests
 
     static string Chosen => string.Join(", ", ReadyBoosterManager.Used.Select(booster => booster.Name).Order());
 
-    /// Whoever lacks the coins is led to the shop.
+    /// <summary>Whoever lacks the coins is led to the shop.</summary>
     [Theory]
     [InlineData(250, "flameball bubbleball", "bubbleball, flameball", null)]
     [InlineData(250, "bubbleball trioball", "bubbleball", nameof(StorePopup))]

@@ -4,7 +4,7 @@ public class RevivalTests
 {
     const int Level = 25;
 
-    /// The player stands before the popup of his first loss in a level.
+    /// <summary>The player stands before the popup of his first loss in a level.</summary>
     static GameFlow Lost(bool isFirstEver = false, int streak = 0, int? videoSeenAt = null)
     {
         MedalRushManager.MedalRushCount = 0;
@@ -80,7 +80,7 @@ public class RevivalTests
         }
     }
 
-    /// Also not when that was a year from now, by a clock that has been set right since.
+    /// <summary>Also not when that was a year from now, by a clock that has been set right since.</summary>
     [Theory]
     [InlineData(-200, false)]
     [InlineData(-300, true)]
@@ -105,7 +105,7 @@ public class RevivalTests
         Assert.Equal(videos, GameFlow.Game.watchVideoCount);
     }
 
-    /// Coming back from it is no return to the game.
+    /// <summary>Coming back from it is no return to the game.</summary>
     [Fact]
     public void AfterAVideoThePlayerIsStillMissedWhenHeGoes()
     {

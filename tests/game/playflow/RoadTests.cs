@@ -28,7 +28,7 @@ public class RoadTests
         Assert.Equal(level, Player.currentLevelIndex);
     }
 
-    /// The hand is often quicker than the fade.
+    /// <summary>The hand is often quicker than the fade.</summary>
     [Fact]
     public void WhoPressesBeforeTheLevelIsSeenAimsInIt()
     {
@@ -41,7 +41,7 @@ public class RoadTests
         Assert.True(GameFlow.Game.IsAiming);
     }
 
-    /// Whenever the game is killed between the last hit and the next level, the next start finds both or neither.
+    /// <summary>Whenever the game is killed between the last hit and the next level, the next start finds both or neither.</summary>
     [Fact]
     public void NoMomentHasAClearWithoutItsCoins()
     {
@@ -77,7 +77,7 @@ public class RoadTests
         Assert.Equal($"{coins}", counter.Owner.Children.Last().Get<Label>()!.Text);
     }
 
-    /// Whoever listens to the wallet, the logs or the server, or has his share in a clear.
+    /// <summary>Whoever listens to the wallet, the logs or the server, or has his share in a clear.</summary>
     [Fact]
     public void AFailingListenerChangesNothingForThePlayer()
     {
@@ -135,7 +135,7 @@ public class RoadTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
-    /// Lent once, at the first start of level 19 that has room for the offer.
+    /// <summary>Lent once, at the first start of level 19 that has room for the offer.</summary>
     [Fact]
     public void ABallIsOfferedUntilThePlayerHasSeenIt()
     {

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Game.Tests;
 
-/// A race whose service says what it likes.
+/// <summary>A race whose service says what it likes.</summary>
 public sealed class RaceClientTests : IDisposable
 {
     const int Goal = 20;
@@ -51,7 +51,7 @@ public sealed class RaceClientTests : IDisposable
 
     TolvarRaceData? Look() => stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
 
-    /// What is refused for good ends the race; where nobody knows, the player asks again.
+    /// <summary>What is refused for good ends the race; where nobody knows, the player asks again.</summary>
     [Theory]
     [InlineData("""{"result":"success","reason":"","reward":{"coin":300}}""", ReceiveRewardResultType.Success, true)]
     [InlineData("""{"result":"success","reason":"not ranked","reward":{}}""", ReceiveRewardResultType.SuccessButNotRanked, true)]
@@ -85,7 +85,7 @@ public sealed class RaceClientTests : IDisposable
     public void EveryAnswerToAJoinHasItsMeaning(string answer, JoinResultType result) =>
         Assert.Equal(result, TolvarHelperImpl.ResultOf(JsonCall<TolvarHelper.Race>.Read(default, answer)));
 
-    /// The last known one counts, also after the next start; it lets nobody join.
+    /// <summary>The last known one counts, also after the next start; it lets nobody join.</summary>
     [Fact]
     public void ARaceWithoutASeasonHasTheUsualGoalOrTheLastOne()
     {
@@ -98,7 +98,7 @@ public sealed class RaceClientTests : IDisposable
         Assert.Equal((false, Goal), (Look()!.IsJoinAble, Look()!.Goal));
     }
 
-    /// Ten levels are the least, and the third one wins a thunder.
+    /// <summary>Ten levels are the least, and the third one wins a thunder.</summary>
     [Theory]
     [InlineData(9, 0)]
     [InlineData(10, 1)]

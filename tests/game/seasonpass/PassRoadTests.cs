@@ -1,13 +1,13 @@
 namespace Zephra.Game.Tests;
 
-/// From a level to the pass, and from season to season.
+/// <summary>From a level to the pass, and from season to season.</summary>
 public sealed class PassRoadTests
 {
     static SeasonInfo Season(int number) => SeasonInfoManager.GetSeasonInfo(number)!;
 
     static void SetTime(DateTime local) => ServerTime.Instance.Set(local.ToUniversalTime());
 
-    /// Whatever else the lobby has to say.
+    /// <summary>Whatever else the lobby has to say.</summary>
     static void Refuse(GameFlow flow)
     {
         int frames = 0;

@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// The pass as the player sees it.
+/// <summary>The pass as the player sees it.</summary>
 public sealed class PassScreenTests
 {
     readonly Stage stage;
@@ -29,7 +29,7 @@ public sealed class PassScreenTests
         stage.Until(() => Popup == nameof(PremiumPassPopup) && !PopupManager.IsChanging);
     }
 
-    /// On the step, from 0, that is in view.
+    /// <summary>On the step, from 0, that is in view.</summary>
     static SceneObject Find(int step, string name) => World.All<PremiumPassProgressStep>()
         .Single(row => row.Owner.Find("tier")!.All<Label>().Single().Text == $"{step}").Owner.Find(name)!;
 
@@ -71,7 +71,7 @@ public sealed class PassScreenTests
         Assert.Equal("2/3", label.Text);
     }
 
-    /// Two taps in one frame open one popup, and the second brings nothing.
+    /// <summary>Two taps in one frame open one popup, and the second brings nothing.</summary>
     [Fact]
     public void APopupThatCantBeShownGivesNothing()
     {

@@ -112,7 +112,7 @@ public sealed class SeasonTests
         Assert.Equal((false, true), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CanParticipate));
     }
 
-    /// What could be on the disk while goods are handed out.
+    /// <summary>What could be on the disk while goods are handed out.</summary>
     [Fact]
     public void AKillAtTheClaimFindsAllOfItOrNothing()
     {
@@ -135,7 +135,7 @@ public sealed class SeasonTests
         Assert.Equal(10, Wallet.GetItemCount("coin") - CoffreyInstance.GetInventoryItemByID("coin")!.count);
     }
 
-    /// On a new device, a season later.
+    /// <summary>On a new device, a season later.</summary>
     [Theory]
     [InlineData(7, 120, true)]
     [InlineData(0, 121, false)]
@@ -156,7 +156,7 @@ public sealed class SeasonTests
         Assert.Equal(badges > 0, Season(120).StepInfos[1].Free.IsClaimed);
     }
 
-    /// Of damaged ones as much is taken as makes sense.
+    /// <summary>Of damaged ones as much is taken as makes sense.</summary>
     [Theory]
     [InlineData("""{"SeasonNumber":300000,"CurrentCount":5}""", 3)]
     [InlineData("""{"SeasonNumber":-1,"CurrentCount":5}""", 3)]
@@ -193,7 +193,7 @@ public sealed class SeasonTests
         Assert.Equal(SeasonTimeLoopData.Endless, SeasonInfoManager.GetMaxSeasonNumber());
     }
 
-    /// His next badge counts at once.
+    /// <summary>His next badge counts at once.</summary>
     [Fact]
     public void WhoHasNothingLeftToFetchIsInTheNextSeasonWithoutACard()
     {

@@ -1,6 +1,8 @@
 namespace Zephra.Game.Tests;
 
+/// <summary>
 /// Players of all sorts go through three seasons. Whatever they do, each prize that they have earned is theirs once, or waits for them.
+/// </summary>
 public sealed class ThreeSeasonsTests
 {
     const int First = 120, Seasons = 3, Days = 14, MostClears = 9, Seeds = 3;
@@ -79,7 +81,7 @@ public sealed class ThreeSeasonsTests
         if (player == Player.IsOftenOffline && random.Next(3) == 0) ComeBackWithAWrongClock();
     }
 
-    /// The program starts where no service answers, and the device's clock is years ahead or behind.
+    /// <summary>The program starts where no service answers, and the device's clock is years ahead or behind.</summary>
     void ComeBackWithAWrongClock()
     {
         var now = ServerTimeManager.UtcNow;
@@ -97,7 +99,7 @@ public sealed class ThreeSeasonsTests
         Startup.Register();
     }
 
-    /// With the records that the server has.
+    /// <summary>With the records that the server has.</summary>
     static void MoveToOtherDevice()
     {
         var converter = new UserPremiumPassDataConverter();
@@ -109,7 +111,7 @@ public sealed class ThreeSeasonsTests
         Assert.True(converter.LoadFromClient().Equals(converter.LoadFromJsonStr(pass)!));
     }
 
-    /// In the lobby. Some end the game as soon as they see what they could still have.
+    /// <summary>In the lobby. Some end the game as soon as they see what they could still have.</summary>
     void Settle(Player player)
     {
         if (player == Player.IsKilledOften)

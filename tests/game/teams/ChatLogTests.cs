@@ -6,7 +6,7 @@ namespace Zephra.Game.Tests;
 
 public class ChatLogTests
 {
-    /// Some services write it into a text of its own.
+    /// <summary>Some services write it into a text of its own.</summary>
     [Theory]
     [InlineData("""{"type":"h","senders":["ann"]}""", "ann")]
     [InlineData("""{"type":"h","extra":"","senders":["ann"]}""", "ann")]
@@ -31,7 +31,7 @@ public class ChatLogTests
         Assert.Equal("123", string.Concat(team.Chats.Select(message => message.UId)));
     }
 
-    /// Else it would be said again and again.
+    /// <summary>Else it would be said again and again.</summary>
     [Fact]
     public void A_message_has_arrived_whatever_the_service_calls_it()
     {

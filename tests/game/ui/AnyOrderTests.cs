@@ -7,7 +7,9 @@ public sealed class AnyOrderTests : UiWorld, IDisposable
     public AnyOrderTests() => Log.Level = LogLevel.Silent;
     public void Dispose() => Log.Level = LogLevel.Info;
 
+    /// <summary>
     /// Whatever a player and the game do at the same time: no lock stays, no popup is stuck half way, everybody gets an answer.
+    /// </summary>
     [Fact]
     public void NothingGetsStuckWhateverHappensInWhateverOrder()
     {

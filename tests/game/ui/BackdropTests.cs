@@ -35,7 +35,7 @@ public class BackdropTests
         }
     }
 
-    /// A new one takes a moment to paint.
+    /// <summary>A new one takes a moment to paint.</summary>
     [Theory]
     [InlineData(960, 270)]
     [InlineData(300, 900)]

@@ -4,7 +4,7 @@ public class BadgeTests
 {
     static int lastType = 1000;
 
-    /// A tree of its own for each test.
+    /// <summary>A tree of its own for each test.</summary>
     readonly BadgeType type = new(++lastType, "News");
     readonly BadgeManager manager = BadgeManager.Instance;
 

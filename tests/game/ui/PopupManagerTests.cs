@@ -199,7 +199,7 @@ public class PopupManagerTests : UiWorld
 
     sealed class Lasting : CanvasPopupHandler;
 
-    /// Moves no popup but B.
+    /// <summary>Moves no popup but B.</summary>
     sealed class ForB : IGlobalPopupAnimation
     {
         public bool CanAnimateIn(string popupName) => popupName == "B";

@@ -67,7 +67,7 @@ public class TabSwiperTests
         return (made, swiper);
     }
 
-    /// Leads the strip so many pages on; the finger goes the other way, if need be out of the window.
+    /// <summary>Leads the strip so many pages on; the finger goes the other way, if need be out of the window.</summary>
     void Drag(float pages)
     {
         float from = Math.Sign(pages) * 3;

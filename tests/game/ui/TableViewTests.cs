@@ -14,7 +14,7 @@ public class TableViewTests
     TableView table = null!;
     int made;
 
-    /// In a view of 300 x 200.
+    /// <summary>In a view of 300 x 200.</summary>
     void Show(int count, Func<int, Vector2> sizeOf, TableView.ItemAlign align = default, bool horizontal = false)
     {
         var content = new SceneObject("content");
@@ -44,7 +44,7 @@ public class TableViewTests
 
     void Show(int count, float width, float height) => Show(count, _ => new(width, height));
 
-    /// Where a cell is, seen from the middle of the view.
+    /// <summary>Where a cell is, seen from the middle of the view.</summary>
     Vector2 Middle(int index)
     {
         var cell = table.GetListItem(index)!;

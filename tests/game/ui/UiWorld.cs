@@ -1,6 +1,6 @@
 namespace Zephra.Game.Tests;
 
-/// A scene with two pages, and popups from templates, all of which write down what happens to them.
+/// <summary>A scene with two pages, and popups from templates, all of which write down what happens to them.</summary>
 public abstract class UiWorld
 {
     protected readonly Stage stage = new();
@@ -21,7 +21,7 @@ public abstract class UiWorld
         new SceneObject("Home") { new Page() }, new SceneObject("Play") { new Page() },
     };
 
-    /// Takes 0.2 s to come and as long to go.
+    /// <summary>Takes 0.2 s to come and as long to go.</summary>
     static SceneObject Build(string name)
     {
         var body = new SceneObject("body");
@@ -33,7 +33,7 @@ public abstract class UiWorld
         return popup;
     }
 
-    /// Nothing runs, nothing is locked, and just the open popups can be seen.
+    /// <summary>Nothing runs, nothing is locked, and just the open popups can be seen.</summary>
     protected static void AssertQuiet()
     {
         Assert.False(PopupManager.IsChanging || PageManager.IsChanging);
@@ -41,7 +41,7 @@ public abstract class UiWorld
         Assert.Equal(PopupManager.GetPopupStackCount(), World.All<Popup>().Count(popup => popup.IsOn));
     }
 
-    /// What was told since the last time.
+    /// <summary>What was told since the last time.</summary>
     protected static string[] Told()
     {
         string[] all = [.. told];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra.Game.Tests;
 
-/// What covers the screen or leaves it has to reach a wide window's edges.
+/// <summary>What covers the screen or leaves it has to reach a wide window's edges.</summary>
 public class WideWindowTests
 {
     readonly Stage stage = new(2560, 1080);
@@ -14,7 +14,7 @@ public class WideWindowTests
         white.SetParent(null);
     }
 
-    /// The darkest part of the window's middle row, from 0 to 1.
+    /// <summary>The darkest part of the window's middle row, from 0 to 1.</summary>
     double Dark
     {
         get

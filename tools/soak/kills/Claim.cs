@@ -3,10 +3,11 @@ using TeamDBController = QarthPlatform.Trovan.TeamDBController;
 
 namespace Zephra.Tools;
 
+/// <summary>
 /// Something that the player can get, once. Killed in the midst of it, he has it or finds it still open.
-///
 /// Offer makes it possible and says what it brings. Begin leads to the moment right before the player takes it, Take is what he does then:
 /// it has ended when nothing is open any more.
+/// </summary>
 sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Offer, Func<bool> IsOpen, Action<KilledPlayer> Begin,
     Action<KilledPlayer> Take)
 {

@@ -4,16 +4,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra.Tools;
 
-/// Kills the game while its player takes this or that, starts it again, and counts what he owns.
+/// <summary>Kills the game while its player takes this or that, starts it again, and counts what he owns.</summary>
 public sealed class KillSoak(int kills, int lanes, Action<string> tell)
 {
-    /// How it stands is told after so many kills.
+    /// <summary>How it stands is told after so many kills.</summary>
     const int Portion = 100;
 
-    /// In seconds from the moment in which the player takes something.
+    /// <summary>In seconds from the moment in which the player takes something.</summary>
     const double Longest = 0.6;
 
-    /// One in so many kills falls into the start.
+    /// <summary>One in so many kills falls into the start.</summary>
     const int StartShare = 10;
 
     const string AtTheStart = "start";
@@ -23,7 +23,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
 
     int left = kills;
 
-    /// Ends with the number of kills after which the player had more or less than he should.
+    /// <summary>Ends with the number of kills after which the player had more or less than he should.</summary>
     public int Run()
     {
         var games = Enumerable.Range(0, lanes).Select(lane => Task.Factory.StartNew(() => Play(lane), TaskCreationOptions.LongRunning));
@@ -72,7 +72,7 @@ public sealed class KillSoak(int kills, int lanes, Action<string> tell)
         Directory.Delete(folder, true);
     }
 
-    /// What the player owns after a kill.
+    /// <summary>What the player owns after a kill.</summary>
     Dictionary<string, int> Check(KilledGame game, string last, Dictionary<string, int>? expected)
     {
         string? text = game.Hear(KilledPlayer.Owns);

@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Zephra.Tools;
 
-/// The program that is killed, seen from outside.
+/// <summary>The program that is killed, seen from outside.</summary>
 sealed class KilledGame : IDisposable
 {
-    /// What doesn't end in that time never does.
+    /// <summary>What doesn't end in that time never does.</summary>
     static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
     const int LinesKept = 8;
@@ -37,7 +37,7 @@ sealed class KilledGame : IDisposable
         end = new(_ => process.Kill(), null, patience, Timeout.InfiniteTimeSpan);
     }
 
-    /// Null where it ends without having said it.
+    /// <summary>Null where it ends without having said it.</summary>
     public string? Hear(string what)
     {
         while (process.StandardOutput.ReadLine() is { } line)
@@ -46,7 +46,7 @@ sealed class KilledGame : IDisposable
         return null;
     }
 
-    /// The last ones.
+    /// <summary>The last ones.</summary>
     public string Errors
     {
         get

@@ -7,13 +7,15 @@ using QarthModule.Core;
 
 namespace Zephra.Tools;
 
-/// The whole game with its services, as a program of its own that is killed at work. It says line by line how far it is.
+/// <summary>The whole game with its services, as a program of its own that is killed at work. It says line by line how far it is.</summary>
 sealed class KilledPlayer
 {
+    /// <summary>
     /// What it says: all that the player owns once he's back, and what he'll own and what time it is when he takes the next thing.
+    /// </summary>
     public const string Owns = "owns ", Takes = "takes ";
 
-    /// So many times as fast as a player.
+    /// <summary>So many times as fast as a player.</summary>
     const double Haste = 2;
 
     readonly Backend services;
@@ -45,7 +47,7 @@ sealed class KilledPlayer
 
     public Stage Stage { get; }
 
-    /// Somebody who has seen all, so that nothing comes to him but what is offered here.
+    /// <summary>Somebody who has seen all, so that nothing comes to him but what is offered here.</summary>
     static void BeginPlayer()
     {
         Platform.IsTOSAgreed = true;
@@ -59,7 +61,7 @@ sealed class KilledPlayer
         MeetSeason();
     }
 
-    /// The player comes back after a kill, gets what is still open, and takes the next thing until he's killed again.
+    /// <summary>The player comes back after a kill, gets what is still open, and takes the next thing until he's killed again.</summary>
     public static void Live(string[] arguments)
     {
         var (last, next) = (arguments[2], arguments[3]);
@@ -104,8 +106,10 @@ sealed class KilledPlayer
     static bool IsBusy =>
         PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock || WebRequestHelper.IsBusy;
 
+    /// <summary>
     /// Looks at whatever comes up, takes what it brings and closes it, until the player has the lobby before him and nobody is asked
     /// anything.
+    /// </summary>
     public void Rest(Func<bool>? isReady = null)
     {
         const int look = 20, despair = 2000;
@@ -121,7 +125,7 @@ sealed class KilledPlayer
         }
     }
 
-    /// The pass neither introduces itself nor gives what was left in its last season.
+    /// <summary>The pass neither introduces itself nor gives what was left in its last season.</summary>
     static void MeetSeason()
     {
         PremiumPassManager.LoadSeasonInfo(null);
@@ -135,7 +139,7 @@ sealed class KilledPlayer
         Rest();
     }
 
-    /// What developers tell the services.
+    /// <summary>What developers tell the services.</summary>
     public void Post(string path, object request)
     {
         using var client = new HttpClient { BaseAddress = services.Address };

@@ -1,12 +1,14 @@
 namespace Zephra;
 
+/// <summary>
 /// Offers to sign in, so that the game is saved for all of the player's computers, and sees him through it. Answers whether he is signed
 /// in.
+/// </summary>
 public sealed class DatasyncPopup : BasePopupHandler<bool>
 {
     const float OfferTop = 262, WaitTop = 311;
 
-    /// After that the player is asked once more.
+    /// <summary>After that the player is asked once more.</summary>
     const int DaysToThink = 7;
 
     static readonly DateTimePrefs asked = new("DATASYNC_ASKED");
@@ -17,7 +19,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
 
-    /// The player has bought something that he wouldn't like to lose.
+    /// <summary>The player has bought something that he wouldn't like to lose.</summary>
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
     public static bool CanShowPopup =>
@@ -30,7 +32,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         return Open<DatasyncPopup>(popup => popup.Offer());
     }
 
-    /// For the gallery.
+    /// <summary>For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(static popup => popup.WaitForBrowser(LoginBridge.TYPE.FACEBOOK));
 
     void Offer()
@@ -76,7 +78,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         }
     }
 
-    /// Null where the player has thought better of it.
+    /// <summary>Null where the player has thought better of it.</summary>
     async Task<bool?> SignIn(LoginBridge.TYPE type)
     {
         using var cancel = signingIn = CancellationTokenSource.CreateLinkedTokenSource(Leaving);

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Asks which of two games the player keeps, and once more before the other is gone.
+/// <summary>Asks which of two games the player keeps, and once more before the other is gone.</summary>
 public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConflictResult>
 {
-    /// A side as it's drawn: what tells it from the other, its name, its picture and the head of its card.
+    /// <summary>A side as it's drawn: what tells it from the other, its name, its picture and the head of its card.</summary>
     sealed record Side(SavedGame Game, (string Picture, int Count)[] Counts, ResolveDataConflictResult Choice, string Button,
         string Name, string Picture, string Head, Tone Tone);
 
@@ -15,7 +15,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
 
     readonly SceneObject body;
 
-    /// Nobody gets past the first question by chance.
+    /// <summary>Nobody gets past the first question by chance.</summary>
     bool canClose;
 
     public DatasyncSelectDataPopup() => body = Look.Popup(this, _ => OnEscape());

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The sign-in didn't work. Answers whether the player tries again.
+/// <summary>The sign-in didn't work. Answers whether the player tries again.</summary>
 public sealed class DatasyncSignErrorPopup : BasePopupHandler<bool>
 {
     const float CardTop = 293;

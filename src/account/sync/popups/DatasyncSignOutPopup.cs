@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Asks before the player signs out. Answers whether he has.
+/// <summary>Asks before the player signs out. Answers whether he has.</summary>
 public sealed class DatasyncSignOutPopup : BasePopupHandler<bool>
 {
     const float CardTop = 261;

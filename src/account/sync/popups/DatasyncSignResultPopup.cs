@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player is signed in, with the game that he goes on with, or signed out.
+/// <summary>The player is signed in, with the game that he goes on with, or signed out.</summary>
 public sealed class DatasyncSignResultPopup : BasePopupHandler
 {
     const float CardTop = 271;

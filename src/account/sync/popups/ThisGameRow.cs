@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// How far the player is, on one line: level, stars and rubies.
+/// <summary>How far the player is, on one line: level, stars and rubies.</summary>
 sealed class ThisGameRow
 {
     readonly Label level, stars, coins;

@@ -1,6 +1,8 @@
 namespace QarthModule.ChampionsLeague;
 
+/// <summary>
 /// A season of the league. Times are milliseconds since 1970; prizes stand in the order of the places. The cup has levels of its own.
+/// </summary>
 public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, int enterableLevel, int lastLevel,
     ChampionsLevel[] levels, ChampionsReward[] rewards, int[] difficultyDistribution)
 {
@@ -8,12 +10,12 @@ public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, l
 
     static string KeyOf(string season) => $"CL_Info_{ChampionsLeagueManager.RootRefPath}_{season}";
 
-    /// Null where none is remembered, or what is can't be read.
+    /// <summary>Null where none is remembered, or what is can't be read.</summary>
     public static ChampionsLeagueInfo? Load() =>
         Json.Compact.TryRead(Preferences.GetText(KeyOf(Preferences.GetText(Current))), out ChampionsLeagueInfo? season, out _)
             ? season : null;
 
-    /// Saves the season in place of the last one.
+    /// <summary>Saves the season in place of the last one.</summary>
     public void Save() => Preferences.Together(() =>
     {
         Preferences.Delete(KeyOf(Preferences.GetText(Current)));

@@ -2,11 +2,15 @@ using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace QarthModule.ChampionsLeague;
 
+/// <summary>
 /// The player in the league: the season, his table, and how many of its levels he has cleared. Levels that he clears while the services
 /// can't be reached are kept and told later.
+/// </summary>
 public static class ChampionsLeagueManager
 {
+    /// <summary>
     /// Where the function keeps its data; developers have databases of their own. What is remembered of each is kept apart.
+    /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
     static readonly PerPlayer<ChampionsLeagueInfo?> league = new(ChampionsLeagueInfo.Load);
@@ -15,22 +19,24 @@ public static class ChampionsLeagueManager
 
     static int listener;
 
-    /// Null until it was known once.
+    /// <summary>Null until it was known once.</summary>
     public static ChampionsLeagueInfo? LeagueInfo => MyId == null ? null : league.Value;
 
+    /// <summary>
     /// Null while the player hasn't cleared a level in the season. After its end it stays until he has his prize. One that hasn't begun was
     /// joined while the clock was wrong.
+    /// </summary>
     public static ChampionsLeagueTableInfo? TableInfo =>
         IsMine && table.Value is { } mine && DateTimePrefs.IsCredible(mine.StartTime) ? mine : null;
 
     static string AppName => PlatformContext.AppID;
 
-    /// What the league calls the player; null until he's logged in.
+    /// <summary>What the league calls the player; null until he's logged in.</summary>
     public static string? MyId { get => myId.Value ??= KaironHelper.UserId; internal set => myId.Value = value; }
 
     static string OwnerKey => $"CL_Owner{RootRefPath}";
 
-    /// False where what is remembered belongs to another player.
+    /// <summary>False where what is remembered belongs to another player.</summary>
     static bool IsMine => MyId != null && Preferences.GetText(OwnerKey) == MyId;
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
@@ -39,7 +45,7 @@ public static class ChampionsLeagueManager
 
     // ---- The season ----
 
-    /// Takes the season that is remembered, or else the one that the function tells.
+    /// <summary>Takes the season that is remembered, or else the one that the function tells.</summary>
     public static async Task LoadLeagueInfo()
     {
         if (LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true) AwaitEnd();
@@ -50,7 +56,7 @@ public static class ChampionsLeagueManager
             static (_, _) => RequestGetChampionsLeague().Forget());
     }
 
-    /// From now on what is remembered is this player's.
+    /// <summary>From now on what is remembered is this player's.</summary>
     static void TakeOver()
     {
         if (IsMine || MyId == null) return;
@@ -78,7 +84,7 @@ public static class ChampionsLeagueManager
 
     // ---- The player's levels ----
 
-    /// Levels that he has cleared in the season, here or on another device.
+    /// <summary>Levels that he has cleared in the season, here or on another device.</summary>
     public static int GetCurrentLevel() => IsMine ? Math.Max(Preferences.GetInt(LevelKey), MyInfo?.TrophyCount ?? 0) : 0;
 
     static string LevelKey => $"clLevel_{RootRefPath}_{SeasonId}";
@@ -92,7 +98,9 @@ public static class ChampionsLeagueManager
 
     // ---- His table ----
 
+    /// <summary>
     /// Tells what the function hasn't heard yet, and brings the table up to date. False where it can't be reached, or has no table for him.
+    /// </summary>
     public static async Task<bool> Sync()
     {
         TakeOver();
@@ -109,7 +117,7 @@ public static class ChampionsLeagueManager
         return false;
     }
 
-    /// Rows that nobody can be known by are left out.
+    /// <summary>Rows that nobody can be known by are left out.</summary>
     static bool Adopt(ChampionsLeagueTable told)
     {
         if (told is not { UId: { } id, SeasonId: { } season }) return false;
@@ -123,12 +131,12 @@ public static class ChampionsLeagueManager
         return true;
     }
 
-    /// Brings a table up to date. Where there's none by that id, the player keeps the one that he knows.
+    /// <summary>Brings a table up to date. Where there's none by that id, the player keeps the one that he knows.</summary>
     public static async Task<bool> RequestGetChampionsLeagueTableByTableId(string id) =>
         await Server.Ask(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id)) is { IsGood: true, Value.TableInfo: { } told }
             && Adopt(told);
 
-    /// For developers: somebody sits down at the player's table with a first trophy. Only in a developers' database.
+    /// <summary>For developers: somebody sits down at the player's table with a first trophy. Only in a developers' database.</summary>
     public static async Task<bool> AddDummy()
     {
         if (RootRefPath == "" || SeasonId is not { } season) return false;
@@ -137,7 +145,7 @@ public static class ChampionsLeagueManager
         return (await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, id, season, 1))).IsGood;
     }
 
-    /// Forgets the table: levels cleared at it don't count any more.
+    /// <summary>Forgets the table: levels cleared at it don't count any more.</summary>
     public static void ResetTableInfo()
     {
         if (TableInfo != null) Preferences.Delete(LevelKey);
@@ -150,7 +158,9 @@ public static class ChampionsLeagueManager
         ChampionsLeagueTableInfo.ClearTableData();
     }
 
+    /// <summary>
     /// True once the function has noted that the player has his prize, now or before: it lies in the reward exchange then.
+    /// </summary>
     public static async Task<bool> RequestGetChampionsLeagueReward()
     {
         if (MyId is not { } me || TableInfo is not { } ended) return false;
@@ -158,7 +168,7 @@ public static class ChampionsLeagueManager
         return answer.IsGood && answer.Value.TableInfo?.Users.Any(user => user.UserId == me && user.IsRewarded) == true;
     }
 
-    /// Removes the player from the league, when his account ends.
+    /// <summary>Removes the player from the league, when his account ends.</summary>
     public static async Task<bool> RequestDeleteUser() =>
         MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
 }

@@ -1,6 +1,6 @@
 namespace QarthModule.ChampionsLeague;
 
-/// The calls of the league's cloud function and what it answers. Times are milliseconds since 1970.
+/// <summary>The calls of the league's cloud function and what it answers. Times are milliseconds since 1970.</summary>
 static class ChampionsLeagueProtocol
 {
     const string Root = "/championsLeague_v2/";

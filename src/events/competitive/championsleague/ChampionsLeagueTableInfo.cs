@@ -1,6 +1,6 @@
 namespace QarthModule.ChampionsLeague;
 
-/// The players with whom somebody shares a table for a season, by their ids.
+/// <summary>The players with whom somebody shares a table for a season, by their ids.</summary>
 public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, long startTimestamp, long endTimestamp,
     Dictionary<string, ChampionsLeagueTableInfo.LeagueUser> users)
 {
@@ -8,7 +8,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public sealed record LeagueUser(int JoinIndex, string UserId, int TrophyCount, long UpdateTime, bool IsRewarded);
 
-    /// Null where none is remembered, or what is can't be read.
+    /// <summary>Null where none is remembered, or what is can't be read.</summary>
     public static ChampionsLeagueTableInfo? Load() =>
         Json.Compact.TryRead(Preferences.GetText(Key), out ChampionsLeagueTableInfo? table, out _) && table.users != null ? table : null;
 
@@ -22,7 +22,7 @@ public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, l
 
     public DateTime StartTime => DateTimeOffset.FromUnixTimeMilliseconds(startTimestamp).LocalDateTime;
 
-    /// Most trophies first; among equals the faster one.
+    /// <summary>Most trophies first; among equals the faster one.</summary>
     public LeagueUser[] GetUsers() =>
         [.. users.Values.OrderByDescending(user => user.TrophyCount).ThenBy(user => user.UpdateTime).ThenBy(user => user.JoinIndex)];
 }

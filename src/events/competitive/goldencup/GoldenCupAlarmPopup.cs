@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player may play for the cup.
+/// <summary>The player may play for the cup.</summary>
 public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
 {
     readonly Timer timer;

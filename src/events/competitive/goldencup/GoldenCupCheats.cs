@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers: into a season for a player who has cleared everything, and past its end.
+/// <summary>For developers: into a season for a player who has cleared everything, and past its end.</summary>
 static class GoldenCupCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Golden Cup",

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// How the lobby, and the cup's own page, lead the player to the cup.
+/// <summary>How the lobby, and the cup's own page, lead the player to the cup.</summary>
 static class GoldenCupInvitation
 {
     static readonly PerPlayer<bool> hasShownFirstTrophy = new();
@@ -15,7 +15,7 @@ static class GoldenCupInvitation
         else await GoldenCupManager.FetchPrize();
     }
 
-    /// When it has ended, the next season begins from the lobby.
+    /// <summary>When it has ended, the next season begins from the lobby.</summary>
     static async Task ShowTable()
     {
         bool wasFinished = GoldenCupManager.IsFinished;
@@ -32,7 +32,7 @@ static class GoldenCupInvitation
 
     static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
 
-    /// From the lobby to the cup's page, and there into the first round.
+    /// <summary>From the lobby to the cup's page, and there into the first round.</summary>
     public static async Task Invite(TabMainPageHome home)
     {
         bool isNewToHim = GoldenCupManager.CanShowTutorial;
@@ -57,7 +57,7 @@ static class GoldenCupInvitation
         }
     }
 
-    /// The player has won his first trophy, and hasn't seen yet that it has brought him to a table.
+    /// <summary>The player has won his first trophy, and hasn't seen yet that it has brought him to a table.</summary>
     public static bool IsFirstTrophyNew => !hasShownFirstTrophy.Value && GoldenCupManager.GetCurrentRoundIndex() == 1;
 
     public static async Task ShowFirstTrophy()

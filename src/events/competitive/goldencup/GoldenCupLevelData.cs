@@ -1,9 +1,11 @@
 namespace Zephra;
 
+/// <summary>
 /// Which levels the rounds of a season are played on. All players get the same ones without asking anybody: the season's start is the seed.
+/// </summary>
 public static class GoldenCupLevelData
 {
-    /// So often the pattern of difficulties is gone through before the levels come again.
+    /// <summary>So often the pattern of difficulties is gone through before the levels come again.</summary>
     const int patternMultiplier = 10;
 
     const int Difficulties = 5;
@@ -12,8 +14,10 @@ public static class GoldenCupLevelData
 
     static int[] Pattern => VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty;
 
+    /// <summary>
     /// How hard the main levels are, from how often they are won; for levels that are newer than that list, from the marks that say how
     /// hard they are.
+    /// </summary>
     internal static IEnumerable<LevelDifficultyindex> RatedLevels
     {
         get
@@ -29,14 +33,14 @@ public static class GoldenCupLevelData
         }
     }
 
-    /// Of a round, from 0.
+    /// <summary>Of a round, from 0.</summary>
     public static LevelData GetCurrentLevelData(int seed, int round)
     {
         int size = Pattern.Length * patternMultiplier;
         return Root.Data.pack[GetLevelList(seed, $"{CurrentRoundIndexKey}{seed}{round / size}", size)[round % size] - 1];
     }
 
-    /// It stays the same for a season, unless a new version of the game can't go on with it.
+    /// <summary>It stays the same for a season, unless a new version of the game can't go on with it.</summary>
     static int[] GetLevelList(int seed, string key, int size)
     {
         int levels = Root.Data.pack.levelRecords.Count;
@@ -52,7 +56,7 @@ public static class GoldenCupLevelData
         return list;
     }
 
-    /// The levels of each difficulty take turns, in an order of their own.
+    /// <summary>The levels of each difficulty take turns, in an order of their own.</summary>
     internal static int[] GenerateLevelList(int seed, int[] pattern, IEnumerable<LevelDifficultyindex> levels)
     {
         var queues = new Queue<int>[Difficulties + 1];

@@ -4,16 +4,18 @@ using QarthModule.TeamRef;
 
 namespace Zephra;
 
+/// <summary>
 /// The golden cup: a week's league for players who have cleared all main levels. Every round that a player clears is a trophy, ten share a
 /// table, and after the end the first ones get a prize.
+/// </summary>
 public static class GoldenCupManager
 {
-    /// Told to analysts.
+    /// <summary>Told to analysts.</summary>
     const int TableMaxUserCount = 10;
 
     const int DaysOfSeason = 7;
 
-    /// The day of season 0.
+    /// <summary>The day of season 0.</summary>
     static readonly DateTime epoch = new(2022, 3, 3);
 
     const string RankPopupKey = "Open_GoldenCup_RankPopup", AlarmKey = "Show_GoldenCupAlarmPopup", TutorialKey = "Show_GoldenCupTutorial",
@@ -25,7 +27,7 @@ public static class GoldenCupManager
 
     static ref Task<bool>? sync => ref syncs.Value;
 
-    /// Told when the player's table has changed, or is gone.
+    /// <summary>Told when the player's table has changed, or is gone.</summary>
     public static event Action? OnUpdateTableInfo;
 
     // ---- The season ----
@@ -35,7 +37,7 @@ public static class GoldenCupManager
 
     static bool IsInitialized => LeagueInfo != null;
 
-    /// Of the player's table or else of the season, in his own time.
+    /// <summary>Of the player's table or else of the season, in his own time.</summary>
     public static DateTime LeagueStartTime => ToLocalTime(TableInfo?.startTimestamp ?? LeagueInfo?.startTimestamp);
     public static DateTime LeagueEndTime => ToLocalTime(TableInfo?.endTimestamp ?? LeagueInfo?.endTimestamp);
 
@@ -44,12 +46,12 @@ public static class GoldenCupManager
 
     public static TimeSpan GetRemainTime() => LeagueEndTime - ServerTimeManager.Now;
 
-    /// By place, from the first one.
+    /// <summary>By place, from the first one.</summary>
     public static IReadOnlyList<ChampionsReward> RewardList => LeagueInfo?.rewards ?? [];
 
     public static int GetSeasonNumber() => IsInitialized ? (LeagueStartTime.Date - epoch).Days / DaysOfSeason : -1;
 
-    /// The game begins with what is remembered and waits for nobody; the cup opens as soon as it's known.
+    /// <summary>The game begins with what is remembered and waits for nobody; the cup opens as soon as it's known.</summary>
     public static Task InitAsync()
     {
         Init().Forget();
@@ -67,41 +69,41 @@ public static class GoldenCupManager
 
     // ---- The player ----
 
-    /// False while the developers' solver plays levels by itself.
+    /// <summary>False while the developers' solver plays levels by itself.</summary>
     static bool IsPlayerThere => !SolverManager.IsActive;
 
-    /// The player has cleared a round in this season.
+    /// <summary>The player has cleared a round in this season.</summary>
     public static bool IsParticipant => GetCurrentRoundIndex() > 0 && IsPlayerThere;
 
-    /// The player may begin now.
+    /// <summary>The player may begin now.</summary>
     public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null && IsPlayerThere
         && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
 
-    /// The player is in the cup, or may begin.
+    /// <summary>The player is in the cup, or may begin.</summary>
     public static bool IsWelcome => CanParticipate || IsParticipant;
 
     public static bool CanPlay => IsWelcome && !IsFinished;
 
-    /// The player's table has ended, and he hasn't got his prize yet.
+    /// <summary>The player's table has ended, and he hasn't got his prize yet.</summary>
     public static bool IsFinished =>
         ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() < TimeSpan.Zero;
 
-    /// From 1; 0 without a table.
+    /// <summary>From 1; 0 without a table.</summary>
     public static int MyRank => ChampionsLeagueManager.MyInfo is { } me ? Array.IndexOf(TableInfo!.GetUsers(), me) + 1 : 0;
 
-    /// The player's rank before his last clear.
+    /// <summary>The player's rank before his last clear.</summary>
     public static int MyPrevRank { get => myPrevRank.Value; private set => myPrevRank.Value = value; }
 
     // ---- Rounds ----
 
-    /// From 0: as many as he has cleared.
+    /// <summary>From 0: as many as he has cleared.</summary>
     public static int GetCurrentRoundIndex() => ChampionsLeagueManager.GetCurrentLevel();
 
     public static LevelData? GetCurrentLevelData() =>
         LeagueInfo is { } season ? GoldenCupLevelData.GetCurrentLevelData(unchecked((int)season.startTimestamp), GetCurrentRoundIndex())
             : null;
 
-    /// Rounds cleared after the season's end don't count.
+    /// <summary>Rounds cleared after the season's end don't count.</summary>
     public static void LevelClear()
     {
         if (IsFinished) return;
@@ -117,10 +119,10 @@ public static class GoldenCupManager
 
     // ---- The table ----
 
-    /// The names of the others at the table, by their ids.
+    /// <summary>The names of the others at the table, by their ids.</summary>
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
-    /// Everybody who asks meanwhile gets the same answer: whether the table is up to date.
+    /// <summary>Everybody who asks meanwhile gets the same answer: whether the table is up to date.</summary>
     public static Task<bool> SyncWithServer() => sync is { IsCompleted: false } ? sync : sync = Sync();
 
     static async Task<bool> Sync()
@@ -130,7 +132,7 @@ public static class GoldenCupManager
         return isGood;
     }
 
-    /// Reads the names of the others at the table. False where the services can't tell them.
+    /// <summary>Reads the names of the others at the table. False where the services can't tell them.</summary>
     public static async Task<bool> RefreshUsers()
     {
         if (TableInfo is not { } table) return false;
@@ -142,10 +144,10 @@ public static class GoldenCupManager
 
     // ---- The prize ----
 
-    /// It may lie in the reward exchange, and the player hasn't fetched it yet.
+    /// <summary>It may lie in the reward exchange, and the player hasn't fetched it yet.</summary>
     public static bool IsPrizeWaiting => Preferences.Has(PrizeKey);
 
-    /// False, and nothing has changed, where it can't be claimed now. After a claim the next season begins.
+    /// <summary>False, and nothing has changed, where it can't be claimed now. After a claim the next season begins.</summary>
     public static async Task<bool> RequestGetReward()
     {
         // Remembered before the call, since the program may end before the answer comes.
@@ -155,7 +157,7 @@ public static class GoldenCupManager
         return true;
     }
 
-    /// Shows what the player has won; it's his then. What can't be fetched now waits.
+    /// <summary>Shows what the player has won; it's his then. What can't be fetched now waits.</summary>
     public static async Task FetchPrize()
     {
         bool isDone = await ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static async reward =>
@@ -174,7 +176,7 @@ public static class GoldenCupManager
         await ChampionsLeagueManager.RequestGetChampionsLeague();
     }
 
-    /// For developers: the player has never been at a table in this season.
+    /// <summary>For developers: the player has never been at a table in this season.</summary>
     internal static async Task ForceReset()
     {
         await ChampionsLeagueManager.RequestDeleteUser();
@@ -197,7 +199,7 @@ public static class GoldenCupManager
 
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowAlarmPopupThisSeason;
 
-    /// A player who has ever played for the cup knows the way.
+    /// <summary>A player who has ever played for the cup knows the way.</summary>
     public static bool CanShowTutorial => !DidShowTutorial && !Preferences.Has(PlayerKey);
 
     // ---- Logs ----
@@ -210,7 +212,7 @@ public static class GoldenCupManager
         if (!DidShowAlarmPopupThisSeason) AnalyticsHelper.LogEvent("Goldencup_open", GetSeasonNumber(), TableId, MyId);
     }
 
-    /// Once in each season.
+    /// <summary>Once in each season.</summary>
     public static void SendOpenGoldenCupLog()
     {
         if (Preferences.Has(RankPopupKey)) return;

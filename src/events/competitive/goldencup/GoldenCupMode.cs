@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Rounds of the golden cup, with levels out of the main pack.
+/// <summary>Rounds of the golden cup, with levels out of the main pack.</summary>
 public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
 {
     public override bool IsContentMode => true;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The lobby while the player is in the golden cup.
+/// <summary>The lobby while the player is in the golden cup.</summary>
 public sealed class GoldenCupPage : MainPage
 {
     public GoldenCupPage() : base(new TabGoldenCupPageHome(), CustomTabSwiperType.GoldenCupPage)
@@ -18,7 +18,7 @@ public sealed class GoldenCupPage : MainPage
 
     protected internal override void SetGameMode() => gameMode = GAME_MODE.GOLDENCUP;
 
-    /// The new player may not be in the cup, so he starts in the lobby.
+    /// <summary>The new player may not be in the cup, so he starts in the lobby.</summary>
     protected override bool LeaveForOtherPlayer()
     {
         PageManager.Change(nameof(MainPage));

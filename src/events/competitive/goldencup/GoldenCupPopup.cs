@@ -2,7 +2,7 @@ using QarthModule.ChampionsLeague;
 
 namespace Zephra;
 
-/// The player's table in the golden cup. After the end it fetches his prize.
+/// <summary>The player's table in the golden cup. After the end it fetches his prize.</summary>
 public sealed class GoldenCupPopup() : LeaguePopup(LeagueLook.Cup)
 {
     const string Nameless = "unknown";

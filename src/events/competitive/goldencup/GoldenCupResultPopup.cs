@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// The end of a round: its trophy, and the player's way up at his table.
+/// <summary>The end of a round: its trophy, and the player's way up at his table.</summary>
 public sealed class GoldenCupResultPopup : LevelEndPopup
 {
     const float ClearHeight = 568, FailHeight = 528, WellTop = 484, ClearWell = 140, FailWell = 100;
 
-    /// Seconds until a player who has lost may go on.
+    /// <summary>Seconds until a player who has lost may go on.</summary>
     const float FailPause = 0.4f;
 
     readonly Label phrasesText, goTrophyTitle, goTrophyCount, textRank;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Points at the way from the lobby to the cup. The player goes it by a tap.
+/// <summary>Points at the way from the lobby to the cup. The player goes it by a tap.</summary>
 public sealed class GoldenCupTutorialPopup : BasePopupHandler
 {
     const float IconSide = 96;
@@ -22,13 +22,13 @@ public sealed class GoldenCupTutorialPopup : BasePopupHandler
     public override bool KeepsView => true;
     protected override bool IsDestroyAfterClose => true;
 
-    /// The icon's place from the middle of the lobby.
+    /// <summary>The icon's place from the middle of the lobby.</summary>
     public static Task Open(Vector2 icon) => Open<GoldenCupTutorialPopup>(popup =>
     {
         GoldenCupManager.DidShowTutorial = true;
         popup.tutorial.Offset += icon + new Vector2(Canvas.Width, -Canvas.Height) / 2;
     });
 
-    /// Escape, too, takes the popup's only way on.
+    /// <summary>Escape, too, takes the popup's only way on.</summary>
     public override void OnEscape() => Answer();
 }

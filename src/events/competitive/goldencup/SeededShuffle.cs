@@ -1,11 +1,13 @@
 namespace Zephra;
 
+/// <summary>
 /// Shuffles lists the same way on every device: Knuth's subtractive generator, written out, for libraries may change theirs.
+/// </summary>
 public sealed class SeededShuffle
 {
     const int Most = int.MaxValue, Seed = 161803398, Lag = 21, Length = 55;
 
-    /// The first one isn't used.
+    /// <summary>The first one isn't used.</summary>
     readonly int[] state = new int[Length + 1];
     int next, nextLagging = Lag;
 
@@ -26,7 +28,7 @@ public sealed class SeededShuffle
 
     static int Wrap(int value) => value < 0 ? unchecked(value + Most) : value;
 
-    /// From 0 up to below the limit.
+    /// <summary>From 0 up to below the limit.</summary>
     public int Next(int limit)
     {
         next = next % Length + 1;

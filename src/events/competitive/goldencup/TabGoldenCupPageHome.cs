@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The cup on its island, with the way to the next round. The way to the main levels stays in the lobby.
+/// <summary>The cup on its island, with the way to the next round. The way to the main levels stays in the lobby.</summary>
 public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
 {
-    /// The day's mission has no place of its own here.
+    /// <summary>The day's mission has no place of its own here.</summary>
     static readonly IEnumerable<LobbyIcon> icons = LobbyIcons.All.Where(static line => line.Name != nameof(LevelPageButton))
         .Select(static line => line with { Priority = Math.Max(1, line.Priority) });
 
@@ -35,7 +35,7 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     protected override void OnEnabled() => GoldenCupManager.OnUpdateTableInfo += OnUpdateTableInfo;
     protected override void OnDisabled() => GoldenCupManager.OnUpdateTableInfo -= OnUpdateTableInfo;
 
-    /// The player may have come further on another computer. While he's leaving this page, nothing needs to be shown.
+    /// <summary>The player may have come further on another computer. While he's leaving this page, nothing needs to be shown.</summary>
     void OnUpdateTableInfo()
     {
         if (IsInView) Refresh();

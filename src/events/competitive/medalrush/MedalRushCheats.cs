@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers: into a rush, and how far the streak has come in it.
+/// <summary>For developers: into a rush, and how far the streak has come in it.</summary>
 static class MedalRushCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Medal Rush",

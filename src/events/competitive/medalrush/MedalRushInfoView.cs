@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The medal of the player's streak, and the gifts that he would lose with it.
+/// <summary>The medal of the player's streak, and the gifts that he would lose with it.</summary>
 public sealed class MedalRushInfoView : BaseInfoView
 {
     readonly MedalGifts gifts;

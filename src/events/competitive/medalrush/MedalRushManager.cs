@@ -1,14 +1,16 @@
 namespace Zephra;
 
+/// <summary>
 /// Levels cleared in a row earn medals, which bring gifts into the next level. The streak lasts for two days at most; then the next rush
 /// begins at once, and everybody starts anew.
+/// </summary>
 public static class MedalRushManager
 {
-    /// The level, from 0, and the time of the day from which a player's first rush begins.
+    /// <summary>The level, from 0, and the time of the day from which a player's first rush begins.</summary>
     const int OpenLevelIndex = 65;
     static readonly TimeSpan firstOpening = TimeSpan.FromHours(19), length = TimeSpan.FromDays(2);
 
-    /// How often in a rush the player is shown the medal that he has just earned.
+    /// <summary>How often in a rush the player is shown the medal that he has just earned.</summary>
     const int MostPopups = 3;
 
     const string EndKey = "END_MEDAL_RUSH_DATE_KEY", CountKey = "MEDAL_RUSH_COUNT", LevelKey = "MEDAL_RUSH_CHECK_LEVEL_CLEAR",
@@ -20,20 +22,20 @@ public static class MedalRushManager
 
     // ---- The streak ----
 
-    /// Cleared levels in a row.
+    /// <summary>Cleared levels in a row.</summary>
     public static int MedalRushCount
     {
         get => Preferences.GetInt(CountKey);
         internal set => PrefsHelper.SetInt(CountKey, value);
     }
 
-    /// The best medal so far; the first one to win where there's none.
+    /// <summary>The best medal so far; the first one to win where there's none.</summary>
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
 
-    /// The medal for so many cleared levels.
+    /// <summary>The medal for so many cleared levels.</summary>
     public static string GetMedalPicture(int count) => Medal.PictureOf(Medal.Count + 1 - Math.Clamp(count, 1, Medal.Count))!;
 
-    /// A clear after the end is the first one of the next rush.
+    /// <summary>A clear after the end is the first one of the next rush.</summary>
     public static void IncreaseMedalCount()
     {
         if (!CanPlayEvent()) return;
@@ -48,7 +50,7 @@ public static class MedalRushManager
     public static void StartLevel() => PrefsHelper.SetInt(LevelKey, 1);
     public static void EndLevel() => PrefsHelper.SetInt(LevelKey, 0);
 
-    /// True unless a level was left before its end.
+    /// <summary>True unless a level was left before its end.</summary>
     public static bool CheckLevelClear() => Preferences.GetInt(LevelKey) != 1;
 
     // ---- The rush ----
@@ -58,10 +60,10 @@ public static class MedalRushManager
     public static bool CanPlayEvent() =>
         HasEvent || Root.Data.gameData.record.currentLevelIndex >= OpenLevelIndex && Now.TimeOfDay > firstOpening;
 
-    /// The rush is over, or there was none.
+    /// <summary>The rush is over, or there was none.</summary>
     public static bool IsEndEvent() => Now > end.Get();
 
-    /// Every one after the first begins without medals.
+    /// <summary>Every one after the first begins without medals.</summary>
     public static void StartEvent()
     {
         if (!CanPlayEvent()) return;
@@ -78,13 +80,13 @@ public static class MedalRushManager
 
     public static TimeSpan GetRemainTime() => end.Get() - Now;
 
-    /// Begins the next rush as soon as the last one is over.
+    /// <summary>Begins the next rush as soon as the last one is over.</summary>
     public static void Update()
     {
         if (IsEndEvent()) StartEvent();
     }
 
-    /// For developers and pictures: whatever the level and the time of the day.
+    /// <summary>For developers and pictures: whatever the level and the time of the day.</summary>
     public static void CheatStart() => Begin(Now);
 
     // ---- The popup with a new medal ----
@@ -95,6 +97,6 @@ public static class MedalRushManager
         set => PrefsHelper.SetInt(PopupKey, value);
     }
 
-    /// There's a medal that the player hasn't been shown yet.
+    /// <summary>There's a medal that the player hasn't been shown yet.</summary>
     public static bool IsShowCurrentMedalPopup() => CheckShowPopup < Math.Min(MostPopups, MedalRushCount);
 }

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// How far the player's streak has brought him, and what each medal gives.
+/// <summary>How far the player's streak has brought him, and what each medal gives.</summary>
 public sealed class MedalRushPopup : BasePopupHandler
 {
-    /// Of the bar, for no medal up to all three.
+    /// <summary>Of the bar, for no medal up to all three.</summary>
     static readonly float[] rates = [0, 0.2f, 0.55f, 1];
 
-    /// Of the flame that rides on it, from the bar's middle up.
+    /// <summary>Of the flame that rides on it, from the bar's middle up.</summary>
     static readonly float[] heights = [-129.8f, -89.1f, 17.6f, 122];
 
     const float CardTop = 258, BarTop = 414, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;
@@ -35,7 +35,7 @@ public sealed class MedalRushPopup : BasePopupHandler
         body.MainButton("btnOk", "OK", 742, _ => Answer());
     }
 
-    /// A medal that was just earned comes in front of the player's eyes.
+    /// <summary>A medal that was just earned comes in front of the player's eyes.</summary>
     public static Task Open(bool isWon = false) => Open<MedalRushPopup>(popup =>
     {
         MedalRushManager.Update();

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// The player's streak and the medal that it has earned, after a level.
+/// <summary>The player's streak and the medal that it has earned, after a level.</summary>
 public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Component
 {
     const float ArrivalScale = 1.5f, ArrivalSeconds = 0.3f;
 
-    /// Without a streak, a pale medal is to be won.
+    /// <summary>Without a streak, a pale medal is to be won.</summary>
     public void Refresh()
     {
         int count = MedalRushManager.MedalRushCount;
@@ -18,7 +18,7 @@ public sealed class MedalRushRow(Picture badge, Label text, bool isShort) : Comp
 
     public void Show(bool isShow) => badge.Owner.Active = isShow;
 
-    /// The medal lands.
+    /// <summary>The medal lands.</summary>
     public Tween ShowAnimation()
     {
         Show(true);

@@ -2,18 +2,20 @@ using Newtonsoft.Json.Linq;
 
 namespace Zephra;
 
-/// The groups of the star league, in the realtime database. The player is in one from the moment he first looks at the league until he
-/// has seen how it ended.
+/// <summary>
+/// The groups of the star league, in the realtime database. The player is in one from the moment he first looks at the league until he has
+/// seen how it ended.
+/// </summary>
 public static class FirebaseRanking
 {
-    /// The first group of a type has its number times this one; the others follow it.
+    /// <summary>The first group of a type has its number times this one; the others follow it.</summary>
     const int GROUP_INDEX = 100_000;
 
     const int MAX_GROUP_USERS = 45;
 
     const string RootPath = "new_starleague", IndexKey = "NEW_RANKING_INDEX", GroupKey = "NEW_RANKING_GROUP", NameKey = "NEW_RANKING_NAME";
 
-    /// What others call somebody whose name is missing.
+    /// <summary>What others call somebody whose name is missing.</summary>
     const string Nameless = "unknown";
 
     static readonly Dictionary<string, RankingInfo> rankings = [];
@@ -28,7 +30,7 @@ public static class FirebaseRanking
     static ref Task? check => ref checks.Value;
     static ref Task? writing => ref writes.Value;
 
-    /// Once, when the game starts.
+    /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague, new(() => Preferences.GetText(NameKey), ChangeUserName));
@@ -38,22 +40,24 @@ public static class FirebaseRanking
 
     // ---- The player's group ----
 
-    /// The players of his group, as they are now.
+    /// <summary>The players of his group, as they are now.</summary>
     public static IReadOnlyCollection<RankingInfo> rankingInfos => rankings.Values;
 
-    /// What the league calls the player; null while his group isn't known.
+    /// <summary>What the league calls the player; null while his group isn't known.</summary>
     public static string? RankingId { get; private set; }
 
-    /// The player's own row.
+    /// <summary>The player's own row.</summary>
     public static RankingInfo? Mine => RankingId is { } me ? rankings.GetValueOrDefault(me) : null;
 
     public static bool AmIInTable => Mine != null;
 
-    /// The ranking that the player is in, also after its end; else the present one.
+    /// <summary>The ranking that the player is in, also after its end; else the present one.</summary>
     public static int GetRankingIndex() => Preferences.GetInt(IndexKey) is var index && index != 0 && !HasJoinedTooEarly
         ? index : StarLeagueManager.GetRankingIndexByNow();
 
+    /// <summary>
     /// The player's ranking hasn't begun: the clock was wrong when he joined it. The computer's own clock may still be wrong.
+    /// </summary>
     public static bool HasJoinedTooEarly =>
         ServerTime.Instance.IsValidServerTime && !StarLeagueManager.IsValidRankingIndex(Preferences.GetInt(IndexKey));
 
@@ -61,7 +65,7 @@ public static class FirebaseRanking
 
     static string MyGroup => PathOf(GetRankingIndex(), Preferences.GetInt(GroupKey));
 
-    /// Brings the player into a group, or back into his.
+    /// <summary>Brings the player into a group, or back into his.</summary>
     public static Task CheckRanking()
     {
         if (cachedGroup != null) return Task.CompletedTask;
@@ -88,7 +92,7 @@ public static class FirebaseRanking
         }
     }
 
-    /// Into the group that is being filled now.
+    /// <summary>Into the group that is being filled now.</summary>
     static async Task Join(int ranking, string me, int player)
     {
         if (!StarLeagueManager.CanShow) return;
@@ -123,11 +127,11 @@ public static class FirebaseRanking
         }
     }
 
-    /// Raises the number of the group that is being filled. It never falls, even where others are faster.
+    /// <summary>Raises the number of the group that is being filled. It never falls, even where others are faster.</summary>
     static void SetServerCurrentGroup(string path, int group) =>
         Database.Change<int?>(path, saved => saved >= group ? saved : group).Forget();
 
-    /// Null where that can't be known now.
+    /// <summary>Null where that can't be known now.</summary>
     static async Task<Dictionary<string, RankingInfo>?> GetGroup(int ranking, int group)
     {
         var (rows, trouble, reason) = await Database.Read<Dictionary<string, JToken>>(PathOf(ranking, group));
@@ -136,14 +140,14 @@ public static class FirebaseRanking
         return null;
     }
 
-    /// Others can write whatever they like into their rows.
+    /// <summary>Others can write whatever they like into their rows.</summary>
     static IEnumerable<RankingInfo> Read(Dictionary<string, JToken>? rows) =>
         from row in rows ?? []
         where row.Value is JObject
         select new RankingInfo(row.Key, row.Value["score"] is JValue { Value: long score } ? score : 0,
             row.Value["name"] is JValue { Value: string name } ? name : Nameless);
 
-    /// Takes the group's rows, and from now on every change of them.
+    /// <summary>Takes the group's rows, and from now on every change of them.</summary>
     internal static void Watch(string me, Dictionary<string, RankingInfo> rows)
     {
         Leave();
@@ -152,8 +156,10 @@ public static class FirebaseRanking
         cachedGroup = Database.Listen<Dictionary<string, JToken>>(MyGroup, changed => Take(Read(changed)));
     }
 
+    /// <summary>
     /// What the player has won on another computer is his here, too; what he has won here while the database couldn't be reached is told
     /// now.
+    /// </summary>
     static void Take(IEnumerable<RankingInfo> rows)
     {
         foreach (var row in rows) rankings[row.id] = row;
@@ -171,7 +177,7 @@ public static class FirebaseRanking
 
     // ---- What the player tells ----
 
-    /// The score that others see never falls.
+    /// <summary>The score that others see never falls.</summary>
     public static void WriteScore(int score)
     {
         if (Mine is not { } mine || score <= mine.score) return;
@@ -179,7 +185,7 @@ public static class FirebaseRanking
         WriteMine();
     }
 
-    /// One write at a time, for two could overtake each other.
+    /// <summary>One write at a time, for two could overtake each other.</summary>
     static void WriteMine()
     {
         isToWrite = true;
@@ -217,7 +223,7 @@ public static class FirebaseRanking
         else WriteMine(); // the last write may have failed
     }
 
-    /// The player leaves his group and may start in a new one.
+    /// <summary>The player leaves his group and may start in a new one.</summary>
     public static void ResetRankingIndex()
     {
         Leave();

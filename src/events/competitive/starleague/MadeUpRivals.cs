@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Five rivals whom the first rankings had beside the players. They stay as they are for a ranking.
+/// <summary>Five rivals whom the first rankings had beside the players. They stay as they are for a ranking.</summary>
 static class MadeUpRivals
 {
     const string Key = "DUMMY_NEW_RANKING_INFOS";
 
-    /// The last ranking that had these rivals.
+    /// <summary>The last ranking that had these rivals.</summary>
     const int LastRanking = 630;
 
     static readonly (int Least, int Most)[] scores = [(1, 3), (1, 3), (4, 20), (4, 20), (20, 40)];
@@ -19,7 +19,7 @@ static class MadeUpRivals
         "Otto", "Pam", "Ralf", "Siri", "Tom", "Ursa", "Vera", "Will", "Yara", "Zack",
     ];
 
-    /// Makes up the rivals of a ranking that the player joins.
+    /// <summary>Makes up the rivals of a ranking that the player joins.</summary>
     public static void Join(int ranking)
     {
         if (ranking > LastRanking) return;

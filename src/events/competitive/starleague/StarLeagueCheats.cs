@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers: into a ranking, and past its end.
+/// <summary>For developers: into a ranking, and past its end.</summary>
 static class StarLeagueCheats
 {
     public static void Add() => CheatPadManager.AddCheatButtons("Star League",
@@ -8,7 +8,7 @@ static class StarLeagueCheats
         ("One more star", () => Travel.Change(() => StarLeagueManager.CollectStars(1))),
         ("To the result", () => GoTo(DayOfWeek.Wednesday)));
 
-    /// The next one, at noon on the league's clock.
+    /// <summary>The next one, at noon on the league's clock.</summary>
     static void GoTo(DayOfWeek day)
     {
         var now = ServerTimeManager.PacificNow;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Where the lobby leads the player to the star league.
+/// <summary>Where the lobby leads the player to the star league.</summary>
 static class StarLeagueInvitation
 {
     public static async Task Invite(TabMainPageHome home)
@@ -11,7 +11,7 @@ static class StarLeagueInvitation
         home.ArrangeIcons();
     }
 
-    /// The table, and what helps to climb in it. Who is only invited is asked for his name when he comes by himself.
+    /// <summary>The table, and what helps to climb in it. Who is only invited is asked for his name when he comes by himself.</summary>
     public static async Task Show(bool isInvited = false)
     {
         if (isInvited && !StarLeagueManager.CanShow) return; // the invitation was open all night, and the league is over

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player's group in the star league. Opening it brings him into one; after the end it tells how he has done.
+/// <summary>The player's group in the star league. Opening it brings him into one; after the end it tells how he has done.</summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
     public static Task Open() => Open(isInvited: false);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player's place in the star league, after a level.
+/// <summary>The player's place in the star league, after a level.</summary>
 public sealed class StarLeagueRow : Component
 {
     readonly Label textRank;

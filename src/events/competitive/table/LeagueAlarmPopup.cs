@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// A new season of a league has begun, and these are its prizes.
+/// <summary>A new season of a league has begun, and these are its prizes.</summary>
 public abstract class LeagueAlarmPopup : BasePopupHandler
 {
-    /// What the first three win, on their steps.
+    /// <summary>What the first three win, on their steps.</summary>
     static readonly (int Rank, string Sprite, float X, float Y, float Width)[] steps =
         [(2, "img_coin_shop_50", 58, 61, 95), (3, "img_coin_shop_50", 300, 86, 84), (1, "img_coin_shop_150", 173, 26, 102)];
 
@@ -28,7 +28,7 @@ public abstract class LeagueAlarmPopup : BasePopupHandler
 
     protected SceneObject Body { get; }
 
-    /// Shows the prizes by place.
+    /// <summary>Shows the prizes by place.</summary>
     protected void ShowPrizes(Func<int, int> countOf)
     {
         for (int i = 0; i < steps.Length; i++) counts[i].SetNumber(countOf(steps[i].Rank - 1));

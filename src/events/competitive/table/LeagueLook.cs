@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// The colours and signs of a league, on all its screens. The emblem stands above its table, the crest above its prizes.
+/// <summary>The colours and signs of a league, on all its screens. The emblem stands above its table, the crest above its prizes.</summary>
 public sealed record LeagueLook(string Title, Tone Tone, string Emblem, float EmblemHeight, string Crest, string Sign,
     LeagueLook.RowLook Mine, LeagueLook.RowLook Others)
 {

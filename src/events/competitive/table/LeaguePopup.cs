@@ -1,9 +1,11 @@
 namespace Zephra;
 
+/// <summary>
 /// The table of a league with the player in it. Opened after the league's end, it gives him his prize, once, whatever comes in between.
+/// </summary>
 public abstract class LeaguePopup : BasePopupHandler
 {
-    /// Seconds for the services to answer.
+    /// <summary>Seconds for the services to answer.</summary>
     const float Patience = 5;
 
     const float CardTop = 210, CardHeight = 808, FinalDrop = 50, TableTop = 150, FinalTableTop = 196, TableEnd = 784,
@@ -28,28 +30,28 @@ public abstract class LeaguePopup : BasePopupHandler
     protected abstract TimeSpan RemainTime { get; }
     protected abstract string Invitation { get; }
 
-    /// In place of the time that remains.
+    /// <summary>In place of the time that remains.</summary>
     protected abstract string FinishText { get; }
 
-    /// False where the services can't say who is in the table.
+    /// <summary>False where the services can't say who is in the table.</summary>
     protected abstract Task<bool> Load();
 
     protected abstract IReadOnlyList<LeaguePlace> GetPlaces();
 
-    /// The player sees the table.
+    /// <summary>The player sees the table.</summary>
     protected virtual void OnShown(int rank) { }
 
-    /// Gives the player what he has won; null where that can't be done now.
+    /// <summary>Gives the player what he has won; null where that can't be done now.</summary>
     protected abstract Task<Result?> Settle(int rank, LeaguePlace mine);
 
-    /// How the player has done, and what he's shown then.
+    /// <summary>How the player has done, and what he's shown then.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
-    /// It stays true when the player has taken his prize and looks at the table again.
+    /// <summary>It stays true when the player has taken his prize and looks at the table again.</summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 
-    /// Set where one card more would keep the player from his level.
+    /// <summary>Set where one card more would keep the player from his level.</summary>
     protected bool MayBeNameless { get; set; }
 
     protected virtual void AddButtons(SceneObject body, float cardTop) { }

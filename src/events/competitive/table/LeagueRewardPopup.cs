@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Shows a prize of a league, which is the player's already. However he leaves, coins fly to their counter before.
+/// <summary>Shows a prize of a league, which is the player's already. However he leaves, coins fly to their counter before.</summary>
 public sealed class LeagueRewardPopup : BasePopupHandler
 {
     const float StandTop = 604;

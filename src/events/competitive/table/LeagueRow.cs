@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One player in the table of a league.
+/// <summary>One player in the table of a league.</summary>
 public sealed class LeagueRow : Component
 {
     public const float Width = 516, Height = 78;

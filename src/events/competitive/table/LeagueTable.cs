@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The players of a league by their places. The player's own row waits at the edge behind which it lies.
+/// <summary>The players of a league by their places. The player's own row waits at the edge behind which it lies.</summary>
 public sealed class LeagueTable : Component
 {
     const float Gap = 6, Side = 14, End = 12, EdgeHeight = 100;
@@ -19,7 +19,7 @@ public sealed class LeagueTable : Component
         Owner.Put(new("view") { new Clip(20), scroll, content }, 0, 0, width, height);
     }
 
-    /// Shows the places in their order. With the final result, the table scrolls to the player's own row.
+    /// <summary>Shows the places in their order. With the final result, the table scrolls to the player's own row.</summary>
     public void Show(LeagueLook look, IReadOnlyList<LeaguePlace> places, bool isFinal)
     {
         for (int i = 0; i < places.Count; i++)
@@ -42,7 +42,7 @@ public sealed class LeagueTable : Component
         if (isFinal && mine != null) Reveal(mine).Forget();
     }
 
-    /// When the rows have found their places.
+    /// <summary>When the rows have found their places.</summary>
     async Task Reveal(SceneObject row)
     {
         await After.Frame();

@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// The row of a league after a level, where the player climbs from his old place to the new one.
+/// <summary>The row of a league after a level, where the player climbs from his old place to the new one.</summary>
 static class RankRow
 {
-    /// How large the row is, and how long it takes to become so.
+    /// <summary>How large the row is, and how long it takes to become so.</summary>
     static readonly (float Scale, float Seconds)[] bounce = [(1.1f, 0.1f), (0.9f, 0.1f), (1.05f, 0.1f), (0.95f, 0.1f), (1, 0.05f)];
 
-    /// Where the player has come further, his row is lit meanwhile.
+    /// <summary>Where the player has come further, his row is lit meanwhile.</summary>
     public static async Task Climb(SceneObject row, int from, int to, Action<int> show, CancellationToken leaving)
     {
         var board = row.Get<Picture>()!;

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// The player's place, on the corner of a league's icon.
+/// <summary>The player's place, on the corner of a league's icon.</summary>
 static class RankTag
 {
     public static Label Add(SceneObject icon) => icon.Panel("ui_tag_rank", 74, 12, 50, 32).Text("", 4, 0, 42, 29, 18, Tone.Azure);
 
-    /// 0 without one.
+    /// <summary>0 without one.</summary>
     public static void Show(Label tag, int rank)
     {
         tag.Owner.Parent!.Active = rank > 0;

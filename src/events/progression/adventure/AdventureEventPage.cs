@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// The weekend adventure's board. It shows what has become of the last level, and leads to the next one.
+/// <summary>The weekend adventure's board. It shows what has become of the last level, and leads to the next one.</summary>
 public sealed class AdventureEventPage : EventPage
 {
-    /// After so many losses, which each begin the stage anew, the player is offered help, and again after so many more.
+    /// <summary>After so many losses, which each begin the stage anew, the player is offered help, and again after so many more.</summary>
     const int LossesToSale = 3, LossesToNextSale = 5;
 
-    /// How much higher the sale stands than in the lobby.
+    /// <summary>How much higher the sale stands than in the lobby.</summary>
     const float SaleLift = 88;
 
     readonly StageObject[] stages;
@@ -46,8 +46,10 @@ public sealed class AdventureEventPage : EventPage
 
     public override void OnWillLeave() => timer.StopTimer();
 
+    /// <summary>
     /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought
     /// him forward, the next level is offered, unless he has just said no.
+    /// </summary>
     async Task StartEvent(bool isPlaying = true)
     {
         bool isNew = CustomAdventureManager.PrevStageIndex != CustomAdventureManager.StageIndex;
@@ -83,7 +85,7 @@ public sealed class AdventureEventPage : EventPage
         CoinBar.Init();
     }
 
-    /// If the event has ended meanwhile, the player is told so in the lobby.
+    /// <summary>If the event has ended meanwhile, the player is told so in the lobby.</summary>
     void Play()
     {
         if (CustomAdventureManager.IsShow()) OpenReadyPopup(CustomAdventureManager.Level).Forget();

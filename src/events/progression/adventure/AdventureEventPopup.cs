@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum ADVENTUREEVENT_POPUP_TYPE { START, CLEAR_01, CLEAR_02, END }
 
-/// What there is to say about the weekend adventure.
+/// <summary>What there is to say about the weekend adventure.</summary>
 public sealed class AdventureEventPopup : EventNoticePopup
 {
     const float RowHeight = 90, RowInterval = 98, WellSide = 60, WellInterval = 65;
@@ -41,7 +41,7 @@ public sealed class AdventureEventPopup : EventNoticePopup
         }
     }
 
-    /// So many walls, and what is behind them.
+    /// <summary>So many walls, and what is behind them.</summary>
     void ShowStage(StageData stage, float y)
     {
         var row = Body.Panel("ui_row", 96, y, 448, RowHeight);

@@ -1,15 +1,15 @@
 namespace Zephra;
 
-/// The end of a level of the weekend adventure. The cub goes on along the way to the chest, or back to its beginning.
+/// <summary>The end of a level of the weekend adventure. The cub goes on along the way to the chest, or back to its beginning.</summary>
 public sealed class AdventureEventResultPopup : EventEndPopup
 {
-    /// Shares of the way that pass in a second.
+    /// <summary>Shares of the way that pass in a second.</summary>
     const float Speed = 0.7f;
 
-    /// The way, on the well.
+    /// <summary>The way, on the well.</summary>
     const float WayLeft = 26, WayWidth = 360, WayTop = 131;
 
-    /// The cub walks behind the bar's end and stops before the chest.
+    /// <summary>The cub walks behind the bar's end and stops before the chest.</summary>
     const float CubLag = 34, FirstCub = 48, LastCub = 298, CubScale = 0.78f;
 
     readonly Bar imageProgress;
@@ -29,7 +29,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         cub = new(cubPlace);
     }
 
-    /// After the level was recorded.
+    /// <summary>After the level was recorded.</summary>
     public static Task<string?> Open(bool isClear, int starCount) =>
         Open<AdventureEventResultPopup>(popup => popup.SetResult(isClear, starCount).Forget());
 
@@ -57,7 +57,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
 
     static float CubAt(float rate) => Math.Clamp(WayLeft + WayWidth * rate - CubLag, FirstCub, LastCub) / CubScale;
 
-    /// A number for each level, and a wall after it.
+    /// <summary>A number for each level, and a wall after it.</summary>
     void ShowWay(int levels)
     {
         marks.Clear();
@@ -71,7 +71,7 @@ public sealed class AdventureEventResultPopup : EventEndPopup
         }
     }
 
-    /// Walls go as the bar passes.
+    /// <summary>Walls go as the bar passes.</summary>
     void Show(float rate)
     {
         imageProgress.Rate = rate;

@@ -1,15 +1,16 @@
 namespace Zephra;
 
+/// <summary>
 /// An adventure: stages of levels, each to be cleared in one go for a chest. A lost level begins its stage again. Each adventure says what
 /// its stages are, when it's on, and where it's kept:
-///
-///     public sealed class CustomAdventureManager : AdventureManager<CustomAdventureManager>
+/// <code>public sealed class CustomAdventureManager : AdventureManager&lt;CustomAdventureManager></code>
+/// </summary>
 public abstract class AdventureManager<T> : Singleton<T> where T : AdventureManager<T>, new()
 {
-    /// How much of the player's progress the board has shown. When he comes, that's all that there was before.
+    /// <summary>How much of the player's progress the board has shown. When he comes, that's all that there was before.</summary>
     static readonly PerPlayer<(int Stage, int Clears)> shown = new(static () => (StageIndex, ClearCount));
 
-    /// A level is being played whose result isn't known yet.
+    /// <summary>A level is being played whose result isn't known yet.</summary>
     static readonly PerPlayer<bool> isPlaying = new();
 
     // ---- What each adventure says ----
@@ -18,20 +19,20 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     protected virtual string StageKey => "ADVENTURE_STAGE_INDEX";
     protected virtual string CountKey => "ADVENTURE_CLEAR_COUNT";
 
-    /// The player may take part now.
+    /// <summary>The player may take part now.</summary>
     protected abstract bool IsOpen { get; }
 
-    /// Gives the player what is in a stage's chest.
+    /// <summary>Gives the player what is in a stage's chest.</summary>
     protected abstract void GetReward(StageData stage);
 
     // ---- How far the player is ----
 
     public static IReadOnlyList<StageData> Stages => Instance.StageTable;
 
-    /// -1 until he enters the adventure, and behind the last stage when he has opened all chests.
+    /// <summary>-1 until he enters the adventure, and behind the last stage when he has opened all chests.</summary>
     public static int StageIndex => Preferences.GetInt(Instance.StageKey, -1);
 
-    /// Levels cleared in a row.
+    /// <summary>Levels cleared in a row.</summary>
     public static int ClearCount => Preferences.GetInt(Instance.CountKey);
 
     public static int PrevStageIndex => shown.Value.Stage;
@@ -42,7 +43,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static bool IsPlayed => StageIndex != -1;
     public static bool IsComplete => StageIndex >= Stages.Count;
 
-    /// The chest is reached, but not opened.
+    /// <summary>The chest is reached, but not opened.</summary>
     public static bool IsClearStage => IsPlayed && !IsComplete && ClearCount == Stage.levelCount;
 
     public static bool IsShow() => Instance.IsOpen && !IsComplete;
@@ -56,7 +57,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         PrefsHelper.SetInt(Instance.CountKey, clears);
     });
 
-    /// The board has shown all progress so far.
+    /// <summary>The board has shown all progress so far.</summary>
     public static void Acknowledge() => shown.Value = (StageIndex, ClearCount);
 
     public static void EnterEvent()
@@ -66,7 +67,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
 
     public static void StartLevel() => isPlaying.Value = true;
 
-    /// Once for each time that a level is played.
+    /// <summary>Once for each time that a level is played.</summary>
     public static void SetResult(bool isClear)
     {
         if (!isPlaying.Value) return;
@@ -75,7 +76,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         Stand(StageIndex, isClear ? ClearCount + 1 : 0);
     }
 
-    /// Its coins are still to fly to their counter. False where no chest is reached.
+    /// <summary>Its coins are still to fly to their counter. False where no chest is reached.</summary>
     public static bool OpenChest()
     {
         if (!IsClearStage) return false;
@@ -88,7 +89,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         return true;
     }
 
-    /// Forgets the adventure, as if the player had never entered it.
+    /// <summary>Forgets the adventure, as if the player had never entered it.</summary>
     protected static void Reset()
     {
         Stand(-1, 0);

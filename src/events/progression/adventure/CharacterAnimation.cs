@@ -4,7 +4,7 @@ namespace Zephra;
 
 public enum Gait { Move, Up, Jump }
 
-/// A step of a walk: how, to where, and in how many seconds.
+/// <summary>A step of a walk: how, to where, and in how many seconds.</summary>
 public sealed record CharacterAnimation(Gait Gait, float X, float Y, float Seconds, bool IsLeft = false)
 {
     public Vector2 End => new(X, Y);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The fox cub that walks along the adventure's boards.
+/// <summary>The fox cub that walks along the adventure's boards.</summary>
 public sealed class CharacterObject : Component
 {
     const float Width = 120, Height = 128, StepSeconds = 0.18f, JumpHeight = 46;
@@ -71,7 +71,7 @@ public sealed class CharacterObject : Component
         body.MoveYTo(JumpHeight - Height / 2, seconds / 2).Ease(Ease.OutQuad).BackAndForth(2).Id(this);
     }
 
-    /// The cub jumps for joy.
+    /// <summary>The cub jumps for joy.</summary>
     public Task Cheer()
     {
         Stop();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The weekend adventure, with levels out of the main pack. On Monday all begins anew, with other levels.
+/// <summary>The weekend adventure, with levels out of the main pack. On Monday all begins anew, with other levels.</summary>
 public sealed class CustomAdventureManager : AdventureManager<CustomAdventureManager>
 {
     static readonly StageData[] stages =
@@ -9,17 +9,17 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
 
-    /// For players above that level, from 1.
+    /// <summary>For players above that level, from 1.</summary>
     const int OpenLevel = 40;
 
-    /// Until then no level comes twice at the same place, unless there are no others.
+    /// <summary>Until then no level comes twice at the same place, unless there are no others.</summary>
     const int MonthsToRepeat = 6;
 
     static readonly DateTimePrefs endTime = new("WEEKENDEVENT_ENDTIME", ahead: TimeSpan.FromDays(7)),
         levelTime = new("WEEKENDEVENT_LEVELTIME", ahead: TimeSpan.FromDays(31 * MonthsToRepeat)),
         startNotice = new("SHOW_ADVENTURE_START_POPUP_DATE");
 
-    /// The player hasn't heard yet that time was up.
+    /// <summary>The player hasn't heard yet that time was up.</summary>
     static readonly PerPlayer<bool> isEndDue = new();
 
     protected override IReadOnlyList<StageData> StageTable => stages;
@@ -32,7 +32,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         MirraneHelper.UploadClientData("gamedata");
     }
 
-    /// The player's progress, as it travels with him to another computer. It says nothing about a later weekend.
+    /// <summary>The player's progress, as it travels with him to another computer. It says nothing about a later weekend.</summary>
     internal static (DateTime? End, int Stage, int Clears) Progress
     {
         get => (endTime.Get(), StageIndex, ClearCount);
@@ -54,7 +54,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     public static TimeSpan GetRemainTime() => endTime.Get() - ServerTimeManager.Now;
 
-    /// For places where no adventure is going on: one that's over ends now. A chest that was reached isn't lost.
+    /// <summary>For places where no adventure is going on: one that's over ends now. A chest that was reached isn't lost.</summary>
     public static void CheckDate()
     {
         if (levelTime.Get() <= Today)
@@ -72,14 +72,14 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Its levels ----
 
-    /// All levels of all stages, both counted from 1.
+    /// <summary>All levels of all stages, both counted from 1.</summary>
     static IEnumerable<(int Stage, int Level)> Places =>
         Stages.SelectMany((stage, i) => Enumerable.Range(1, stage.levelCount).Select(level => (i + 1, level)));
 
     static string LevelKey(int stage, int level) => $"WEEKENDEVENT_STAGE_{stage:D2}_LEVEL_{level:D2}";
     static string UsedKey(int stage, int level) => $"{LevelKey(stage, level)}_LIST";
 
-    /// The next one, which the player has to clear.
+    /// <summary>The next one, which the player has to clear.</summary>
     public static LevelData Level
     {
         get
@@ -90,7 +90,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         }
     }
 
-    /// Each place has a list of levels that suit it. The first weekend takes the first ones, for everybody.
+    /// <summary>Each place has a list of levels that suit it. The first weekend takes the first ones, for everybody.</summary>
     static void ChooseLevels()
     {
         const string firstKey = "WEEKENDEVENT_GET_FIRSTLEVEL";
@@ -112,7 +112,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- In the lobby ----
 
-    /// The last adventure has ended before its last chest.
+    /// <summary>The last adventure has ended before its last chest.</summary>
     public static bool IsShowEndPopup() => isEndDue.Value;
 
     public static Task TellEnd()
@@ -121,7 +121,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
     }
 
-    /// Once a day, until the player has entered it.
+    /// <summary>Once a day, until the player has entered it.</summary>
     public static bool CanShowStartPopup() => IsShow() && !IsPlayed && startNotice.Get() != Today;
 
     public static async Task Invite()
@@ -133,6 +133,6 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- Looks ----
 
-    /// The colour of what breaks on a stage.
+    /// <summary>The colour of what breaks on a stage.</summary>
     public static string GetEffectColor() => StageIndex == 0 ? "#929292" : "#ea286d";
 }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The way to the weekend adventure.
+/// <summary>The way to the weekend adventure.</summary>
 public sealed class IconAdventureEvent() : BaseIcon("icon_adventure")
 {
     public override bool CanActive() => CustomAdventureManager.IsShow();

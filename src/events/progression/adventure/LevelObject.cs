@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The wall that a level stands for on the adventure's board.
+/// <summary>The wall that a level stands for on the adventure's board.</summary>
 public sealed class LevelObject : Component
 {
     const float Width = 62, Height = 118, CrashSeconds = 0.4f;
@@ -34,7 +34,7 @@ public sealed class LevelObject : Component
         return After.Seconds(CrashSeconds);
     }
 
-    /// Pops up again.
+    /// <summary>Pops up again.</summary>
     public void Reset()
     {
         if (wall.Enabled) return;

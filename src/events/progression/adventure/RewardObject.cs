@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A stage's chest. It stands on the board until it's reached; then it comes to the front and opens.
+/// <summary>A stage's chest. It stands on the board until it's reached; then it comes to the front and opens.</summary>
 public sealed class RewardObject : Component
 {
     const float Small = 0.5f;
 
-    /// Where it opens, and where its prizes come to rest, seen from the middle of the screen; y points up.
+    /// <summary>Where it opens, and where its prizes come to rest, seen from the middle of the screen; y points up.</summary>
     static readonly Vector2 front = new(0, -120);
     static readonly Vector2[] fan = [new(-180, 266), new(-63, 343), new(73, 338), new(175, 272), new(0, 190)];
 
@@ -33,7 +33,7 @@ public sealed class RewardObject : Component
 
     SceneObject Place => chest.Owner.Parent!;
 
-    /// Where the coins come from.
+    /// <summary>Where the coins come from.</summary>
     public Vector2 Coins => prizes[0].Owner.WorldPosition;
 
     public void Show(StagePath path)

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// The board of a stage: the way to its chest, a wall for each level, and the cub that walks from wall to wall.
+/// <summary>The board of a stage: the way to its chest, a wall for each level, and the cub that walks from wall to wall.</summary>
 public sealed class StageObject : Component
 {
-    /// The picture's own middle is so much higher than that of the way.
+    /// <summary>The picture's own middle is so much higher than that of the way.</summary>
     const float PictureWidth = 640, PictureHeight = 780, PictureDrop = 10;
 
     readonly StagePath path;
@@ -19,7 +19,7 @@ public sealed class StageObject : Component
         character = new(Owner);
     }
 
-    /// Shows the stage as the player has seen it last. Where he has never seen it, the cub is still to come in.
+    /// <summary>Shows the stage as the player has seen it last. Where he has never seen it, the cub is still to come in.</summary>
     public void SetStage(int prevClearCount, bool isNew, bool isReset)
     {
         for (int i = 0; i < levels.Length; i++) levels[i].Show(isCleared: i < prevClearCount);
@@ -35,7 +35,7 @@ public sealed class StageObject : Component
         await character.Walk(path.Walks[clearCount - 1]);
     }
 
-    /// The walls rise again, and the cub begins anew.
+    /// <summary>The walls rise again, and the cub begins anew.</summary>
     public async Task ResetStage()
     {
         foreach (var level in levels) level.Reset();

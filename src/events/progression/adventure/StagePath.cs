@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Where everything is on a stage's board, seen from its middle; y points up.
+/// <summary>Where everything is on a stage's board, seen from its middle; y points up.</summary>
 public sealed record StagePath(string Picture)
 {
     public static readonly StagePath[] All =
@@ -38,20 +38,20 @@ public sealed record StagePath(string Picture)
         },
     ];
 
-    /// Where the cub stands before the first level, and after each.
+    /// <summary>Where the cub stands before the first level, and after each.</summary>
     public required Vector2[] Rests { get; init; }
 
-    /// Where the cub comes in, and how.
+    /// <summary>Where the cub comes in, and how.</summary>
     public required Vector2 Door { get; init; }
     public required CharacterAnimation[] Arrival { get; init; }
 
-    /// From each resting place to the next one.
+    /// <summary>From each resting place to the next one.</summary>
     public required CharacterAnimation[][] Walks { get; init; }
 
-    /// To the next stage.
+    /// <summary>To the next stage.</summary>
     public CharacterAnimation[] Departure { get; init; } = [];
 
-    /// The feet of the wall that each level breaks.
+    /// <summary>The feet of the wall that each level breaks.</summary>
     public required Vector2[] Walls { get; init; }
 
     public required Vector2 Chest { get; init; }

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.
+/// <summary>Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.</summary>
 public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
 {
     public override bool IsNarrownessLogged => false;
@@ -24,7 +24,7 @@ public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
 
     public override Task<string?> ShowResult(GameResult result) => AdventureEventResultPopup.Open(result.IsClear, result.StarCount);
 
-    /// It's the stage's first level that follows a lost one.
+    /// <summary>It's the stage's first level that follows a lost one.</summary>
     public override LevelData GetAgain(LevelData level) => PlayersLevel;
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>

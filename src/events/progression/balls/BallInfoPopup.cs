@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One ball up close: how it flies, what it costs, and a try for a video.
+/// <summary>One ball up close: how it flies, what it costs, and a try for a video.</summary>
 public sealed class BallInfoPopup : BasePopupHandler
 {
     const string TrialBall = "Smile ball";
@@ -52,14 +52,14 @@ public sealed class BallInfoPopup : BasePopupHandler
         return pill.Text("", 42, 0, 68, 48, 26, Tone.Ink);
     }
 
-    /// Shows one ball of the collection, between its neighbours.
+    /// <summary>Shows one ball of the collection, between its neighbours.</summary>
     public static Task Open(StarQuestInfo ball, IReadOnlyList<StarQuestInfo> all) => Open<BallInfoPopup>(popup =>
     {
         (popup.currentQuest, popup.questOrderList, popup.isTrial) = (ball, all, false);
         popup.Enter();
     });
 
-    /// A ball to try, before a level.
+    /// <summary>A ball to try, before a level.</summary>
     public static Task OpenTrial() => Open<BallInfoPopup>(popup =>
     {
         var quests = Root.Data.starQuest;

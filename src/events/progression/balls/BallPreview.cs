@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A ball in flight, breaking a block.
+/// <summary>A ball in flight, breaking a block.</summary>
 sealed class BallPreview
 {
     const float Width = 448, Height = 312, Brick = 80, BrickHeight = 60;
 
-    /// From the shot's end to the ball: middles and sizes of its trail.
+    /// <summary>From the shot's end to the ball: middles and sizes of its trail.</summary>
     static readonly (float X, float Y, float Size)[] trail = [(314, 134, 34), (285, 153, 50), (249, 173, 74), (205, 191, 106),
         (136, 208, 178)];
 
-    /// What flies out of the block.
+    /// <summary>What flies out of the block.</summary>
     static readonly (float X, float Y, float Size)[] splinters =
     [
         (308, 62, 28), (328, 48, 36), (360, 46, 24), (382, 62, 28), (304, 100, 36), (384, 98, 24), (298, 134, 28),

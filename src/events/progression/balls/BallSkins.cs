@@ -1,19 +1,19 @@
 namespace Zephra;
 
-/// The player's balls: which are his, and which one flies.
+/// <summary>The player's balls: which are his, and which one flies.</summary>
 public static class BallSkins
 {
-    /// Every player has it, and it stands in no table.
+    /// <summary>Every player has it, and it stands in no table.</summary>
     public static readonly StarQuestInfo Plain = new() { spriteName = "obj_ball", ballName = "ball", ballSize = 2 };
 
     const string AllCheckedKey = "HasAllBallChecked";
 
     static List<StarQuestInfo> All => Root.Data.starQuest.quests;
 
-    /// All balls in the order that the player sees.
+    /// <summary>All balls in the order that the player sees.</summary>
     public static IEnumerable<StarQuestInfo> InOrder => All.OrderBy(ball => ball.order).Prepend(Plain);
 
-    /// The name of the ball's sprite. A ball that the player tries out goes before his own.
+    /// <summary>The name of the ball's sprite. A ball that the player tries out goes before his own.</summary>
     public static string InUse
     {
         get
@@ -25,13 +25,13 @@ public static class BallSkins
 
     public static bool Owns(StarQuestInfo ball) => ball == Plain || ball.record.isGet;
 
-    /// The player has enough stars to fetch the ball.
+    /// <summary>The player has enough stars to fetch the ball.</summary>
     public static bool IsClaimable(StarQuestInfo ball) =>
         ball.starCount > 0 && !ball.record.isGet && Director.totalStarCount >= ball.starCount;
 
     public static bool HasClaimable => All.Exists(IsClaimable);
 
-    /// The player's stars, and how many the next ball costs; empty where stars bring no more balls.
+    /// <summary>The player's stars, and how many the next ball costs; empty where stars bring no more balls.</summary>
     public static string StarGoal
     {
         get
@@ -49,7 +49,7 @@ public static class BallSkins
         MirraneHelper.UploadClientData("ballskindata");
     }
 
-    /// False where the player hasn't got the coins, or has the ball.
+    /// <summary>False where the player hasn't got the coins, or has the ball.</summary>
     public static bool Buy(StarQuestInfo ball)
     {
         if (ball.cost < 1 || ball.record.isGet || !Wallet.Owns("coin", ball.cost)) return false;
@@ -65,7 +65,7 @@ public static class BallSkins
         return true;
     }
 
-    /// From now on; only one of his own.
+    /// <summary>From now on; only one of his own.</summary>
     public static void Use(StarQuestInfo ball)
     {
         if (!Owns(ball)) return;
@@ -74,7 +74,7 @@ public static class BallSkins
         data.SaveContext();
     }
 
-    /// Lets the player use a ball for one level.
+    /// <summary>Lets the player use a ball for one level.</summary>
     public static void Try(StarQuestInfo ball)
     {
         var data = Root.Data.gameData;
@@ -82,7 +82,7 @@ public static class BallSkins
         data.SaveContext();
     }
 
-    /// A player who has bought all balls gets them here, once: balls that are made later aren't among them.
+    /// <summary>A player who has bought all balls gets them here, once: balls that are made later aren't among them.</summary>
     public static void CheckAll()
     {
         if (!Wallet.Owns("allballskin") || Preferences.Has(AllCheckedKey) || Root.Data.starQuest.IsClearAllQuest()) return;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A ball in the collection: his, to be had for stars or rubies, or to be fetched.
+/// <summary>A ball in the collection: his, to be had for stars or rubies, or to be fetched.</summary>
 sealed class BallWidget : Component
 {
     public const float Width = 120, Height = 148;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The player's stars and how many the next ball costs.
+/// <summary>The player's stars and how many the next ball costs.</summary>
 public sealed class StarQuestButton : Component
 {
     readonly Label textStarQuest;
@@ -13,7 +13,7 @@ public sealed class StarQuestButton : Component
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// Where no more stars are needed, the number and its pill go, and the picture alone leads to the balls.
+    /// <summary>Where no more stars are needed, the number and its pill go, and the picture alone leads to the balls.</summary>
     public void Refresh()
     {
         textStarQuest.Text = BallSkins.StarGoal;
@@ -22,7 +22,7 @@ public sealed class StarQuestButton : Component
         SetComplete(StarQuestPopup.HasClearStarQuest());
     }
 
-    /// Calls the player to fetch a ball.
+    /// <summary>Calls the player to fetch a ball.</summary>
     void SetComplete(bool isComplete)
     {
         if (isComplete && !this.isComplete) KzSoundHelper.Play("ballreward");

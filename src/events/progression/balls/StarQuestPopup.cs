@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// All balls there are: earned with stars, bought with rubies, given by events.
+/// <summary>All balls there are: earned with stars, bought with rubies, given by events.</summary>
 public sealed class StarQuestPopup : BasePopupHandler
 {
     const int Columns = 4;
@@ -33,10 +33,10 @@ public sealed class StarQuestPopup : BasePopupHandler
         scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
     }
 
-    /// A ball that was just earned is fetched at once.
+    /// <summary>A ball that was just earned is fetched at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
 
-    /// A ball is earned and can be fetched.
+    /// <summary>A ball is earned and can be fetched.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
 
     void Fill(string? key)
@@ -84,7 +84,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         Refresh();
     }
 
-    /// The ball is the player's before he's shown it.
+    /// <summary>The ball is the player's before he's shown it.</summary>
     async Task Claim(BallWidget widget)
     {
         if (!BallSkins.IsClaimable(widget.Info)) return;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A new ball. True where the player wants to play with it at once.
+/// <summary>A new ball. True where the player wants to play with it at once.</summary>
 public sealed class StarQuestRewardPopup : BasePopupHandler<bool>
 {
     readonly Celebration celebration;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells once what stars are good for.
+/// <summary>Tells once what stars are good for.</summary>
 public sealed class StarQuestTutorialPopup : BasePopupHandler
 {
     const string CountKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";

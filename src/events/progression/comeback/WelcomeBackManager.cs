@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A gift for players who come back after a week or more: of what they have least.
+/// <summary>A gift for players who come back after a week or more: of what they have least.</summary>
 public static class WelcomeBackManager
 {
     const int TermDays = 7, RewardCoinWhenPoor = 120, RewardCoinWhenRich = 100;
@@ -13,10 +13,10 @@ public static class WelcomeBackManager
         if (pause) SeePlayer();
     };
 
-    /// Remembers that the player is there now: he plays, or is just leaving.
+    /// <summary>Remembers that the player is there now: he plays, or is just leaving.</summary>
     public static void SeePlayer() => CommonFunc.SetTime(LastPlayedKey, ServerTimeManager.UtcNow);
 
-    /// The player was away, and this day isn't welcomed yet. Asked before he's played.
+    /// <summary>The player was away, and this day isn't welcomed yet. Asked before he's played.</summary>
     public static bool CanGetReward()
     {
         var today = ServerTimeManager.UtcNow.Date;
@@ -25,7 +25,7 @@ public static class WelcomeBackManager
             && (!Preferences.Has(DayKey) || today > CommonFunc.GetTime(DayKey, today).Date);
     }
 
-    /// What the gift would be now.
+    /// <summary>What the gift would be now.</summary>
     public static (string Id, int Count)[] Reward
     {
         get
@@ -41,7 +41,9 @@ public static class WelcomeBackManager
         }
     }
 
+    /// <summary>
     /// Gives it together with the mark that the player was welcomed, so that it comes only once, whenever the program ends.
+    /// </summary>
     public static void GetReward((string Id, int Count)[] reward) => Preferences.Together(() =>
     {
         SeePlayer();

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// The numbers are stored.
+/// <summary>The numbers are stored.</summary>
 public enum EVENT_TYPE { NONE = -1, VALENTINE, EASTER, MOTHERSDAY, FIREWORKS, SUMMER, HALLOWEEN, THANKSGIVINGDAY, CHRISTMAS }

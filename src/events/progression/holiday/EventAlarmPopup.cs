@@ -2,7 +2,7 @@ namespace Zephra;
 
 public enum EVENT_POPUP_TYPE { PLAY, CLEAR, END }
 
-/// Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.
+/// <summary>Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.</summary>
 public sealed class EventAlarmPopup : EventNoticePopup
 {
     const float OfferGap = 28;

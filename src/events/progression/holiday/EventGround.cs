@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// What lies along the lower edge of a holiday's page, however wide the window is. Only some have it.
+/// <summary>What lies along the lower edge of a holiday's page, however wide the window is. Only some have it.</summary>
 public sealed class EventGround : Drawable
 {
     Sprite? sprite;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The levels of a yearly event, with a prize on every fifth.
+/// <summary>The levels of a yearly event, with a prize on every fifth.</summary>
 public sealed class EventLevelPage : EventPage
 {
     public const int Columns = 5;
@@ -35,7 +35,7 @@ public sealed class EventLevelPage : EventPage
             () => Press(() => Play(index)));
     }
 
-    /// If the event has ended meanwhile, the player is told so in the lobby.
+    /// <summary>If the event has ended meanwhile, the player is told so in the lobby.</summary>
     void Play(int index)
     {
         if (EventManager.Running == info) OpenReadyPopup(info.Levels[index]).Forget();

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A level of a yearly event: open, cleared, or still locked. Some have a prize.
+/// <summary>A level of a yearly event: open, cleared, or still locked. Some have a prize.</summary>
 public sealed class EventLevelWidget : Component
 {
     public const float Width = 124;
@@ -35,7 +35,7 @@ public sealed class EventLevelWidget : Component
         imageReward = Owner.Picture("reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide);
     }
 
-    /// The levels before the next one are cleared.
+    /// <summary>The levels before the next one are cleared.</summary>
     public void Set(EventInfo info, int next)
     {
         bool isOpen = CheatManager.CanOpenLevel(index + 1, next), isNext = index == next;

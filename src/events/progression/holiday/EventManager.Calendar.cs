@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// When each event comes, and what it says and looks like.
+/// <summary>When each event comes, and what it says and looks like.</summary>
 public static partial class EventManager
 {
     public static readonly EventInfo[] EventInfos =

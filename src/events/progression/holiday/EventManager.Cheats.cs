@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// For developers: to the first day of each event, for a player who may take part.
+/// <summary>For developers: to the first day of each event, for a player who may take part.</summary>
 public static partial class EventManager
 {
     public static void AddCheats() =>

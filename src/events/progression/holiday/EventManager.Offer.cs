@@ -1,32 +1,34 @@
 namespace Zephra;
 
+/// <summary>
 /// Each event sells a bundle once: the larger one to players who have bought something before, but nothing since the event began.
+/// </summary>
 public static partial class EventManager
 {
     public const string Bundle1ID = "holidayoffer", Bundle2ID = "newholidayoffer2";
 
-    /// What earlier versions called the larger one.
+    /// <summary>What earlier versions called the larger one.</summary>
     const string ObsoleteBundle2ID = "holidayoffer2";
 
-    /// The popup comes by itself once a day, and more often in the last week.
+    /// <summary>The popup comes by itself once a day, and more often in the last week.</summary>
     const int LastDays = 7, HoursAtTheEnd = 6, HoursBefore = 24;
 
     static string OfferKey(string kind) => $"{GetEventKey(GetEventType())}_{kind}";
 
     public static bool CanShowEventOffer() => Running != null && !IsYearOver && !Preferences.Has(OfferKey("OFFER"));
 
-    /// Called when the offer is bought.
+    /// <summary>Called when the offer is bought.</summary>
     public static void BuyEventOffer()
     {
         if (Running != null) PrefsHelper.SetDone(OfferKey("OFFER"), true);
     }
 
-    /// For developers: it's on sale again.
+    /// <summary>For developers: it's on sale again.</summary>
     public static void ForgetEventOffer() => PrefsHelper.SetDone(OfferKey("OFFER"), false);
 
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(Bundle is "" ? Bundle1ID : Bundle)!;
 
-    /// Empty for a player who has never bought anything: he may still come to buy something first.
+    /// <summary>Empty for a player who has never bought anything: he may still come to buy something first.</summary>
     static string Bundle => Preferences.GetText(OfferKey("BUNDLE")) switch
     {
         "" => PurchaseManager.LastPurchaseDate is var last && last == default ? ""
@@ -35,19 +37,19 @@ public static partial class EventManager
         var bundle => bundle,
     };
 
-    /// It's decided once for an event, whatever the player buys after that.
+    /// <summary>It's decided once for an event, whatever the player buys after that.</summary>
     public static void ChooseOffer()
     {
         if (Running != null && Bundle is not "" and var bundle && bundle != Preferences.GetText(OfferKey("BUNDLE")))
             PrefsHelper.SetText(OfferKey("BUNDLE"), bundle);
     }
 
-    /// For the business log, a name of COFFREY_WHERE.
+    /// <summary>For the business log, a name of COFFREY_WHERE.</summary>
     public static string OfferPlace => $"iap_{EventOffer.id}";
 
     // ---- The popup that comes by itself ----
 
-    /// To players who can't play the event yet, the offer doesn't come by itself.
+    /// <summary>To players who can't play the event yet, the offer doesn't come by itself.</summary>
     public static bool CanShowEventOfferPopup() =>
         Offered != null && CanShowEventOffer() && (!Preferences.Has(OfferKey("OFFER_POPUP"))
             || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The prizes on an event's fifth, tenth and fifteenth level.
+/// <summary>The prizes on an event's fifth, tenth and fifteenth level.</summary>
 public static partial class EventManager
 {
     public const int LevelsToReward = 5;
@@ -12,7 +12,7 @@ public static partial class EventManager
         [new("hammer", 1), new("doubleball", 1), new("laser", 1), new("thunder", 1)],
     ];
 
-    /// The last prize brings the event's ball along, for players who haven't got it yet. Not every event has one.
+    /// <summary>The last prize brings the event's ball along, for players who haven't got it yet. Not every event has one.</summary>
     public static StarQuestInfo? GetBall(EventInfo info, int rewardIndex) => rewardIndex != RewardInfosList.Count - 1 ? null
         : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet
             && ball.eventReward.Equals($"{info.Type}", StringComparison.OrdinalIgnoreCase));
@@ -24,7 +24,7 @@ public static partial class EventManager
 
     static string RewardKey(EVENT_TYPE type, int rewardIndex) => $"{GetEventKey(type)}_{rewardIndex}";
 
-    /// Won, but not fetched: the player may have left before.
+    /// <summary>Won, but not fetched: the player may have left before.</summary>
     public static IEnumerable<(EventInfo Event, int RewardIndex)> WaitingRewards =>
         from info in EventInfos
         from rewardIndex in Enumerable.Range(0, RewardInfosList.Count)
@@ -34,7 +34,9 @@ public static partial class EventManager
     static bool IsWaiting(EventInfo info, int rewardIndex) =>
         info.Levels.levelRecords[(rewardIndex + 1) * LevelsToReward - 1].record.isClear && !HasGotReward(info.Type, rewardIndex);
 
+    /// <summary>
     /// False, and nothing is given, where it isn't won or was fetched already. Its coins are still to fly to their counter.
+    /// </summary>
     public static bool GetReward(EventInfo info, int rewardIndex)
     {
         if (!IsWaiting(info, rewardIndex)) return false;

@@ -1,21 +1,21 @@
 namespace Zephra;
 
-/// The yearly events: which one runs now, and how far the player is in its levels.
+/// <summary>The yearly events: which one runs now, and how far the player is in its levels.</summary>
 public static partial class EventManager
 {
     const int OpenLevel = 31;
 
-    /// The records of all events' levels are those of that year, and so are their prizes.
+    /// <summary>The records of all events' levels are those of that year, and so are their prizes.</summary>
     const string YearKey = "LAST_EVENT_YEAR";
 
-    /// The event whose levels the player has seen last.
+    /// <summary>The event whose levels the player has seen last.</summary>
     const string TypeKey = "LAST_EVENT_TYPE";
 
     static DateTime Now => ServerTimeManager.Now;
 
     // ---- What runs ----
 
-    /// Asked with every frame, for the sky.
+    /// <summary>Asked with every frame, for the sky.</summary>
     public static EventInfo? Running
     {
         get
@@ -33,15 +33,15 @@ public static partial class EventManager
 
     public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
 
-    /// The event that runs now, once the player has come far enough and has heard of what waits from the last year.
+    /// <summary>The event that runs now, once the player has come far enough and has heard of what waits from the last year.</summary>
     static EventInfo? Offered => Root.Data.gameData.LevelNumber >= OpenLevel && !IsYearOver ? Running : null;
 
-    /// There are levels left to clear.
+    /// <summary>There are levels left to clear.</summary>
     public static bool IsActivated() => Offered is { } info && !IsCompleteEventLevels(info);
 
     // ---- How far the player is ----
 
-    /// The level to play next, from 0; behind the last one where all are cleared.
+    /// <summary>The level to play next, from 0; behind the last one where all are cleared.</summary>
     public static int GetCurrEventLevelIndex(EventInfo info) =>
         info.Levels.levelRecords.TakeWhile(static level => level.record.isClear).Count();
 
@@ -49,17 +49,17 @@ public static partial class EventManager
 
     // ---- Year after year ----
 
-    /// January still belongs to the last Christmas.
+    /// <summary>January still belongs to the last Christmas.</summary>
     static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
 
-    /// True also where that year hasn't begun: the clock was wrong when the player came to its events.
+    /// <summary>True also where that year hasn't begun: the clock was wrong when the player came to its events.</summary>
     static bool IsYearOver =>
         GetLastEventYear() is var year && (year < CurrentYear || !DateTimePrefs.IsCredible(EventInfos[0].StartIn(year)));
 
     public static int GetLastEventYear() => Preferences.GetInt(YearKey, CurrentYear);
     public static void SetLastEventYear(int year) => PrefsHelper.SetInt(YearKey, year);
 
-    /// With the first event of a year all levels are new. Nothing that the player has won before is lost.
+    /// <summary>With the first event of a year all levels are new. Nothing that the player has won before is lost.</summary>
     public static void Init()
     {
         if (!Preferences.Has(YearKey)) SetLastEventYear(CurrentYear);
@@ -80,7 +80,7 @@ public static partial class EventManager
 
     // ---- In the lobby ----
 
-    /// Prizes that wait, and the end of an event.
+    /// <summary>Prizes that wait, and the end of an event.</summary>
     public static async Task TellNews()
     {
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
@@ -107,19 +107,21 @@ public static partial class EventManager
 
     static string AlarmKey => $"{GetEventKey(GetEventType())}_ALARM";
 
-    /// With its year, so that next year's begins afresh.
+    /// <summary>With its year, so that next year's begins afresh.</summary>
     static string GetEventKey(EVENT_TYPE type) => $"{GetLastEventYear()}_{type}";
 
     static EventInfo? LastEvent => GetEvent((EVENT_TYPE)Preferences.GetInt(TypeKey, (int)EVENT_TYPE.NONE));
     public static void SetLastEventType(EVENT_TYPE type) => PrefsHelper.SetInt(TypeKey, (int)type);
 
-    /// The event that has ended, where the player has cleared something of it.
+    /// <summary>The event that has ended, where the player has cleared something of it.</summary>
     static EventInfo? EndedEvent =>
         LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear()) ? info : null;
 
     // ---- Reminders ----
 
+    /// <summary>
     /// In the player's own time. Once he has cleared the running event's last level, he hears of no other until it's over.
+    /// </summary>
     public static IEnumerable<(EVENT_TYPE Type, DateTime Date, Phrase Message)> GetLocalPushInfos() =>
         from info in EventInfos
         where Running is not { } running || !IsCompleteEventLevels(running)

@@ -1,17 +1,17 @@
 namespace Zephra;
 
-/// The end of an event's level: how far the player is on the way to its prizes.
+/// <summary>The end of an event's level: how far the player is on the way to its prizes.</summary>
 public sealed class EventResultPopup : EventEndPopup
 {
-    /// Shares of the way that pass in a second.
+    /// <summary>Shares of the way that pass in a second.</summary>
     const float Speed = 0.5f;
 
-    /// The way, on the well: from its beginning to its end, and to the first prize.
+    /// <summary>The way, on the well: from its beginning to its end, and to the first prize.</summary>
     const float WayLeft = 20, WayTop = 139, WayWidth = 360, WayHeight = 30, PrizeInterval = 120;
 
     const float ChestScale = 0.56f;
 
-    /// A player with so many coins is offered no video, which brings so many.
+    /// <summary>A player with so many coins is offered no video, which brings so many.</summary>
     const int Wealth = 90, VideoReward = 10;
 
     const float PlayLeft = 146, PlayBesideReplay = 191;
@@ -39,7 +39,7 @@ public sealed class EventResultPopup : EventEndPopup
         coinBar = new(Body.Counter("icon_ruby", 436, 32));
     }
 
-    /// A tick waits behind each chest.
+    /// <summary>A tick waits behind each chest.</summary>
     EventChest BuildPrize(int index)
     {
         float x = WayLeft + (index + 1) * PrizeInterval;
@@ -51,7 +51,7 @@ public sealed class EventResultPopup : EventEndPopup
         return chest;
     }
 
-    /// After a clear was recorded.
+    /// <summary>After a clear was recorded.</summary>
     public static Task<string?> Open(EventInfo info, LevelEnd level) =>
         Open<EventResultPopup>(popup => popup.ShowResult(info, level).Forget());
 
@@ -85,10 +85,10 @@ public sealed class EventResultPopup : EventEndPopup
         else MissionOverlay.ShowIfDue();
     }
 
-    /// Its picture is never stretched.
+    /// <summary>Its picture is never stretched.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
-    /// A player who has missed a star may want another try.
+    /// <summary>A player who has missed a star may want another try.</summary>
     void ShowButtons()
     {
         btnReplay.Active = level is { IsClear: true, StarCount: < 3 };
@@ -96,7 +96,7 @@ public sealed class EventResultPopup : EventEndPopup
         BtnPlay.Owner.Active = true;
     }
 
-    /// True where nothing is left to play.
+    /// <summary>True where nothing is left to play.</summary>
     async Task<bool> ShowReward()
     {
         int index = level.Number / EventManager.LevelsToReward - 1;

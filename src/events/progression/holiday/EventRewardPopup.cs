@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// A prize on the way through an event's levels. Its chest opens by itself; the player takes what is in it.
+/// <summary>A prize on the way through an event's levels. Its chest opens by itself; the player takes what is in it.</summary>
 public sealed class EventRewardPopup : BasePopupHandler
 {
     const float ChestScale = 1.2f, ArrivalSeconds = 0.5f, ClaimPause = 1;
 
-    /// Where prizes come to rest, by how many there are, seen from the middle of the screen; y points up.
+    /// <summary>Where prizes come to rest, by how many there are, seen from the middle of the screen; y points up.</summary>
     static readonly Dictionary<int, Vector2[]> places = new()
     {
         [3] = [new(-150, 204), new(0, 276), new(150, 204)],
@@ -42,7 +42,7 @@ public sealed class EventRewardPopup : BasePopupHandler
 
     RewardInfo[] Rewards => EventManager.RewardInfosList[rewardIndex];
 
-    /// From 0. With a new ball the player may want to play at once.
+    /// <summary>From 0. With a new ball the player may want to play at once.</summary>
     public static async Task Open(EventInfo info, int rewardIndex)
     {
         var ball = EventManager.GetBall(info, rewardIndex);
@@ -54,7 +54,7 @@ public sealed class EventRewardPopup : BasePopupHandler
         if (ball != null && BallSkins.Owns(ball) && await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
     }
 
-    /// Escape does nothing: the player takes the prize first.
+    /// <summary>Escape does nothing: the player takes the prize first.</summary>
     public override void OnEscape() { }
 
     async Task Reveal()

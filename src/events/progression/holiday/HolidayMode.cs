@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The levels of a yearly event.
+/// <summary>The levels of a yearly event.</summary>
 public sealed class HolidayMode(GAME_MODE id, string folder, Func<PackData> pack) : GameMode(id)
 {
     public EventInfo Event => EventManager.GetEvent(Enum.Parse<EVENT_TYPE>($"{Id}"))!;
@@ -12,7 +12,7 @@ public sealed class HolidayMode(GAME_MODE id, string folder, Func<PackData> pack
     public override Task<string?> ShowResult(GameResult result) =>
         EventResultPopup.Open(Event, new(result.Level.index, result.IsClear, result.StarCount, result.WasClear));
 
-    /// Once the event is over, no more of its levels follow.
+    /// <summary>Once the event is over, no more of its levels follow.</summary>
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
         EventManager.Running != Event ? (from.HomePage, "main")
         : choice is "next" && IsLast(level) ? (nameof(EventLevelPage), null)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The way to the yearly event that runs now.
+/// <summary>The way to the yearly event that runs now.</summary>
 public sealed class IconEventLevel() : BaseIcon("icon_event_christmas")
 {
     public override bool CanActive() => EventManager.IsActivated();

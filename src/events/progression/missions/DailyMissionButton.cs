@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Leads to the day's mission until its rubies are fetched.
+/// <summary>Leads to the day's mission until its rubies are fetched.</summary>
 public sealed class DailyMissionButton() : BaseIcon("icon_mission")
 {
     public override bool CanActive() => MissionPopup.IsOpen && MissionPopup.GetStage() != MissionPopup.Stage.Claimed;

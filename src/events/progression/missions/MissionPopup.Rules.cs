@@ -1,19 +1,21 @@
 namespace Zephra;
 
+/// <summary>
 /// The rules: so many blocks of a kind, for rubies. A mission is drawn when the player looks for it, and counts until midnight.
+/// </summary>
 public sealed partial class MissionPopup
 {
     public enum Stage { None, Reached, Claimed, Running }
 
     public const int RewardCoins = 10;
 
-    /// The level, from 0, at which there's the first one.
+    /// <summary>The level, from 0, at which there's the first one.</summary>
     const int FirstLevel = 44;
 
     const string DayKey = "MISSION_START_DAY_KEY", ClaimedKey = "MISSION_COMPLETE_KEY", PlaceKey = "LAST_MISSION_INDEX_KEY",
         CountKey = "MISSION_COLLECT_COUNT_KEY", ExplainedKey = "SHOW_DAILY_MISSION_KEY", ResetKey = "DAILY_MISSION_RESET";
 
-    /// Which blocks count, by the rows of the missions' table.
+    /// <summary>Which blocks count, by the rows of the missions' table.</summary>
     static readonly Predicate<CBlock>[] isCounted =
     [
         block => block.TT == TileType.NORMAL,
@@ -28,14 +30,14 @@ public sealed partial class MissionPopup
         block => block.TT == TileType.KEY,
     ];
 
-    /// Looked up once: blocks ask for it whenever one breaks.
+    /// <summary>Looked up once: blocks ask for it whenever one breaks.</summary>
     static readonly PerPlayer<(int Row, int Target, DateTime Day)?> kept = new();
     static ref (int Row, int Target, DateTime Day)? known => ref kept.Value;
 
     static List<MissionInfo> Table => Root.Data.mission.missions;
     static int PlayersLevel => Root.Data.PlayersLevelIndex;
 
-    /// The player has been told what a mission is.
+    /// <summary>The player has been told what a mission is.</summary>
     public static bool IsExplained
     {
         get => Preferences.Has(ExplainedKey);
@@ -48,7 +50,7 @@ public sealed partial class MissionPopup
 
     public static int Count => Preferences.GetInt(CountKey);
 
-    /// Without a mission where the table has changed since it was drawn.
+    /// <summary>Without a mission where the table has changed since it was drawn.</summary>
     static (int Row, int Target, DateTime Day) Current => known ??= Read();
 
     static (int, int, DateTime) Read()
@@ -76,10 +78,10 @@ public sealed partial class MissionPopup
         if (GetStage() == Stage.Running) Preferences.SetInt(CountKey, Count + 1);
     }
 
-    /// For developers.
+    /// <summary>For developers.</summary>
     public static void Complete() => PrefsHelper.SetInt(CountKey, Target);
 
-    /// What early versions have left of a mission is dropped, once. Developers begin with a new one at every start.
+    /// <summary>What early versions have left of a mission is dropped, once. Developers begin with a new one at every start.</summary>
     public static void ResetDailyMission()
     {
         if (Preferences.Has(ResetKey) && !CheatManager.IsCheat) return;
@@ -88,7 +90,9 @@ public sealed partial class MissionPopup
         known = null;
     }
 
+    /// <summary>
     /// Draws a new mission for a new day, of another kind than yesterday's. A player who has travelled west has tomorrow's already.
+    /// </summary>
     public static void DrawIfDue()
     {
         if (Current.Day >= ServerTimeManager.Today) return;
@@ -112,7 +116,7 @@ public sealed partial class MissionPopup
         known = null;
     }
 
-    /// The day whose mission has paid. It travels with the player to another computer.
+    /// <summary>The day whose mission has paid. It travels with the player to another computer.</summary>
     internal static DateTime? LastClaimed
     {
         get => GetStage() == Stage.Claimed ? Current.Day : null;
@@ -124,7 +128,7 @@ public sealed partial class MissionPopup
         }
     }
 
-    /// False where there's nothing to claim.
+    /// <summary>False where there's nothing to claim.</summary>
     public static bool Claim()
     {
         if (GetStage() != Stage.Reached) return false;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The day's mission, how far it is, and its rubies.
+/// <summary>The day's mission, how far it is, and its rubies.</summary>
 public sealed partial class MissionPopup : BasePopupHandler
 {
     readonly Timer time;
@@ -36,7 +36,7 @@ public sealed partial class MissionPopup : BasePopupHandler
 
     public static Task Open() => Open<MissionPopup>(popup => popup.Fill());
 
-    /// Once: what a mission is, and the first one.
+    /// <summary>Once: what a mission is, and the first one.</summary>
     public static async Task Explain()
     {
         await MissionTutorialPopup.Open();
@@ -61,7 +61,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         if (btnClaim.Owner.Active) Beckon(btnClaim.Owner);
     }
 
-    /// A button asks for a tap until its tweens are killed.
+    /// <summary>A button asks for a tap until its tweens are killed.</summary>
     internal static void Beckon(SceneObject button) => new Sequence()
         .Wait(0.5f).Append(button.ScaleTo(1.1f, 0.5f)).Append(button.ScaleTo(1, 0.3f).Ease(Ease.InQuad)).On(button).Repeat();
 

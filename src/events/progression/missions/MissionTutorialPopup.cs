@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Tells once that there's a mission every day.
+/// <summary>Tells once that there's a mission every day.</summary>
 public sealed class MissionTutorialPopup : BasePopupHandler
 {
     public MissionTutorialPopup()

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Rubies for coming by: seven days, one after the other, however many lie between.
+/// <summary>Rubies for coming by: seven days, one after the other, however many lie between.</summary>
 public static class Daily7RewardManager
 {
     public static readonly int[] RewardCoins = [5, 5, 10, 10, 15, 15, 30];
@@ -9,34 +9,34 @@ public static class Daily7RewardManager
 
     static readonly DateTimePrefs lastDay = new("REWARD7_GET_DAY");
 
-    /// The rewards that the player has had.
+    /// <summary>The rewards that the player has had.</summary>
     internal static int Count
     {
         get => Preferences.GetInt(CountKey);
         set => PrefsHelper.SetInt(CountKey, value);
     }
 
-    /// Of the last one; null before the first.
+    /// <summary>Of the last one; null before the first.</summary>
     internal static DateTime? LastDay
     {
         get => lastDay.Get() is var day && day != default ? day : null;
         set => lastDay.Set(value!.Value);
     }
 
-    /// For tests and pictures: nobody is given anything for coming by.
+    /// <summary>For tests and pictures: nobody is given anything for coming by.</summary>
     internal static bool IsResting
     {
         get => Preferences.Has(RestKey);
         set => PrefsHelper.SetDone(RestKey, value);
     }
 
-    /// Of the seven, from 0, the one that is next.
+    /// <summary>Of the seven, from 0, the one that is next.</summary>
     public static int Day => Count % RewardCoins.Length;
 
-    /// Once a day.
+    /// <summary>Once a day.</summary>
     public static bool CanGetDailyReward() => !IsResting && (LastDay is not { } last || ServerTimeManager.Today > last);
 
-    /// False where today's are the player's already. A video doubles them.
+    /// <summary>False where today's are the player's already. A video doubles them.</summary>
     public static bool GetReward(bool hasSeenVideo)
     {
         if (!CanGetDailyReward()) return false;

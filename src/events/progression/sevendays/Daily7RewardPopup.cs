@@ -1,12 +1,12 @@
 namespace Zephra;
 
-/// Seven days of rubies. Whichever way it's closed, today's are the player's.
+/// <summary>Seven days of rubies. Whichever way it's closed, today's are the player's.</summary>
 public sealed class Daily7RewardPopup : BasePopupHandler
 {
     const string ShownKey = "REWARD7_HAS_SHOWN_POPUP";
     const float VideoDelay = 1;
 
-    /// Of the first six days; the seventh has a row of its own.
+    /// <summary>Of the first six days; the seventh has a row of its own.</summary>
     const float Column = 152, Row = 160, Width = 144, Height = 150;
 
     const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 650, PastAlpha = 0.45f;
@@ -81,7 +81,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         offer.Follow(nameof(COFFREY_WHERE.daily_7reward), How.START_EXPOSURE);
     }
 
-    /// The card has room for the video from the start, so that it doesn't grow under the player's hand.
+    /// <summary>The card has room for the video from the start, so that it doesn't grow under the player's hand.</summary>
     void FitCard() => body.ResizeCard(Top, VideoOffer.IsWelcome ? HeightWithVideo : HeightWithoutVideo);
 
     void OnClickClaim() => Press(() => Grant(false));
@@ -96,7 +96,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         if (await offer.Watch("Daily7") == Video.Result.COMPLETE_SHOW) await Grant(true);
     }
 
-    /// Ends with the popup.
+    /// <summary>Ends with the popup.</summary>
     async Task Grant(bool hasSeenVideo)
     {
         btnClaim.Interactable = btnVideo.Interactable = false;

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Leads the player to the questions. When he's back he's thanked, and the rubies are his whichever way he leaves.
+/// <summary>Leads the player to the questions. When he's back he's thanked, and the rubies are his whichever way he leaves.</summary>
 public sealed class SurveyPopup : BasePopupHandler
 {
     const float CardTop = 300;
 
-    /// In seconds: the browser needs a moment to come up, and the player one to look at the game again.
+    /// <summary>In seconds: the browser needs a moment to come up, and the player one to look at the game again.</summary>
     const double BrowserComes = 0.5, PlayerLooks = 0.1;
 
     readonly Label title, text;

@@ -1,13 +1,13 @@
 namespace QarthModule.Utility;
 
-/// What is left until a moment, by this computer's clock.
+/// <summary>What is left until a moment, by this computer's clock.</summary>
 public sealed record Timer(DateTime DestTime)
 {
-    /// Below zero once it's done.
+    /// <summary>Below zero once it's done.</summary>
     public TimeSpan Span => DestTime - Clock.Now;
     public bool IsDone => Span <= TimeSpan.Zero;
 
-    /// Hours, minutes and seconds; a screen that counts down days writes them itself.
+    /// <summary>Hours, minutes and seconds; a screen that counts down days writes them itself.</summary>
     public string Display => DisplayByFormat("{0:d2}:{1:d2}:{2:d2}");
 
     public string DisplayByFormat(string format) => string.Format(format, Span.Hours, Span.Minutes, Span.Seconds);

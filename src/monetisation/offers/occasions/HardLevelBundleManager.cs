@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A bundle for a player who stands before a hard level, once for each.
+/// <summary>A bundle for a player who stands before a hard level, once for each.</summary>
 public static class HardLevelBundleManager
 {
     const string ShownKey = "SEEN_HARDLEVELBUNDLE_POPUP_LEVEL";
@@ -12,7 +12,7 @@ public static class HardLevelBundleManager
         mode is not (GAME_MODE.GOLDENCUP or GAME_MODE.WEEKEND) && !level.record.isClear && !Preferences.Has($"{ShownKey}{level.index}")
         && ServerTimeManager.Now >= nextTime.Get();
 
-    /// It was offered for this level, from 0.
+    /// <summary>It was offered for this level, from 0.</summary>
     public static void SetShown(int levelIndex) => PrefsHelper.SetDone($"{ShownKey}{levelIndex}", true);
 
     public static void SetNextCanShowTime(bool isPurchase) =>

@@ -1,9 +1,11 @@
 namespace Zephra;
 
+/// <summary>
 /// A sale of a day for players who haven't bought anything for a while. The first one to ask for it when it's due opens it.
+/// </summary>
 public static class MegaSaleManager
 {
-    /// The popup comes by itself at this level only.
+    /// <summary>The popup comes by itself at this level only.</summary>
     const int LevelToExpose = 25;
 
     const string BoughtKey = "IsMegaSalePurchase";
@@ -11,7 +13,7 @@ public static class MegaSaleManager
     static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
     static readonly DateTimePrefs openTime = new("MegaSaleOpenTime");
 
-    /// Open now. Once it's bought, it never opens again.
+    /// <summary>Open now. Once it's bought, it never opens again.</summary>
     public static bool CanShow()
     {
         if (Preferences.Has(BoughtKey)) return false;
@@ -22,7 +24,7 @@ public static class MegaSaleManager
         return true;
     }
 
-    /// So long after the last purchase or, without any, after the last sale.
+    /// <summary>So long after the last purchase or, without any, after the last sale.</summary>
     static bool IsDueAgain(DateTime now, DateTime opened)
     {
         var since = PurchaseManager.LastPurchaseDate;
@@ -30,7 +32,7 @@ public static class MegaSaleManager
         return now - since >= pause;
     }
 
-    /// Not for players who have bought something on their first day.
+    /// <summary>Not for players who have bought something on their first day.</summary>
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = PlatformContext.installed.ToLocalTime(), bought = PurchaseManager.LastPurchaseDate;

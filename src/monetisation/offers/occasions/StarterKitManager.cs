@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// A bundle for new players, offered once.
+/// <summary>A bundle for new players, offered once.</summary>
 public static class StarterKitManager
 {
-    /// From that level on the popup comes by itself, so many days apart.
+    /// <summary>From that level on the popup comes by itself, so many days apart.</summary>
     const int OpenLevel = 8, PopupWaitDays = 10;
 
     const string BoughtKey = "STARTERKIT_BUY_KEY";
 
-    /// What earlier versions sold.
+    /// <summary>What earlier versions sold.</summary>
     static readonly string[] formerKeys = ["STARTERKIT_STATE_1", "STARTERKIT_STATE_2"];
 
     static readonly DateTimePrefs shown = new("STARTERKIT_SHOW_POPUP_DATE_KEY");

@@ -1,20 +1,20 @@
 namespace Zephra;
 
-/// A bundle for players who are about to end the star league among the first: in its last hours, once.
+/// <summary>A bundle for players who are about to end the star league among the first: in its last hours, once.</summary>
 public static class VictoriousBundleManager
 {
     const int LowestRank = 10;
 
     static readonly TimeSpan lastHours = TimeSpan.FromHours(12), popupWait = TimeSpan.FromHours(3);
 
-    /// Remembered for each league by itself.
+    /// <summary>Remembered for each league by itself.</summary>
     static DateTimePrefs Shown => new($"Show_Victorious_{StarLeagueManager.GetRankingIndexByNow()}");
     static string BoughtKey => $"Buy_Victorious_{StarLeagueManager.GetRankingIndexByNow()}";
 
     public static bool CanShow() =>
         StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && GetRemainTime() <= lastHours && !Preferences.Has(BoughtKey);
 
-    /// Once the player has seen the popup, an icon in the lobby leads back to it.
+    /// <summary>Once the player has seen the popup, an icon in the lobby leads back to it.</summary>
     public static bool CanShowIcon() => CanShow() && Shown.Get() != default;
 
     public static bool CanShowPopup() => CanShow() && (Shown.Get() is var shown && shown == default

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephra;
 
-/// On Saturdays and Sundays, once a weekend.
+/// <summary>On Saturdays and Sundays, once a weekend.</summary>
 public static class WeekendSaleManager
 {
     const string WeekKey = "WEEKENDSALE_BUY_WEEK_KEY";
@@ -16,7 +16,7 @@ public static class WeekendSaleManager
 
     public static bool CanShow() => Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && Preferences.GetText(WeekKey) != Week;
 
-    /// By itself once a day.
+    /// <summary>By itself once a day.</summary>
     public static bool CanShowPopup() => CanShow() && shown.Get() != Today;
 
     public static void SetShownPopup() => shown.Set(Today);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// The large bomb of three by three cells: everything else breaks with it.
+/// <summary>The large bomb of three by three cells: everything else breaks with it.</summary>
 public sealed class AllBlock : CBlock
 {
     const int BlocksInOneStep = 14;
 
-    /// From the middle of its own cell, the lower left one, to the middle of them all.
+    /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
     static readonly Vector2 middle = new(Board.CellWidth, Board.CellHeight);
 
     public AllBlock() => Collider = Collider.Box(Size.X, Size.Y, middle);
@@ -39,7 +39,7 @@ public sealed class AllBlock : CBlock
         Game.HoldTurn(CoRemoveAllBlock());
     }
 
-    /// In any order, a few in each step, while the balls are called back. Undo ends it.
+    /// <summary>In any order, a few in each step, while the balls are called back. Undo ends it.</summary>
     static IEnumerator<Wait> CoRemoveAllBlock()
     {
         Game.StopAllBall();

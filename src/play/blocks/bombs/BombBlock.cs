@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Takes its row, its column, both, or the cells around with it when it breaks.
+/// <summary>Takes its row, its column, both, or the cells around with it when it breaks.</summary>
 public sealed class BombBlock : CBlock
 {
     protected override SceneObject BuildCover(string[] pictures) => BlockParts.Glints();
@@ -42,7 +42,7 @@ public sealed class BombBlock : CBlock
         Sweep(slot.MoveBlock, column, row);
     }
 
-    /// What breaks may be a bomb itself, which then goes off first.
+    /// <summary>What breaks may be a bomb itself, which then goes off first.</summary>
     void Sweep(CBlock? block, int column, int row)
     {
         if (block == null || !CanRemoveBlock(block) || !block.Covers(column, row)) return;
@@ -50,7 +50,7 @@ public sealed class BombBlock : CBlock
         block.RemoveBlock(true);
     }
 
-    /// Some of what balls fly through is left alone, and so are steel and the shadows of ghosts.
+    /// <summary>Some of what balls fly through is left alone, and so are steel and the shadows of ghosts.</summary>
     static bool CanRemoveBlock(CBlock block) => !block.IsRemove && block.TT is not (TileType.ROWHIT or TileType.COLUMNHIT
         or TileType.MOVEUP or TileType.INFINITYFIXED or TileType.BALLADD or TileType.BOOSTER or TileType.GC);
 }

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// A firecracker: it fires at five blocks when it breaks.
+/// <summary>A firecracker: it fires at five blocks when it breaks.</summary>
 public sealed class RandomBombBlock : CBlock
 {
     const int Bullets = 5;
 
-    /// With more ordinary targets than this, it spares other bombs and closed shutters.
+    /// <summary>With more ordinary targets than this, it spares other bombs and closed shutters.</summary>
     const int Enough = 4;
 
-    /// From the shots until the last one has surely hit.
+    /// <summary>From the shots until the last one has surely hit.</summary>
     const float FireSeconds = 1.1f;
 
     static readonly List<CBlock> targets = [], spared = [];

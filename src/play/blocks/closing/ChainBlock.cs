@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Held in its cell by a chain that the first hit breaks.
+/// <summary>Held in its cell by a chain that the first hit breaks.</summary>
 public sealed class ChainBlock : BoxBlock
 {
     bool isLock, prevIsLock;
@@ -26,7 +26,7 @@ public sealed class ChainBlock : BoxBlock
         Cover!.Get<Picture>()!.Enabled = on;
     }
 
-    /// A ball that breaks the chain strikes nothing else.
+    /// <summary>A ball that breaks the chain strikes nothing else.</summary>
     public override void OnContact(in Meeting meeting)
     {
         if (isLock) BreakChain();
@@ -46,7 +46,7 @@ public sealed class ChainBlock : BoxBlock
         Game.ShowEffect("ChainCrash", Position);
     }
 
-    /// Out of view the chain would hold it for ever.
+    /// <summary>Out of view the chain would hold it for ever.</summary>
     public override void MoveUp(int count)
     {
         if (height + count >= Game.VisibleHeight)

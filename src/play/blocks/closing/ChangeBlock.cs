@@ -1,16 +1,16 @@
 namespace Zephra;
 
-/// Has a shutter that opens and closes whenever the rows come down. Behind the closed shutter nothing can hurt it.
+/// <summary>Has a shutter that opens and closes whenever the rows come down. Behind the closed shutter nothing can hurt it.</summary>
 public class ChangeBlock : BoxBlock
 {
     const float ShutterSeconds = 0.25f;
 
-    /// What can be seen of the open shutter.
+    /// <summary>What can be seen of the open shutter.</summary>
     const float RolledUp = 0.2f;
 
     SceneObject Shutter => Cover!.Children[0];
 
-    /// The shutter hangs from the upper edge and rolls up there; what else there is holds it.
+    /// <summary>The shutter hangs from the upper edge and rolls up there; what else there is holds it.</summary>
     protected override SceneObject BuildCover(string[] pictures)
     {
         var shutter = BlockParts.Cover(pictures[0]);
@@ -22,7 +22,7 @@ public class ChangeBlock : BoxBlock
         return cover;
     }
 
-    /// 1 opens, 0 closes.
+    /// <summary>1 opens, 0 closes.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         IsOpen = info == 1;
@@ -42,7 +42,7 @@ public class ChangeBlock : BoxBlock
         Tween.Complete(Shutter);
     }
 
-    /// It keeps its state while it comes into view.
+    /// <summary>It keeps its state while it comes into view.</summary>
     public override void MoveDown()
     {
         base.MoveDown();

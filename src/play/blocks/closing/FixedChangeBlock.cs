@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// A shutter block that is bolted to its cell.
+/// <summary>A shutter block that is bolted to its cell.</summary>
 public sealed class FixedChangeBlock : ChangeBlock;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// Solid in one volley, and a shadow that balls fly through in the next.
+/// <summary>Solid in one volley, and a shadow that balls fly through in the next.</summary>
 public sealed class GhostBlock : BoxBlock
 {
     const float ShadowAlpha = 0.5f;
 
-    /// The booster has driven the ghost out: from then on it's a plain block.
+    /// <summary>The booster has driven the ghost out: from then on it's a plain block.</summary>
     bool isBooster;
 
     Picture Ghost => Cover!.Get<Picture>()!;
@@ -22,7 +22,7 @@ public sealed class GhostBlock : BoxBlock
         Tween.Complete(Picture);
     }
 
-    /// 1 opens it, 0 closes it.
+    /// <summary>1 opens it, 0 closes it.</summary>
     public override void ChangeInfoPerTurn(int info)
     {
         if (isBooster) return;
@@ -49,7 +49,7 @@ public sealed class GhostBlock : BoxBlock
         ShowState();
     }
 
-    /// It keeps its state while it comes into view.
+    /// <summary>It keeps its state while it comes into view.</summary>
     public override void MoveDown()
     {
         base.MoveDown();

@@ -1,9 +1,9 @@
 namespace Zephra;
 
-/// Opens every lock of the level when it breaks.
+/// <summary>Opens every lock of the level when it breaks.</summary>
 public sealed class KeyBlock : CBlock
 {
-    /// Only the key is seen of this block, so no brick breaks.
+    /// <summary>Only the key is seen of this block, so no brick breaks.</summary>
     protected override void ShowCrash() { }
 
     protected override void Break(bool showScoreEffect)
@@ -14,7 +14,7 @@ public sealed class KeyBlock : CBlock
         Game.ShowEffect("KeyOpen", Position);
     }
 
-    /// With the key, the locks are back, too.
+    /// <summary>With the key, the locks are back, too.</summary>
     public override void Undo()
     {
         base.Undo();

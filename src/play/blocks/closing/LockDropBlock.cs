@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Comes wrapped up, with as many bands as volleys are left until it can be hurt.
+/// <summary>Comes wrapped up, with as many bands as volleys are left until it can be hurt.</summary>
 public sealed class LockDropBlock : BoxBlock
 {
     int downCount;

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// The plain block, and what most of the others are below their cover.
+/// <summary>The plain block, and what most of the others are below their cover.</summary>
 public class BoxBlock : CBlock;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Pays coins when it breaks, once per level.
+/// <summary>Pays coins when it breaks, once per level.</summary>
 public sealed class CoinAddBlock : CBlock
 {
     const int Coins = 2;
@@ -15,8 +15,10 @@ public sealed class CoinAddBlock : CBlock
         GainCoin();
     }
 
+    /// <summary>
     /// The coins are the player's before they fly, and whatever becomes of the level. A level that plays itself, or is only tried, pays
     /// nobody.
+    /// </summary>
     void GainCoin()
     {
         // Undo brings the block back, but it has paid already.

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// A triangular block. The name says where its right angle sits: left or right, down or up.
+/// <summary>A triangular block. The name says where its right angle sits: left or right, down or up.</summary>
 public abstract class CornerBlock : CBlock
 {
     protected static readonly Vector2 LeftDown = -BlockParts.Brick / 2, RightUp = BlockParts.Brick / 2,

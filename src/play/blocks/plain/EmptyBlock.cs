@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Holds the place of an empty cell in the board's list.
+/// <summary>Holds the place of an empty cell in the board's list.</summary>
 public sealed class EmptyBlock : CBlock
 {
     public EmptyBlock()

@@ -1,4 +1,4 @@
 namespace Zephra;
 
-/// Bolted to its cell: it stays while the rows come down.
+/// <summary>Bolted to its cell: it stays while the rows come down.</summary>
 public sealed class FixedBlock : BoxBlock;

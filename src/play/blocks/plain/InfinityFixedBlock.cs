@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A steel block that stays and can't be broken.
+/// <summary>A steel block that stays and can't be broken.</summary>
 public sealed class InfinityFixedBlock : CBlock
 {
     public InfinityFixedBlock()

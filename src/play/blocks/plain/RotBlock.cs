@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A triangle without a right angle, which may turn.
+/// <summary>A triangle without a right angle, which may turn.</summary>
 public sealed class RotBlock : CBlock
 {
     public RotBlock() => Collider = Collider.Round(3, 0.28f);

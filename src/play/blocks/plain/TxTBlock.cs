@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Zephra;
 
-/// Two by two bricks with one life. Only the bright one can be hurt; it goes on to the next whenever the rows come down.
+/// <summary>Two by two bricks with one life. Only the bright one can be hurt; it goes on to the next whenever the rows come down.</summary>
 public sealed class TxTBlock : BoxBlock
 {
-    /// The way that the bright brick goes round, from the block's own cell.
+    /// <summary>The way that the bright brick goes round, from the block's own cell.</summary>
     static readonly (int Right, int Up)[] dir = [(0, 0), (0, 1), (1, 1), (1, 0)];
 
     const float GoSeconds = 0.3f;
     const string Plate = "brick_text_plate";
 
-    /// From the middle of its own cell, the lower left one, to the middle of them all.
+    /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
     static readonly Vector2 middle = new Vector2(Board.CellWidth, Board.CellHeight) / 2;
     static readonly Vector2 size = 2 * middle + BlockParts.Brick;
 
@@ -23,7 +23,7 @@ public sealed class TxTBlock : BoxBlock
     public override int HitY => height + dir[curIndex].Up;
     public override Vector2 HitPosition => Position + PlaceOf(curIndex) * Game.BlockScale;
 
-    /// The bright brick lies on one of four dull ones, and a plate for the number over all.
+    /// <summary>The bright brick lies on one of four dull ones, and a plate for the number over all.</summary>
     public override SceneObject Build(BlockKind kind)
     {
         Picture.Name = "obj_brick_1";
@@ -43,7 +43,7 @@ public sealed class TxTBlock : BoxBlock
         return made;
     }
 
-    /// Where one of its bricks lies, seen from the middle.
+    /// <summary>Where one of its bricks lies, seen from the middle.</summary>
     public static Vector2 PlaceOf(int index) =>
         new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
 
@@ -66,7 +66,7 @@ public sealed class TxTBlock : BoxBlock
 
     public override bool Covers(int column, int row) => column == HitX && row == HitY;
 
-    /// Whether a place on its edge belongs to the bright brick.
+    /// <summary>Whether a place on its edge belongs to the bright brick.</summary>
     public bool IsHit(Vector2 place)
     {
         var way = Vector2.Abs(place - HitPosition) / Game.BlockScale;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// One to three more balls for the rest of the level.
+/// <summary>One to three more balls for the rest of the level.</summary>
 public sealed class BallAddBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

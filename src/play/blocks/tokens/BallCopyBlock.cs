@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Gives every ball of the volley a copy that flies along until it lands.
+/// <summary>Gives every ball of the volley a copy that flies along until it lands.</summary>
 public sealed class BallCopyBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

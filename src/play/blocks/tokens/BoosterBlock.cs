@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// A part of the power-ball gauge.
+/// <summary>A part of the power-ball gauge.</summary>
 public sealed class BoosterBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Strikes every other block of a line whenever a ball flies through it, as often as its number says.
+/// <summary>Strikes every other block of a line whenever a ball flies through it, as often as its number says.</summary>
 public abstract class LineHitBlock : TokenBlock
 {
     protected LineHitBlock() => TextLife = BlockParts.Number();

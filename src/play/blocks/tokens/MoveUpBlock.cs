@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// Throws about half of the balls upwards.
+/// <summary>Throws about half of the balls upwards.</summary>
 public sealed class MoveUpBlock : TokenBlock
 {
     protected override void Cross(Ball ball)

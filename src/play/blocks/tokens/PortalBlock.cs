@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Zephra;
 
+/// <summary>
 /// A ball that flies into the entrance leaves the exit, the way the exit faces at that moment. Both leave the board together.
+/// </summary>
 public sealed class PortalBlock : TokenBlock
 {
-    /// Once round in 2 s.
+    /// <summary>Once round in 2 s.</summary>
     public override float TurnPerStep => 3.6f;
 
     public override void SetInfo(TileData tile)

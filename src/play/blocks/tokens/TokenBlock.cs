@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// Round: balls fly through it, and each sets something off. Once that has happened it's gone when the volley ends.
+/// <summary>Round: balls fly through it, and each sets something off. Once that has happened it's gone when the volley ends.</summary>
 public abstract class TokenBlock : CBlock
 {
     const float Radius = 0.22f;
 
-    /// Since the shot a ball has flown through.
+    /// <summary>Since the shot a ball has flown through.</summary>
     protected bool isHit;
 
     protected TokenBlock()
@@ -37,7 +37,7 @@ public abstract class TokenBlock : CBlock
 
     protected abstract void Cross(Ball ball);
 
-    /// Grows for a moment. Its scale would change its shape, too, and balls would enter it again.
+    /// <summary>Grows for a moment. Its scale would change its shape, too, and balls would enter it again.</summary>
     protected void Pulse()
     {
         if (Tween.IsActive(Picture)) return;
@@ -45,14 +45,14 @@ public abstract class TokenBlock : CBlock
         new Sequence().Append(Owner.SizeTo(size * 1.2f, 0.1f)).Append(Owner.SizeTo(size, 0.1f)).Id(Picture);
     }
 
-    /// An unused one rides down with the rows until it reaches the ground.
+    /// <summary>An unused one rides down with the rows until it reaches the ground.</summary>
     public override void MoveDown()
     {
         if (!isHit) base.MoveDown();
         if (isHit || height <= 0) Vanish();
     }
 
-    /// Leaves without points.
+    /// <summary>Leaves without points.</summary>
     protected void Vanish()
     {
         life = 0;

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// Covers the screen with one drawing while a page takes the place of another.
+/// <summary>Covers the screen with one drawing while a page takes the place of another.</summary>
 public abstract class CoverTransition<T>(string name) : IPageTransition where T : Drawable, new()
 {
     const int CanvasOrder = 1000;
@@ -11,7 +11,7 @@ public abstract class CoverTransition<T>(string name) : IPageTransition where T 
     public abstract Task TransitionOut(IPageHandler outPage);
     public void End() => canvas?.Active = false;
 
-    /// The cover moves once the task before it has ended.
+    /// <summary>The cover moves once the task before it has ended.</summary>
     protected async Task Run(Func<T, Tween> move, Task? before = null)
     {
         // The canvas goes with its scene.

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace QarthModule.Lumio;
 
-/// Black all over but for a round hole in the middle.
+/// <summary>Black all over but for a round hole in the middle.</summary>
 public sealed class CutoutMaskUI : Drawable
 {
     static readonly SKPaint black = new() { Style = SKPaintStyle.Stroke, IsAntialias = true };

@@ -1,14 +1,17 @@
 namespace QarthModule.Lumio;
 
-/// Hides the screen while one page takes the place of another: from the end of TransitionOut to the beginning of TransitionIn.
+/// <summary>
+/// Hides the screen while one page takes the place of another: from the end of <see cref="TransitionOut"/> to the beginning of
+/// <see cref="TransitionIn"/>.
+/// </summary>
 public interface IPageTransition
 {
-    /// Shows the page that has come.
+    /// <summary>Shows the page that has come.</summary>
     Task TransitionIn(IPageHandler page);
 
-    /// Covers the page that goes.
+    /// <summary>Covers the page that goes.</summary>
     Task TransitionOut(IPageHandler outPage);
 
-    /// The change is over, or was given up.
+    /// <summary>The change is over, or was given up.</summary>
     void End();
 }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace QarthModule.Lumio;
 
-/// A round hole in the dark closes and opens again, each in half of the duration.
+/// <summary>A round hole in the dark closes and opens again, each in half of the duration.</summary>
 public sealed class SpotlightTransition(float duration = 1) : CoverTransition<CutoutMaskUI>("[SpotlightTransition]")
 {
-    /// So wide that nothing dark is left in the window.
+    /// <summary>So wide that nothing dark is left in the window.</summary>
     static float Open => new Vector2(View.Area.Width, View.Area.Height).Length();
 
     public float Duration { get; set; } = duration;

@@ -1,14 +1,14 @@
 namespace Zephra;
 
-/// For popups that the player has called for: they are there at once, with a little pop, and go at once.
+/// <summary>For popups that the player has called for: they are there at once, with a little pop, and go at once.</summary>
 public sealed class CustomPopupAnimation(SceneObject target, Curtain? curtain = null) : Component, IPopupAnimation
 {
     const float CurtainAlpha = 0.74f;
 
-    /// The popup comes only when the curtain has fallen.
+    /// <summary>The popup comes only when the curtain has fallen.</summary>
     public bool isWaitBgAni { get; init; }
 
-    /// Seconds in which the curtain falls.
+    /// <summary>Seconds in which the curtain falls.</summary>
     public float bgAniTime { get; init; } = 0.1f;
 
     public Task AnimationIn()

@@ -1,6 +1,6 @@
 namespace QarthModule.Lumio;
 
-/// The curtain falls while the popup springs up. It goes at once.
+/// <summary>The curtain falls while the popup springs up. It goes at once.</summary>
 public sealed class DefaultAnimation(SceneObject root, Curtain? curtain = null) : Component, IPopupAnimation
 {
     public float InCurtainAlpha { get; set; } = 0.75f;

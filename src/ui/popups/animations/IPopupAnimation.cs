@@ -1,13 +1,13 @@
 namespace QarthModule.Lumio;
 
-/// How a popup comes and goes: a component on its object, or one for all popups.
+/// <summary>How a popup comes and goes: a component on its object, or one for all popups.</summary>
 public interface IPopupAnimation
 {
     Task AnimationIn();
     Task AnimationOut();
 }
 
-/// Takes the place of those popups' own animations that it names.
+/// <summary>Takes the place of those popups' own animations that it names.</summary>
 public interface IGlobalPopupAnimation : IPopupAnimation
 {
     bool CanAnimateIn(string popupName);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace QarthModule.Lumio;
 
-/// The popup grows as it comes and shrinks as it goes, and may fade with it.
+/// <summary>The popup grows as it comes and shrinks as it goes, and may fade with it.</summary>
 public sealed class ScaleAnimation(SceneObject root, Curtain? curtain = null) : Component, IPopupAnimation
 {
     public float InCurtainAlpha { get; set; } = 0.75f;

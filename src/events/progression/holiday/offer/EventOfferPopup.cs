@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The bundle of the event that runs now. It's built anew with every event.
+/// <summary>The bundle of the event that runs now. It's built anew with every event.</summary>
 public sealed class EventOfferPopup : OfferPopup
 {
     const float SentenceHeight = 62;

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// The event's bundle in a box of its own, there as long as it can be bought.
+/// <summary>The event's bundle in a box of its own, there as long as it can be bought.</summary>
 public sealed class EventOfferWidget : Component
 {
     public const float Width = 612, Height = 196;
@@ -11,7 +11,7 @@ public sealed class EventOfferWidget : Component
     readonly Tone price;
     ChanceInfoLogger? chance;
 
-    /// The price is green where it's the screen's only large button.
+    /// <summary>The price is green where it's the screen's only large button.</summary>
     public EventOfferWidget(SceneObject on, float x, float y, CoinBar coinBar, Tone price)
     {
         (this.coinBar, this.price) = (coinBar, price);
@@ -19,10 +19,10 @@ public sealed class EventOfferWidget : Component
         Owner.Active = false;
     }
 
-    /// The shop doesn't say how long the event lasts; that nothing is charged it says for all offers.
+    /// <summary>The shop doesn't say how long the event lasts; that nothing is charged it says for all offers.</summary>
     public bool IsInShop { get; init; }
 
-    /// With every showing of its screen, and whenever the offer may have ended.
+    /// <summary>With every showing of its screen, and whenever the offer may have ended.</summary>
     public void Init()
     {
         Release();
@@ -32,7 +32,7 @@ public sealed class EventOfferWidget : Component
         Show(EventManager.Running!, EventManager.EventOffer);
     }
 
-    /// Called when the widget's screen leaves.
+    /// <summary>Called when the widget's screen leaves.</summary>
     public void Release()
     {
         chance?.EndProcessWith("");
