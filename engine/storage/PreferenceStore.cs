@@ -13,7 +13,7 @@ public sealed class PreferenceStore
     readonly Dictionary<string, object> values = [];
     readonly PreferenceFormat format = new();
     readonly Timer timer;
-    int changes, changesOnDisk;
+    int changes, changesSaved, changesOnDisk;
     bool isSaveDue;
 
     public PreferenceStore(string folder)
@@ -31,6 +31,9 @@ public sealed class PreferenceStore
     /// <summary>The file before its last replacement.</summary>
     string Previous => path + ".old";
 
+    /// <summary>How often something new was saved.</summary>
+    public int Saves { get; private set; }
+
     /// <summary>The fallback also answers for a value of another type.</summary>
     public int GetInt(string key, int fallback = 0) => Get(key, fallback);
     public float GetFloat(string key, float fallback = 0) => Get(key, fallback);
@@ -40,9 +43,21 @@ public sealed class PreferenceStore
     public void SetFloat(string key, float value) => Set(key, value);
     public void SetText(string key, string? value) => Set(key, value ?? "");
 
+    /// <summary>An int, a float or a text; null where there's none.</summary>
+    public object? Find(string key)
+    {
+        lock (values) return values.GetValueOrDefault(key);
+    }
+
     public bool Has(string key)
     {
         lock (values) return values.ContainsKey(key);
+    }
+
+    /// <summary>Of all values whose keys begin like this.</summary>
+    public string[] KeysFrom(string beginning)
+    {
+        lock (values) return [.. values.Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
     }
 
     public void Delete(string key)
@@ -87,7 +102,8 @@ public sealed class PreferenceStore
         lock (values) return values.GetValueOrDefault(key) is T value ? value : fallback;
     }
 
-    void Set(string key, object value)
+    /// <summary>An int, a float or a text.</summary>
+    public void Set(string key, object value)
     {
         lock (values)
         {
@@ -108,7 +124,10 @@ public sealed class PreferenceStore
     {
         lock (values)
         {
-            if (isSaveDue || changes == changesOnDisk) return;
+            if (changes == changesSaved) return;
+            changesSaved = changes;
+            Saves++;
+            if (isSaveDue) return;
             isSaveDue = true;
         }
         timer.Change(SaveDelay, Timeout.InfiniteTimeSpan);

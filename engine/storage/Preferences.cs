@@ -15,6 +15,9 @@ public static class Preferences
     /// <summary>What the player reaches can't be kept at the moment; the store goes on trying.</summary>
     public static bool IsRefused => store.IsRefused;
 
+    /// <summary>How often something new was saved.</summary>
+    public static int Saves => store.Saves;
+
     /// <summary>The fallback also answers for a value of another type.</summary>
     public static int GetInt(string key, int fallback = 0) => store.GetInt(key, fallback);
     public static float GetFloat(string key, float fallback = 0) => store.GetFloat(key, fallback);
@@ -24,7 +27,14 @@ public static class Preferences
     public static void SetFloat(string key, float value) => store.SetFloat(key, value);
     public static void SetText(string key, string? value) => store.SetText(key, value);
 
+    /// <summary>An int, a float or a text; null where there's none.</summary>
+    public static object? Find(string key) => store.Find(key);
+    public static void Set(string key, object value) => store.Set(key, value);
+
     public static bool Has(string key) => store.Has(key);
+    /// <summary>Of all values whose keys begin like this.</summary>
+    public static string[] KeysFrom(string beginning) => store.KeysFrom(beginning);
+
     public static void Delete(string key) => store.Delete(key);
     public static void DeleteAll() => store.DeleteAll();
     public static void DeleteAllBut(Func<string, bool> stays) => store.DeleteAllBut(stays);

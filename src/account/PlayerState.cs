@@ -19,7 +19,10 @@ public static class PlayerState
     /// <summary>When another player takes over, once his data are in the preferences.</summary>
     public static void Forget()
     {
-        Version++;
+        Renew();
         Forgotten.Call();
     }
+
+    /// <summary>While his data are still being written: what is remembered of the last player must not get among them.</summary>
+    internal static void Renew() => Version++;
 }

@@ -1,23 +1,39 @@
 namespace Zephra;
 
 /// <summary>
-/// What belongs to the computer and not to the player, among all that the preferences keep. Another player finds it as it was.
+/// What the preferences keep has three owners. Most of it is the player's, and goes where he goes. What lies below "here/" is the
+/// computer's: whoever plays there next finds it as it was. All other keys with a slash are records of levels and balls, which are the
+/// player's too, but go with his stars.
 /// </summary>
 static class DeviceSettings
 {
-    static readonly string[] keys =
-    [
-        "DeviceUniqueId", "VRX_DEVICE_ID", "InstallVersion", "InstallPrefix", "CurrentVersion", "installed", "lastPlayed",
-        "publishertransfer_before_publisher_key", "DataSet_ManualSet", "Profile.userLv", "TOS_Agreed", "Targeting_Ads_Agreed",
-        "targeting_ads_agreed_time", "QARTHMODULE_LOCALIZATION_LANGUAGE", "LOCAL_PUSH_STATE", "UPDATE_NUMBER", "storeupdate_lastversion",
-        "vondo_first_user", "levelmigration", "USE_TEST_DB", "ltv", "ActionEventConfigDataSet", "DID_SEND_TOS_AGREE",
-        "ConnectionStepFirstInterstitial",
-        "GDPR_Agreed", "Kz_TermsAgree",
-    ];
+    const string Beginning = "here/";
 
-    /// <summary>What such keys begin with. What an installation brings in, and how much it's played, is counted whoever plays.</summary>
-    static readonly string[] beginnings =
-        ["Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "DailySession", "total_purchase_", "iaa_"];
+    public static string Place(string key) => Beginning + key;
 
-    public static void KeepOnly() => Preferences.DeleteAllBut(static key => keys.Contains(key) || Array.Exists(beginnings, key.StartsWith));
+    static bool IsHere(string key) => key.StartsWith(Beginning, StringComparison.Ordinal);
+    static bool Travels(string key) => !key.Contains('/');
+
+    /// <summary>What goes with the player to his other computers.</summary>
+    public static Dictionary<string, object> PlayersValues => new(Preferences.Copy().Where(static kept => Travels(kept.Key)));
+
+    /// <summary>In place of what is here. What comes from elsewhere decides about nothing else.</summary>
+    public static void Replace(IReadOnlyDictionary<string, object> players)
+    {
+        Preferences.DeleteAllBut(static key => !Travels(key));
+        foreach (var (key, value) in players)
+            if (Travels(key) && Read(value) is { } read) Preferences.Set(key, read);
+    }
+
+    /// <summary>Numbers come back from JSON as wide as they can be.</summary>
+    static object? Read(object value) => value switch
+    {
+        long number => (int)number,
+        double number => (float)number,
+        int or float or string => value,
+        _ => null,
+    };
+
+    /// <summary>The player is gone from here.</summary>
+    public static void KeepOnly() => Preferences.DeleteAllBut(IsHere);
 }

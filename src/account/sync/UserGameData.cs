@@ -22,19 +22,7 @@ public sealed class UserGameData : BaseUserData
         summerStarCounts, halloweenStarCounts, thanksGivingStarCounts, christmasStarCounts,
     ];
 
-    /// <summary>The holiday prizes that he has fetched, as in CHRISTMAS_0. Old records don't know.</summary>
-    public List<string>? eventRewards { get; set; }
-
-    /// <summary>Gifts that their services may offer again.</summary>
-    public List<string>? receivedGifts { get; set; } = [];
-
-    /// <summary>How many daily rewards he has had, and when the last. Old records don't know.</summary>
-    public int dailyRewards { get; set; }
-    public DateTime? lastDailyReward { get; set; }
-
-    /// <summary>The day of the last mission whose rubies he has had, and how far he is in the weekend adventure that ends then.</summary>
-    public DateTime? lastMission { get; set; }
-    public DateTime? adventureEnd { get; set; }
-    public int adventureStage { get; set; }
-    public int adventureClears { get; set; }
+    /// <summary>All that the game keeps of him besides, by key. Records of early versions lack it.</summary>
+    public Dictionary<string, object>? kept { get; set; }
+    internal EarlyVersions.Record? early { get; set; }
 }

@@ -23,20 +23,10 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
             extremeLevelIndex = ExtremeLevelManager.CurrentExtremeLevelIndex,
             coinAddBlockIndex = [.. record.coinAddBlockIndex],
             lastEventYear = EventManager.GetLastEventYear(),
-            eventRewards = [],
-            receivedGifts = ReceivedGifts.All,
-            dailyRewards = Daily7RewardManager.Count,
-            lastDailyReward = Daily7RewardManager.LastDay,
-            lastMission = MissionPopup.LastClaimed,
+            kept = DeviceSettings.PlayersValues,
         };
-        (data.adventureEnd, data.adventureStage, data.adventureClears) = CustomAdventureManager.Progress;
         data.starCounts!.AddRange(StarsOf(Root.Data.pack));
-        foreach (var (type, pack, stars) in events)
-        {
-            stars(data)!.AddRange(StarsOf(pack(Root.Data)));
-            for (int prize = 0; prize < EventManager.RewardInfosList.Count; prize++)
-                if (EventManager.HasGotReward(type, prize)) data.eventRewards.Add($"{type}_{prize}");
-        }
+        foreach (var (_, pack, stars) in events) stars(data)!.AddRange(StarsOf(pack(Root.Data)));
         return data;
     }
 
@@ -46,9 +36,24 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         return pack.levelRecords.Take(count).Select(level => level.record.isClear ? level.record.starCount : UserGameData.Uncleared);
     }
 
+    public override UserGameData? LoadFromJsonStr(string json)
+    {
+        var data = base.LoadFromJsonStr(json);
+        if (data is { kept: null }) data.early = SimpleJsonConverter.Deserialize<EarlyVersions.Record>(json);
+        return data;
+    }
+
+    /// <summary>The other records say the same of what they know, unless they're newer.</summary>
+    public override void ClearDataBeforeSaveToClient(IReadOnlyDictionary<string, BaseUserData> server)
+    {
+        if (server.GetValueOrDefault(Key) is not UserGameData { kept: { } kept }) return;
+        DeviceSettings.Replace(kept);
+        PlayerState.Renew();
+    }
+
     protected override void SaveToClient(UserGameData data)
     {
-        TimeLeap.Forget();
+        if (data.early is { } early) EarlyVersions.TakeOver(early);
         var game = Root.Data.gameData;
         game.record.currentLevelIndex = data.lastLevelIndex;
         game.record.coinAddBlockIndex = data.coinAddBlockIndex ?? [];
@@ -59,14 +64,10 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         foreach (var (type, pack, stars) in events)
         {
             Restore(pack(Root.Data), stars(data));
+            if (data.kept != null || data.early?.eventRewards != null) continue;
             for (int prize = 0; prize < EventManager.RewardInfosList.Count; prize++)
-                EventManager.SaveRewardRecord(type, prize,
-                    data.eventRewards?.Contains($"{type}_{prize}") ?? IsClear(stars(data), (prize + 1) * EventManager.LevelsToReward - 1));
+                EventManager.SaveRewardRecord(type, prize, IsClear(stars(data), (prize + 1) * EventManager.LevelsToReward - 1));
         }
-        ReceivedGifts.All = data.receivedGifts ?? [];
-        if (data.lastDailyReward is { } day) (Daily7RewardManager.Count, Daily7RewardManager.LastDay) = (data.dailyRewards, day);
-        MissionPopup.LastClaimed = data.lastMission;
-        CustomAdventureManager.Progress = (data.adventureEnd, data.adventureStage, data.adventureClears);
     }
 
     static bool IsClear(List<int>? stars, int level) => level < stars?.Count && stars[level] != UserGameData.Uncleared;

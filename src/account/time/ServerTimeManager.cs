@@ -5,6 +5,9 @@ public static class ServerTimeManager
 {
     const int HoursToPacific = -8;
 
+    /// <summary>How far the clocks of two places can be apart: players travel.</summary>
+    static readonly TimeSpan journey = TimeSpan.FromHours(26);
+
     public static DateTime UtcNow => ServerTime.Instance.GetServerTime();
 
     /// <summary>The world's time in the player's time zone.</summary>
@@ -17,4 +20,11 @@ public static class ServerTimeManager
 
     /// <summary>Without daylight saving time.</summary>
     public static DateTime PacificNow => UtcNow.AddHours(HoursToPacific);
+
+    /// <summary>
+    /// Whether a date can have been written by a rule that leads so far ahead; else the clock was wrong. Until the services have told the
+    /// time, it may be wrong now.
+    /// </summary>
+    public static bool IsCredible(DateTime date, TimeSpan ahead = default) =>
+        !ServerTime.Instance.IsValidServerTime || date - Now <= ahead + journey;
 }

@@ -4,7 +4,9 @@ namespace Zephra;
 public static class WelcomeBackManager
 {
     const int TermDays = 7, RewardCoinWhenPoor = 120, RewardCoinWhenRich = 100;
-    const string DayKey = "WELCOMEBACK_LAST_DAY", LastPlayedKey = "custom_last_played";
+
+    /// <summary>On which the player was there.</summary>
+    internal static readonly KeptDays seen = new("DAYS_SEEN");
 
     static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];
 
@@ -14,16 +16,11 @@ public static class WelcomeBackManager
     };
 
     /// <summary>Remembers that the player is there now: he plays, or is just leaving.</summary>
-    public static void SeePlayer() => CommonFunc.SetTime(LastPlayedKey, ServerTimeManager.UtcNow);
+    public static void SeePlayer() => seen.AddToday();
 
-    /// <summary>The player was away, and this day isn't welcomed yet. Asked before he's played.</summary>
-    public static bool CanGetReward()
-    {
-        var today = ServerTimeManager.UtcNow.Date;
-        return !Daily7RewardManager.IsResting
-            && (today - CommonFunc.GetTime(LastPlayedKey, PlatformContext.lastPlayed).Date).Days >= TermDays
-            && (!Preferences.Has(DayKey) || today > CommonFunc.GetTime(DayKey, today).Date);
-    }
+    /// <summary>The player was away, and isn't welcomed yet. Asked before he's played.</summary>
+    public static bool CanGetReward() => !Daily7RewardManager.IsResting
+        && (ServerTimeManager.Today - (seen.Last ?? PlatformContext.lastPlayed.Date)).Days >= TermDays;
 
     /// <summary>What the gift would be now.</summary>
     public static (string Id, int Count)[] Reward
@@ -41,13 +38,10 @@ public static class WelcomeBackManager
         }
     }
 
-    /// <summary>
-    /// Gives it together with the mark that the player was welcomed, so that it comes only once, whenever the program ends.
-    /// </summary>
+    /// <summary>Gives it, and the player is there again: it comes only once.</summary>
     public static void GetReward((string Id, int Count)[] reward) => Preferences.Together(() =>
     {
         SeePlayer();
-        CommonFunc.SetTime(DayKey, ServerTimeManager.UtcNow);
         Goods.Grant(reward, nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
     });
 }

@@ -12,8 +12,13 @@ public sealed partial class MissionPopup
     /// <summary>The level, from 0, at which there's the first one.</summary>
     const int FirstLevel = 44;
 
-    const string DayKey = "MISSION_START_DAY_KEY", ClaimedKey = "MISSION_COMPLETE_KEY", PlaceKey = "LAST_MISSION_INDEX_KEY",
-        CountKey = "MISSION_COLLECT_COUNT_KEY", ExplainedKey = "SHOW_DAILY_MISSION_KEY", ResetKey = "DAILY_MISSION_RESET";
+    /// <summary>The mission's row in the table, and which of its targets: 3/1.</summary>
+    internal static readonly Kept<string> place = new("LAST_MISSION_INDEX_KEY", "") { Of = Period.Day };
+
+    /// <summary>Blocks that have counted.</summary>
+    internal static readonly Kept<int> count = new("MISSION_COLLECT_COUNT_KEY") { Of = Period.Day };
+
+    static readonly Kept<bool> isClaimed = new("MISSION_COMPLETE_KEY") { Of = Period.Day }, isExplained = new("SHOW_DAILY_MISSION_KEY");
 
     /// <summary>Which blocks count, by the rows of the missions' table.</summary>
     static readonly Predicate<CBlock>[] isCounted =
@@ -30,102 +35,80 @@ public sealed partial class MissionPopup
         block => block.TT == TileType.KEY,
     ];
 
-    /// <summary>Looked up once: blocks ask for it whenever one breaks.</summary>
-    static readonly PerPlayer<(int Row, int Target, DateTime Day)?> kept = new();
-    static ref (int Row, int Target, DateTime Day)? known => ref kept.Value;
+    /// <summary>Looked up once a day: blocks ask for it whenever one breaks.</summary>
+    static readonly PerPlayer<(int Day, int Row, int Target)> known = new();
 
     static List<MissionInfo> Table => Root.Data.mission.missions;
     static int PlayersLevel => Root.Data.PlayersLevelIndex;
 
     /// <summary>The player has been told what a mission is.</summary>
-    public static bool IsExplained
-    {
-        get => Preferences.Has(ExplainedKey);
-        set => PrefsHelper.SetDone(ExplainedKey, value);
-    }
+    public static bool IsExplained { get => isExplained.Value; set => isExplained.Value = value; }
 
     public static bool IsOpen => PlayersLevel >= FirstLevel && IsExplained;
 
     public static bool IsToExplain => PlayersLevel >= FirstLevel && !IsExplained;
 
-    public static int Count => Preferences.GetInt(CountKey);
+    public static int Count => count.Value;
 
-    /// <summary>Without a mission where the table has changed since it was drawn.</summary>
-    static (int Row, int Target, DateTime Day) Current => known ??= Read();
-
-    static (int, int, DateTime) Read()
+    static (int Day, int Row, int Target) Current
     {
-        int[] place = [.. Preferences.GetText(PlaceKey).Split('/').Select(text => int.TryParse(text, out int number) ? number : -1)];
-        var day = Preferences.GetText(DayKey).ToExactDateTimeOrDefault();
-        return place is [>= 0 and var row, >= 0 and var i] && row < Table.Count && i < Table[row].count.Length
-            && day != default && DateTimePrefs.IsCredible(day)
-            ? (row, Table[row].count[i], day) : (-1, 0, default);
+        get
+        {
+            ref var mission = ref known.Value;
+            int today = Period.Day();
+            return mission.Day == today ? mission : mission = Read(today);
+        }
     }
+
+    /// <summary>The row is -1 where no mission was drawn that day, or the table has changed since then.</summary>
+    static (int, int, int) Read(int day) =>
+        place.In(day).Value.Split('/') is [var first, var second] && int.TryParse(first, out int row) && int.TryParse(second, out int i)
+        && Table.ElementAtOrDefault(row) is { } info && i < info.count.Length ? (day, row, info.count[i]) : (day, -1, 0);
 
     public static MissionInfo? Info => Current.Row < 0 ? null : Table[Current.Row];
     public static int Target => Current.Target;
-    public static TimeSpan TimeLeft => Current.Day.AddDays(1) - ServerTimeManager.Now;
+    public static TimeSpan TimeLeft => ServerTimeManager.Today.AddDays(1) - ServerTimeManager.Now;
 
     public static Stage GetStage() => Current.Row < 0 ? Stage.None
-        : Current.Day < ServerTimeManager.Today ? Stage.Running
-        : PrefsHelper.GetBool(ClaimedKey) ? Stage.Claimed
+        : isClaimed.Value ? Stage.Claimed
         : Count >= Target ? Stage.Reached
         : Stage.Running;
 
     public static void UpdateBlockCount(CBlock block)
     {
         if (!GameMode.Current.IsContentMode || Current.Row < 0 || !isCounted[Current.Row](block)) return;
-        if (GetStage() == Stage.Running) Preferences.SetInt(CountKey, Count + 1);
+        if (GetStage() == Stage.Running) count.Value++;
     }
 
     /// <summary>For developers.</summary>
-    public static void Complete() => PrefsHelper.SetInt(CountKey, Target);
+    public static void Complete() => count.Value = Target;
 
-    /// <summary>What early versions have left of a mission is dropped, once. Developers begin with a new one at every start.</summary>
+    /// <summary>Developers begin with a new one at every start.</summary>
     public static void ResetDailyMission()
     {
-        if (Preferences.Has(ResetKey) && !CheatManager.IsCheat) return;
-        foreach (string key in (string[])[DayKey, PlaceKey, ClaimedKey, CountKey]) Preferences.Delete(key);
-        PrefsHelper.SetDone(ResetKey, true);
-        known = null;
+        if (!CheatManager.IsCheat) return;
+        (place.Value, count.Value, isClaimed.Value) = ("", 0, false);
+        known.Value = default;
     }
 
-    /// <summary>
-    /// Draws a new mission for a new day, of another kind than yesterday's. A player who has travelled west has tomorrow's already.
-    /// </summary>
+    /// <summary>Draws a new mission for a new day, of another kind than the last one.</summary>
     public static void DrawIfDue()
     {
-        if (Current.Day >= ServerTimeManager.Today) return;
-        int last = Current.Row;
-        if (Info is { } old)
+        if (Info != null) return;
+        int today = Period.Day(), last = -1;
+        if (place.Periods.LastOrDefault(day => day < today) is var before && Read(before) is (_, >= 0 and var row, var target))
         {
-            AnalyticsHelper.LogEvent("dailymission", old.category, Target, Count, Preferences.GetInt(ClaimedKey));
+            last = row;
+            AnalyticsHelper.LogEvent("dailymission", Table[row].category, target, count.In(before).Value, isClaimed.In(before).Value ? 1 : 0);
             AppsFlyerLogger.SendEvent("dailymission");
         }
         int[] rows = [.. Enumerable.Range(0, Math.Min(Table.Count, isCounted.Length))
             .Where(row => row != last && Table[row].startlevel[0] <= PlayersLevel + 1)];
-        Debugger.Assert(rows.Length > 0,
-            $"No mission of {Table.Count} for level {PlayersLevel + 1} after {Preferences.GetText(PlaceKey)} "
-            + $"on {Preferences.GetText(DayKey)}");
+        Debugger.Assert(rows.Length > 0, $"No mission of {Table.Count} for level {PlayersLevel + 1} after {last}");
         if (rows.Length == 0) return;
         int drawn = rows[Random.Shared.Next(rows.Length)];
-        Preferences.SetText(PlaceKey, $"{drawn}/{Random.Shared.Next(Table[drawn].count.Length)}");
-        Preferences.SetText(DayKey, ServerTimeManager.Today.ToExactString());
-        Preferences.SetInt(ClaimedKey, 0);
-        PrefsHelper.SetInt(CountKey, 0);
-        known = null;
-    }
-
-    /// <summary>The day whose mission has paid. It travels with the player to another computer.</summary>
-    internal static DateTime? LastClaimed
-    {
-        get => GetStage() == Stage.Claimed ? Current.Day : null;
-        set
-        {
-            if (value < ServerTimeManager.Today || value == null) return;
-            DrawIfDue();
-            PrefsHelper.SetInt(ClaimedKey, 1);
-        }
+        place.Value = $"{drawn}/{Random.Shared.Next(Table[drawn].count.Length)}";
+        known.Value = default;
     }
 
     /// <summary>False where there's nothing to claim.</summary>
@@ -135,10 +118,9 @@ public sealed partial class MissionPopup
         AnalyticsHelper.LogEvent("Economy", "MISSION_CLEAR", "Coin", 0, RewardCoins);
         Preferences.Together(() =>
         {
-            Preferences.SetInt(ClaimedKey, 1);
+            isClaimed.Value = true;
             Goods.Grant("coin", RewardCoins, nameof(COFFREY_WHERE.daily_mission), "dailymission", willFly: true);
         });
-        MirraneHelper.UploadClientData("gamedata");
         return true;
     }
 }

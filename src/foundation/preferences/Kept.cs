@@ -1,0 +1,106 @@
+using System.Globalization;
+
+namespace Zephra;
+
+/// <summary>
+/// Something that is kept of the player: it's saved with every change, goes with him to his other computers, and ends when somebody else
+/// signs in. What is otherwise, its declaration says:
+/// <code>
+/// static readonly Kept&lt;bool> isWelcomed = new("WELCOMED");
+/// static readonly Kept&lt;float> volume = new("VOLUME", 1) { StaysHere = true };
+/// static readonly Kept&lt;int> broken = new("MISSION_BLOCKS") { Of = Period.Day };
+/// </code>
+/// </summary>
+public sealed class Kept<T>(string key, T fallback = default!)
+{
+    /// <summary>
+    /// So many periods' values are kept. Older ones are cleared away by their number, not by their age: a date that is wrong once can't do
+    /// that.
+    /// </summary>
+    const int MostPeriods = 60;
+
+    readonly T fallback = fallback;
+    string? place;
+    (int Number, string Place) last;
+
+    /// <summary>It belongs to this computer, whoever plays: a window's size, not a player's progress.</summary>
+    public bool StaysHere { get; init; }
+
+    /// <summary>
+    /// It belongs to a period, such as a day or a season: the next one begins with the fallback, and whoever comes back to an earlier one,
+    /// since the clock was wrong meanwhile, finds what was there.
+    /// </summary>
+    public Func<int>? Of { get; init; }
+
+    /// <summary>For a date: how far ahead its rule can lead. What lies further ahead was written under a wrong clock, and counts as none.</summary>
+    public TimeSpan Ahead { get; init; }
+
+    public T Value
+    {
+        get => Preferences.Find(Place) is { } saved ? Read(saved) : fallback;
+        set
+        {
+            string at = Place;
+            if (EqualityComparer<T>.Default.Equals(value, fallback)) Preferences.Delete(at);
+            else
+            {
+                if (Of != null && !Preferences.Has(at)) ClearAway();
+                Preferences.Set(at, Write(value));
+            }
+            Preferences.Save();
+        }
+    }
+
+    /// <summary>One of many such values: of a level, of a prize.</summary>
+    public Kept<T> this[object part] => new($"{key}{part}", fallback) { StaysHere = StaysHere, Of = Of, Ahead = Ahead };
+
+    /// <summary>That of another period.</summary>
+    public Kept<T> In(int period) => new(key, fallback) { StaysHere = StaysHere, Of = () => period, Ahead = Ahead };
+
+    /// <summary>The periods that have a value, the earliest first.</summary>
+    public IEnumerable<int> Periods => Preferences.KeysFrom($"{Home}@")
+        .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+            ? number : -1)
+        .Where(static number => number >= 0).Order();
+
+    string Home => place ??= StaysHere ? DeviceSettings.Place(key) : key;
+
+    string Place
+    {
+        get
+        {
+            if (Of == null) return Home;
+            int now = Of();
+            if (last.Place == null || last.Number != now) last = (now, $"{Home}@{now}");
+            return last.Place;
+        }
+    }
+
+    void ClearAway()
+    {
+        foreach (int period in Periods.SkipLast(MostPeriods)) Preferences.Delete($"{Home}@{period}");
+    }
+
+    T Read(object saved)
+    {
+        if (saved is T same) return same;
+        if (typeof(T) == typeof(bool)) return (T)(object)(saved is not (0 or ""));
+        if (typeof(T).IsEnum && saved is int number) return (T)Enum.ToObject(typeof(T), number);
+        if (saved is not string text) return fallback;
+        if (typeof(T) == typeof(DateTime))
+            return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, Ahead)
+                ? (T)(object)date : fallback;
+        if (Json.Saved.TryRead(text, out T? read, out string fault)) return read;
+        Debugger.Error($"\"{Place}\" holds no {typeof(T).Name}: {fault}");
+        return fallback;
+    }
+
+    static object Write(T value) => value switch
+    {
+        int or float or string => value,
+        bool isSo => isSo ? 1 : 0,
+        Enum => Convert.ToInt32(value, CultureInfo.InvariantCulture),
+        DateTime date => date.ToString(CultureInfo.InvariantCulture),
+        _ => Json.Saved.Write(value),
+    };
+}

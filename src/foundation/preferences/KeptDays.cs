@@ -1,0 +1,38 @@
+namespace Zephra;
+
+/// <summary>
+/// The player's days on which something has happened. Those that are still to come were written under a wrong clock, and don't count before
+/// they're there.
+/// </summary>
+public sealed class KeptDays(string key)
+{
+    /// <summary>So many are kept one by one; of those before only their number.</summary>
+    const int MostDays = 60;
+
+    sealed record Days(int Earlier, int[] Numbers);
+
+    readonly Kept<Days> kept = new(key, new(0, []));
+
+    IEnumerable<int> SoFar => kept.Value.Numbers.Where(static day => day <= Period.Day());
+
+    public int Count => kept.Value.Earlier + SoFar.Count();
+
+    /// <summary>Null before the first.</summary>
+    public DateTime? Last => SoFar.LastOrDefault() is var day && day != 0 ? Period.DateOf(day) : null;
+
+    /// <summary>A day from before the kept ones has had its turn, too.</summary>
+    public bool HasToday => Period.Day() is var today && kept.Value is var (earlier, days)
+        && (days.Contains(today) || earlier > 0 && days is [var first, ..] && today < first);
+
+    public void AddToday()
+    {
+        if (HasToday) return;
+        var (earlier, days) = kept.Value;
+        int[] all = [.. days.Append(Period.Day()).Order()];
+        int over = Math.Max(0, all.Length - MostDays);
+        kept.Value = new(earlier + over, all[over..]);
+    }
+
+    /// <summary>As if it had happened so often, the last time on that day.</summary>
+    internal void Set(int count, DateTime? last) => kept.Value = last is { } day ? new(count - 1, [Period.NumberOf(day)]) : new(count, []);
+}
