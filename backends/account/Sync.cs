@@ -7,14 +7,17 @@ sealed class Sync : Service
     /// A change of the records that its sender has seen at a certain stamp counts only while they still have it. The sender also says which
     /// stamp they get then: he knows them by it even if he never hears the answer.
     /// </summary>
-    sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string? serverUpdatedAt,
+    sealed record Request(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string? serverUpdatedAt, int revision,
         Dictionary<string, string> clientData, Dictionary<string, string> maps)
     {
-        public Request() : this("", "", "", null, [], []) { }
+        public Request() : this("", "", "", null, 0, [], []) { }
     }
 
-    /// <summary>The records with the computer that has them now. Each change gives them another stamp.</summary>
-    public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records)
+    /// <summary>
+    /// The records with the computer that has them now. Each change gives them another stamp, and a higher revision than any computer has
+    /// seen, also where this disk was put back meanwhile.
+    /// </summary>
+    public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0)
     {
         /// <summary>The computer's id says nothing: it travels with a copy of the game's folder.</summary>
         public bool IsKnownTo(string lastUpdatedAt, string nextUpdatedAt) => Stamp == lastUpdatedAt || Stamp == nextUpdatedAt;
@@ -31,7 +34,10 @@ sealed class Sync : Service
             bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
             var serverData = isEqual ? null : game.Records;
-            return new { result = "success", reason = "", isEqual, lastUpdatedAt = game.Stamp, lastPlayed = game.LastPlayed, serverData };
+            return new
+            {
+                result = "success", reason = "", isEqual, lastUpdatedAt = game.Stamp, game.Revision, lastPlayed = game.LastPlayed, serverData,
+            };
         });
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
         {
@@ -58,12 +64,19 @@ sealed class Sync : Service
         if (request.serverUpdatedAt is { } seen && seen != (game?.Stamp ?? "")) throw new Refusal("somebody was faster");
     }
 
-    object Save(string user, Request from, Dictionary<string, string> records) =>
-        new { result = "success", reason = "", lastUpdatedAt = Put(user, from.deviceId, records, UtcNow, from.nextUpdatedAt).Stamp };
+    object Save(string user, Request from, Dictionary<string, string> records)
+    {
+        var game = Put(user, from.deviceId, records, UtcNow, from.nextUpdatedAt, from.revision);
+        return new { result = "success", reason = "", lastUpdatedAt = game.Stamp, game.Revision };
+    }
 
     /// <summary>As if the player had played it at another computer.</summary>
-    public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "") =>
-        games.Put(user, new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records));
+    public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
+    {
+        int last = games.TryFind(user, out var before) ? before.Revision : 0;
+        return games.Put(user,
+            new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records, Math.Max(last, seen) + 1));
+    }
 
     public override void Forget(string user) => games.Remove(user);
 }

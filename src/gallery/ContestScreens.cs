@@ -63,8 +63,9 @@ static class ContestScreens
         Root.Data.gameData.record.currentLevelIndex = Math.Max(StarLeagueManager.openLevel - 1,
             Root.Data.gameData.record.currentLevelIndex);
         ServerTime.Instance.Set(StarLeagueManager.GetRankingEndTime(ranking).AddHours(8) - (remaining ?? new(19, 42, 8)));
-        StarLeagueManager.SetLastRankingRank(rank);
-        Preferences.SetInt("NEW_RANKING_INDEX", ranking);
+        StarLeagueManager.rank.In(ranking).Value = rank;
+        FirebaseRanking.group.In(ranking).Value = 1;
+        FirebaseRanking.FindRanking();
         StarLeagueManager.SetPopupIndex();
     }
 

@@ -7,19 +7,15 @@ public sealed class IconPremiumPass() : BaseIcon("icon_premiumpass")
 
     public override async Task OnClick()
     {
-        if (!PremiumPassManager.HasSeasonChanged) await PremiumPassManager.OpenPopup();
-        else
-        {
-            await PremiumPassManager.ProcessEndAndLoadNewSeason();
-            if (PremiumPassManager.CanShowAlarmPopup) await PremiumPassManager.TellStart();
-        }
+        if (PremiumPassManager.HasSeasonChanged) await PremiumPassManager.ProcessEndAndLoadNewSeason();
+        if (PremiumPassManager.CanShowAlarmPopup) await PremiumPassManager.TellStart();
+        else if (PremiumPassManager.IsCurrentSeasonOngoing) await PremiumPassManager.OpenPopup();
     }
 
     protected override string Picture => PremiumPassTheme.Current.Icon;
-    protected override string Caption =>
-        PremiumPassManager.HasSeasonChanged ? $"{new Phrase("FINISHED")}" : Countdown(PremiumPassManager.GetTimeRemaining());
+    protected override string Caption => PremiumPassManager.IsCurrentSeasonOngoing
+        ? Countdown(PremiumPassManager.GetTimeRemaining()) : $"{new Phrase("FINISHED")}";
 
-    /// <summary>The prizes of a season that has ended come by themselves with the next one.</summary>
-    protected override int News =>
-        PremiumPassManager.HasSeasonChanged ? 0 : PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
+    /// <summary>Those of seasons that are over come by themselves.</summary>
+    protected override int News => PremiumPassManager.CurrentSeasonInfo?.ClaimableRewards.Count() ?? 0;
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Zephra;
 
@@ -6,7 +7,7 @@ namespace Zephra;
 /// Early versions kept the computer's values among the player's, and a period's values without their period. What they have left on a disk
 /// or on the services is put in its place, once. Nothing new belongs here.
 /// </summary>
-static class EarlyVersions
+static partial class EarlyVersions
 {
     /// <summary>What their records told of the player in members of their own.</summary>
     internal sealed class Record
@@ -27,7 +28,7 @@ static class EarlyVersions
 
     /// <summary>What such keys begin with.</summary>
     static readonly string[] beginnings =
-        ["Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "DailySession", "total_purchase_", "iaa_"];
+        ["Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "DailySession", "total_purchase_", "iaa_", "MIRRANE_"];
 
     static readonly Kept<bool> isSorted = new("VALUES_SORTED") { StaysHere = true };
 
@@ -47,18 +48,31 @@ static class EarlyVersions
     /// <summary>Of a record from the services: what it says besides the levels.</summary>
     public static void TakeOver(Record record)
     {
-        foreach (string reward in record.eventRewards ?? []) Preferences.SetInt($"{record.lastEventYear}_{reward}", 1);
+        foreach (string prize in record.eventRewards ?? []) Preferences.SetInt($"{record.lastEventYear}_{prize}", 1);
         if (record.receivedGifts is { } gifts) Preferences.SetText("RECEIVED_GIFTS", Json.Saved.Write(gifts));
         Preferences.SetInt("REARD7_GET_COUNT", record.dailyRewards);
-        Set("REWARD7_GET_DAY", record.lastDailyReward);
-        if (record.lastMission is { } day) new Kept<bool>("MISSION_COMPLETE_KEY").In(Period.NumberOf(day)).Value = true;
+        SetDate("REWARD7_GET_DAY", record.lastDailyReward);
+        SetDate("MISSION_START_DAY_KEY", record.lastMission);
+        if (record.lastMission != null) Preferences.SetInt("MISSION_COMPLETE_KEY", 1);
+        SetDate("WEEKENDEVENT_ENDTIME", record.adventureEnd);
+        Preferences.SetInt("ADVENTUREEVENT_STAGEINDEX", record.adventureStage);
+        Preferences.SetInt("ADVENTUREEVENT_CLEARCOUNT", record.adventureClears);
         SortPlayers();
     }
 
-    static void Set(string key, DateTime? date)
+    static void SetDate(string key, DateTime? date)
     {
         if (date is { } known) Preferences.SetText(key, known.ToString(CultureInfo.InvariantCulture));
     }
+
+    // ---- What belongs to a period ----
+
+    /// <summary>Such as 2026_CHRISTMAS_OFFER.</summary>
+    [GeneratedRegex("^([0-9]{4})_([A-Z]+)_([A-Z0-9_]+)$")] private static partial Regex OfHoliday { get; }
+
+    /// <summary>Such as SEASONPASS_CURRENT_COUNT_121 and SEASONPASS_CLAIM_121_4_FREE.</summary>
+    [GeneratedRegex("^(PREMIUM_PURCHASED|SEASONPASS_([A-Z]+)_COUNT|Show_PremiumPass_AlarmPopup)_([0-9]+)$")] private static partial Regex OfSeason { get; }
+    [GeneratedRegex("^SEASONPASS_CLAIM_([0-9]+)_([0-9]+)_(FREE|PREMIUM)$")] private static partial Regex Claim { get; }
 
     static void SortPlayers()
     {
@@ -66,14 +80,49 @@ static class EarlyVersions
         if (Date("custom_last_played") is { } seen) WelcomeBackManager.seen.Set(1, seen.ToLocalTime());
         if (Date("MISSION_START_DAY_KEY") is { } drawn)
             Belong(Period.NumberOf(drawn), "LAST_MISSION_INDEX_KEY", "MISSION_COMPLETE_KEY", "MISSION_COLLECT_COUNT_KEY");
+        foreach (string list in Preferences.KeysFrom("WEEKENDEVENT_STAGE_").Where(static key => key.EndsWith("_LIST"))) Preferences.Delete(list);
+        if (Date("WEEKENDEVENT_ENDTIME") is { } monday)
+            Belong(Period.NumberOf(monday.AddDays(-1)),
+                ["ADVENTUREEVENT_STAGEINDEX", "ADVENTUREEVENT_CLEARCOUNT", .. Preferences.KeysFrom("WEEKENDEVENT_STAGE_")]);
+        if (Date("START_MEDAL_RUSH_DATE_KEY") is { } rush)
+            Belong(Period.NumberOf(rush), "START_MEDAL_RUSH_DATE_KEY", "MEDAL_RUSH_COUNT", "CHECK_SHOW_MEDALRUSHPOPUP_KEY");
+        if (Preferences.GetInt("NEW_RANKING_INDEX") is > 0 and var ranking)
+        {
+            StarLeagueManager.stars.In(ranking).Value = Root.Data.gameData.record.getStarCount;
+            Belong(ranking, "NEW_RANKING_GROUP", "LAST_NEW_RANKING_RANK", "NEW_STARLEAGUE_START_DATE", "DUMMY_NEW_RANKING_INFOS");
+        }
+        foreach (var (key, value) in Preferences.Copy())
+            if (OfHoliday.Match(key) is { Success: true, Groups: var holiday })
+                Move(key, $"EVENT_{KindOf(holiday[3].Value)}{holiday[2]}{PrizeOf(holiday[3].Value)}@{holiday[1]}", value);
+            else if (OfSeason.Match(key) is { Success: true, Groups: var season })
+                Move(key, $"{(season[2].Success ? $"SEASONPASS_COUNT_{season[2]}" : season[1].Value)}@{season[3]}", value);
+            else if (Claim.Match(key) is { Success: true, Groups: var claim })
+            {
+                var step = SeasonInfoManager.GetSeasonInfo(Number(claim[1]))?.StepInfos.ElementAtOrDefault(Number(claim[2]) - 1);
+                if (step != null) step[Enum.Parse<RewardType>(claim[3].Value)].IsClaimed = value is 1;
+                Preferences.Delete(key);
+            }
         foreach (string key in (string[])["REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY",
-            "MISSION_START_DAY_KEY", "DAILY_MISSION_RESET", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS"]) Preferences.Delete(key);
+            "MISSION_START_DAY_KEY", "DAILY_MISSION_RESET", "WEEKENDEVENT_ENDTIME", "WEEKENDEVENT_LEVELTIME", "WEEKENDEVENT_GET_FIRSTLEVEL",
+            "END_MEDAL_RUSH_DATE_KEY", "NEW_RANKING_INDEX", "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS"])
+            Preferences.Delete(key);
     }
+
+    static string KindOf(string what) => what switch
+    {
+        "OFFER_POPUP" => "OFFER_SHOWN_",
+        "OFFER" or "BUNDLE" or "ALARM" => $"{what}_",
+        _ => "PRIZE_",
+    };
+
+    static string PrizeOf(string what) => int.TryParse(what, out _) ? $"_{what}" : "";
+
+    static int Number(Group digits) => int.Parse(digits.ValueSpan, CultureInfo.InvariantCulture);
 
     static DateTime? Date(string key) =>
         DateTime.TryParse(Preferences.GetText(key), CultureInfo.InvariantCulture, out var date) ? date : null;
 
-    static void Belong(int period, params string[] keys)
+    static void Belong(int period, params IEnumerable<string> keys)
     {
         foreach (string key in keys)
             if (Preferences.Find(key) is { } value) Move(key, $"{key}@{period}", value);

@@ -38,8 +38,8 @@ public static partial class MirraneHelper
         return record;
     }
 
-    static Dictionary<string, string> Serialize(IEnumerable<string> names) =>
-        names.ToDictionary(static name => name, static name => Load(name).ToJsonStr());
+    static Dictionary<string, string> Serialize(SavedGame game) =>
+        game.Records.ToDictionary(static record => record.Key, static record => record.Value.ToJsonStr());
 
     /// <summary>Records that can't be read, or aren't known here, are left out.</summary>
     static Dictionary<string, BaseUserData> Deserialize(IReadOnlyDictionary<string, string>? records)
@@ -54,12 +54,12 @@ public static partial class MirraneHelper
         return known;
     }
 
-    /// <summary>A record that can't be saved leaves the others alone. The answer names those that are here now.</summary>
-    static string[] Save(Dictionary<string, BaseUserData> records)
+    /// <summary>A record that can't be saved leaves the others alone.</summary>
+    static void Save(Dictionary<string, BaseUserData> records)
     {
         foreach (var converter in dataConverters.Values)
             Guard.Try(() => converter.ClearDataBeforeSaveToClient(records), $"clearing {converter.Key}");
-        return [.. records.Keys.Where(name =>
-            Guard.Try(() => Find(name)!.Value.Converter.SaveToClient(records[name]), $"saving the server's {name}"))];
+        foreach (var (name, record) in records)
+            Guard.Try(() => Find(name)!.Value.Converter.SaveToClient(record), $"saving the server's {name}");
     }
 }

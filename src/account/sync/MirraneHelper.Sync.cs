@@ -6,20 +6,21 @@ public enum SyncResult { Success, Fail, NotAllowed }
 public enum ResolveDataConflictResult { None, SelectClient, SelectServer, Error }
 
 /// <summary>
-/// Compares this computer's game with the server's. Where they have become two, the player chooses one; nothing of the other is mixed in,
-/// and nothing is sent before.
+/// Compares this computer's game with the server's. Where one of them has only gone on from the other, the later one is the player's. Where
+/// they have become two, he chooses; nothing of the other is mixed in, and nothing is sent before.
 /// </summary>
 public static partial class MirraneHelper
 {
     sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int keyCounts)
         : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
 
-    sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, DateTime? lastPlayed, Dictionary<string, string>? serverData);
+    sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, int revision, DateTime? lastPlayed,
+        Dictionary<string, string>? serverData);
 
     /// <summary>Both calls count only while the server's records are those that the player has chosen between.</summary>
     sealed record UpdateDeviceId(string deviceId, string serverUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
 
-    sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string serverUpdatedAt,
+    sealed record ReplaceDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, string serverUpdatedAt, int revision,
         IReadOnlyDictionary<string, string> clientData)
         : FormCall<Saved>("mirrane", "/ReplaceDataIfNotEqual")
     {
@@ -73,11 +74,11 @@ public static partial class MirraneHelper
             else if (answer is not { IsGood: true, Value: { lastUpdatedAt: { } stamp } server }) return SyncResult.Fail;
             else if (server.isEqual)
             {
-                LastUpdatedAt = stamp;
+                Preferences.Together(() => Remember(stamp, server.revision));
                 return Begin();
             }
             else
-                switch (await Ask(server))
+                switch (await Compare(server))
                 {
                     case ResolveDataConflictResult.SelectClient when await Replace(stamp):
                         return Begin();
@@ -98,16 +99,31 @@ public static partial class MirraneHelper
     {
         (IsSyncInitialized, isToRepeat.Value) = (true, false);
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // freedom from advertising may have come with the records
-        foreach (string name in Names) UploadClientData(name);
+        Upload().Forget();
+        Watch().Forget();
         return SyncResult.Success;
     }
 
     static async Task<bool> Replace(string seen)
     {
-        var records = Serialize(Names);
-        var answer = await Server.Ask(new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, seen, records));
-        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, records);
+        var game = ThisGame;
+        var records = Serialize(game);
+        var answer = await Server.Ask(new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, seen, revision[Home].Value, records));
+        if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, game, records);
         return answer.IsGood || answer.Value?.result == NothingToReplace;
+    }
+
+    /// <summary>
+    /// Where the server's disk was put back, it has a game that this one has left behind. And who has won or spent nothing here since the
+    /// server heard from him goes on with what he has played elsewhere.
+    /// </summary>
+    static async Task<ResolveDataConflictResult> Compare(Loaded server)
+    {
+        int known = revision[Home].Value;
+        if (known == 0) return await Ask(server);
+        if (server.revision <= known) return ResolveDataConflictResult.SelectClient;
+        await After.Until(static () => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve);
+        return ThisGame.Look == look[Home].Value ? ResolveDataConflictResult.SelectServer : await Ask(server);
     }
 
     static async Task<ResolveDataConflictResult> Ask(Loaded server)
@@ -127,8 +143,9 @@ public static partial class MirraneHelper
     static void Adopt(Loaded server)
     {
         MainPage.gameMode = GAME_MODE.NORMAL; // the page in view may have no place in this game
-        string[] saved = Save(Deserialize(server.serverData));
-        Remember(server.lastUpdatedAt, Serialize(saved));
+        Save(Deserialize(server.serverData));
+        var game = ThisGame;
+        Remember(server.lastUpdatedAt, server.revision, game, Serialize(game));
     }
 
     // ---- Another account ----
@@ -168,7 +185,9 @@ public static partial class MirraneHelper
     internal static void ForgetServer()
     {
         IsSyncInitialized = false;
-        LastUpdatedAt = None;
-        Sent = [];
+        lastUpdatedAt[Home].Value = None;
+        nextUpdatedAt[Home].Value = look[Home].Value = "";
+        revision[Home].Value = 0;
+        sent[Home].Value = [];
     }
 }

@@ -8,16 +8,27 @@ public enum UploadFailReason { SessionExpired, ServerUpdateFail, NeedUpdateClien
 /// <summary>Keeps the player's records safe on a server, so that he can go on with them on another computer.</summary>
 public static partial class MirraneHelper
 {
-    sealed record UpdateData(string deviceId, string lastUpdatedAt, string nextUpdatedAt, IReadOnlyDictionary<string, string> maps)
+    sealed record UpdateData(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int revision,
+        IReadOnlyDictionary<string, string> maps)
         : FormCall<Saved>("mirrane", "/UpdateData")
     {
         internal override bool SavesFirst => true;
     }
 
-    sealed record Saved(string? result, string? lastUpdatedAt);
+    sealed record Saved(string? result, string? lastUpdatedAt, int revision);
 
-    const string DeviceIdKey = "VRX_DEVICE_ID", StampKey = "MIRRANE_LAST_UPDATED_AT",
-        NextStampKey = "MIRRANE_NEXT_UPDATED_AT", SentKey = "MIRRANE_SENT", None = "NONE";
+    const string None = "NONE";
+
+    /// <summary>In seconds: so often the game looks whether something has been saved that the server doesn't know.</summary>
+    const double Interval = 1;
+
+    static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
+
+    // One of each for every home of services: the player has another account there.
+    static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
+        nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true }, look = new("MIRRANE_LOOK", "") { StaysHere = true };
+    static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
+    static readonly Kept<Dictionary<string, string>> sent = new("MIRRANE_SENT", []) { StaysHere = true };
 
     static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
     {
@@ -30,13 +41,14 @@ public static partial class MirraneHelper
         new UserWalletConverter(),
     }.ToDictionary(converter => converter.Key));
 
-    /// <summary>The records that have changed.</summary>
-    static readonly PerWorld<HashSet<string>> changed = new(static () => []);
+    static readonly PerWorld<bool> isChanged = new(), isWatching = new();
+
+    /// <summary>So often something had been saved when the game looked last.</summary>
+    static readonly PerWorld<int> seenSaves = new();
 
     static readonly PerWorld<bool> isSyncInitialized = new(), isUploading = new();
 
     static Dictionary<string, DataConverterBase> dataConverters => converters.Value;
-    static HashSet<string> waiting => changed.Value;
 
     /// <summary>The server says why it doesn't take the player's records any more.</summary>
     public static event Action<UploadFailReason>? OnFailUploadData;
@@ -52,21 +64,15 @@ public static partial class MirraneHelper
     {
         get
         {
-            if (Preferences.GetText(DeviceIdKey, None) == None) PrefsHelper.SetText(DeviceIdKey, $"{Guid.NewGuid()}_DEVICEID");
-            return Preferences.GetText(DeviceIdKey);
+            if (deviceId.Value == None) deviceId.Value = $"{Guid.NewGuid()}_DEVICEID";
+            return deviceId.Value;
         }
     }
 
+    static string Home => Server.AtHome("");
+
     /// <summary>The server's mark on the records that it had from here, or gave here, last.</summary>
-    static string LastUpdatedAt
-    {
-        get => Preferences.GetText(Server.AtHome(StampKey), None);
-        set => Preferences.Together(() =>
-        {
-            PrefsHelper.SetText(Server.AtHome(StampKey), value);
-            Preferences.Delete(Server.AtHome(NextStampKey));
-        });
-    }
+    static string LastUpdatedAt => lastUpdatedAt[Home].Value;
 
     /// <summary>
     /// The mark that the records get with the next change. It stays until an answer comes: if that is lost, the game knows its own change
@@ -76,9 +82,9 @@ public static partial class MirraneHelper
     {
         get
         {
-            string key = Server.AtHome(NextStampKey);
-            if (!Preferences.Has(key)) PrefsHelper.SetText(key, $"{Guid.NewGuid():N}");
-            return Preferences.GetText(key);
+            var next = nextUpdatedAt[Home];
+            if (next.Value == "") next.Value = $"{Guid.NewGuid():N}";
+            return next.Value;
         }
     }
 
@@ -86,33 +92,39 @@ public static partial class MirraneHelper
     internal static bool IsKnownToServer => LastUpdatedAt != None;
 
     /// <summary>What the server has of each record, in short.</summary>
-    static Dictionary<string, string> Sent
-    {
-        get => PrefsHelper.LoadJson<Dictionary<string, string>>(Server.AtHome(SentKey));
-        set => PrefsHelper.SaveJson(Server.AtHome(SentKey), value);
-    }
+    static Dictionary<string, string> Sent => sent[Home].Value;
 
     static string InShort(string record) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(record)), 0, 8);
 
     static bool IsReadyToSync => KaironHelper.IsReady && dataConverters.Values.All(converter => converter.IsReadyToSync);
 
     /// <summary>
-    /// Whenever something of a record has changed: it goes to the server as it is when its turn comes, together with what else waits.
+    /// Whatever is saved goes to the server by itself, soon and all of it as one. Who calls this doesn't want to wait for that.
     /// </summary>
     public static void UploadClientData(string key, int index = DataConverterBase.NoIndex)
     {
-        waiting.Add(NameOf(key, index));
-        if (!IsUploading) Upload().Forget();
+        Debugger.Assert(Find(NameOf(key, index)) != null, $"There's no record {NameOf(key, index)}");
+        Upload().Forget();
+    }
+
+    static async Task Watch()
+    {
+        if (isWatching.Value) return;
+        isWatching.Value = true;
+        for (; ; await After.RealSeconds(Interval))
+            if (seenSaves.Value != Preferences.Saves) Upload().Forget();
     }
 
     static async Task Upload()
     {
+        isChanged.Value = true;
+        if (IsUploading) return;
         IsUploading = true;
         try
         {
-            // Waits a frame, so that all records that one event changes go together.
+            // Waits a frame, so that all that one event changes goes together.
             do await After.Frame();
-            while (waiting.Count > 0 && IsSyncInitialized && IsReadyToSync && await UploadWaiting());
+            while (isChanged.Value && IsSyncInitialized && IsReadyToSync && await UploadChanges());
         }
         finally
         {
@@ -122,22 +134,23 @@ public static partial class MirraneHelper
     }
 
     /// <summary>False where it's no use to go on now. What couldn't be sent goes with the next change, or after the next start.</summary>
-    static async Task<bool> UploadWaiting()
+    static async Task<bool> UploadChanges()
     {
-        var records = Serialize(waiting.Where(static name => Find(name) != null));
-        waiting.Clear();
-        foreach (var (key, sent) in Sent)
-            if (records.GetValueOrDefault(key) is { } record && InShort(record) == sent) records.Remove(key);
+        (isChanged.Value, seenSaves.Value) = (false, Preferences.Saves);
+        var game = ThisGame;
+        var records = Serialize(game);
+        foreach (var (key, inShort) in Sent)
+            if (records.GetValueOrDefault(key) is { } record && InShort(record) == inShort) records.Remove(key);
         if (records.Count == 0) return true;
         string? session = KaironHelper.SessionKey;
-        var answer = await Server.Ask(new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, records));
+        var answer = await Server.Ask(new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
         if (session != KaironHelper.SessionKey) return true;
         if (answer.IsGood)
         {
-            Remember(answer.Value.lastUpdatedAt, records);
+            Remember(answer.Value.lastUpdatedAt, answer.Value.revision, game, records);
             return true;
         }
-        waiting.UnionWith(records.Keys);
+        isChanged.Value = true;
         if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
         return false;
     }
@@ -157,11 +170,21 @@ public static partial class MirraneHelper
         if (why == UploadFailReason.SessionExpired) Sync().Forget();
     }
 
-    static void Remember(string? stamp, IReadOnlyDictionary<string, string> records) => Preferences.Together(() =>
+    /// <summary>The server has this game now, and these of its records are new there.</summary>
+    static void Remember(string? mark, int number, SavedGame game, IReadOnlyDictionary<string, string> records) =>
+        Preferences.Together(() =>
+        {
+            Remember(mark ?? None, number);
+            look[Home].Value = game.Look;
+            var known = Sent;
+            foreach (var (key, record) in records) known[key] = InShort(record);
+            sent[Home].Value = known;
+        });
+
+    static void Remember(string mark, int number)
     {
-        LastUpdatedAt = stamp ?? None;
-        var sent = Sent;
-        foreach (var (key, record) in records) sent[key] = InShort(record);
-        Sent = sent;
-    });
+        lastUpdatedAt[Home].Value = mark;
+        nextUpdatedAt[Home].Value = "";
+        revision[Home].Value = number;
+    }
 }

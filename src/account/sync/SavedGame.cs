@@ -43,8 +43,10 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
     public bool IsSameAs(SavedGame server) => Records.Count == server.Records.Count
         && Records.All(record => server.Records.TryGetValue(record.Key, out var other) && record.Value.Equals(other));
 
-    /// <summary>The player would find no difference, and isn't asked for one.</summary>
-    public bool LooksLike(SavedGame other) => Level == other.Level && Counts.SequenceEqual(other.Counts);
+    /// <summary>All that the player sees of it. Where two games look the same he would find no difference, and isn't asked for one.</summary>
+    public string Look => $"{Level}|{string.Join('|', Counts.Select(static count => count.Count))}";
+
+    public bool LooksLike(SavedGame other) => Look == other.Look;
 
     /// <summary>As players say it, on the device's clock.</summary>
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch

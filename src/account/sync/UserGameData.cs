@@ -6,8 +6,6 @@ namespace Zephra;
 /// </summary>
 public sealed class UserGameData : BaseUserData
 {
-    public const int Uncleared = -1;
-
     [Compared] public int lastLevelIndex, extremeLevelIndex;
     [Compared] public List<int>? coinAddBlockIndex = [], starCounts = [];
 

@@ -25,15 +25,9 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
             lastEventYear = EventManager.GetLastEventYear(),
             kept = DeviceSettings.PlayersValues,
         };
-        data.starCounts!.AddRange(StarsOf(Root.Data.pack));
-        foreach (var (_, pack, stars) in events) stars(data)!.AddRange(StarsOf(pack(Root.Data)));
+        data.starCounts!.AddRange(Root.Data.pack.GetStars());
+        foreach (var (_, pack, stars) in events) stars(data)!.AddRange(pack(Root.Data).GetStars());
         return data;
-    }
-
-    static IEnumerable<int> StarsOf(PackData pack)
-    {
-        int count = pack.levelRecords.FindLastIndex(level => level.record.isClear) + 1;
-        return pack.levelRecords.Take(count).Select(level => level.record.isClear ? level.record.starCount : UserGameData.Uncleared);
     }
 
     public override UserGameData? LoadFromJsonStr(string json)
@@ -59,27 +53,16 @@ sealed class UserGameDataConverter() : DataConverterBase<UserGameData>("gamedata
         game.record.coinAddBlockIndex = data.coinAddBlockIndex ?? [];
         game.SaveContext();
         ExtremeLevelManager.CurrentExtremeLevelIndex = data.extremeLevelIndex;
-        Restore(Root.Data.pack, data.starCounts);
+        Root.Data.pack.SetStars(data.starCounts);
         if (data.lastEventYear != 0) EventManager.SetLastEventYear(data.lastEventYear);
         foreach (var (type, pack, stars) in events)
         {
-            Restore(pack(Root.Data), stars(data));
+            pack(Root.Data).SetStars(stars(data));
             if (data.kept != null || data.early?.eventRewards != null) continue;
             for (int prize = 0; prize < EventManager.RewardInfosList.Count; prize++)
                 EventManager.SaveRewardRecord(type, prize, IsClear(stars(data), (prize + 1) * EventManager.LevelsToReward - 1));
         }
     }
 
-    static bool IsClear(List<int>? stars, int level) => level < stars?.Count && stars[level] != UserGameData.Uncleared;
-
-    static void Restore(PackData pack, List<int>? stars)
-    {
-        foreach (var (i, level) in pack.levelRecords.Index())
-        {
-            var (isClear, starCount) = IsClear(stars, i) ? (true, stars![i]) : (false, 0);
-            if (level.record.isClear == isClear && level.record.starCount == starCount) continue;
-            (level.record.isClear, level.record.starCount) = (isClear, starCount);
-            level.SaveContext();
-        }
-    }
+    static bool IsClear(List<int>? stars, int level) => level < stars?.Count && stars[level] != PackData.Uncleared;
 }

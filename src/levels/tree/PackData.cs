@@ -8,6 +8,9 @@ public sealed class PackData
 {
     [ProtoMember(1)] public List<LevelRecordData> levelRecords = [];
 
+    /// <summary>In the player's stars, a level that he has passed over.</summary>
+    public const int Uncleared = -1;
+
     /// <summary>Where the levels lie in a data set.</summary>
     [ProtoMember(2)] public string path = "";
 
@@ -26,6 +29,25 @@ public sealed class PackData
             cachedData = levelDataInstanciateFunc(levelRecords[index], index, path);
             cachedIdx = index;
             return cachedData;
+        }
+    }
+
+    /// <summary>The player's stars, up to the last level that he has cleared.</summary>
+    public List<int> GetStars()
+    {
+        int count = levelRecords.FindLastIndex(static level => level.record.isClear) + 1;
+        return [.. levelRecords.Take(count).Select(static level => level.record.isClear ? level.record.starCount : Uncleared)];
+    }
+
+    public void SetStars(List<int>? stars)
+    {
+        foreach (var (i, level) in levelRecords.Index())
+        {
+            int won = i < stars?.Count ? stars[i] : Uncleared;
+            var (isClear, starCount) = won == Uncleared ? (false, 0) : (true, won);
+            if (level.record.isClear == isClear && level.record.starCount == starCount) continue;
+            (level.record.isClear, level.record.starCount) = (isClear, starCount);
+            level.SaveContext();
         }
     }
 }

@@ -8,19 +8,18 @@ public static class PremiumPassLogger
     /// </summary>
     public enum UserLevelType { SeasonStart, CurrentTierUnlock, LastTierUnlock }
 
-    static readonly string[] keys = ["PremiumPass_Season_Start_Level", "PremiumPass_Current_Step_Level", "PremiumPass_Last_Step_Level"];
-
-    static string KeyOf(UserLevelType type, SeasonInfo season) => $"{keys[(int)type]}_{season.SeasonNumber}";
+    static readonly Kept<string> levels = new("PremiumPass_Level_", "");
 
     /// <summary>A level's name, such as "normal_41". It's the level played last when this is first asked for, and stays.</summary>
     public static string GetUserLevel(UserLevelType type, SeasonInfo season)
     {
-        string key = KeyOf(type, season);
-        if (!Preferences.Has(key) && PremiumPassManager.IsUnlocked) SetUserLevel(type, LevelRoot.LastPlayedLevel, season);
-        return Preferences.GetText(key);
+        var level = levels[type].In(season.SeasonNumber);
+        if (level.Value == "" && PremiumPassManager.IsUnlocked) level.Value = LevelRoot.LastPlayedLevel;
+        return level.Value;
     }
 
-    public static void SetUserLevel(UserLevelType type, string level, SeasonInfo season) => PrefsHelper.SetText(KeyOf(type, season), level);
+    public static void SetUserLevel(UserLevelType type, string level, SeasonInfo season) =>
+        levels[type].In(season.SeasonNumber).Value = level;
 
     public static void UpdateLevelDataParamsWhenTierUnlock(SeasonInfo season)
     {
@@ -31,8 +30,7 @@ public static class PremiumPassLogger
 
     public static void Reset(SeasonInfo season)
     {
-        foreach (var type in Enum.GetValues<UserLevelType>()) Preferences.Delete(KeyOf(type, season));
-        Preferences.Save();
+        foreach (var type in Enum.GetValues<UserLevelType>()) SetUserLevel(type, "", season);
     }
 
     public static void SendStageUnlockLog(SeasonInfo season, int stepIndex) => Send(season, $"stage{stepIndex}_unlock", "");

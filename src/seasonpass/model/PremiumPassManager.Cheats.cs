@@ -8,7 +8,7 @@ public static partial class PremiumPassManager
         ("To the season's last minute", () => ToEnd(TimeSpan.FromMinutes(-1))),
         ("To the next season", () => ToEnd(TimeSpan.FromMinutes(1))),
         ("PremiumPass Reset", Restart),
-        ("Load PremiumPass", static () => Travel.Change(static () => LoadSeasonInfo(NowSeasonInfo))),
+        ("Load PremiumPass", Travel.StartAnew),
         ("Skip PremiumPass Animation", static () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
 
     static void ToOpening() => Travel.ToLevel(OpenLevel + 1);
@@ -27,7 +27,6 @@ public static partial class PremiumPassManager
         PiggyBankManager.RefreshMaxCoin();
         PremiumPassLogger.Reset(season);
         DidShowTutorial = DidShowStartPopup = false;
-        Upload();
         Travel.StartAnew();
     });
 }

@@ -15,31 +15,20 @@ public static partial class PremiumPassManager
         await OpenPopup();
     }
 
-    /// <summary>
-    /// Gives what the player has earned in his season and not claimed; then the present one is his, and the lobby introduces it when there
-    /// is room. If he leaves before, he's offered the prizes again.
-    /// </summary>
+    /// <summary>Gives what the player has earned and not claimed in seasons that are over. If he leaves before, he's offered it again.</summary>
     public static async Task ProcessEndAndLoadNewSeason()
     {
         PiggyBankManager.RefreshMaxCoin();
-        while (HasSeasonChanged)
+        foreach (var season in OwingSeasons.ToArray())
         {
-            var (old, now) = (CurrentSeasonInfo!, NowSeasonInfo);
-            if (old.ClaimableRewards.Any()) await PremiumPassLastRewardPopup.Open(old);
-            if (old.ClaimableRewards.Any()) return;
-            PremiumPassLogger.Reset(old);
-            LoadSeasonInfo(GetNextSeasonInfo(old, now));
-            Upload();
-            if (now == null) await PremiumPassAlarmPopup.OpenEnd(old);
+            await PremiumPassLastRewardPopup.Open(season);
+            if (season.ClaimableRewards.Any()) return;
+            PremiumPassLogger.Reset(season);
         }
+        if (!IsEndToTell) return;
+        isEndTold.Value = true;
+        await PremiumPassAlarmPopup.OpenEnd(CurrentSeasonInfo!);
     }
-
-    /// <summary>
-    /// The present one, unless the player has earned something in between: gifts and other devices may have led him back.
-    /// </summary>
-    static SeasonInfo? GetNextSeasonInfo(SeasonInfo old, SeasonInfo? now) => now == null || now.SeasonNumber < old.SeasonNumber ? now
-        : Enumerable.Range(old.SeasonNumber + 1, now.SeasonNumber - old.SeasonNumber).Select(SeasonInfoManager.GetSeasonInfo)
-            .OfType<SeasonInfo>().First(season => season == now || season.HasTakenPart && season.ClaimableRewards.Any());
 
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)
@@ -64,11 +53,6 @@ public static partial class PremiumPassManager
     {
         if (NowSeasonInfo is not { } now || SeasonInfoManager.GetSeasonInfo(seasonNumber) is not { } season) return null;
         if (seasonNumber < now.SeasonNumber && !season.HasTakenPart) return null;
-        return () =>
-        {
-            season.IsPremium = true;
-            if (seasonNumber < CurrentSeasonInfo?.SeasonNumber) LoadSeasonInfo(season);
-            Upload();
-        };
+        return () => season.IsPremium = true;
     }
 }

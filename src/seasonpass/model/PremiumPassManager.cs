@@ -11,8 +11,9 @@ public static partial class PremiumPassManager
     /// <summary>The number of the level whose clear opens it.</summary>
     public const int OpenLevel = 37;
 
-    const string SeasonKey = "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", AlarmKey = "Show_PremiumPass_AlarmPopup",
-        TutorialKey = "Show_PremiumPass_Tutorial";
+    static readonly Kept<bool> isExplained = new("Show_PremiumPass_Tutorial");
+    static readonly Kept<bool> isAnnounced = new("Show_PremiumPass_AlarmPopup") { Of = NumberOfSeason },
+        isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason };
 
     static readonly PerPlayer<int> willGetCollectCount = new();
 
@@ -20,45 +21,46 @@ public static partial class PremiumPassManager
 
     public static bool IsUnlocked => Root.Data.gameData.record.currentLevelIndex >= OpenLevel;
 
-    static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new(static () => true);
+    static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
     /// <summary>Whether the services' time says which season it is, or else the computer's own clock.</summary>
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
-    /// <summary>Whether the player keeps his season when the clock goes back to an earlier one.</summary>
+    /// <summary>
+    /// Whether a season stays over for a player who has taken part in a later one. Usually it doesn't: he has come there by a wrong clock.
+    /// </summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
     static DateTime Now => UseServerTime ? ServerTimeManager.Now : Clock.Now;
 
     /// <summary>Null in a pause, and until the services have told the time.</summary>
     public static SeasonInfo? NowSeasonInfo =>
-        !UseServerTime || ServerTime.Instance.IsValidServerTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
+        KnowsTime ? SeasonInfoManager.GetSeasonInfo(Now) : null;
 
-    /// <summary>
-    /// The one that the player collects for. When it's over it stays his until he has been given what he has earned in it.
-    /// </summary>
-    public static SeasonInfo? CurrentSeasonInfo => IsUnlocked && OwnSeasonInfo is { } season ? season : NowSeasonInfo;
+    static int NumberOfSeason() => CurrentSeasonInfo?.SeasonNumber ?? 0;
 
-    /// <summary>Null also where the season hasn't begun: the clock was wrong when the player came to it.</summary>
-    static SeasonInfo? OwnSeasonInfo =>
-        SeasonInfoManager.GetSeasonInfo(Preferences.GetInt(SeasonKey)) is { } season
-            && DateTimePrefs.IsCredible(season.StartTime) ? season : null;
+    /// <summary>The one that the player collects for; in a pause the one before it.</summary>
+    public static SeasonInfo? CurrentSeasonInfo => NowSeasonInfo ?? Played.LastOrDefault();
 
-    /// <summary>The player's first season is the one that is on.</summary>
-    public static void Update()
-    {
-        if (IsUnlocked && OwnSeasonInfo == null && NowSeasonInfo is { } first) LoadSeasonInfo(first);
-    }
+    /// <summary>Those in which he has taken part, without seasons that haven't begun: the clock was wrong when he came to them.</summary>
+    static IEnumerable<SeasonInfo> Played =>
+        SeasonInfo.Played.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
+            .Where(static season => ServerTimeManager.IsCredible(season.StartTime));
 
-    /// <summary>Null is the one that is on when it's next asked for.</summary>
-    public static void LoadSeasonInfo(SeasonInfo? season) => PrefsHelper.SetInt(SeasonKey, season?.SeasonNumber ?? 0);
+    /// <summary>Seasons that are over, with prizes that he has earned and not claimed.</summary>
+    internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
+        : Played.Where(static season => season.EndTime < Now && season.ClaimableRewards.Any());
 
-    /// <summary>A later one has begun than that of the player, or there's a pause after it.</summary>
-    public static bool HasSeasonChanged => CurrentSeasonInfo is { } mine && (NowSeasonInfo is { SeasonNumber: var now }
-        ? now > mine.SeasonNumber || now < mine.SeasonNumber && !LockPreviousSeason
-        : (!UseServerTime || ServerTime.Instance.IsValidServerTime) && mine.EndTime < Now);
+    /// <summary>No other season follows the player's last one, and he hasn't heard that.</summary>
+    static bool IsEndToTell => IsUnlocked && KnowsTime && NowSeasonInfo == null && CurrentSeasonInfo != null && !isEndTold.Value;
 
-    public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo?.IsOngoing(Now) == true;
+    /// <summary>A season has ended, and the player is still to be given or told something.</summary>
+    public static bool HasSeasonChanged => OwingSeasons.Any() || IsEndToTell;
+
+    static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
+
+    public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo is { } season && season.IsOngoing(Now)
+        && !(LockPreviousSeason && SeasonInfo.Played.Any(played => played > season.SeasonNumber));
 
     /// <summary>Until the season's end.</summary>
     public static TimeSpan GetTimeRemaining() =>
@@ -95,8 +97,7 @@ public static partial class PremiumPassManager
     public static void ProcessAfterGameClear(int playedLevelIndex, LevelData level)
     {
         var mode = GameMode.Current;
-        if (!mode.IsContentMode || !IsUnlocked || CurrentSeasonInfo is not { } season) return;
-        Update();
+        if (!mode.IsContentMode || !CanParticipate || CurrentSeasonInfo is not { } season) return;
         int before = season.GetOpenSteps(SeasonCountType.CURRENT);
         season.Collect(mode.IsMain && playedLevelIndex < OpenLevel ? 0 : GetCountByLevel(level));
         int now = season.GetOpenSteps(SeasonCountType.CURRENT);
@@ -105,10 +106,7 @@ public static partial class PremiumPassManager
             PremiumPassLogger.UpdateLevelDataParamsWhenTierUnlock(season);
             for (int i = before; i < Math.Min(now, season.LastIndex); i++) PremiumPassLogger.SendStageUnlockLog(season, i);
         }
-        Upload();
     }
-
-    internal static void Upload() => MirraneHelper.UploadClientData("premiumpassdata");
 
     // ---- Prizes ----
 
@@ -133,7 +131,6 @@ public static partial class PremiumPassManager
                 claimed++;
             }
         });
-        if (claimed > 0) Upload();
         return claimed > 0;
     }
 
@@ -142,17 +139,8 @@ public static partial class PremiumPassManager
     /// <summary>The season has begun, and the player doesn't know it.</summary>
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup;
 
-    public static bool DidShowStartPopup
-    {
-        get => PrefsHelper.GetBool($"{AlarmKey}_{CurrentSeasonInfo?.SeasonNumber}");
-        set => PrefsHelper.SetBool($"{AlarmKey}_{CurrentSeasonInfo?.SeasonNumber}", value);
-    }
-
-    public static bool DidShowTutorial
-    {
-        get => PrefsHelper.GetBool(TutorialKey);
-        set => PrefsHelper.SetBool(TutorialKey, value);
-    }
+    public static bool DidShowStartPopup { get => isAnnounced.Value; set => isAnnounced.Value = value; }
+    public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
     /// <summary>The player has fetched the season's first premium prize.</summary>
     public static bool HasGoldenPiggyBank => IsCurrentSeasonOngoing && CurrentSeasonInfo!.StepInfos[0].Premium.IsClaimed;

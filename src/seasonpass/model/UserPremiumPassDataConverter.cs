@@ -7,29 +7,27 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
     /// <summary>Before the services have told the time, an empty record would take the place of the true one.</summary>
     public override bool IsReadyToSync => PremiumPassManager.CurrentSeasonInfo != null;
 
-    public override UserPremiumPassData LoadFromClient()
+    public override UserPremiumPassData LoadFromClient() => PremiumPassManager.CurrentSeasonInfo is { } season ? Read(season) : new();
+
+    static UserPremiumPassData Read(SeasonInfo season) => new()
     {
-        if (PremiumPassManager.CurrentSeasonInfo is not { } season) return new();
-        return new()
-        {
-            SeasonNumber = season.SeasonNumber,
-            CurrentCount = season.GetCount(SeasonCountType.CURRENT),
-            UserLevelWhenSeasonStart = GetUserLevel(UserLevelType.SeasonStart, season),
-            CurrentTierUnlockUserLevel = GetUserLevel(UserLevelType.CurrentTierUnlock, season),
-            LastTierUnLockUserLevel = GetUserLevel(UserLevelType.LastTierUnlock, season),
-            DidShowTutorial = PremiumPassManager.DidShowTutorial,
-            IsPremium = season.IsPremium,
-            FreeClaimList = [.. season.StepInfos.Select(step => step.Free.IsClaimed)],
-            PremiumClaimList = [.. season.StepInfos.Select(step => step.Premium.IsClaimed)],
-        };
-    }
+        SeasonNumber = season.SeasonNumber,
+        CurrentCount = season.GetCount(SeasonCountType.CURRENT),
+        UserLevelWhenSeasonStart = GetUserLevel(UserLevelType.SeasonStart, season),
+        CurrentTierUnlockUserLevel = GetUserLevel(UserLevelType.CurrentTierUnlock, season),
+        LastTierUnLockUserLevel = GetUserLevel(UserLevelType.LastTierUnlock, season),
+        DidShowTutorial = PremiumPassManager.DidShowTutorial,
+        IsPremium = season.IsPremium,
+        FreeClaimList = [.. season.StepInfos.Select(step => step.Free.IsClaimed)],
+        PremiumClaimList = [.. season.StepInfos.Select(step => step.Premium.IsClaimed)],
+    };
 
     /// <summary>
     /// Of badges from elsewhere the player isn't told again. Where the season is over by now, he's offered what he hasn't claimed in it.
     /// </summary>
     protected override void SaveToClient(UserPremiumPassData data)
     {
-        if (SeasonInfoManager.GetSeasonInfo(data.SeasonNumber) is not { } season) return;
+        if (SeasonInfoManager.GetSeasonInfo(data.SeasonNumber) is not { } season || Read(season).Equals(data)) return;
         season.Reset();
         season.Collect(Math.Max(0, data.CurrentCount));
         season.Achieve();
@@ -43,6 +41,5 @@ public sealed class UserPremiumPassDataConverter() : DataConverterBase<UserPremi
             step.Free.IsClaimed = data.FreeClaimList?.ElementAtOrDefault(step.StepIndex) == true;
             step.Premium.IsClaimed = data.PremiumClaimList?.ElementAtOrDefault(step.StepIndex) == true;
         }
-        PremiumPassManager.LoadSeasonInfo(season.HasTakenPart ? season : null);
     }
 }

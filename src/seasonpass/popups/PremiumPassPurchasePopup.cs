@@ -69,7 +69,6 @@ public sealed class PremiumPassPurchasePopup : BasePopupHandler<bool>
         KzSoundHelper.Play(ButtonSound);
         if (!PurchaseManager.Buy(PremiumPassManager.BundleId, where, PremiumPassManager.BundleId, chanceInfoLogger,
             settle: () => season.IsPremium = true)) return;
-        PremiumPassManager.Upload();
         PremiumPassLogger.SendPurchaseLog(season, where);
         ClosePopup(true);
     }

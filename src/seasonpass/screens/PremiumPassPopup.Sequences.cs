@@ -46,7 +46,6 @@ public sealed partial class PremiumPassPopup
             if (open > seen) await AnimateTierUnlock(open);
             season.Achieve();
         }
-        PremiumPassManager.Upload();
     }
 
     async Task AnimateTierUnlock(int open)
@@ -96,7 +95,6 @@ public sealed partial class PremiumPassPopup
         bar.Owner.Add(new Button(_ => Press(OpenHelp)));
         overlay.Bubble(130, 330, 380, 100, 320, 329).Text("Badges open the steps.\nTap to see how to get them!", 20, 8, 340, 76, 22);
         await WaitFor<PremiumPassHelpPopup>();
-        PremiumPassManager.Upload();
     }
 
     /// <summary>The player can do nothing but what stands on the overlay, until that popup has come and gone.</summary>

@@ -3,7 +3,8 @@ namespace Zephra;
 /// <summary>A season of the pass, and how far the player has come in it. That is kept when the season is over.</summary>
 public sealed class SeasonInfo
 {
-    static readonly string[] countKeys = ["SEASONPASS_CURRENT_COUNT", "SEASONPASS_PREVIOUS_COUNT", "SEASONPASS_COLLECT_COUNT"];
+    static readonly Kept<int> counts = new("SEASONPASS_COUNT_");
+    static readonly Kept<bool> isPremium = new("PREMIUM_PURCHASED");
 
     public SeasonInfo(int seasonNumber, (DateTime Start, DateTime End) time, SeasonStepData[] steps)
     {
@@ -36,20 +37,17 @@ public sealed class SeasonInfo
 
     // ---- Badges ----
 
-    public bool IsPremium
-    {
-        get => PrefsHelper.GetBool($"PREMIUM_PURCHASED_{SeasonNumber}");
-        set => PrefsHelper.SetBool($"PREMIUM_PURCHASED_{SeasonNumber}", value);
-    }
+    public bool IsPremium { get => isPremium.In(SeasonNumber).Value; set => isPremium.In(SeasonNumber).Value = value; }
+
+    /// <summary>The numbers of those in which the player has taken part, the earliest first.</summary>
+    internal static IEnumerable<int> Played => counts[SeasonCountType.CURRENT].Periods.Union(isPremium.Periods).Order();
 
     /// <summary>The player has collected in it, or has bought its pass.</summary>
     public bool HasTakenPart => IsPremium || GetCount(SeasonCountType.CURRENT) > 0;
 
-    public int GetCount(SeasonCountType type) => Math.Max(0, Preferences.GetInt(KeyOf(type)));
+    public int GetCount(SeasonCountType type) => Math.Max(0, counts[type].In(SeasonNumber).Value);
 
-    void SetCount(SeasonCountType type, int count) => PrefsHelper.SetInt(KeyOf(type), count);
-
-    string KeyOf(SeasonCountType type) => $"{countKeys[(int)type]}_{SeasonNumber}";
+    void SetCount(SeasonCountType type, int count) => counts[type].In(SeasonNumber).Value = count;
 
     /// <summary>Adds the badges that a clear has brought.</summary>
     public void Collect(int badges)

@@ -10,14 +10,20 @@ public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, R
     /// <summary>The step has no prize on this track.</summary>
     public bool IsEmpty => rewards.Length == 0;
 
-    string ClaimPrefKey => $"SEASONPASS_CLAIM_{step.Season.SeasonNumber}_{step.StepIndex + 1}_{type}";
+    /// <summary>A digit for each step of a track, such as "1101".</summary>
+    static readonly Kept<string> claims = new("SEASONPASS_CLAIM_", "");
+
+    Kept<string> Claims => claims[type].In(step.Season.SeasonNumber);
 
     public bool IsClaimed
     {
-        get => !IsEmpty && Preferences.GetInt(ClaimPrefKey) == 1;
+        get => !IsEmpty && Claims.Value.ElementAtOrDefault(step.StepIndex) == '1';
         set
         {
-            if (!IsEmpty) PrefsHelper.SetDone(ClaimPrefKey, value);
+            if (IsEmpty) return;
+            char[] digits = Claims.Value.PadRight(step.StepIndex + 1, '0').ToCharArray();
+            digits[step.StepIndex] = value ? '1' : '0';
+            Claims.Value = new string(digits).TrimEnd('0');
         }
     }
 

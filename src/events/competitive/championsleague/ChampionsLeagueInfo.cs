@@ -6,22 +6,13 @@ namespace QarthModule.ChampionsLeague;
 public sealed record ChampionsLeagueInfo(string seasonId, long startTimestamp, long endTimestamp, int enterableLevel, int lastLevel,
     ChampionsLevel[] levels, ChampionsReward[] rewards, int[] difficultyDistribution)
 {
-    static string Current => $"Curr_CL_SId_{ChampionsLeagueManager.RootRefPath}";
-
-    static string KeyOf(string season) => $"CL_Info_{ChampionsLeagueManager.RootRefPath}_{season}";
+    static readonly Kept<ChampionsLeagueInfo?> current = new("CL_Info_");
 
     /// <summary>Null where none is remembered, or what is can't be read.</summary>
-    public static ChampionsLeagueInfo? Load() =>
-        Json.Compact.TryRead(Preferences.GetText(KeyOf(Preferences.GetText(Current))), out ChampionsLeagueInfo? season, out _)
-            ? season : null;
+    public static ChampionsLeagueInfo? Load() => current[ChampionsLeagueManager.RootRefPath].Value;
 
     /// <summary>Saves the season in place of the last one.</summary>
-    public void Save() => Preferences.Together(() =>
-    {
-        Preferences.Delete(KeyOf(Preferences.GetText(Current)));
-        Preferences.SetText(Current, seasonId);
-        PrefsHelper.SetText(KeyOf(seasonId), Json.Compact.Write(this));
-    });
+    public void Save() => current[ChampionsLeagueManager.RootRefPath].Value = this;
 
     public bool Contains(DateTime utcNow) =>
         new DateTimeOffset(utcNow).ToUnixTimeMilliseconds() is var now && startTimestamp <= now && now <= endTimestamp;

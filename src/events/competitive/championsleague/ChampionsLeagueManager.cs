@@ -27,17 +27,17 @@ public static class ChampionsLeagueManager
     /// joined while the clock was wrong.
     /// </summary>
     public static ChampionsLeagueTableInfo? TableInfo =>
-        IsMine && table.Value is { } mine && DateTimePrefs.IsCredible(mine.StartTime) ? mine : null;
+        IsMine && table.Value is { } mine && ServerTimeManager.IsCredible(mine.StartTime) ? mine : null;
 
     static string AppName => PlatformContext.AppID;
 
     /// <summary>What the league calls the player; null until he's logged in.</summary>
     public static string? MyId { get => myId.Value ??= KaironHelper.UserId; internal set => myId.Value = value; }
 
-    static string OwnerKey => $"CL_Owner{RootRefPath}";
+    static readonly Kept<string> owner = new("CL_Owner", "");
 
     /// <summary>False where what is remembered belongs to another player.</summary>
-    static bool IsMine => MyId != null && Preferences.GetText(OwnerKey) == MyId;
+    static bool IsMine => MyId != null && owner[RootRefPath].Value == MyId;
 
     public static ChampionsLeagueTableInfo.LeagueUser? MyInfo => MyId is { } me ? TableInfo?.users.GetValueOrDefault(me) : null;
 
@@ -60,9 +60,9 @@ public static class ChampionsLeagueManager
     static void TakeOver()
     {
         if (IsMine || MyId == null) return;
-        Preferences.Delete(LevelKey);
+        Cleared.Value = 0;
         DropTable();
-        PrefsHelper.SetText(OwnerKey, MyId);
+        owner[RootRefPath].Value = MyId;
     }
 
     public static async Task RequestGetChampionsLeague()
@@ -85,14 +85,15 @@ public static class ChampionsLeagueManager
     // ---- The player's levels ----
 
     /// <summary>Levels that he has cleared in the season, here or on another device.</summary>
-    public static int GetCurrentLevel() => IsMine ? Math.Max(Preferences.GetInt(LevelKey), MyInfo?.TrophyCount ?? 0) : 0;
+    public static int GetCurrentLevel() => IsMine ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
 
-    static string LevelKey => $"clLevel_{RootRefPath}_{SeasonId}";
+    static readonly Kept<int> cleared = new("clLevel_");
+    static Kept<int> Cleared => cleared[$"{RootRefPath}_{SeasonId}"];
 
     public static Task<bool> LevelClear()
     {
         TakeOver();
-        PrefsHelper.SetInt(LevelKey, GetCurrentLevel() + 1);
+        Cleared.Value = GetCurrentLevel() + 1;
         return Sync();
     }
 
@@ -148,7 +149,7 @@ public static class ChampionsLeagueManager
     /// <summary>Forgets the table: levels cleared at it don't count any more.</summary>
     public static void ResetTableInfo()
     {
-        if (TableInfo != null) Preferences.Delete(LevelKey);
+        if (TableInfo != null) Cleared.Value = 0;
         DropTable();
     }
 

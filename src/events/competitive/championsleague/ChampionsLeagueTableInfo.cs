@@ -4,21 +4,17 @@ namespace QarthModule.ChampionsLeague;
 public sealed record ChampionsLeagueTableInfo(string seasonId, string tableId, long startTimestamp, long endTimestamp,
     Dictionary<string, ChampionsLeagueTableInfo.LeagueUser> users)
 {
-    static string Key => $"ChampionsLeagueTableData_{ChampionsLeagueManager.RootRefPath}";
+    static readonly Kept<ChampionsLeagueTableInfo?> current = new("ChampionsLeagueTableData_");
 
     public sealed record LeagueUser(int JoinIndex, string UserId, int TrophyCount, long UpdateTime, bool IsRewarded);
 
     /// <summary>Null where none is remembered, or what is can't be read.</summary>
     public static ChampionsLeagueTableInfo? Load() =>
-        Json.Compact.TryRead(Preferences.GetText(Key), out ChampionsLeagueTableInfo? table, out _) && table.users != null ? table : null;
+        current[ChampionsLeagueManager.RootRefPath].Value is { users: not null } table ? table : null;
 
-    public void Save() => PrefsHelper.SetText(Key, Json.Compact.Write(this));
+    public void Save() => current[ChampionsLeagueManager.RootRefPath].Value = this;
 
-    public static void ClearTableData()
-    {
-        Preferences.Delete(Key);
-        Preferences.Save();
-    }
+    public static void ClearTableData() => current[ChampionsLeagueManager.RootRefPath].Value = null;
 
     public DateTime StartTime => DateTimeOffset.FromUnixTimeMilliseconds(startTimestamp).LocalDateTime;
 

@@ -10,7 +10,10 @@ public static class GoldenCupLevelData
 
     const int Difficulties = 5;
 
-    const string CurrentLevelDataListKey = "GoldenCupCurrentLevelDataList", CurrentRoundIndexKey = "GoldenCupCurrentRound";
+    /// <summary>The levels of some rounds of a season.</summary>
+    sealed record Rounds(int Seed, int Part, int[] Levels);
+
+    static readonly Kept<Rounds> current = new("GoldenCupRounds", new(0, 0, []));
 
     static int[] Pattern => VarlunManager.Instance.GetData<DifficultyPattern>()[0].Difficulty;
 
@@ -37,22 +40,18 @@ public static class GoldenCupLevelData
     public static LevelData GetCurrentLevelData(int seed, int round)
     {
         int size = Pattern.Length * patternMultiplier;
-        return Root.Data.pack[GetLevelList(seed, $"{CurrentRoundIndexKey}{seed}{round / size}", size)[round % size] - 1];
+        return Root.Data.pack[GetLevelList(seed, round / size, size)[round % size] - 1];
     }
 
     /// <summary>It stays the same for a season, unless a new version of the game can't go on with it.</summary>
-    static int[] GetLevelList(int seed, string key, int size)
+    static int[] GetLevelList(int seed, int part, int size)
     {
         int levels = Root.Data.pack.levelRecords.Count;
-        if (Json.Compact.TryRead(Preferences.GetText(key), out int[]? known, out _) && known.Length == size
-            && Array.TrueForAll(known, level => level >= 1 && level <= levels)) return known;
+        var known = current.Value;
+        if (known.Seed == seed && known.Part == part && known.Levels.Length == size
+            && Array.TrueForAll(known.Levels, level => level >= 1 && level <= levels)) return known.Levels;
         int[] list = GenerateLevelList(seed, Pattern, RatedLevels);
-        Preferences.Together(() =>
-        {
-            Preferences.Delete(Preferences.GetText(CurrentLevelDataListKey));
-            Preferences.SetText(CurrentLevelDataListKey, key);
-            PrefsHelper.SetText(key, Json.Compact.Write(list));
-        });
+        current.Value = new(seed, part, list);
         return list;
     }
 

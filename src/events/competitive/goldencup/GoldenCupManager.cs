@@ -18,8 +18,10 @@ public static class GoldenCupManager
     /// <summary>The day of season 0.</summary>
     static readonly DateTime epoch = new(2022, 3, 3);
 
-    const string RankPopupKey = "Open_GoldenCup_RankPopup", AlarmKey = "Show_GoldenCupAlarmPopup", TutorialKey = "Show_GoldenCupTutorial",
-        PlayerKey = "GoldenCupPlayer", PrizeKey = "GoldenCupPrize";
+    static readonly Kept<bool> isAnnounced = new("Show_GoldenCupAlarmPopup") { Of = GetSeasonNumber },
+        isExplained = new("Show_GoldenCupTutorial") { Of = GetSeasonNumber }, isLogged = new("Open_GoldenCup_RankPopup") { Of = GetSeasonNumber };
+
+    static readonly Kept<bool> hasEverPlayed = new("GoldenCupPlayer"), isPrizeWaiting = new("GoldenCupPrize");
 
     static readonly PerPlayer<Task<bool>?> syncs = new();
     static readonly PerPlayer<int> myPrevRank = new();
@@ -107,7 +109,7 @@ public static class GoldenCupManager
     public static void LevelClear()
     {
         if (IsFinished) return;
-        PrefsHelper.SetDone(PlayerKey, true);
+        hasEverPlayed.Value = true;
         if (IsParticipant) MyPrevRank = MyRank;
         TellClear().Forget();
     }
@@ -145,13 +147,13 @@ public static class GoldenCupManager
     // ---- The prize ----
 
     /// <summary>It may lie in the reward exchange, and the player hasn't fetched it yet.</summary>
-    public static bool IsPrizeWaiting => Preferences.Has(PrizeKey);
+    public static bool IsPrizeWaiting => isPrizeWaiting.Value;
 
     /// <summary>False, and nothing has changed, where it can't be claimed now. After a claim the next season begins.</summary>
     public static async Task<bool> RequestGetReward()
     {
         // Remembered before the call, since the program may end before the answer comes.
-        PrefsHelper.SetDone(PrizeKey, true);
+        isPrizeWaiting.Value = true;
         if (!await ChampionsLeagueManager.RequestGetChampionsLeagueReward()) return false;
         await ResetAsync();
         return true;
@@ -164,13 +166,11 @@ public static class GoldenCupManager
         {
             foreach (var item in reward.items) await LeagueRewardPopup.Open(LeagueLook.Cup, item.itemId ?? "", item.count);
         });
-        if (isDone && !IsFinished) PrefsHelper.SetDone(PrizeKey, false);
+        if (isDone && !IsFinished) isPrizeWaiting.Value = false;
     }
 
     static async Task ResetAsync()
     {
-        DidShowAlarmPopupThisSeason = DidShowTutorial = false;
-        PrefsHelper.SetDone(RankPopupKey, false);
         ChampionsLeagueManager.ResetTableInfo();
         OnUpdateTableInfo.Call();
         await ChampionsLeagueManager.RequestGetChampionsLeague();
@@ -180,27 +180,20 @@ public static class GoldenCupManager
     internal static async Task ForceReset()
     {
         await ChampionsLeagueManager.RequestDeleteUser();
+        isAnnounced.Value = isExplained.Value = isLogged.Value = false;
         await ResetAsync();
     }
 
     // ---- What the player has been told ----
 
-    public static bool DidShowAlarmPopupThisSeason
-    {
-        get => Preferences.Has(AlarmKey);
-        set => PrefsHelper.SetDone(AlarmKey, value);
-    }
+    public static bool DidShowAlarmPopupThisSeason { get => isAnnounced.Value; set => isAnnounced.Value = value; }
 
-    public static bool DidShowTutorial
-    {
-        get => Preferences.Has(TutorialKey);
-        set => PrefsHelper.SetDone(TutorialKey, value);
-    }
+    public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
     public static bool CanShowAlarmPopup => CanParticipate && !DidShowAlarmPopupThisSeason;
 
     /// <summary>A player who has ever played for the cup knows the way.</summary>
-    public static bool CanShowTutorial => !DidShowTutorial && !Preferences.Has(PlayerKey);
+    public static bool CanShowTutorial => !DidShowTutorial && !hasEverPlayed.Value;
 
     // ---- Logs ----
 
@@ -215,9 +208,9 @@ public static class GoldenCupManager
     /// <summary>Once in each season.</summary>
     public static void SendOpenGoldenCupLog()
     {
-        if (Preferences.Has(RankPopupKey)) return;
+        if (isLogged.Value) return;
         SendCustomLog("Goldencup_ing");
-        PrefsHelper.SetDone(RankPopupKey, true);
+        isLogged.Value = true;
     }
 
     public static void SendCustomLog(string eventName) => AnalyticsHelper.LogEvent(eventName, GetSeasonNumber(), TableId, MyId,

@@ -13,21 +13,21 @@ public static class MedalRushManager
     /// <summary>How often in a rush the player is shown the medal that he has just earned.</summary>
     const int MostPopups = 3;
 
-    const string EndKey = "END_MEDAL_RUSH_DATE_KEY", CountKey = "MEDAL_RUSH_COUNT", LevelKey = "MEDAL_RUSH_CHECK_LEVEL_CLEAR",
-        PopupKey = "CHECK_SHOW_MEDALRUSHPOPUP_KEY";
+    /// <summary>The rush that the player is in, or was in last, by the day on which it began; 0 before the first.</summary>
+    static readonly PerPlayer<int> rush = new(FindRush);
 
-    static readonly DateTimePrefs start = new("START_MEDAL_RUSH_DATE_KEY"), end = new(EndKey, ahead: length);
+    static readonly Kept<DateTime> start = new("START_MEDAL_RUSH_DATE_KEY") { Of = static () => rush.Value };
+    static readonly Kept<int> count = new("MEDAL_RUSH_COUNT") { Of = static () => rush.Value },
+        popups = new("CHECK_SHOW_MEDALRUSHPOPUP_KEY") { Of = static () => rush.Value };
+
+    static readonly Kept<bool> isPlaying = new("MEDAL_RUSH_CHECK_LEVEL_CLEAR");
 
     static DateTime Now => ServerTimeManager.Now;
 
     // ---- The streak ----
 
     /// <summary>Cleared levels in a row.</summary>
-    public static int MedalRushCount
-    {
-        get => Preferences.GetInt(CountKey);
-        internal set => PrefsHelper.SetInt(CountKey, value);
-    }
+    public static int MedalRushCount { get => count.Value; internal set => count.Value = value; }
 
     /// <summary>The best medal so far; the first one to win where there's none.</summary>
     public static string MedalPicture => GetMedalPicture(MedalRushCount);
@@ -47,42 +47,47 @@ public static class MedalRushManager
 
     // ---- A level of the streak ----
 
-    public static void StartLevel() => PrefsHelper.SetInt(LevelKey, 1);
-    public static void EndLevel() => PrefsHelper.SetInt(LevelKey, 0);
+    public static void StartLevel() => isPlaying.Value = true;
+    public static void EndLevel() => isPlaying.Value = false;
 
     /// <summary>True unless a level was left before its end.</summary>
-    public static bool CheckLevelClear() => Preferences.GetInt(LevelKey) != 1;
+    public static bool CheckLevelClear() => !isPlaying.Value;
 
     // ---- The rush ----
 
-    static bool HasEvent => Preferences.GetText(EndKey) != "";
+    static bool HasEvent => rush.Value != 0;
+
+    /// <summary>The last one that has begun. Where the player has travelled to, it may begin tomorrow.</summary>
+    static int FindRush()
+    {
+        int tomorrow = Period.NumberOf(Now.Date.AddDays(1));
+        return start.Periods.LastOrDefault(day => day <= tomorrow);
+    }
 
     public static bool CanPlayEvent() =>
         HasEvent || Root.Data.gameData.record.currentLevelIndex >= OpenLevelIndex && Now.TimeOfDay > firstOpening;
 
     /// <summary>The rush is over, or there was none.</summary>
-    public static bool IsEndEvent() => Now > end.Get();
+    public static bool IsEndEvent() => Now > start.Value + length;
 
-    /// <summary>Every one after the first begins without medals.</summary>
+    /// <summary>Each begins without medals.</summary>
     public static void StartEvent()
     {
-        if (!CanPlayEvent()) return;
-        if (HasEvent) Begin(Now, (CountKey, 0), (PopupKey, 0));
-        else Begin(Now.Date + firstOpening);
+        if (CanPlayEvent()) Begin(HasEvent ? Now : Now.Date + firstOpening);
     }
 
-    static void Begin(DateTime date, params (string Key, int Value)[] counts) => Preferences.Together(() =>
+    static void Begin(DateTime date) => Preferences.Together(() =>
     {
-        start.Set(date);
-        end.Set(date + length);
-        foreach (var (key, value) in counts) PrefsHelper.SetInt(key, value);
+        rush.Value = Period.NumberOf(date);
+        (start.Value, count.Value, popups.Value) = (date, 0, 0);
     });
 
-    public static TimeSpan GetRemainTime() => end.Get() - Now;
+    public static TimeSpan GetRemainTime() => start.Value + length - Now;
 
     /// <summary>Begins the next rush as soon as the last one is over.</summary>
     public static void Update()
     {
+        rush.Value = FindRush();
         if (IsEndEvent()) StartEvent();
     }
 
@@ -91,11 +96,7 @@ public static class MedalRushManager
 
     // ---- The popup with a new medal ----
 
-    public static int CheckShowPopup
-    {
-        get => Preferences.GetInt(PopupKey);
-        set => PrefsHelper.SetInt(PopupKey, value);
-    }
+    public static int CheckShowPopup { get => popups.Value; set => popups.Value = value; }
 
     /// <summary>There's a medal that the player hasn't been shown yet.</summary>
     public static bool IsShowCurrentMedalPopup() => CheckShowPopup < Math.Min(MostPopups, MedalRushCount);

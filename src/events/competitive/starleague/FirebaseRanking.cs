@@ -13,7 +13,15 @@ public static class FirebaseRanking
 
     const int MAX_GROUP_USERS = 45;
 
-    const string RootPath = "new_starleague", IndexKey = "NEW_RANKING_INDEX", GroupKey = "NEW_RANKING_GROUP", NameKey = "NEW_RANKING_NAME";
+    const string RootPath = "new_starleague";
+
+    /// <summary>That of the player in each ranking.</summary>
+    internal static readonly Kept<int> group = new("NEW_RANKING_GROUP") { Of = GetRankingIndex };
+
+    static readonly Kept<string> name = new("NEW_RANKING_NAME", "");
+
+    /// <summary>The ranking that the player is in until he has seen how it ended; 0 without one.</summary>
+    static readonly PerPlayer<int> joined = new(FindJoined);
 
     /// <summary>What others call somebody whose name is missing.</summary>
     const string Nameless = "unknown";
@@ -33,7 +41,7 @@ public static class FirebaseRanking
     /// <summary>Once, when the game starts.</summary>
     public static void Register()
     {
-        UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague, new(() => Preferences.GetText(NameKey), ChangeUserName));
+        UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague, new(static () => name.Value, ChangeUserName));
         GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkChanged;
         GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
     }
@@ -52,18 +60,26 @@ public static class FirebaseRanking
     public static bool AmIInTable => Mine != null;
 
     /// <summary>The ranking that the player is in, also after its end; else the present one.</summary>
-    public static int GetRankingIndex() => Preferences.GetInt(IndexKey) is var index && index != 0 && !HasJoinedTooEarly
-        ? index : StarLeagueManager.GetRankingIndexByNow();
+    public static int GetRankingIndex() => joined.Value is var mine && mine != 0 ? mine : StarLeagueManager.GetRankingIndexByNow();
 
-    /// <summary>
-    /// The player's ranking hasn't begun: the clock was wrong when he joined it. The computer's own clock may still be wrong.
-    /// </summary>
-    public static bool HasJoinedTooEarly =>
-        ServerTime.Instance.IsValidServerTime && !StarLeagueManager.IsValidRankingIndex(Preferences.GetInt(IndexKey));
+    static int FindJoined()
+    {
+        int now = StarLeagueManager.GetRankingIndexByNow();
+        return group.Periods.FirstOrDefault(ranking => ranking == now || ranking < now && StarLeagueManager.IsToSettle(ranking));
+    }
+
+    /// <summary>With time, and when the clock was wrong, it's another one.</summary>
+    internal static void FindRanking()
+    {
+        int found = FindJoined();
+        if (found == joined.Value) return;
+        Leave();
+        joined.Value = found;
+    }
 
     static string PathOf(int ranking, int group) => $"{RootPath}/{ranking}/groups/{group}";
 
-    static string MyGroup => PathOf(GetRankingIndex(), Preferences.GetInt(GroupKey));
+    static string MyGroup => PathOf(GetRankingIndex(), group.Value);
 
     /// <summary>Brings the player into a group, or back into his.</summary>
     public static Task CheckRanking()
@@ -80,10 +96,10 @@ public static class FirebaseRanking
         bool isReady = ServerTime.Instance.IsValidServerTime && await KaironHelper.WaitReady() && player == PlayerState.Version;
         if (!isReady || KaironHelper.UserId is not { } me) return;
         StarLeagueManager.Update();
-        int ranking = GetRankingIndex(), group = Preferences.GetInt(GroupKey);
+        int ranking = GetRankingIndex();
         if (ranking < 1) return;
-        if (group == 0) await Join(ranking, me, player);
-        else if (await GetGroup(ranking, group) is not { } rows || player != PlayerState.Version) return;
+        if (group.Value == 0) await Join(ranking, me, player);
+        else if (await GetGroup(ranking, group.Value) is not { } rows || player != PlayerState.Version) return;
         else if (rows.ContainsKey(me)) Watch(me, rows);
         else
         {
@@ -115,8 +131,8 @@ public static class FirebaseRanking
                 if (!await Write(PathOf(ranking, group), row) || player != PlayerState.Version) return;
                 Preferences.Together(() =>
                 {
-                    PrefsHelper.SetInt(IndexKey, ranking);
-                    PrefsHelper.SetInt(GroupKey, group);
+                    FirebaseRanking.group.In(ranking).Value = group;
+                    FindRanking();
                     MadeUpRivals.Join(ranking);
                 });
                 rows[me] = row;
@@ -165,7 +181,7 @@ public static class FirebaseRanking
         foreach (var row in rows) rankings[row.id] = row;
         if (Mine is not { } mine) return;
         StarLeagueManager.RaiseStars(mine.score);
-        WriteScore(Root.Data.gameData.record.getStarCount);
+        WriteScore(StarLeagueManager.stars.Value);
     }
 
     static void Leave()
@@ -212,7 +228,7 @@ public static class FirebaseRanking
             if (!await Write(MyGroup, row)) return false;
             rankings[row.id] = row;
         }
-        PrefsHelper.SetText(NameKey, name);
+        FirebaseRanking.name.Value = name;
         return true;
     }
 
@@ -229,9 +245,9 @@ public static class FirebaseRanking
         Leave();
         Preferences.Together(() =>
         {
-            PrefsHelper.SetInt(IndexKey, 0);
-            PrefsHelper.SetInt(GroupKey, 0);
             StarLeagueManager.InitRankingData();
+            group.Value = 0;
+            FindRanking();
         });
     }
 }

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Five rivals whom the first rankings had beside the players. They stay as they are for a ranking.</summary>
 static class MadeUpRivals
 {
-    const string Key = "DUMMY_NEW_RANKING_INFOS";
+    static readonly Kept<RankingInfo[]> made = new("DUMMY_NEW_RANKING_INFOS", []) { Of = FirebaseRanking.GetRankingIndex };
 
     /// <summary>The last ranking that had these rivals.</summary>
     const int LastRanking = 630;
@@ -25,11 +25,10 @@ static class MadeUpRivals
         if (ranking > LastRanking) return;
         string[] called = [.. names];
         Random.Shared.Shuffle(called);
-        PrefsHelper.SaveJson(Key, scores.Select((score, i) =>
-            new RankingInfo("", Random.Shared.Next(score.Least, score.Most + 1), called[i])).ToArray());
+        made.Value = [.. scores.Select((score, i) => new RankingInfo("", Random.Shared.Next(score.Least, score.Most + 1), called[i]))];
     }
 
-    public static void Leave() => Preferences.Delete(Key);
+    public static void Leave() => made.Value = [];
 
-    public static List<RankingInfo> All => PrefsHelper.LoadJson<List<RankingInfo>>(Key);
+    public static RankingInfo[] All => made.Value;
 }

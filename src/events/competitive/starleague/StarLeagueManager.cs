@@ -21,8 +21,24 @@ public static class StarLeagueManager
 
     const int LevelsOfType = 200, LastType = 5;
 
-    const string PopupKey = "STARLEAGUE_TUTORIAL", RankKey = "LAST_NEW_RANKING_RANK", StartKey = "NEW_STARLEAGUE_START_DATE",
-        SeasonKey = "STARLEAGUE_ENTER_SEASON_{0}";
+    /// <summary>The player's stars in a ranking, and his place when it was last known; 0 without one.</summary>
+    internal static readonly Kept<int> stars = new("STARLEAGUE_STARS") { Of = FirebaseRanking.GetRankingIndex },
+        rank = new("LAST_NEW_RANKING_RANK") { Of = FirebaseRanking.GetRankingIndex };
+
+    /// <summary>The player has seen its result.</summary>
+    static readonly Kept<bool> isSettled = new("STARLEAGUE_SETTLED") { Of = FirebaseRanking.GetRankingIndex };
+
+    /// <summary>What it has paid, by the kind of goods.</summary>
+    static readonly Kept<int> paid = new("STARLEAGUE_PAID_") { Of = FirebaseRanking.GetRankingIndex };
+
+    /// <summary>When the player joined it, for the log.</summary>
+    static readonly Kept<string> joinedAt = new("NEW_STARLEAGUE_START_DATE", "") { Of = FirebaseRanking.GetRankingIndex };
+
+    /// <summary>The last ranking that he was told of.</summary>
+    internal static readonly Kept<int> told = new("STARLEAGUE_TUTORIAL", -1);
+
+    /// <summary>For tests: he has been told of all that will ever be.</summary>
+    internal const int AllRankings = int.MaxValue;
 
     /// <summary>The prizes by place.</summary>
     public static readonly IReadOnlyList<(string Id, int Count)> rewardList =
@@ -32,9 +48,6 @@ public static class StarLeagueManager
     ];
 
     static readonly PerPlayer<bool> isResultExposed = new();
-
-    /// <summary>The last ranking whose result the player has seen.</summary>
-    static readonly ReceivedGifts settled = new("starleague");
 
     /// <summary>The lobby has opened the result by itself already.</summary>
     public static bool IsResultPopupExposedThisSession { get => isResultExposed.Value; set => isResultExposed.Value = value; }
@@ -64,8 +77,6 @@ public static class StarLeagueManager
     public static DateTime GetRankingEnterTime(int rankingIndex) => rankingIndex <= 0 ? DateTime.MinValue
         : GetRankingEndTime(rankingIndex).AddHours(IsWeekend(rankingIndex) ? -ClosedWeekendHours : -ClosedHours);
 
-    public static bool IsValidRankingIndex(int rankingIndex) => GetRankingNow() >= GetRankingStartTime(rankingIndex);
-
     /// <summary>Negative once it's over.</summary>
     public static TimeSpan GetRankingRemainTime() => GetRankingEndTime(FirebaseRanking.GetRankingIndex()) - GetRankingNow();
 
@@ -82,26 +93,31 @@ public static class StarLeagueManager
         IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
 
     /// <summary>The player hasn't been told of the present ranking yet.</summary>
-    public static bool CanShowPopup => CanShow && Preferences.GetInt(PopupKey, -1) < FirebaseRanking.GetRankingIndex();
+    public static bool CanShowPopup => CanShow && told.Value != FirebaseRanking.GetRankingIndex() && told.Value != AllRankings;
 
-    public static void SetPopupIndex() => PrefsHelper.SetInt(PopupKey, FirebaseRanking.GetRankingIndex());
+    public static void SetPopupIndex() => told.Value = FirebaseRanking.GetRankingIndex();
 
-    public static bool IsEnterRanking => Preferences.Has(RankKey);
+    public static bool IsEnterRanking => rank.Value > 0;
 
     /// <summary>The player has taken part in the present ranking, whatever became of it.</summary>
-    public static bool IsEnterThisSeason => Preferences.Has(string.Format(SeasonKey, GetRankingIndexByNow()));
+    public static bool IsEnterThisSeason => rank.In(GetRankingIndexByNow()).Value > 0;
 
     /// <summary>The player's ranking is over, and he hasn't seen the result yet.</summary>
-    public static bool IsFinished => IsEnterRanking && IsOver && !IsSettled(FirebaseRanking.GetRankingIndex());
+    public static bool IsFinished => IsEnterRanking && IsOver && !isSettled.Value;
 
     static bool IsOver => FirebaseRanking.GetRankingIndex() is > 0 and var index && index < GetRankingIndexByNow();
 
+    /// <summary>The player has a place in it, and hasn't seen how it ended.</summary>
+    internal static bool IsToSettle(int ranking) => rank.In(ranking).Value > 0 && !isSettled.In(ranking).Value;
+
     /// <summary>
-    /// Forgets a ranking that has ended without the player or is settled, or in which he can't be; in the others he sees his place change.
+    /// The player is free for the next ranking when he has seen how his ended; in the others he sees his place change. One that goes on was
+    /// settled under a wrong clock.
     /// </summary>
     public static void Update()
     {
-        if (IsOver && !IsFinished || IsOpen() && FirebaseRanking.HasJoinedTooEarly) FirebaseRanking.ResetRankingIndex();
+        FirebaseRanking.FindRanking();
+        if (!IsOver) isSettled.Value = false;
         if (!IsFinished) RefreshRanking();
     }
 
@@ -115,27 +131,20 @@ public static class StarLeagueManager
     public static void CollectStars(int won)
     {
         if (won == 0 || !IsEnterRanking || IsFinished) return;
-        RaiseStars(Player.record.getStarCount + won);
-        FirebaseRanking.WriteScore(Player.record.getStarCount);
+        RaiseStars(stars.Value + won);
+        FirebaseRanking.WriteScore(stars.Value);
     }
 
     /// <summary>Raises the player's stars to so many, unless he has them already.</summary>
     internal static void RaiseStars(long count)
     {
-        if (count <= Player.record.getStarCount) return;
-        Player.record.getStarCount = (int)Math.Min(count, int.MaxValue);
-        Player.SaveContext();
+        if (count > stars.Value) stars.Value = (int)Math.Min(count, int.MaxValue);
     }
 
-    /// <summary>The player's place when it was last known; 0 without one.</summary>
-    public static int GetLastRankingRank() => Preferences.GetInt(RankKey);
+    public static int GetLastRankingRank() => rank.Value;
 
     /// <summary>The first place that is remembered also says that the player takes part.</summary>
-    public static void SetLastRankingRank(int rank) => Preferences.Together(() =>
-    {
-        PrefsHelper.SetInt(RankKey, rank);
-        PrefsHelper.SetDone(string.Format(SeasonKey, FirebaseRanking.GetRankingIndex()), true);
-    });
+    public static void SetLastRankingRank(int place) => rank.Value = place;
 
     /// <summary>The player stands before all others with as many stars.</summary>
     public static IReadOnlyList<RankingInfo> GetSortRankingList() =>
@@ -148,45 +157,35 @@ public static class StarLeagueManager
     public static void RefreshRanking()
     {
         if (FirebaseRanking.Mine is not { } mine) return;
-        int rank = 1 + GetSortRankingList().Count(row => row.score > mine.score);
-        if (rank != GetLastRankingRank()) SetLastRankingRank(rank);
+        SetLastRankingRank(1 + GetSortRankingList().Count(row => row.score > mine.score));
     }
 
     /// <summary>Null without a prize. A player who hasn't won a star gets none.</summary>
     public static (string Id, int Count)? GetReward(int rank, long score) =>
         rank <= rewardList.Count && score > 0 ? rewardList[rank - 1] : null;
 
-    /// <summary>The player's place counts: he gets his prize, once on all his computers, and is free for the next ranking.</summary>
+    /// <summary>
+    /// The player's place counts: he gets his prize, and is free for the next ranking. Where a wrong clock had ended this one before, only
+    /// what he has won since then is missing.
+    /// </summary>
     public static void Settle((string Id, int Count)? reward) => Preferences.Together(() =>
     {
-        int ranking = FirebaseRanking.GetRankingIndex();
-        if (!IsSettled(ranking))
+        if (isSettled.Value) return;
+        isSettled.Value = true;
+        if (reward is var (id, count) && count > paid[id].Value)
         {
-            settled.ForgetAllBut([]);
-            settled.Receive($"{ranking}", () =>
-            {
-                if (reward is { } prize)
-                    Goods.Grant([prize], nameof(COFFREY_WHERE.event_starleague), nameof(COFFREY_WHERE.event_starleague), willFly: true);
-            });
+            Goods.Grant([(id, count - paid[id].Value)], nameof(COFFREY_WHERE.event_starleague), nameof(COFFREY_WHERE.event_starleague),
+                willFly: true);
+            paid[id].Value = count;
         }
-        FirebaseRanking.ResetRankingIndex();
+        FirebaseRanking.FindRanking();
     });
-
-    /// <summary>
-    /// On whatever computer. Rankings come one after the other, so the last one tells of all; one that is still to come tells of a wrong
-    /// clock.
-    /// </summary>
-    static bool IsSettled(int ranking) =>
-        settled.Ids.Any(id => int.TryParse(id, out int last) && last >= ranking && last <= GetRankingIndexByNow());
 
     /// <summary>Forgets the ranking.</summary>
     internal static void InitRankingData()
     {
-        Preferences.Delete(RankKey);
-        Preferences.Delete(StartKey);
+        (rank.Value, stars.Value, joinedAt.Value) = (0, 0, "");
         MadeUpRivals.Leave();
-        Player.record.getStarCount = 0;
-        Player.SaveContext();
     }
 
     // ---- Logs ----
@@ -194,17 +193,16 @@ public static class StarLeagueManager
     /// <summary>Once in each ranking.</summary>
     public static void SendStarLeagueStartLog()
     {
-        if (Preferences.Has(StartKey)) return;
-        string time = ServerTimeManager.Now.ToString(CultureInfo.InvariantCulture);
-        PrefsHelper.SetText(StartKey, time);
+        if (joinedAt.Value != "") return;
+        string time = joinedAt.Value = ServerTimeManager.Now.ToString(CultureInfo.InvariantCulture);
         AnalyticsHelper.LogEvent("STARLEAGUE", time, "in", "", "", CommonFunc.GetStageNameByLevelIndex(-1));
         AppsFlyerLogger.SendEvent("STARLEAGUE");
     }
 
     public static void SendStarLeagueEndLog(int rank)
     {
-        if (Preferences.Has(StartKey))
-            AnalyticsHelper.LogEvent("STARLEAGUE", Preferences.GetText(StartKey), "result", Player.record.getStarCount, rank,
+        if (joinedAt.Value != "")
+            AnalyticsHelper.LogEvent("STARLEAGUE", joinedAt.Value, "result", stars.Value, rank,
                 CommonFunc.GetStageNameByLevelIndex(-1));
     }
 }

@@ -16,8 +16,8 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     // ---- What each adventure says ----
 
     protected abstract IReadOnlyList<StageData> StageTable { get; }
-    protected virtual string StageKey => "ADVENTURE_STAGE_INDEX";
-    protected virtual string CountKey => "ADVENTURE_CLEAR_COUNT";
+    protected virtual Kept<int> KeptStage { get; } = new("ADVENTURE_STAGE_INDEX", -1);
+    protected virtual Kept<int> KeptClears { get; } = new("ADVENTURE_CLEAR_COUNT");
 
     /// <summary>The player may take part now.</summary>
     protected abstract bool IsOpen { get; }
@@ -30,10 +30,10 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     public static IReadOnlyList<StageData> Stages => Instance.StageTable;
 
     /// <summary>-1 until he enters the adventure, and behind the last stage when he has opened all chests.</summary>
-    public static int StageIndex => Preferences.GetInt(Instance.StageKey, -1);
+    public static int StageIndex => Instance.KeptStage.Value;
 
     /// <summary>Levels cleared in a row.</summary>
-    public static int ClearCount => Preferences.GetInt(Instance.CountKey);
+    public static int ClearCount => Instance.KeptClears.Value;
 
     public static int PrevStageIndex => shown.Value.Stage;
     public static int PrevClearCount => shown.Value.Clears;
@@ -53,8 +53,7 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
     protected static void Stand(int stage, int clears) => Preferences.Together(() =>
     {
         _ = shown.Value;
-        PrefsHelper.SetInt(Instance.StageKey, stage);
-        PrefsHelper.SetInt(Instance.CountKey, clears);
+        (Instance.KeptStage.Value, Instance.KeptClears.Value) = (stage, clears);
     });
 
     /// <summary>The board has shown all progress so far.</summary>
@@ -87,12 +86,5 @@ public abstract class AdventureManager<T> : Singleton<T> where T : AdventureMana
         });
         shown.Value.Clears = 0;
         return true;
-    }
-
-    /// <summary>Forgets the adventure, as if the player had never entered it.</summary>
-    protected static void Reset()
-    {
-        Stand(-1, 0);
-        Acknowledge();
     }
 }

@@ -15,35 +15,27 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>Until then no level comes twice at the same place, unless there are no others.</summary>
     const int MonthsToRepeat = 6;
 
-    static readonly DateTimePrefs endTime = new("WEEKENDEVENT_ENDTIME", ahead: TimeSpan.FromDays(7)),
-        levelTime = new("WEEKENDEVENT_LEVELTIME", ahead: TimeSpan.FromDays(31 * MonthsToRepeat)),
-        startNotice = new("SHOW_ADVENTURE_START_POPUP_DATE");
+    /// <summary>The weekend that the player is at. It ends for him when he's back in the lobby.</summary>
+    static readonly PerPlayer<int> weekend = new(Period.Week);
 
-    /// <summary>The player hasn't heard yet that time was up.</summary>
-    static readonly PerPlayer<bool> isEndDue = new();
+    /// <summary>In it the earlier ones have been looked through for chests.</summary>
+    static readonly PerPlayer<int> checkedIn = new();
+
+    static readonly Kept<int> stage = new("ADVENTUREEVENT_STAGEINDEX", -1) { Of = static () => weekend.Value },
+        clears = new("ADVENTUREEVENT_CLEARCOUNT") { Of = static () => weekend.Value };
+
+    /// <summary>The numbers of the levels, by their places.</summary>
+    static readonly Kept<int> levels = new("WEEKENDEVENT_") { Of = static () => weekend.Value };
+
+    static readonly Kept<bool> isEndTold = new("WEEKEND_END_TOLD") { Of = static () => weekend.Value },
+        isInvited = new("WEEKEND_INVITED") { Of = Period.Day };
 
     protected override IReadOnlyList<StageData> StageTable => stages;
-    protected override string StageKey => "ADVENTUREEVENT_STAGEINDEX";
-    protected override string CountKey => "ADVENTUREEVENT_CLEARCOUNT";
+    protected override Kept<int> KeptStage => stage;
+    protected override Kept<int> KeptClears => clears;
 
-    protected override void GetReward(StageData stage)
-    {
+    protected override void GetReward(StageData stage) =>
         Goods.Grant([.. stage.rewards], nameof(COFFREY_WHERE.event_weekend), willFly: true);
-        MirraneHelper.UploadClientData("gamedata");
-    }
-
-    /// <summary>The player's progress, as it travels with him to another computer. It says nothing about a later weekend.</summary>
-    internal static (DateTime? End, int Stage, int Clears) Progress
-    {
-        get => (endTime.Get(), StageIndex, ClearCount);
-        set
-        {
-            CheckDate();
-            if (value.End != endTime.Get()) return;
-            int stage = Math.Clamp(value.Stage, -1, stages.Length);
-            Stand(stage, Math.Clamp(value.Clears, 0, stages.ElementAtOrDefault(stage)?.levelCount ?? 0));
-        }
-    }
 
     // ---- When ----
 
@@ -52,22 +44,19 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     protected override bool IsOpen =>
         Root.Data.gameData.LevelNumber > OpenLevel && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
 
-    public static TimeSpan GetRemainTime() => endTime.Get() - ServerTimeManager.Now;
+    public static TimeSpan GetRemainTime() => Period.DateOf(weekend.Value).AddDays(1) - ServerTimeManager.Now;
 
     /// <summary>For places where no adventure is going on: one that's over ends now. A chest that was reached isn't lost.</summary>
     public static void CheckDate()
     {
-        if (levelTime.Get() <= Today)
+        if (checkedIn.Value == Period.Week()) return;
+        foreach (int earlier in stage.Periods.Where(static period => period < Period.Week()))
         {
-            levelTime.Set(Today.AddMonths(MonthsToRepeat));
-            foreach (var (stage, level) in Places) PrefsHelper.SetText(UsedKey(stage, level), "");
+            weekend.Value = earlier;
+            if (OpenChest()) CoinBar.DrawAllCoinInstantly();
         }
-        if (endTime.Get() > Today) return;
-        isEndDue.Value = IsPlayed && !IsComplete;
-        if (OpenChest()) CoinBar.DrawAllCoinInstantly();
-        Reset();
-        endTime.Set(ServerTimeManager.NextMonday);
-        ChooseLevels();
+        weekend.Value = checkedIn.Value = Period.Week();
+        Acknowledge();
     }
 
     // ---- Its levels ----
@@ -76,8 +65,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     static IEnumerable<(int Stage, int Level)> Places =>
         Stages.SelectMany((stage, i) => Enumerable.Range(1, stage.levelCount).Select(level => (i + 1, level)));
 
-    static string LevelKey(int stage, int level) => $"WEEKENDEVENT_STAGE_{stage:D2}_LEVEL_{level:D2}";
-    static string UsedKey(int stage, int level) => $"{LevelKey(stage, level)}_LIST";
+    static Kept<int> LevelAt(int stage, int level) => levels[$"STAGE_{stage:D2}_LEVEL_{level:D2}"];
 
     /// <summary>The next one, which the player has to clear.</summary>
     public static LevelData Level
@@ -85,48 +73,51 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         get
         {
             var pack = Root.Data.pack;
-            int number = Preferences.GetInt(LevelKey(StageIndex + 1, ClearCount + 1), 1);
-            return pack[Math.Clamp(number, 1, pack.levelRecords.Count) - 1];
+            var kept = LevelAt(Math.Max(0, StageIndex) + 1, ClearCount + 1);
+            if (kept.Value == 0) ChooseLevels();
+            return pack[Math.Clamp(kept.Value, 1, pack.levelRecords.Count) - 1];
         }
     }
 
     /// <summary>Each place has a list of levels that suit it. The first weekend takes the first ones, for everybody.</summary>
     static void ChooseLevels()
     {
-        const string firstKey = "WEEKENDEVENT_GET_FIRSTLEVEL";
-        bool isFirst = Preferences.GetText(firstKey, "NONE") == "NONE";
-        PrefsHelper.SetText(firstKey, "DONE");
+        int longAgo = Period.NumberOf(Today.AddMonths(-MonthsToRepeat));
         HashSet<int> chosen = [];
         foreach (var (stage, level) in Places)
         {
-            int[] used = ExtremeLevelManager.LoadLevelList(Preferences.GetText(UsedKey(stage, level)));
-            string suitable = Resources.Text($"AdventureEvent/{stage:D2}/{level:D2}.txt") ?? "";
-            int[] left = [.. ExtremeLevelManager.LoadLevelList(suitable).Except(used).Except(chosen)];
+            var kept = LevelAt(stage, level);
+            int[] before = [.. kept.Periods.Where(period => period > longAgo).Select(period => kept.In(period).Value)];
+            int[] suitable = ExtremeLevelManager.LoadLevelList(Resources.Text($"AdventureEvent/{stage:D2}/{level:D2}.txt") ?? "");
+            int[] left = [.. suitable.Except(before).Except(chosen)];
+            if (left.Length == 0) left = [.. suitable.Except(chosen)];
             if (left.Length == 0) continue;
-            int number = isFirst ? left[0] : left[Random.Shared.Next(left.Length)];
-            chosen.Add(number);
-            PrefsHelper.SetInt(LevelKey(stage, level), number);
-            PrefsHelper.SetText(UsedKey(stage, level), string.Join(',', [.. used, number]));
+            kept.Value = before.Length == 0 ? left[0] : left[Random.Shared.Next(left.Length)];
+            chosen.Add(kept.Value);
         }
     }
 
     // ---- In the lobby ----
 
-    /// <summary>The last adventure has ended before its last chest.</summary>
-    public static bool IsShowEndPopup() => isEndDue.Value;
+    /// <summary>0 before the first that he has entered.</summary>
+    static int LastWeekend => stage.Periods.LastOrDefault(static period => period < Period.Week());
+
+    /// <summary>It has ended before its last chest, and the player hasn't heard of it.</summary>
+    public static bool IsShowEndPopup() =>
+        LastWeekend is > 0 and var last && stage.In(last).Value < stages.Length && !isEndTold.In(last).Value;
 
     public static Task TellEnd()
     {
-        isEndDue.Value = false;
+        isEndTold.In(LastWeekend).Value = true;
         return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
     }
 
     /// <summary>Once a day, until the player has entered it.</summary>
-    public static bool CanShowStartPopup() => IsShow() && !IsPlayed && startNotice.Get() != Today;
+    public static bool CanShowStartPopup() => IsShow() && !IsPlayed && !isInvited.Value;
 
     public static async Task Invite()
     {
-        startNotice.Set(Today);
+        isInvited.Value = true;
         if (await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START))
             PageManager.Change(nameof(AdventureEventPage), MainPage.gameMode);
     }

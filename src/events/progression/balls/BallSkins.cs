@@ -6,7 +6,7 @@ public static class BallSkins
     /// <summary>Every player has it, and it stands in no table.</summary>
     public static readonly StarQuestInfo Plain = new() { spriteName = "obj_ball", ballName = "ball", ballSize = 2 };
 
-    const string AllCheckedKey = "HasAllBallChecked";
+    static readonly Kept<bool> hasAllOfPurchase = new("HasAllBallChecked");
 
     static List<StarQuestInfo> All => Root.Data.starQuest.quests;
 
@@ -85,10 +85,10 @@ public static class BallSkins
     /// <summary>A player who has bought all balls gets them here, once: balls that are made later aren't among them.</summary>
     public static void CheckAll()
     {
-        if (!Wallet.Owns("allballskin") || Preferences.Has(AllCheckedKey) || Root.Data.starQuest.IsClearAllQuest()) return;
+        if (!Wallet.Owns("allballskin") || hasAllOfPurchase.Value || Root.Data.starQuest.IsClearAllQuest()) return;
         Preferences.Together(() =>
         {
-            PrefsHelper.SetDone(AllCheckedKey, true);
+            hasAllOfPurchase.Value = true;
             foreach (var ball in All) Own(ball);
         });
     }

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Tells once what stars are good for.</summary>
 public sealed class StarQuestTutorialPopup : BasePopupHandler
 {
-    const string CountKey = "STAR_QUEST_TUTORIAL_COUNT_KEY";
+    static readonly Kept<bool> wasShown = new("STAR_QUEST_TUTORIAL_COUNT_KEY");
 
     readonly Label textStarCount;
 
@@ -19,11 +19,11 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static bool IsDue => BallSkins.HasClaimable && Preferences.GetInt(CountKey) == 0;
+    public static bool IsDue => BallSkins.HasClaimable && !wasShown.Value;
 
     public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
     {
-        PrefsHelper.SetInt(CountKey, Preferences.GetInt(CountKey) + 1);
+        wasShown.Value = true;
         popup.textStarCount.Text = BallSkins.StarGoal;
     });
 }

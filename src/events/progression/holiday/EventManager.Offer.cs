@@ -13,23 +13,25 @@ public static partial class EventManager
     /// <summary>The popup comes by itself once a day, and more often in the last week.</summary>
     const int LastDays = 7, HoursAtTheEnd = 6, HoursBefore = 24;
 
-    static string OfferKey(string kind) => $"{GetEventKey(GetEventType())}_{kind}";
+    static readonly Kept<bool> isOfferBought = new("EVENT_OFFER_") { Of = GetLastEventYear };
+    static readonly Kept<string> bundles = new("EVENT_BUNDLE_", "") { Of = GetLastEventYear };
+    static readonly Kept<DateTime> offerShown = new("EVENT_OFFER_SHOWN_") { Of = GetLastEventYear };
 
-    public static bool CanShowEventOffer() => Running != null && !IsYearOver && !Preferences.Has(OfferKey("OFFER"));
+    public static bool CanShowEventOffer() => Running != null && !IsYearOver && !isOfferBought[GetEventType()].Value;
 
     /// <summary>Called when the offer is bought.</summary>
     public static void BuyEventOffer()
     {
-        if (Running != null) PrefsHelper.SetDone(OfferKey("OFFER"), true);
+        if (Running != null) isOfferBought[GetEventType()].Value = true;
     }
 
     /// <summary>For developers: it's on sale again.</summary>
-    public static void ForgetEventOffer() => PrefsHelper.SetDone(OfferKey("OFFER"), false);
+    public static void ForgetEventOffer() => isOfferBought[GetEventType()].Value = false;
 
     public static ShopItem EventOffer => CoffreyInstance.GetShopItemByID(Bundle is "" ? Bundle1ID : Bundle)!;
 
     /// <summary>Empty for a player who has never bought anything: he may still come to buy something first.</summary>
-    static string Bundle => Preferences.GetText(OfferKey("BUNDLE")) switch
+    static string Bundle => bundles[GetEventType()].Value switch
     {
         "" => PurchaseManager.LastPurchaseDate is var last && last == default ? ""
             : last < Running?.StartIn(Running.YearAt(Now)!.Value) ? Bundle2ID : Bundle1ID,
@@ -40,8 +42,7 @@ public static partial class EventManager
     /// <summary>It's decided once for an event, whatever the player buys after that.</summary>
     public static void ChooseOffer()
     {
-        if (Running != null && Bundle is not "" and var bundle && bundle != Preferences.GetText(OfferKey("BUNDLE")))
-            PrefsHelper.SetText(OfferKey("BUNDLE"), bundle);
+        if (Running != null && Bundle is not "" and var bundle) bundles[GetEventType()].Value = bundle;
     }
 
     /// <summary>For the business log, a name of COFFREY_WHERE.</summary>
@@ -51,9 +52,8 @@ public static partial class EventManager
 
     /// <summary>To players who can't play the event yet, the offer doesn't come by itself.</summary>
     public static bool CanShowEventOfferPopup() =>
-        Offered != null && CanShowEventOffer() && (!Preferences.Has(OfferKey("OFFER_POPUP"))
-            || Now > CommonFunc.GetTime(OfferKey("OFFER_POPUP"), default)
-                .AddHours(GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore));
+        Offered != null && CanShowEventOffer()
+        && Now > offerShown[GetEventType()].Value.AddHours(GetRemainDate().Days <= LastDays ? HoursAtTheEnd : HoursBefore);
 
-    public static void ShowEventOfferPopup() => CommonFunc.SetTime(OfferKey("OFFER_POPUP"), Now);
+    public static void ShowEventOfferPopup() => offerShown[GetEventType()].Value = Now;
 }

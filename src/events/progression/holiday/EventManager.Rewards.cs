@@ -5,6 +5,8 @@ public static partial class EventManager
 {
     public const int LevelsToReward = 5;
 
+    static readonly Kept<bool> isFetched = new("EVENT_PRIZE_") { Of = GetLastEventYear };
+
     public static readonly IReadOnlyList<RewardInfo[]> RewardInfosList =
     [
         [new("coin", 100), new("hammer", 1), new("doubleball", 1)],
@@ -17,12 +19,10 @@ public static partial class EventManager
         : Root.Data.starQuest.quests.Find(ball => !ball.record.isGet
             && ball.eventReward.Equals($"{info.Type}", StringComparison.OrdinalIgnoreCase));
 
-    public static bool HasGotReward(EVENT_TYPE type, int rewardIndex) => Preferences.Has(RewardKey(type, rewardIndex));
+    public static bool HasGotReward(EVENT_TYPE type, int rewardIndex) => isFetched[$"{type}_{rewardIndex}"].Value;
 
     public static void SaveRewardRecord(EVENT_TYPE type, int rewardIndex, bool getReward) =>
-        PrefsHelper.SetDone(RewardKey(type, rewardIndex), getReward);
-
-    static string RewardKey(EVENT_TYPE type, int rewardIndex) => $"{GetEventKey(type)}_{rewardIndex}";
+        isFetched[$"{type}_{rewardIndex}"].Value = getReward;
 
     /// <summary>Won, but not fetched: the player may have left before.</summary>
     public static IEnumerable<(EventInfo Event, int RewardIndex)> WaitingRewards =>
@@ -46,7 +46,6 @@ public static partial class EventManager
             Goods.Grant([.. RewardInfosList[rewardIndex]], nameof(COFFREY_WHERE.event_clear), willFly: true);
             if (GetBall(info, rewardIndex) is { } ball) BallSkins.Own(ball);
         });
-        MirraneHelper.UploadClientData("gamedata");
         return true;
     }
 }

@@ -6,10 +6,15 @@ public static partial class EventManager
     const int OpenLevel = 31;
 
     /// <summary>The records of all events' levels are those of that year, and so are their prizes.</summary>
-    const string YearKey = "LAST_EVENT_YEAR";
+    static readonly Kept<int> lastYear = new("LAST_EVENT_YEAR");
+
+    /// <summary>What the player has won in the levels of other years, by the events.</summary>
+    static readonly Kept<Dictionary<EVENT_TYPE, List<int>>> stars = new("EVENT_STARS", []) { Of = GetLastEventYear };
+
+    static readonly Kept<bool> isAnnounced = new("EVENT_ALARM_") { Of = GetLastEventYear };
 
     /// <summary>The event whose levels the player has seen last.</summary>
-    const string TypeKey = "LAST_EVENT_TYPE";
+    static readonly Kept<EVENT_TYPE> lastType = new("LAST_EVENT_TYPE", EVENT_TYPE.NONE);
 
     static DateTime Now => ServerTimeManager.Now;
 
@@ -52,30 +57,28 @@ public static partial class EventManager
     /// <summary>January still belongs to the last Christmas.</summary>
     static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
 
-    /// <summary>True also where that year hasn't begun: the clock was wrong when the player came to its events.</summary>
-    static bool IsYearOver =>
-        GetLastEventYear() is var year && (year < CurrentYear || !DateTimePrefs.IsCredible(EventInfos[0].StartIn(year)));
+    /// <summary>Before it, where the clock was wrong when the player came to its events.</summary>
+    static bool IsYearOver => GetLastEventYear() != CurrentYear;
 
-    public static int GetLastEventYear() => Preferences.GetInt(YearKey, CurrentYear);
-    public static void SetLastEventYear(int year) => PrefsHelper.SetInt(YearKey, year);
+    public static int GetLastEventYear() => lastYear.Value is > 0 and var year ? year : CurrentYear;
+    public static void SetLastEventYear(int year) => lastYear.Value = year;
 
     /// <summary>With the first event of a year all levels are new. Nothing that the player has won before is lost.</summary>
     public static void Init()
     {
-        if (!Preferences.Has(YearKey)) SetLastEventYear(CurrentYear);
-        if (!IsYearOver) return;
+        if (!IsYearOver)
+        {
+            SetLastEventYear(CurrentYear);
+            return;
+        }
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) GetReward(info, rewardIndex);
         CoinBar.DrawAllCoinInstantly();
         Preferences.Together(static () =>
         {
+            stars.Value = EventInfos.ToDictionary(static info => info.Type, static info => info.Levels.GetStars());
             SetLastEventYear(CurrentYear);
-            foreach (var level in EventInfos.SelectMany(static info => info.Levels.levelRecords))
-            {
-                (level.record.isClear, level.record.starCount) = (false, 0);
-                level.SaveContext();
-            }
+            foreach (var info in EventInfos) info.Levels.SetStars(stars.Value.GetValueOrDefault(info.Type));
         });
-        MirraneHelper.UploadClientData("gamedata");
     }
 
     // ---- In the lobby ----
@@ -94,7 +97,7 @@ public static partial class EventManager
 
     public static Task TellStart()
     {
-        PrefsHelper.SetDone(AlarmKey, true);
+        isAnnounced[GetEventType()].Value = true;
         return Invite();
     }
 
@@ -103,15 +106,10 @@ public static partial class EventManager
         if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage), MainPage.gameMode);
     }
 
-    public static bool CanShowAlarmPopup() => IsActivated() && !Preferences.Has(AlarmKey);
+    public static bool CanShowAlarmPopup() => IsActivated() && !isAnnounced[GetEventType()].Value;
 
-    static string AlarmKey => $"{GetEventKey(GetEventType())}_ALARM";
-
-    /// <summary>With its year, so that next year's begins afresh.</summary>
-    static string GetEventKey(EVENT_TYPE type) => $"{GetLastEventYear()}_{type}";
-
-    static EventInfo? LastEvent => GetEvent((EVENT_TYPE)Preferences.GetInt(TypeKey, (int)EVENT_TYPE.NONE));
-    public static void SetLastEventType(EVENT_TYPE type) => PrefsHelper.SetInt(TypeKey, (int)type);
+    static EventInfo? LastEvent => GetEvent(lastType.Value);
+    public static void SetLastEventType(EVENT_TYPE type) => lastType.Value = type;
 
     /// <summary>The event that has ended, where the player has cleared something of it.</summary>
     static EventInfo? EndedEvent =>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Seven days of rubies. Whichever way it's closed, today's are the player's.</summary>
 public sealed class Daily7RewardPopup : BasePopupHandler
 {
-    const string ShownKey = "REWARD7_HAS_SHOWN_POPUP";
+    static readonly Kept<bool> wasShown = new("REWARD7_HAS_SHOWN_POPUP");
     const float VideoDelay = 1;
 
     /// <summary>Of the first six days; the seventh has a row of its own.</summary>
@@ -36,8 +36,8 @@ public sealed class Daily7RewardPopup : BasePopupHandler
 
     void Fill()
     {
-        if (!Preferences.Has(ShownKey)) ConnectionStepLogHelper.SendDailyReward();
-        PrefsHelper.SetDone(ShownKey, true);
+        if (!wasShown.Value) ConnectionStepLogHelper.SendDailyReward();
+        wasShown.Value = true;
         for (int day = 0; day < Daily7RewardManager.RewardCoins.Length; day++)
             if (day != Daily7RewardManager.Day) Add(day);
         Add(Daily7RewardManager.Day); // above its neighbours

@@ -5,7 +5,7 @@ public static class SurveyManager
 {
     public const int RewardCoins = 10;
 
-    const string StateKey = "SURVEY_STATE";
+    static readonly Kept<bool> isAnswered = new("SURVEY_STATE");
 
     static readonly DateTime endDate = new(2021, 2, 16, 23, 59, 59);
 
@@ -18,7 +18,7 @@ public static class SurveyManager
     /// <summary>Gives the player his rubies, which are still to fly to their counter.</summary>
     public static void GetReward() => Preferences.Together(static () =>
     {
-        PrefsHelper.SetInt(StateKey, 1);
+        isAnswered.Value = true;
         Goods.Grant("coin", RewardCoins, nameof(COFFREY_WHERE.survey), "survey", CoffreyStatus.EARN_AD, willFly: true);
     });
 }
