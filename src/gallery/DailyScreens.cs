@@ -52,10 +52,10 @@ static class DailyScreens
         Root.Data.gameData.record.currentLevelIndex = 50;
         MissionPopup.IsExplained = true;
         MissionPopup.DrawIfDue();
-        Preferences.SetText("LAST_MISSION_INDEX_KEY", "0/0");
+        MissionPopup.place.Value = "0/0";
         PlayerState.Forget();
         Root.Data.gameData.record.currentLevelIndex = 50;
-        Preferences.SetInt("MISSION_COLLECT_COUNT_KEY", count);
+        MissionPopup.count.Value = count;
         MissionPopup.Open().Forget();
         stage.Seconds(1);
         if (then == null) return;
@@ -67,7 +67,7 @@ static class DailyScreens
 
     static GalleryScreen Daily(string name, int claimed) => new(name, stage =>
     {
-        Preferences.SetInt("REARD7_GET_COUNT", claimed);
+        Daily7RewardManager.days.Set(claimed, ServerTimeManager.Today.AddDays(-1));
         Daily7RewardPopup.Open().Forget();
         stage.Seconds(2);
     });

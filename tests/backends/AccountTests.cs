@@ -95,6 +95,14 @@ public class AccountTests : TestServices
         Settle();
     }
 
+    /// <summary>Nobody hears of it.</summary>
+    void PlayAlone(int toLevel)
+    {
+        Backend.Faults[""] = Fault.Cut;
+        Play(toLevel, First);
+        Backend.Faults.Mend();
+    }
+
     LoginResult SignIn(Network network = Network.GOOGLE)
     {
         var result = Stage.Until(KaironHelper.SocialLogin(network));
@@ -158,7 +166,6 @@ public class AccountTests : TestServices
         Play(12, Second);
         Begin();
         Assert.Equal((user, At(12, Second)), (KaironHelper.UserId, Game));
-        Assert.Equal([(1, 11)], asked);
 
         // The first computer has missed it, and then both play without a network.
         Use(First);
@@ -173,7 +180,7 @@ public class AccountTests : TestServices
         answer = Choice.SelectClient;
         Use(Second);
         Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(user!)));
-        Assert.Equal([(1, 11), (11, 12), (20, 13)], asked);
+        Assert.Equal([(1, 11), (20, 13)], asked);
     }
 
     [Fact]
@@ -507,15 +514,16 @@ public class AccountTests : TestServices
         Assert.Equal(1, Game.Level);
     }
 
-    public enum Found { Nobody, NoGame, ThisGame, AnotherGame, HalfAGame }
+    public enum Found { Nobody, NoGame, ThisGame, LaterGame, AnotherGame, HalfAGame }
 
     [Theory]
     [InlineData(Found.Nobody, Choice.None, SyncResult.Fail, 11, 11)]
     [InlineData(Found.NoGame, Choice.None, SyncResult.Success, 11, 11)]
     [InlineData(Found.ThisGame, Choice.None, SyncResult.Success, 11, 11)]
-    [InlineData(Found.AnotherGame, Choice.SelectClient, SyncResult.Success, 11, 11)]
+    [InlineData(Found.LaterGame, Choice.None, SyncResult.Success, 20, 20)]
+    [InlineData(Found.AnotherGame, Choice.SelectClient, SyncResult.Success, 12, 12)]
     [InlineData(Found.AnotherGame, Choice.SelectServer, SyncResult.Success, 20, 20)]
-    [InlineData(Found.AnotherGame, Choice.Error, SyncResult.Fail, 11, 20)]
+    [InlineData(Found.AnotherGame, Choice.Error, SyncResult.Fail, 12, 20)]
     [InlineData(Found.HalfAGame, Choice.None, SyncResult.Fail, 11, 20)]
     public void A_sync_ends_with_one_game_or_changes_nothing(Found found, Choice choice, SyncResult result, int level, int onServer)
     {
@@ -523,7 +531,8 @@ public class AccountTests : TestServices
         answer = choice;
         if (found == Found.Nobody) Backend.Faults[""] = Fault.Cut;
         if (found == Found.NoGame) Backend.InTurn(() => Backend.Get<Sync>().Forget(KaironHelper.UserId!));
-        if (found is Found.AnotherGame or Found.HalfAGame) PlayElsewhere(20, isWhole: found == Found.AnotherGame);
+        if (found == Found.AnotherGame) PlayAlone(12);
+        if (found >= Found.LaterGame) PlayElsewhere(20, isWhole: found != Found.HalfAGame);
         if (found == Found.HalfAGame) MirraneHelper.Choose = DataConflictResolver.Execute;
         Assert.Equal(result, Stage.Until(MirraneHelper.Sync()));
         Settle();
@@ -536,6 +545,7 @@ public class AccountTests : TestServices
     {
         Play(11, First);
         SignIn();
+        PlayAlone(12);
         PlayElsewhere(20);
         MirraneHelper.Choose = DataConflictResolver.Execute;
         Start();
@@ -737,12 +747,13 @@ public class AccountTests : TestServices
     // ---- Copies of his folder ----
 
     /// <summary>
-    /// They have the computer's id and password, and what the server had then. What each of them plays is a game of its own.
+    /// They have the computer's id and password, and what the server had then. An old one follows the later game; what is played in both at
+    /// once are two.
     /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_goes_on_in_an_old_copy_is_asked(bool areSideBySide)
+    public void Who_goes_on_in_a_copy_loses_nothing(bool areSideBySide)
     {
         Play(5, First);
         Preferences.Flush();
@@ -755,7 +766,9 @@ public class AccountTests : TestServices
         }
         if (!areSideBySide) Play(11, First);
         Use(Second);
-        if (areSideBySide) PlayElsewhere(11, device: MirraneHelper.DeviceId);
+        Assert.Equal(areSideBySide ? 5 : 11, Game.Level);
+        if (!areSideBySide) return;
+        PlayElsewhere(11, device: MirraneHelper.DeviceId);
         Play(6, Second);
         Stage.Until(() => asked.Count > 0);
         Assert.Equal((6, 11), (Game.Level, OnServer(KaironHelper.UserId!).Item1));

@@ -9,7 +9,7 @@ namespace Zephra.Backends.Tests;
 public sealed partial class NextPlayerTests : TestServices
 {
     /// <summary>Ids, times of day and the names of who has chosen none are others each time.</summary>
-    [GeneratedRegex(@"[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}")] private static partial Regex Passing { get; }
+    [GeneratedRegex(@"[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}|Revision\W+\d+")] private static partial Regex Passing { get; }
 
     public override void Dispose()
     {

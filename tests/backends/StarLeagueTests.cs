@@ -125,12 +125,14 @@ public class StarLeagueTests : TestServices
         int coins = Coins;
 
         // He goes on there with the game that he has here.
-        var game = new UserGameDataConverter().LoadFromClient();
+        var converter = new UserGameDataConverter();
+        var game = converter.LoadFromClient();
         var wallet = Wallet.ToJson();
         Preferences.Restore(otherComputer);
         PlayerState.Forget();
         Assert.True(StarLeagueManager.IsFinished);
-        new UserGameDataConverter().SaveToClient((BaseUserData)game);
+        converter.ClearDataBeforeSaveToClient(new Dictionary<string, BaseUserData> { [converter.Key] = game });
+        converter.SaveToClient((BaseUserData)game);
         Wallet.LoadFromJson(wallet);
         StarLeagueManager.Update();
         Assert.Equal((false, false, coins), (StarLeagueManager.IsFinished, StarLeagueManager.IsEnterRanking, Coins));
@@ -149,7 +151,7 @@ public class StarLeagueTests : TestServices
         // The other game, on the same machine.
         PlayerState.Forget();
         KaironHelper.Forget();
-        Preferences.SetInt("NEW_RANKING_GROUP", 0);
+        FirebaseRanking.group.Value = 0;
         Login();
         Stage.Until(FirebaseRanking.CheckRanking());
         Assert.NotEqual(me, FirebaseRanking.RankingId);
@@ -203,12 +205,12 @@ public class StarLeagueTests : TestServices
     public void Rivals_win_stars_while_the_ranking_runs()
     {
         long last = -1;
-        StarLeagueManager.SetLastRankingRank(1);
         foreach (double hours in (double[])[0.01, 12, 24, 47.9, 48.1, 100])
         {
             GoTo(First, hours);
             PlayerState.Forget();
             Stage.Until(FirebaseRanking.CheckRanking());
+            StarLeagueManager.Update();
             long stars = FirebaseRanking.rankingInfos.Sum(row => row.score);
             if (hours is > 0.01 and < 48) Assert.InRange(stars, last + 20, last + 1000);
             if (hours > 48.1) Assert.Equal(last, stars);
@@ -229,7 +231,7 @@ public class StarLeagueTests : TestServices
             return true;
         });
         Stage.Until(FirebaseRanking.CheckRanking());
-        Assert.Equal(100001, Preferences.GetInt("NEW_RANKING_GROUP"));
+        Assert.Equal(100001, FirebaseRanking.group.Value);
         Stage.Until(() => Stage.Until(Database.Read<int>($"new_starleague/{First}/info/current_group/1")).Value == 100001);
     }
 }

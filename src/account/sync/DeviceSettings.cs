@@ -14,8 +14,9 @@ static class DeviceSettings
     static bool IsHere(string key) => key.StartsWith(Beginning, StringComparison.Ordinal);
     static bool Travels(string key) => !key.Contains('/');
 
-    /// <summary>What goes with the player to his other computers.</summary>
-    public static Dictionary<string, object> PlayersValues => new(Preferences.Copy().Where(static kept => Travels(kept.Key)));
+    /// <summary>What goes with the player to his other computers, in an order that says when nothing has changed.</summary>
+    public static SortedDictionary<string, object> PlayersValues =>
+        new(Preferences.Copy().Where(static kept => Travels(kept.Key)).ToDictionary(), StringComparer.Ordinal);
 
     /// <summary>In place of what is here. What comes from elsewhere decides about nothing else.</summary>
     public static void Replace(IReadOnlyDictionary<string, object> players)

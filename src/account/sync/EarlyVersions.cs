@@ -91,6 +91,7 @@ static partial class EarlyVersions
             StarLeagueManager.stars.In(ranking).Value = Root.Data.gameData.record.getStarCount;
             Belong(ranking, "NEW_RANKING_GROUP", "LAST_NEW_RANKING_RANK", "NEW_STARLEAGUE_START_DATE", "DUMMY_NEW_RANKING_INFOS");
         }
+        if (Preferences.GetInt("SEASON_PASS_LAST_PLAYED_SEASON_NUMBER") is > 0 and var played) SeasonInfoManager.GetSeasonInfo(played)?.Meet();
         foreach (var (key, value) in Preferences.Copy())
             if (OfHoliday.Match(key) is { Success: true, Groups: var holiday })
                 Move(key, $"EVENT_{KindOf(holiday[3].Value)}{holiday[2]}{PrizeOf(holiday[3].Value)}@{holiday[1]}", value);

@@ -123,7 +123,8 @@ public static partial class MirraneHelper
         if (known == 0) return await Ask(server);
         if (server.revision <= known) return ResolveDataConflictResult.SelectClient;
         await After.Until(static () => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve);
-        return ThisGame.Look == look[Home].Value ? ResolveDataConflictResult.SelectServer : await Ask(server);
+        bool isNothingNew = ThisGame.Look == look[Home].Value && new SavedGame(Deserialize(server.serverData), null).IsWhole;
+        return isNothingNew ? ResolveDataConflictResult.SelectServer : await Ask(server);
     }
 
     static async Task<ResolveDataConflictResult> Ask(Loaded server)
@@ -188,6 +189,6 @@ public static partial class MirraneHelper
         lastUpdatedAt[Home].Value = None;
         nextUpdatedAt[Home].Value = look[Home].Value = "";
         revision[Home].Value = 0;
-        sent[Home].Value = [];
+        sent[Home].Value = new Dictionary<string, string>();
     }
 }

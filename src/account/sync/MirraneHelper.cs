@@ -28,7 +28,7 @@ public static partial class MirraneHelper
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
         nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true }, look = new("MIRRANE_LOOK", "") { StaysHere = true };
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
-    static readonly Kept<Dictionary<string, string>> sent = new("MIRRANE_SENT", []) { StaysHere = true };
+    static readonly Kept<IReadOnlyDictionary<string, string>> sent = new("MIRRANE_SENT", new Dictionary<string, string>()) { StaysHere = true };
 
     static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
     {
@@ -92,7 +92,7 @@ public static partial class MirraneHelper
     internal static bool IsKnownToServer => LastUpdatedAt != None;
 
     /// <summary>What the server has of each record, in short.</summary>
-    static Dictionary<string, string> Sent => sent[Home].Value;
+    static IReadOnlyDictionary<string, string> Sent => sent[Home].Value;
 
     static string InShort(string record) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(record)), 0, 8);
 
@@ -176,7 +176,7 @@ public static partial class MirraneHelper
         {
             Remember(mark ?? None, number);
             look[Home].Value = game.Look;
-            var known = Sent;
+            var known = Sent.ToDictionary();
             foreach (var (key, record) in records) known[key] = InShort(record);
             sent[Home].Value = known;
         });

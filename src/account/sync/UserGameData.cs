@@ -21,6 +21,6 @@ public sealed class UserGameData : BaseUserData
     ];
 
     /// <summary>All that the game keeps of him besides, by key. Records of early versions lack it.</summary>
-    public Dictionary<string, object>? kept { get; set; }
+    public SortedDictionary<string, object>? kept { get; set; }
     internal EarlyVersions.Record? early { get; set; }
 }

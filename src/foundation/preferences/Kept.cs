@@ -10,6 +10,7 @@ namespace Zephra;
 /// static readonly Kept&lt;float> volume = new("VOLUME", 1) { StaysHere = true };
 /// static readonly Kept&lt;int> broken = new("MISSION_BLOCKS") { Of = Period.Day };
 /// </code>
+/// Records and lists are replaced as a whole, never changed in place.
 /// </summary>
 public sealed class Kept<T>(string key, T fallback = default!)
 {
@@ -90,7 +91,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
         if (typeof(T) == typeof(DateTime))
             return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, Ahead)
                 ? (T)(object)date : fallback;
-        if (Json.Saved.TryRead(text, out T? read, out string fault)) return read;
+        if (Json.Compact.TryRead(text, out T? read, out string fault)) return read;
         Debugger.Error($"\"{Place}\" holds no {typeof(T).Name}: {fault}");
         return fallback;
     }
@@ -101,6 +102,6 @@ public sealed class Kept<T>(string key, T fallback = default!)
         bool isSo => isSo ? 1 : 0,
         Enum => Convert.ToInt32(value, CultureInfo.InvariantCulture),
         DateTime date => date.ToString(CultureInfo.InvariantCulture),
-        _ => Json.Saved.Write(value),
+        _ => Json.Compact.Write(value),
     };
 }

@@ -27,7 +27,7 @@ public static partial class PremiumPassManager
     public static bool UseServerTime { get => useServerTime.Value; set => useServerTime.Value = value; }
 
     /// <summary>
-    /// Whether a season stays over for a player who has taken part in a later one. Usually it doesn't: he has come there by a wrong clock.
+    /// Whether a season stays over for a player who has seen a later one. Usually it doesn't: he has come there by a wrong clock.
     /// </summary>
     public static bool LockPreviousSeason { get => lockPreviousSeason.Value; set => lockPreviousSeason.Value = value; }
 
@@ -40,16 +40,16 @@ public static partial class PremiumPassManager
     static int NumberOfSeason() => CurrentSeasonInfo?.SeasonNumber ?? 0;
 
     /// <summary>The one that the player collects for; in a pause the one before it.</summary>
-    public static SeasonInfo? CurrentSeasonInfo => NowSeasonInfo ?? Played.LastOrDefault();
+    public static SeasonInfo? CurrentSeasonInfo => NowSeasonInfo ?? Met.LastOrDefault();
 
-    /// <summary>Those in which he has taken part, without seasons that haven't begun: the clock was wrong when he came to them.</summary>
-    static IEnumerable<SeasonInfo> Played =>
-        SeasonInfo.Played.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
+    /// <summary>Without seasons that haven't begun: the clock was wrong when the player came to them.</summary>
+    static IEnumerable<SeasonInfo> Met =>
+        SeasonInfo.Met.Select(SeasonInfoManager.GetSeasonInfo).OfType<SeasonInfo>()
             .Where(static season => ServerTimeManager.IsCredible(season.StartTime));
 
     /// <summary>Seasons that are over, with prizes that he has earned and not claimed.</summary>
     internal static IEnumerable<SeasonInfo> OwingSeasons => !IsUnlocked || !KnowsTime ? []
-        : Played.Where(static season => season.EndTime < Now && season.ClaimableRewards.Any());
+        : Met.Where(static season => season.EndTime < Now && season.ClaimableRewards.Any());
 
     /// <summary>No other season follows the player's last one, and he hasn't heard that.</summary>
     static bool IsEndToTell => IsUnlocked && KnowsTime && NowSeasonInfo == null && CurrentSeasonInfo != null && !isEndTold.Value;
@@ -59,8 +59,13 @@ public static partial class PremiumPassManager
 
     static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
 
+    public static void Update()
+    {
+        if (CanParticipate) CurrentSeasonInfo!.Meet();
+    }
+
     public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo is { } season && season.IsOngoing(Now)
-        && !(LockPreviousSeason && SeasonInfo.Played.Any(played => played > season.SeasonNumber));
+        && !(LockPreviousSeason && SeasonInfo.Met.Any(met => met > season.SeasonNumber));
 
     /// <summary>Until the season's end.</summary>
     public static TimeSpan GetTimeRemaining() =>

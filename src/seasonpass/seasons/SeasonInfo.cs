@@ -4,7 +4,7 @@ namespace Zephra;
 public sealed class SeasonInfo
 {
     static readonly Kept<int> counts = new("SEASONPASS_COUNT_");
-    static readonly Kept<bool> isPremium = new("PREMIUM_PURCHASED");
+    static readonly Kept<bool> isPremium = new("PREMIUM_PURCHASED"), isMet = new("SEASONPASS_MET");
 
     public SeasonInfo(int seasonNumber, (DateTime Start, DateTime End) time, SeasonStepData[] steps)
     {
@@ -39,8 +39,11 @@ public sealed class SeasonInfo
 
     public bool IsPremium { get => isPremium.In(SeasonNumber).Value; set => isPremium.In(SeasonNumber).Value = value; }
 
-    /// <summary>The numbers of those in which the player has taken part, the earliest first.</summary>
-    internal static IEnumerable<int> Played => counts[SeasonCountType.CURRENT].Periods.Union(isPremium.Periods).Order();
+    /// <summary>The numbers of those that the player has seen, the earliest first.</summary>
+    internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
+
+    /// <summary>The player is there while it's on: its first prize is his without a badge.</summary>
+    public void Meet() => isMet.In(SeasonNumber).Value = true;
 
     /// <summary>The player has collected in it, or has bought its pass.</summary>
     public bool HasTakenPart => IsPremium || GetCount(SeasonCountType.CURRENT) > 0;
@@ -88,7 +91,7 @@ public sealed class SeasonInfo
     public void Reset() => Preferences.Together(() =>
     {
         foreach (var reward in Rewards) reward.IsClaimed = false;
-        IsPremium = false;
+        IsPremium = isMet.In(SeasonNumber).Value = false;
         foreach (var type in Enum.GetValues<SeasonCountType>()) SetCount(type, 0);
     });
 }

@@ -39,7 +39,7 @@ public sealed class DailyTests
     {
         Daily7RewardPopup.Open().Forget();
         stage.Seconds(1);
-        Daily7RewardManager.LastDay = firstDay.AddDays(1);
+        Daily7RewardManager.days.AddToday();
         stage.Tap("btnClaim");
         stage.Until(() => PopupManager.CurrentPopup == null);
     }
@@ -60,7 +60,7 @@ public sealed class DailyTests
             kinds.Add(MissionPopup.Info.category);
             Assert.Equal(MissionPopup.Stage.Running, MissionPopup.GetStage());
             Assert.False(MissionPopup.Claim());
-            Preferences.SetInt("MISSION_COLLECT_COUNT_KEY", MissionPopup.Target);
+            MissionPopup.Complete();
             Assert.True(MissionPopup.Claim());
             Assert.False(MissionPopup.Claim());
             MissionPopup.DrawIfDue();

@@ -66,10 +66,14 @@ public class MedalRushTests
         flow.Stage.Seconds(0.6);
         Assert.Equal((1, 1), (MedalRushManager.MedalRushCount, MedalRushManager.CheckShowPopup));
         flow.Restart();
+        HolidayTests.SetTime("2027-03-01 21:00:00");
+        MedalRushManager.Update();
         Assert.Equal(1, MedalRushManager.MedalRushCount);
 
         flow.Enter(67);
         flow.Restart();
+        HolidayTests.SetTime("2027-03-01 21:00:00");
+        MedalRushManager.Update();
         Assert.Equal(0, MedalRushManager.MedalRushCount);
     }
 }

@@ -110,6 +110,8 @@ public class WeekendTests
             flow.Stage.Until(() => App.IsQuitting);
         }
         flow.Restart();
+        HolidayTests.SetTime(Saturday);
+        CustomAdventureManager.CheckDate();
         Assert.Equal((0, quit), Place);
     }
 
@@ -162,16 +164,21 @@ public class WeekendTests
         var converter = new UserGameDataConverter();
         string record = converter.LoadFromClient().ToJsonStr();
 
-        Preferences.DeleteAll();
-        PlayerState.Forget();
-        converter.SaveToClient(converter.LoadFromJsonStr(record)!);
+        Restore(record);
         Assert.Equal(((1, 2), MissionPopup.Stage.Claimed), (Place, MissionPopup.GetStage()));
 
-        Preferences.DeleteAll();
-        PlayerState.Forget();
         HolidayTests.SetTime("2027-03-13 00:00:00");
-        converter.SaveToClient(converter.LoadFromJsonStr(record)!);
+        Restore(record);
         Assert.Equal(((-1, 0), MissionPopup.Stage.None), (Place, MissionPopup.GetStage()));
+
+        void Restore(string record)
+        {
+            Preferences.DeleteAll();
+            PlayerState.Forget();
+            var data = converter.LoadFromJsonStr(record)!;
+            converter.ClearDataBeforeSaveToClient(new Dictionary<string, BaseUserData> { [converter.Key] = data });
+            converter.SaveToClient(data);
+        }
     }
 
     /// <summary>Half a year long.</summary>

@@ -107,7 +107,6 @@ public sealed class SeasonTests
 
         SetTime(Season(121).StartTime.AddDays(1));
         Assert.True(PremiumPassManager.HasSeasonChanged);
-        PremiumPassManager.LoadSeasonInfo(Season(121));
         SetTime(Season(120).StartTime.AddDays(5));
         Assert.Equal((false, true), (PremiumPassManager.HasSeasonChanged, PremiumPassManager.CanParticipate));
     }
@@ -137,9 +136,9 @@ public sealed class SeasonTests
 
     /// <summary>On a new device, a season later.</summary>
     [Theory]
-    [InlineData(7, 120, true)]
-    [InlineData(0, 121, false)]
-    public void ARecordFromTheServerBringsBackWhatWasEarned(int badges, int season, bool isSettled)
+    [InlineData(7, true)]
+    [InlineData(0, false)]
+    public void ARecordFromTheServerBringsBackWhatWasEarned(int badges, bool isOwed)
     {
         var converter = new UserPremiumPassDataConverter();
         Season(120).Collect(badges);
@@ -151,7 +150,7 @@ public sealed class SeasonTests
         SetTime(Season(121).StartTime.AddDays(1));
         converter.SaveToClient(converter.LoadFromJsonStr(record)!);
         Reach(60);
-        Assert.Equal((season, isSettled), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.HasSeasonChanged));
+        Assert.Equal((121, isOwed), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.HasSeasonChanged));
         Assert.Equal((badges, false), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).HasMadeProgress));
         Assert.Equal(badges > 0, Season(120).StepInfos[1].Free.IsClaimed);
     }
@@ -212,7 +211,6 @@ public sealed class SeasonTests
         PremiumPassManager.Gift(120)!();
         Assert.True(PremiumPassManager.IsPremium);
         Clear(60);
-        PremiumPassManager.LoadSeasonInfo(Season(121));
         SetTime(Season(121).StartTime.AddDays(1));
         PremiumPassManager.Gift(120)!();
         Assert.True(PremiumPassManager.HasSeasonChanged); // he's offered its prizes

@@ -80,7 +80,6 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
 
         new("pass", static _ =>
         {
-            if (PremiumPassManager.HasSeasonChanged) PremiumPassManager.LoadSeasonInfo(null);
             var season = PremiumPassManager.CurrentSeasonInfo!;
             season.Reset();
             season.Collect(season.StepInfos.First(step => !step.Free.IsEmpty).GoalSum);
@@ -94,8 +93,12 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
         new("chest", static _ =>
         {
             CustomAdventureManager.CheckDate();
-            Preferences.SetInt("ADVENTUREEVENT_STAGEINDEX", 0);
-            Preferences.SetInt("ADVENTUREEVENT_CLEARCOUNT", CustomAdventureManager.Stages[0].levelCount);
+            CustomAdventureManager.EnterEvent();
+            while (!CustomAdventureManager.IsClearStage)
+            {
+                CustomAdventureManager.StartLevel();
+                CustomAdventureManager.SetResult(true);
+            }
             return [.. CustomAdventureManager.Stages[0].rewards.Select(reward => (reward.itemId, reward.count))];
         }, static () => CustomAdventureManager.IsClearStage, static _ => { }, static _ => CustomAdventureManager.OpenChest()),
 

@@ -9,7 +9,7 @@ sealed class KilledGame : IDisposable
     /// <summary>What doesn't end in that time never does.</summary>
     static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
-    const int LinesKept = 8;
+    const int LinesKept = 12;
 
     readonly Process process;
     readonly System.Threading.Timer end;

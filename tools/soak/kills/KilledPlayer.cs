@@ -31,6 +31,7 @@ sealed class KilledPlayer
         Clock.MoveWall(now - Clock.UtcNow);
         ServerTime.Instance.Set(now);
         if (!Preferences.Has("TOS_Agreed")) BeginPlayer();
+        MeetSeason();
         Startup.Start();
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
         Rest(() => LoadingHandler.IsInitSyncComplete);
@@ -58,7 +59,6 @@ sealed class KilledPlayer
         Wallet.Gain("coin", 10_000);
         Wallet.Gain("adsfree", 1);
         Wallet.Save();
-        MeetSeason();
     }
 
     /// <summary>The player comes back after a kill, gets what is still open, and takes the next thing until he's killed again.</summary>
@@ -128,7 +128,7 @@ sealed class KilledPlayer
     /// <summary>The pass neither introduces itself nor gives what was left in its last season.</summary>
     static void MeetSeason()
     {
-        PremiumPassManager.LoadSeasonInfo(null);
+        foreach (var season in PremiumPassManager.OwingSeasons.ToArray()) season.Reset();
         PremiumPassManager.DidShowStartPopup = PremiumPassManager.DidShowTutorial = true;
     }
 
