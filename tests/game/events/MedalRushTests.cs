@@ -65,15 +65,14 @@ public class MedalRushTests
         flow.Await(nameof(MedalRushPopup));
         flow.Stage.Seconds(0.6);
         Assert.Equal((1, 1), (MedalRushManager.MedalRushCount, MedalRushManager.CheckShowPopup));
-        flow.Restart();
-        HolidayTests.SetTime("2027-03-01 21:00:00");
-        MedalRushManager.Update();
+        Restart();
         Assert.Equal(1, MedalRushManager.MedalRushCount);
 
         flow.Enter(67);
-        flow.Restart();
-        HolidayTests.SetTime("2027-03-01 21:00:00");
-        MedalRushManager.Update();
+        Restart();
         Assert.Equal(0, MedalRushManager.MedalRushCount);
+
+        void Restart() =>
+            flow.Restart(static () => Clock.MoveWall(new DateTime(2027, 3, 1, 21, 0, 0, DateTimeKind.Local).ToUniversalTime() - Clock.UtcNow));
     }
 }
