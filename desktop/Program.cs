@@ -30,6 +30,7 @@ Window.FindLocale();
 using var only = OnlyGame.Take(Folders.Data, out bool isCalled);
 if (only == null) return isCalled ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
 _ = Task.Run(Fonts.Prepare);
+EarlyVersions.Sort();
 _ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", isEditor ? EditorScreen.Width / EditorScreen.Height : Canvas.Width / Canvas.Height, out var error);
 if (window == null) return Refuse(error);

@@ -22,7 +22,8 @@ sealed unsafe class Window : IDisposable
     /// <summary>In a narrower window, the sky would end within it.</summary>
     const float NarrowestShape = 0.5f;
 
-    const string WidthKey = "Window.width", HeightKey = "Window.height", StateKey = "Window.state";
+    static readonly Kept<int?> keptWidth = new("Window.width") { StaysHere = true }, keptHeight = new("Window.height") { StaysHere = true };
+    static readonly Kept<int> keptState = new("Window.state") { StaysHere = true };
 
     /// <summary>How the window fills the screen, if it does.</summary>
     const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
@@ -53,10 +54,9 @@ sealed unsafe class Window : IDisposable
             error = $"no display: {SDL_GetError()}";
             return null;
         }
-        int height = Math.Min(Preferences.GetInt(HeightKey, int.MaxValue), FirstHeight()),
-            width = Preferences.GetInt(WidthKey, Width(height, shape));
+        int height = Math.Min(keptHeight.Value ?? int.MaxValue, FirstHeight()), width = keptWidth.Value ?? Width(height, shape);
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        flags |= (SDL_WindowFlags)Preferences.GetInt(StateKey) & Filling;
+        flags |= (SDL_WindowFlags)keptState.Value & Filling;
         if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);
         error = $"no window: {SDL_GetError()}";
         SDL_Quit();
@@ -190,12 +190,11 @@ sealed unsafe class Window : IDisposable
     void RememberPlace()
     {
         var state = SDL_GetWindowFlags(window) & Filling;
-        Preferences.SetInt(StateKey, (int)state);
+        keptState.Value = (int)state;
         if (state != 0) return;
         int width, height;
         SDL_GetWindowSize(window, &width, &height);
-        Preferences.SetInt(WidthKey, width);
-        Preferences.SetInt(HeightKey, height);
+        (keptWidth.Value, keptHeight.Value) = (width, height);
     }
 
     static bool SwitchesFullScreen(in SDL_KeyboardEvent key) =>

@@ -67,6 +67,7 @@ public static class Startup
     /// <summary>As much as the first picture needs.</summary>
     public static void Begin()
     {
+        EarlyVersions.Sort();
         AccountRemover.CheckAccountDeletion();
         Debugger.DebuggerInitializer = new DebuggerInitializer();
         Root.SetPostfix(DataSetManager.GetPostfix());

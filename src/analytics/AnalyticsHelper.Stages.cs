@@ -7,7 +7,7 @@ public static partial class AnalyticsHelper
     const int LastCountedLevel = 5;
 
     /// <summary>The seconds of a level that the game was left in; it ends with the level.</summary>
-    const string MarkerKey = "AnalyticsManager.STAGE_EVENT_MARKER";
+    static readonly Kept<float> leftAfter = new("AnalyticsManager.STAGE_EVENT_MARKER") { StaysHere = true };
 
     static double startTime;
     static readonly PerWorld<bool> isInStage = new();
@@ -15,11 +15,8 @@ public static partial class AnalyticsHelper
     /// <summary>False, and the earlier one goes on, where a stage hasn't ended yet.</summary>
     public static bool StartStageEvent(string stage, int? level)
     {
-        if (Preferences.Has(MarkerKey))
-        {
-            LogEvent("clearinfo", -1, Preferences.GetFloat(MarkerKey), Profile.LastStageName, -1);
-            PrefsHelper.SetDone(MarkerKey, false);
-        }
+        if (leftAfter.Value is > 0 and var seconds) LogEvent("clearinfo", -1, seconds, Profile.LastStageName, -1);
+        leftAfter.Value = 0;
         bool canStart = !isInStage.Value;
         if (canStart)
         {
@@ -41,7 +38,7 @@ public static partial class AnalyticsHelper
         isInStage.Value = false;
         LogEvent("clearinfo", isClear ? 1 : 0, (float)(Clock.Game - startTime), Profile.LastStageName,
             isClear ? starCount : -1, narrowness);
-        PrefsHelper.SetDone(MarkerKey, false);
+        leftAfter.Value = 0;
         if (isClear && level <= LastCountedLevel) LogEvent($"cleared_level{level}", 1);
         LogLevelName("level_end", Profile.LastStageName);
         return true;
@@ -53,6 +50,6 @@ public static partial class AnalyticsHelper
     /// <summary>Remembers the level's time, in case the player doesn't come back to it.</summary>
     static void KeepStageTime()
     {
-        if (isInStage.Value) PrefsHelper.SetFloat(MarkerKey, (float)(Clock.Game - startTime));
+        if (isInStage.Value) leftAfter.Value = (float)(Clock.Game - startTime);
     }
 }

@@ -5,18 +5,21 @@ public static class ConnectionStepLogHelper
 {
     const int LastLevel = 10;
 
+    static readonly Kept<bool> isAgreeSent = new("DID_SEND_TOS_AGREE") { StaysHere = true },
+        isInterstitialSent = new("ConnectionStepFirstInterstitial") { StaysHere = true };
+
     static readonly PerWorld<int> count = new(static () => 1);
 
     public static void SendSessionStart() => Send("session_start");
     public static void SendLoadComplete() => Send("LoadCompleteTime");
-    public static void SendAgree() => SendOnce("DID_SEND_TOS_AGREE", "TOS_Agreed");
+    public static void SendAgree() => SendOnce(isAgreeSent, "TOS_Agreed");
     public static void SendEnterMainScene() => Send("Enter_Main");
     public static void SendEnterShop() => Send("Enter_Shop");
     public static void SendDailyReward() => Send("Daily_Reward");
     public static void SendStarterKit() => Send("Starterkit");
     public static void SendUnlockBall() => Send("Unlockball");
     public static void SendTutorial(int level, int step) => Send($"Tutorial_{level}_{step}");
-    public static void SendFirstInterstitial() => SendOnce("ConnectionStepFirstInterstitial", "First_Interstitial");
+    public static void SendFirstInterstitial() => SendOnce(isInterstitialSent, "First_Interstitial");
 
     public static void SendEnterLevel(int level)
     {
@@ -28,10 +31,10 @@ public static class ConnectionStepLogHelper
         if (level <= LastLevel) Send($"Clear_Level_{level}");
     }
 
-    static void SendOnce(string key, string step)
+    static void SendOnce(Kept<bool> isSent, string step)
     {
-        if (Preferences.Has(key)) return;
-        PrefsHelper.SetDone(key, true);
+        if (isSent.Value) return;
+        isSent.Value = true;
         Send(step);
     }
 

@@ -3,7 +3,10 @@ namespace Zephra;
 /// <summary>The log of a level from its start to its end.</summary>
 public static class PlayLogger
 {
-    const string FirstRevivalKey = "FIRST_REVIVAL_LEVEL";
+    const string FirstRevival = "FIRST_REVIVAL_LEVEL";
+
+    /// <summary>From 1.</summary>
+    static readonly Kept<int> firstRevivalLevel = new(FirstRevival);
 
     /// <summary>A revival's rows, bought or watched for.</summary>
     const int BoughtMoves = 3, WatchedMoves = 1;
@@ -119,8 +122,8 @@ public static class PlayLogger
             case RevivalResult.CoinUse: FirebaseData.use_paid_revival_count++; break;
             default: FirebaseData.use_free_revival_count++; break;
         }
-        if (!isPaid || Preferences.Has(FirstRevivalKey)) return;
-        PrefsHelper.SetInt(FirstRevivalKey, level.index + 1);
-        AnalyticsHelper.LogEvent(FirstRevivalKey, level.index + 1);
+        if (!isPaid || firstRevivalLevel.Value != 0) return;
+        firstRevivalLevel.Value = level.index + 1;
+        AnalyticsHelper.LogEvent(FirstRevival, level.index + 1);
     }
 }

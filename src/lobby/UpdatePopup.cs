@@ -3,11 +3,8 @@ namespace Zephra;
 /// <summary>Tells once how many levels this version has brought.</summary>
 public sealed class UpdatePopup : BasePopupHandler
 {
-    /// <summary>Of the last notice that the player has seen.</summary>
-    const string UPDATE_NUM = "UPDATE_NUMBER";
-
-    /// <summary>What earlier versions called it.</summary>
-    const string OldKey = "UPDATE_NUM";
+    /// <summary>The last notice that was seen.</summary>
+    internal static readonly Kept<int> seen = new("UPDATE_NUMBER") { StaysHere = true };
 
     /// <summary>Of the notice about the game's first levels. Each later level has one more.</summary>
     const int FirstNotice = 99, FirstLevels = 120;
@@ -54,11 +51,10 @@ public sealed class UpdatePopup : BasePopupHandler
     /// <summary>True once a notice: it counts as seen from now on.</summary>
     public static bool CheckUpdatePopup()
     {
-        Preferences.Delete(OldKey);
-        int last = FirstNotice + Levels - FirstLevels, seen = Preferences.GetInt(UPDATE_NUM);
-        if (seen >= last) return false;
-        addedNewLevel.Value = seen < FirstNotice ? Levels : last - seen;
-        PrefsHelper.SetInt(UPDATE_NUM, last);
+        int last = FirstNotice + Levels - FirstLevels;
+        if (seen.Value >= last) return false;
+        addedNewLevel.Value = seen.Value < FirstNotice ? Levels : last - seen.Value;
+        seen.Value = last;
         return true;
     }
 }

@@ -4,7 +4,8 @@ namespace Zephra;
 static class AccountRemover
 {
     /// <summary>Set when the player has deleted his account, here or elsewhere.</summary>
-    const string DeletedKey = "ACCOUNT_DELETED", DeletedElsewhereKey = "ACCOUNT_DELETED_BY_KAIRON";
+    static readonly Kept<bool> isDeleted = new("ACCOUNT_DELETED") { StaysHere = true },
+        isDeletedElsewhere = new("ACCOUNT_DELETED_BY_KAIRON") { StaysHere = true };
 
     /// <summary>In seconds: no advertisement comes between the player and his answer.</summary>
     const double PeaceFromAds = 60;
@@ -23,7 +24,7 @@ static class AccountRemover
         using (ScreenLock.Lock(true)) result = await KaironHelper.DeleteUser();
         if (result.IsOk)
         {
-            PrefsHelper.SetDone(DeletedKey, true);
+            isDeleted.Value = true;
             AnalyticsHelper.LogAccountDeleteSucceed();
             await SayGoodbye();
         }
@@ -36,7 +37,7 @@ static class AccountRemover
     /// <summary>The player has deleted it at another computer.</summary>
     public static Task LeaveDeletedAccount()
     {
-        PrefsHelper.SetDone(DeletedElsewhereKey, true);
+        isDeletedElsewhere.Value = true;
         return ShowAccountDeletedAlert();
     }
 
@@ -50,7 +51,7 @@ static class AccountRemover
     /// <summary>Before anything else at the start. The mark goes last, together with all that is saved.</summary>
     public static void CheckAccountDeletion()
     {
-        if (!PrefsHelper.GetBool(DeletedKey) && !PrefsHelper.GetBool(DeletedElsewhereKey)) return;
+        if (!isDeleted.Value && !isDeletedElsewhere.Value) return;
         KaironHelper.Forget();
         LogQueue.DeleteAll();
         Preferences.DeleteAll();

@@ -15,7 +15,10 @@ public static partial class KaironHelper
 
     sealed record Linked(string? result, string? userId, string? password);
 
-    const string NotLinked = "not found", TypeKey = "LH_LOGGEDIN_TYPE";
+    const string NotLinked = "not found";
+
+    /// <summary>At each home of services.</summary>
+    internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
     static readonly LoginBridge[] bridges = [new(LoginBridge.TYPE.GOOGLE, "GO_LB_INFO"), new(LoginBridge.TYPE.FACEBOOK, "FB_LB_INFO")];
 
@@ -26,8 +29,8 @@ public static partial class KaironHelper
     /// <summary>What the player is signed in with.</summary>
     public static LoginBridge.TYPE LoggedInType
     {
-        get => (LoginBridge.TYPE)Preferences.GetInt(Server.AtHome(TypeKey));
-        private set => PrefsHelper.SetInt(Server.AtHome(TypeKey), (int)value);
+        get => loggedInType[Server.AtHome("")].Value;
+        private set => loggedInType[Server.AtHome("")].Value = value;
     }
 
     public static bool IsSocialLoggedIn => LoggedInType != LoginBridge.TYPE.NONE;

@@ -40,7 +40,9 @@ public static partial class KaironHelper
     /// <summary>
     /// The account, and the one that takes its place as soon as the preferences name it: what belongs to it arrives together with the name.
     /// </summary>
-    const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO", NextKey = "KAIRON_NEXT_USER";
+    const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO";
+
+    static readonly Kept<string> nextUser = new("KAIRON_NEXT_USER", "") { StaysHere = true };
 
     /// <summary>How long a session counts as fresh, and how soon after a failed login the next one comes.</summary>
     const double FreshSeconds = 60, RetrySeconds = 10;
@@ -78,7 +80,7 @@ public static partial class KaironHelper
     {
         if (Credentials.Read<LoginInfo>(NextInfoKey) is { } next)
         {
-            if (Preferences.GetText(Server.AtHome(NextKey)) == next.userId) Credentials.Write(InfoKey, next);
+            if (nextUser[Server.AtHome("")].Value == next.userId) Credentials.Write(InfoKey, next);
             Credentials.Write(NextInfoKey, null);
         }
         return Credentials.Read<LoginInfo>(InfoKey);
@@ -213,7 +215,7 @@ public static partial class KaironHelper
         Preferences.Together(() =>
         {
             change();
-            PrefsHelper.SetText(Server.AtHome(NextKey), account.userId);
+            nextUser[Server.AtHome("")].Value = account.userId;
             LoggedInType = type;
         });
         (info.Value, SessionKey) = (account, key);

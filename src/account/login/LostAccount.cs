@@ -6,16 +6,16 @@ namespace Zephra;
 /// </summary>
 static class LostAccount
 {
-    const string Key = "ACCOUNT_LOST";
+    static readonly Kept<bool> isLost = new("ACCOUNT_LOST") { StaysHere = true };
 
-    public static bool IsToTell => PrefsHelper.GetBool(Key);
+    public static bool IsToTell => isLost.Value;
 
     public static void Remember()
     {
         Preferences.Together(static () =>
         {
             MirraneHelper.ForgetServer();
-            PrefsHelper.SetDone(Key, true);
+            isLost.Value = true;
         });
         PlayerState.Forget();
     }
@@ -24,7 +24,7 @@ static class LostAccount
     {
         await LastWordPopup.Open("SORRY!", "img_error_session",
             "We can’t open your old account any more.\nYour levels and rubies are safe!", "OK");
-        PrefsHelper.SetDone(Key, false);
+        isLost.Value = false;
         if (KaironHelper.IsReadyToSocialLogin) await DatasyncPopup.Open();
     }
 }

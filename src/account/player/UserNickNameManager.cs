@@ -5,7 +5,8 @@ public static class UserNickNameManager
 {
     const int MinLength = 3;
 
-    const string NameKey = "PELLOR_TEMPLATE_TEMP_NAME", ChangedKey = "HasEverChangedName", AnsweredKey = "HasAnsweredForName";
+    internal static readonly Kept<string> known = new("PELLOR_TEMPLATE_TEMP_NAME", "");
+    static readonly Kept<bool> hasChanged = new("HasEverChangedName"), hasAnswered = new("HasAnsweredForName");
 
     /// <summary>What a player is called who hasn't chosen a name, with four digits.</summary>
     const string DefaultName = "Player";
@@ -32,19 +33,15 @@ public static class UserNickNameManager
     public static string GetExistingName()
     {
         if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
-        if (!Preferences.Has(NameKey)) PrefsHelper.SetText(NameKey, $"{DefaultName}{Random.Shared.Next(10_000):D4}");
-        return Preferences.GetText(NameKey);
+        if (known.Value == "") known.Value = $"{DefaultName}{Random.Shared.Next(10_000):D4}";
+        return known.Value;
     }
 
     /// <summary>The player hasn't chosen a name yet.</summary>
     public static bool IsDefaultName() => GetExistingName().Contains(DefaultName);
 
     /// <summary>Once the player has changed his name he has to live with it.</summary>
-    public static bool HasEverChangedName
-    {
-        get => PrefsHelper.GetBool(ChangedKey);
-        set => PrefsHelper.SetBool(ChangedKey, value);
-    }
+    public static bool HasEverChangedName { get => hasChanged.Value; set => hasChanged.Value = value; }
 
     public static bool CanChangeName() => IsFree && (IsDefaultName() || !HasEverChangedName);
 
@@ -56,7 +53,7 @@ public static class UserNickNameManager
     /// </summary>
     public static async Task<bool> AskForName()
     {
-        if (IsDefaultName() && !PrefsHelper.GetBool(AnsweredKey) && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
+        if (IsDefaultName() && !hasAnswered.Value && IsFree) return await NameInputPopup.Open(GetExistingName()) != null;
         await SyncName();
         return true;
     }
@@ -69,8 +66,8 @@ public static class UserNickNameManager
         using var turn = ScreenLock.Lock(true);
         // The first keeper decides. Those that can't be reached now get the name with the next SyncName.
         if (keepers.Count > 0 && !await keepers.Values[0].Set(name)) return false;
-        PrefsHelper.SetText(NameKey, name);
-        PrefsHelper.SetBool(AnsweredKey, true);
+        known.Value = name;
+        hasAnswered.Value = true;
         await TellOthers(name);
         return true;
     }
@@ -80,7 +77,6 @@ public static class UserNickNameManager
     {
         if (!await SetNameAsync(name)) return false;
         HasEverChangedName = true;
-        MirraneHelper.UploadClientData("teamdata");
         return true;
     }
 

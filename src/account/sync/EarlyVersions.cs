@@ -7,7 +7,7 @@ namespace Zephra;
 /// Early versions kept the computer's values among the player's, and a period's values without their period. What they have left on a disk
 /// or on the services is put in its place, once. Nothing new belongs here.
 /// </summary>
-static partial class EarlyVersions
+public static partial class EarlyVersions
 {
     /// <summary>What their records told of the player in members of their own.</summary>
     internal sealed class Record
@@ -23,12 +23,26 @@ static partial class EarlyVersions
         "publishertransfer_before_publisher_key", "DataSet_ManualSet", "Profile.userLv", "TOS_Agreed", "Targeting_Ads_Agreed",
         "targeting_ads_agreed_time", "QARTHMODULE_LOCALIZATION_LANGUAGE", "LOCAL_PUSH_STATE", "UPDATE_NUMBER", "storeupdate_lastversion",
         "vondo_first_user", "levelmigration", "USE_TEST_DB", "ltv", "ActionEventConfigDataSet", "DID_SEND_TOS_AGREE",
-        "ConnectionStepFirstInterstitial", "GDPR_Agreed", "Kz_TermsAgree",
+        "ConnectionStepFirstInterstitial", "UUID", "Campaign", "AFSiteID", "MediaSource", "AFKeywords", "Alarm", "boottime",
+        "ClearInfoLogger_SaveKey", "AnalyticsManager.STAGE_EVENT_MARKER", "ACCOUNT_DELETED", "ACCOUNT_DELETED_BY_KAIRON", "ACCOUNT_LOST",
     ];
 
     /// <summary>What such keys begin with.</summary>
     static readonly string[] beginnings =
-        ["Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "DailySession", "total_purchase_", "iaa_", "MIRRANE_"];
+    [
+        "Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "total_purchase_", "iaa_", "LH_LOGGEDIN_TYPE", "KAIRON_NEXT_USER",
+        "MIRRANE_",
+    ];
+
+    /// <summary>What nobody reads any more: it would go with the player for ever.</summary>
+    static readonly string[] refuse =
+    [
+        "REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY", "MISSION_START_DAY_KEY", "DAILY_MISSION_RESET",
+        "WEEKENDEVENT_ENDTIME", "WEEKENDEVENT_LEVELTIME", "WEEKENDEVENT_GET_FIRSTLEVEL", "END_MEDAL_RUSH_DATE_KEY", "NEW_RANKING_INDEX",
+        "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS", "GDPR_Agreed", "Kz_TermsAgree", "UPDATE_NUM", "firebase_devicetoken_senddate",
+        "DailySessionTime", "DailySessionDate", "DailySessionCount", "DailySessionCountDate", "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER",
+        "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER_DATE",
+    ];
 
     static readonly Kept<bool> isSorted = new("VALUES_SORTED") { StaysHere = true };
 
@@ -38,15 +52,19 @@ static partial class EarlyVersions
         if (isSorted.Value) return;
         Preferences.Together(static () =>
         {
+            if (!Preferences.Has("TOS_Agreed") && (Preferences.GetInt("GDPR_Agreed") == 1 || Preferences.GetInt("Kz_TermsAgree") == 1))
+                Preferences.SetInt("TOS_Agreed", 1);
+            bool areRecordsTaken = Preferences.Has("levelmigration");
             foreach (var (key, value) in Preferences.Copy())
                 if (keysOfComputer.Contains(key) || Array.Exists(beginnings, key.StartsWith)) Move(key, DeviceSettings.Place(key), value);
+                else if (areRecordsTaken && key.Contains(".levels.")) Preferences.Delete(key);
             SortPlayers();
             isSorted.Value = true;
         });
     }
 
     /// <summary>Of a record from the services: what it says besides the levels.</summary>
-    public static void TakeOver(Record record)
+    internal static void TakeOver(Record record)
     {
         foreach (string prize in record.eventRewards ?? []) Preferences.SetInt($"{record.lastEventYear}_{prize}", 1);
         if (record.receivedGifts is { } gifts) Preferences.SetText("RECEIVED_GIFTS", Json.Saved.Write(gifts));
@@ -103,10 +121,7 @@ static partial class EarlyVersions
                 if (step != null) step[Enum.Parse<RewardType>(claim[3].Value)].IsClaimed = value is 1;
                 Preferences.Delete(key);
             }
-        foreach (string key in (string[])["REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY",
-            "MISSION_START_DAY_KEY", "DAILY_MISSION_RESET", "WEEKENDEVENT_ENDTIME", "WEEKENDEVENT_LEVELTIME", "WEEKENDEVENT_GET_FIRSTLEVEL",
-            "END_MEDAL_RUSH_DATE_KEY", "NEW_RANKING_INDEX", "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS"])
-            Preferences.Delete(key);
+        foreach (string key in refuse) Preferences.Delete(key);
     }
 
     static string KindOf(string what) => what switch

@@ -5,6 +5,8 @@ public static class ClientTime
 {
     public const string JumpSecKey = "ClientTime_JumpSec";
 
+    static readonly Kept<int> jump = new(JumpSecKey) { StaysHere = true };
+
     public static DateTime GetClientTime(bool ignoreServerJumpSec = false) => ServerTime.Instance.GetServerTime(ignoreServerJumpSec)
-        .AddSeconds(Profile.IsEnableCheat ? Preferences.GetInt(JumpSecKey) : 0);
+        .AddSeconds(Profile.IsEnableCheat ? jump.Value : 0);
 }

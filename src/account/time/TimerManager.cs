@@ -30,6 +30,8 @@ public static class TimerManager
         public void Tell(Period period) => Guard.Try(() => callback(period.Start, period.End));
     }
 
+    static readonly Kept<Period?> timers = new("TIMER_KEY_");
+
     static readonly PerWorld<List<Listener>> all = new(static () => []);
     static readonly PerWorld<int> lastKey = new();
 
@@ -58,18 +60,16 @@ public static class TimerManager
 
     public static bool IsRunning(TimerType type) => Load(type)?.Contains(Now) == true;
 
-    public static void ClearTimer(TimerType type) => Preferences.Delete(KeyOf(type));
+    public static void ClearTimer(TimerType type) => timers[type.Val].Value = null;
 
     /// <summary>Long ago where there's no such timer.</summary>
     public static DateTime GetEndTime(TimerType type) => Load(type)?.End ?? default;
 
-    static string KeyOf(TimerType type) => $"TIMER_KEY_{type.Val}";
-
-    static Period? Load(TimerType type) => Json.Saved.TryRead(Preferences.GetText(KeyOf(type)), out Period? period, out _) ? period : null;
+    static Period? Load(TimerType type) => timers[type.Val].Value;
 
     static void Save(TimerType type, Period period)
     {
-        PrefsHelper.SaveJson(KeyOf(type), period);
+        timers[type.Val].Value = period;
         foreach (var listener in Listeners(type, TimerEventType.TimerAdded)) listener.Tell(period);
     }
 

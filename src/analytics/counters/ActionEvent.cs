@@ -8,6 +8,11 @@ public sealed class ActionEvent(string key, params int[] marks)
     const ANALYTICS_TYPE Marked = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE | ANALYTICS_TYPE.APPSFLYER;
     const ANALYTICS_TYPE Changed = ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE;
 
+    readonly Kept<int> kept = new($"{key}_Value") { StaysHere = true };
+
+    /// <summary>Of the last mark that was reported.</summary>
+    readonly Kept<int> sentIndex = new($"{key}_SentIndex", -1) { StaysHere = true };
+
     /// <summary>
     /// Told with the key and the value: before anything is reported of it, after it began anew, and after each report of a mark.
     /// </summary>
@@ -22,10 +27,7 @@ public sealed class ActionEvent(string key, params int[] marks)
     /// <summary>Whether each rise is reported.</summary>
     public bool ReportsChanges { get; init; } = true;
 
-    public int Value => Preferences.GetInt($"{key}_Value");
-
-    /// <summary>Of the last mark that was reported.</summary>
-    int SentIndex => Preferences.GetInt($"{key}_SentIndex", -1);
+    public int Value => kept.Value;
 
     internal bool IsTimeout => Type switch
     {
@@ -39,11 +41,10 @@ public sealed class ActionEvent(string key, params int[] marks)
     public void SetValue(int value)
     {
         if (value <= Value) return;
-        Preferences.SetInt($"{key}_Value", value);
+        kept.Value = value;
         OnChangeValue.Call(key, value);
         if (ReportsChanges) AnalyticsHelper.LogEvent(key, Changed, value);
         if (!IsTimeout) Report(value);
-        Preferences.Save();
     }
 
     void Report(int value)
@@ -56,13 +57,13 @@ public sealed class ActionEvent(string key, params int[] marks)
         int last = Array.FindLastIndex(marks, mark => Marks == ActionEventMarks.Exact ? mark == value : mark <= value);
         int first = Marks switch
         {
-            ActionEventMarks.Interpolated => SentIndex + 1,
-            ActionEventMarks.Fit => Math.Max(last, SentIndex + 1),
+            ActionEventMarks.Interpolated => sentIndex.Value + 1,
+            ActionEventMarks.Fit => Math.Max(last, sentIndex.Value + 1),
             _ => Math.Max(last, 0),
         };
         for (int i = first; i <= last; i++)
         {
-            Preferences.SetInt($"{key}_SentIndex", i);
+            sentIndex.Value = i;
             Send($"{key}_{marks[i]}", value);
         }
     }
@@ -76,7 +77,7 @@ public sealed class ActionEvent(string key, params int[] marks)
     /// <summary>It begins anew. Marks that it passes again aren't reported again, unless it must hit them.</summary>
     public void Reset()
     {
-        PrefsHelper.SetInt($"{key}_Value", 0);
+        kept.Value = 0;
         OnResetValue.Call(key, 0);
     }
 }

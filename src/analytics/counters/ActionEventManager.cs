@@ -7,6 +7,9 @@ public static class ActionEventManager
 
     const string YoungEnding = "_CV30";
 
+    /// <summary>The marks that the makers have told last.</summary>
+    static readonly Kept<string> config = new("ActionEventConfigDataSet", "") { StaysHere = true };
+
     static readonly Dictionary<string, ActionEvent> all = [];
 
     /// <summary>What the makers have set from afar, by the young events' keys.</summary>
@@ -70,9 +73,9 @@ public static class ActionEventManager
     public static void AddPrice(string key, float price)
     {
         const float rounding = 0.01f;
-        float total = Preferences.GetFloat($"{key}_TotalPrice") + price;
-        PrefsHelper.SetFloat($"{key}_TotalPrice", total);
-        SetValue(key, (int)(total * 100 + rounding));
+        var total = new Kept<float>($"{key}_TotalPrice") { StaysHere = true };
+        total.Value += price;
+        SetValue(key, (int)(total.Value * 100 + rounding));
     }
 
     /// <summary>Called with every start. If the service can't be reached, the marks that it told last count.</summary>
@@ -84,9 +87,8 @@ public static class ActionEventManager
 
     static async Task Fetch()
     {
-        const string key = "ActionEventConfigDataSet";
-        if (await RemoteConfig.Get(key) is { } fetched) PrefsHelper.SetText(key, fetched);
-        if (Preferences.GetText(key) is not "" and var known) Configure(known);
+        if (await RemoteConfig.Get("ActionEventConfigDataSet") is { } fetched) config.Value = fetched;
+        if (config.Value != "") Configure(config.Value);
     }
 
     /// <summary>[{"key": "AEO_LEVEL_CV30", "cv30BoundaryValue": 5}]</summary>

@@ -25,10 +25,9 @@ public static class PeriodicTimer
     {
         foreach (var (key, (period, callback)) in conditions)
         {
-            var from = Preferences.Has($"{key}_From")
-                ? Preferences.GetText($"{key}_From").ToExactDateTimeOrDefault() : PlatformContext.InstallDay;
-            if (Clock.Now - from <= period) continue;
-            PrefsHelper.SetText($"{key}_From", Clock.Now.Date.ToExactString());
+            var from = new Kept<DateTime>($"{key}_From", PlatformContext.InstallDay) { StaysHere = true };
+            if (Clock.Now - from.Value <= period) continue;
+            from.Value = Clock.Now.Date;
             callback.Call();
         }
     }

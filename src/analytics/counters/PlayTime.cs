@@ -11,7 +11,8 @@ public static class PlayTime
     const double Growth = 1.1;
     const int Offset = 14;
 
-    const string TotalKey = "AEO_PTIME_Accumultated";
+    /// <summary>In seconds, up to the last pause.</summary>
+    internal static readonly Kept<float> total = new("AEO_PTIME_Accumultated") { StaysHere = true };
 
     static double since;
 
@@ -28,7 +29,7 @@ public static class PlayTime
     {
         while (true)
         {
-            int minutes = (int)((Preferences.GetFloat(TotalKey) + Clock.SinceStart - since) / 60);
+            int minutes = (int)((total.Value + Clock.SinceStart - since) / 60);
             ActionEventManager.SetValue("AEO_PTIME", minutes / 10 * 10);
             ActionEventManager.SetValue("AEO_SKAN", Math.Min(StepOf(minutes), HighestStep));
             await After.Seconds(1);
@@ -40,7 +41,7 @@ public static class PlayTime
     /// <summary>Closing the window pauses first.</summary>
     static void OnApplicationPause(bool pause)
     {
-        if (pause) PrefsHelper.SetFloat(TotalKey, (float)(Preferences.GetFloat(TotalKey) + Clock.SinceStart - since));
+        if (pause) total.Value += (float)(Clock.SinceStart - since);
         since = Clock.SinceStart;
     }
 }

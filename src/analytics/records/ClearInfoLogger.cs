@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Logs a play of a level when it ends. One that was left by ending the program is logged as cancelled with the next.</summary>
 public sealed class ClearInfoLogger
 {
-    const string SaveKey = "ClearInfoLogger_SaveKey";
+    static readonly Kept<ClearInfo?> left = new("ClearInfoLogger_SaveKey") { StaysHere = true };
 
     /// <summary>Longer lists go in records of their own, in pieces.</summary>
     const int LongestText = 99;
@@ -48,7 +48,7 @@ public sealed class ClearInfoLogger
 
     public void FinishProcessWith(WinInfo winInfo, int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
-        PrefsHelper.SetDone(SaveKey, false);
+        left.Value = null;
         if (winInfo != WinInfo.FAIL) info.failReason = ""; // the player may have been away meanwhile
         Fill(winInfo, currentStar, leftMove, endScore, missions);
         Send(info);
@@ -59,7 +59,7 @@ public sealed class ClearInfoLogger
     public void PauseProcessWith(int currentStar, int leftMove, int endScore, params ClearMissionInfo[] missions)
     {
         Fill(WinInfo.CANCEL, currentStar, leftMove, endScore, missions);
-        PrefsHelper.SaveJson(SaveKey, info);
+        left.Value = info;
     }
 
     void Fill(WinInfo winInfo, int currentStar, int leftMove, int endScore, ClearMissionInfo[] missions) =>
@@ -69,15 +69,13 @@ public sealed class ClearInfoLogger
     public void OnApplicationPause(bool isPaused)
     {
         if (isPaused) PauseProcessWith(info.currentStar, info.leftMove, info.endScore, info.finishMissions);
-        else PrefsHelper.SetDone(SaveKey, false);
+        else left.Value = null;
     }
 
     static void SendSavedLog()
     {
-        if (!Preferences.Has(SaveKey)) return;
-        var saved = PrefsHelper.LoadJson<ClearInfo>(SaveKey);
-        PrefsHelper.SetDone(SaveKey, false);
-        if (saved.stageName != "") Send(saved);
+        if (left.Value is { stageName: not "" } saved) Send(saved);
+        left.Value = null;
     }
 
     static void Send(ClearInfo info)

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The business log: every change of the player's goods, where it happened and what it was worth.</summary>
 public static class CoffreyLogger
 {
-    const string PurchasingCountKey = "COFFREYLOG.V9";
+    static readonly Kept<int> purchases = new("COFFREYLOG.V9");
 
     /// <summary>What is always used at once, and so in no catalogue.</summary>
     static readonly Dictionary<string, float> otherPrices = new() { ["undo"] = 1.33f, ["add5ball"] = 0.1f };
@@ -24,7 +24,7 @@ public static class CoffreyLogger
     /// <summary>A shop item was bought, and its goods are the player's.</summary>
     public static void SendIapLog(string where, string shopItemId, float price, IEnumerable<(string Id, int Count)> goods)
     {
-        PrefsHelper.SetInt(PurchasingCountKey, Preferences.GetInt(PurchasingCountKey) + 1);
+        purchases.Value++;
         string transaction = NewTransaction();
         SendLog(transaction, CoffreyStatus.BUY, where, shopItemId, 1, price, 0);
         foreach (var (id, count) in goods) SendInventoryLog(transaction, CoffreyStatus.EARN_IAP, where, id, count);
@@ -33,5 +33,5 @@ public static class CoffreyLogger
     static void SendLog(string transaction, CoffreyStatus status, string where, string itemId, int count, float price, int total) =>
         AnalyticsHelper.LogEvent("Coffrey", transaction, $"{status}"[..1] + $"{status}"[1..].ToLowerInvariant(), where.ToLowerInvariant(),
             CoffreyStage.StageName, itemId, count, price.ToString("F2", CultureInfo.InvariantCulture), Math.Max(0, total),
-            status is CoffreyStatus.EARN_IAP or CoffreyStatus.BUY ? Preferences.GetInt(PurchasingCountKey) : 0);
+            status is CoffreyStatus.EARN_IAP or CoffreyStatus.BUY ? purchases.Value : 0);
 }

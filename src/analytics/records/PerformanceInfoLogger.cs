@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Logs how smoothly a place in the game runs: one for each visit, which begins with it.</summary>
 public sealed class PerformanceInfoLogger
 {
-    const string OrderKey = "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER", DateKey = OrderKey + "_DATE";
+    static readonly Kept<int> start = new("PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER") { StaysHere = true, Of = Period.Day };
 
     /// <summary>Numbers the visits of a run.</summary>
     static readonly PerWorld<int> movementOrder = new();
@@ -22,12 +22,7 @@ public sealed class PerformanceInfoLogger
     }
 
     /// <summary>With every start. It numbers those of a day.</summary>
-    public static void Initialize()
-    {
-        bool isNewDay = Preferences.GetText(DateKey).ToExactDateTimeOrDefault() < Clock.Now.Date;
-        if (isNewDay) Preferences.SetText(DateKey, Clock.Now.Date.ToExactString());
-        PrefsHelper.SetInt(OrderKey, isNewDay ? 1 : Preferences.GetInt(OrderKey) + 1);
-    }
+    public static void Initialize() => start.Value++;
 
     public void Enter()
     {
@@ -46,7 +41,7 @@ public sealed class PerformanceInfoLogger
     }
 
     void Log(string timing, string seconds, string fps) =>
-        AnalyticsHelper.LogEvent("Performanceinfo", "movement", Preferences.GetInt(OrderKey), movementOrder.Value, timing,
+        AnalyticsHelper.LogEvent("Performanceinfo", "movement", start.Value, movementOrder.Value, timing,
             where, seconds, fps);
 
     static string Text(double number) => number.ToString("0.00", CultureInfo.InvariantCulture);

@@ -8,6 +8,9 @@ public sealed class CheatPadElement(Control control, string key) : Component
 {
     const float OffAlpha = 0.45f;
 
+    readonly Kept<bool?> isOn = new(key) { StaysHere = true };
+    readonly Kept<string?> text = new(key) { StaysHere = true };
+    readonly Kept<float?> number = new(key) { StaysHere = true };
     readonly Fade fade = new();
 
     public bool Interactable
@@ -24,12 +27,12 @@ public sealed class CheatPadElement(Control control, string key) : Component
     {
         control.GreysOut = false;
         Owner.Add(fade);
-        if (key == "" || !Preferences.Has(key)) return;
+        if (key == "") return;
         switch (control)
         {
-            case Toggle toggle: toggle.Value = Preferences.GetInt(key) != 0; break;
-            case InputField field: field.Value = Preferences.GetText(key); break;
-            case Slider slider: slider.Value = Preferences.GetFloat(key); break;
+            case Toggle toggle: toggle.Value = isOn.Value ?? toggle.Value; break;
+            case InputField field: field.Value = text.Value ?? field.Value; break;
+            case Slider slider: slider.Value = number.Value ?? slider.Value; break;
         }
     }
 
@@ -38,9 +41,9 @@ public sealed class CheatPadElement(Control control, string key) : Component
         if (key == "") return;
         switch (control)
         {
-            case Toggle toggle: Preferences.SetInt(key, toggle.Value ? 1 : 0); break;
-            case InputField field: Preferences.SetText(key, field.Value); break;
-            case Slider slider: Preferences.SetFloat(key, slider.Value); break;
+            case Toggle toggle: isOn.Value = toggle.Value; break;
+            case InputField field: text.Value = field.Value; break;
+            case Slider slider: number.Value = slider.Value; break;
         }
     }
 }

@@ -8,7 +8,9 @@ public sealed class InspectorPanel : Component, ILateFrame
 {
     const int CanvasOrder = 30_400;
     const float HeadHeight = 56, Margin = 20, GripWidth = 14, SlideSeconds = 0.2f, UsualWidth = 350, LeastWidth = 240;
-    const string WidthKey = "Inspector.width", LeftKey = "Inspector.isLeft";
+
+    static readonly Kept<float> keptWidth = new("Inspector.width", UsualWidth) { StaysHere = true };
+    static readonly Kept<bool> isLeft = new("Inspector.isLeft") { StaysHere = true };
 
     static InspectorPanel? open;
 
@@ -19,7 +21,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     /// <summary>From 0, out of sight, to 1.</summary>
     float slid;
 
-    float width = Math.Max(LeastWidth, Preferences.GetFloat(WidthKey, UsualWidth));
+    float width = Math.Max(LeastWidth, keptWidth.Value);
 
     InspectorPanel(Action<InspectorLayout> draw)
     {
@@ -43,7 +45,7 @@ public sealed class InspectorPanel : Component, ILateFrame
 
     public static bool IsShowing => open is { IsDestroyed: false };
 
-    static bool IsLeft { get => PrefsHelper.GetBool(LeftKey); set => PrefsHelper.SetBool(LeftKey, value); }
+    static bool IsLeft { get => isLeft.Value; set => isLeft.Value = value; }
 
     /// <summary>For developers alone. A panel that is open makes room for the new one.</summary>
     public static void Open(Action<InspectorLayout> draw)
@@ -76,7 +78,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     {
         float outer = panel.Position.X + (IsLeft ? -width : width) / 2;
         width = Math.Clamp(Math.Abs(screen.FromWorld(touch.Position).X - outer), LeastWidth, PadLook.Width);
-        PrefsHelper.SetFloat(WidthKey, width);
+        keptWidth.Value = width;
     }
 
     sealed class Grip(Action<Touch> pull) : Component, IDraggable

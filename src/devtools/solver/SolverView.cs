@@ -6,8 +6,10 @@ namespace Zephra;
 /// <summary>Sets a run up, starts and stops it, and shows how it goes. The settings come back next time.</summary>
 public sealed class SolverView : Component, IFrame
 {
-    const string JobNumberKey = "SolverJobNumber";
     const float Left = PadLook.Margin, Wide = PadLook.Width - 2 * PadLook.Margin, TableTop = 654, RowHeight = 44;
+
+    /// <summary>The next run's; each run has its own.</summary>
+    static readonly Kept<int> nextJob = new("SolverJobNumber", 1) { StaysHere = true };
 
     static readonly float[] columnEnds = [68, 162, 232, 304, 370, 440, 510, 586, 650];
     static readonly SKColor evenRow = new(0xFF241B5C), oddRow = new(0xFF1E1650), yes = new(0xFF8DF0B8), no = new(0xFFFF9A7A),
@@ -75,13 +77,6 @@ public sealed class SolverView : Component, IFrame
         }
     }
 
-    /// <summary>The next run's; each run has its own.</summary>
-    static int JobNumber
-    {
-        get => Preferences.GetInt(JobNumberKey, 1);
-        set => PrefsHelper.SetInt(JobNumberKey, value);
-    }
-
     public static SceneObject Build() => new SolverView(new("Solver")).Owner;
 
     protected override void OnEnabled()
@@ -89,7 +84,7 @@ public sealed class SolverView : Component, IFrame
         if (date.Value == "") date.Value = Clock.Now.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
         if (levels.Value == "") levels.Value = $"1-{Root.Data.pack.levelRecords.Count}";
         if (playCount.Value == "") playCount.Value = "1";
-        jobNumber.Value = $"{JobNumber}";
+        jobNumber.Value = $"{nextJob.Value}";
         ShowRun();
     }
 
@@ -106,12 +101,12 @@ public sealed class SolverView : Component, IFrame
         SolverManager.StartSolver(new(sheetName.Text, levels.Value, randomMode.Value, (int)randomModeCount.Value, advanceAfterWinning.Value,
             int.TryParse(playCount.Value, out int plays) ? plays : 1, allowedMoveMultiplier.Value));
         SolverManager.SetTimeScale(timeScale.Value);
-        JobNumber++;
+        nextJob.Value++;
     }
 
     static void UpdateJobNumber(string text)
     {
-        if (int.TryParse(text, out int job)) JobNumber = job;
+        if (int.TryParse(text, out int job)) nextJob.Value = job;
     }
 
     void ShowRun()

@@ -3,10 +3,10 @@ namespace Zephra;
 /// <summary>A set of tables, read in the player's language.</summary>
 public class BaseLocalizationManager
 {
-    static readonly IntPrefs chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE");
+    static readonly Kept<DeviceLanguage?> chosenLanguage = new("QARTHMODULE_LOCALIZATION_LANGUAGE") { StaysHere = true };
 
     readonly LocalizationString localizationString = new();
-    DeviceLanguage currentLanguage = (DeviceLanguage)chosenLanguage.Get((int)DeviceLanguages.OfSystem);
+    DeviceLanguage currentLanguage = chosenLanguage.Value ?? DeviceLanguages.OfSystem;
 
     public BaseLocalizationManager(params IEnumerable<string> tables)
     {
@@ -26,7 +26,7 @@ public class BaseLocalizationManager
     {
         if (newLanguage == currentLanguage) return;
         currentLanguage = newLanguage;
-        chosenLanguage.Set((int)newLanguage);
+        chosenLanguage.Value = newLanguage;
         OnChangeLanguage.Call(newLanguage);
     }
 }

@@ -3,17 +3,11 @@ namespace Zephra;
 /// <summary>Lines that a developer looks for in a long log: where it's switched on, a mark stands before each.</summary>
 public static class ColoredDebug
 {
-    public static bool EnablePrefix
-    {
-        get => PrefsHelper.GetBool("ColoredDebug_EnablePrefix");
-        set => PrefsHelper.SetBool("ColoredDebug_EnablePrefix", value);
-    }
+    static readonly Kept<bool> isEnabled = new("ColoredDebug_EnablePrefix") { StaysHere = true };
+    static readonly Kept<string> prefix = new("ColoredDebug_Prefix", "#####################") { StaysHere = true };
 
-    public static string Prefix
-    {
-        get => Preferences.GetText("ColoredDebug_Prefix", "#####################");
-        set => PrefsHelper.SetText("ColoredDebug_Prefix", value);
-    }
+    public static bool EnablePrefix { get => isEnabled.Value; set => isEnabled.Value = value; }
+    public static string Prefix { get => prefix.Value; set => prefix.Value = value; }
 
     public static void Log(string message)
     {

@@ -38,15 +38,16 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     public T Value
     {
-        get => Preferences.Find(Place) is { } saved ? Read(saved) : fallback;
+        get => Preferences.Find(Place) is { } saved ? Read(saved) : Fallback;
         set
         {
             string at = Place;
-            if (EqualityComparer<T>.Default.Equals(value, fallback)) Preferences.Delete(at);
+            object? written = Write(value);
+            if (written == null || written.Equals(Write(fallback))) Preferences.Delete(at);
             else
             {
                 if (Of != null && !Preferences.Has(at)) ClearAway();
-                Preferences.Set(at, Write(value));
+                Preferences.Set(at, written);
             }
             Preferences.Save();
         }
@@ -63,6 +64,9 @@ public sealed class Kept<T>(string key, T fallback = default!)
         .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int number)
             ? number : -1)
         .Where(static number => number >= 0).Order();
+
+    /// <summary>A new one each time, as what is saved is: whoever fills a list that he was given fills only his own.</summary>
+    T Fallback => fallback is null or string or ValueType ? fallback : Json.Compact.Read<T>(Json.Compact.Write(fallback))!;
 
     string Home => place ??= StaysHere ? DeviceSettings.Place(key) : key;
 
@@ -85,19 +89,21 @@ public sealed class Kept<T>(string key, T fallback = default!)
     T Read(object saved)
     {
         if (saved is T same) return same;
-        if (typeof(T) == typeof(bool)) return (T)(object)(saved is not (0 or ""));
-        if (typeof(T).IsEnum && saved is int number) return (T)Enum.ToObject(typeof(T), number);
-        if (saved is not string text) return fallback;
-        if (typeof(T) == typeof(DateTime))
+        var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+        if (type == typeof(bool)) return (T)(object)(saved is not (0 or "" or "no"));
+        if (type.IsEnum && saved is int number) return (T)Enum.ToObject(type, number);
+        if (saved is not string text) return Fallback;
+        if (type == typeof(DateTime))
             return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, Ahead)
                 ? (T)(object)date : fallback;
         if (Json.Compact.TryRead(text, out T? read, out string fault)) return read;
-        Debugger.Error($"\"{Place}\" holds no {typeof(T).Name}: {fault}");
-        return fallback;
+        Debugger.Error($"\"{Place}\" holds no {type.Name}: {fault}");
+        return Fallback;
     }
 
-    static object Write(T value) => value switch
+    static object? Write(T value) => value switch
     {
+        null => null,
         int or float or string => value,
         bool isSo => isSo ? 1 : 0,
         Enum => Convert.ToInt32(value, CultureInfo.InvariantCulture),

@@ -11,7 +11,7 @@ public sealed class PrefsRecorder : IRecorder
             object? value = defaultValue switch
             {
                 int number => Preferences.GetInt(key, number),
-                bool isSo => PrefsHelper.GetBool(key, isSo),
+                bool isSo => Preferences.GetInt(key, isSo ? 1 : 0) == 1,
                 float number => Preferences.GetFloat(key, number),
                 string text => Preferences.GetText(key, text),
                 DateTime => Preferences.GetText(key).ToExactDateTime(),

@@ -5,8 +5,11 @@ public static class KzSoundHelper
 {
     const float FadeSeconds = 0.5f;
 
-    const string SfxKey = "Sound.enableSFX", BgmKey = "Sound.enableBGM", HapticKey = "Sound.enableHaptic";
-    const string MasterVolumeKey = "Sound.volumeMaster", SfxVolumeKey = "Sound.volumeSFX", BgmVolumeKey = "Sound.volumeBGM";
+    static readonly Kept<bool> hasSFX = new("Sound.enableSFX", true) { StaysHere = true },
+        hasBGM = new("Sound.enableBGM", true) { StaysHere = true }, hasHaptic = new("Sound.enableHaptic", true) { StaysHere = true };
+
+    static readonly Kept<float> volumeMaster = new("Sound.volumeMaster", 1) { StaysHere = true },
+        volumeSFX = new("Sound.volumeSFX", 1) { StaysHere = true }, volumeBGM = new("Sound.volumeBGM", 1) { StaysHere = true };
 
     /// <summary>Effects that may still sound, each with its share of the effects' volume and the frame that it began in.</summary>
     static readonly List<(string ClipName, float Volume, long Frame, Voice Voice)> effects = [];
@@ -20,57 +23,53 @@ public static class KzSoundHelper
 
     public static bool EnableSFX
     {
-        get => PrefsHelper.GetBool(SfxKey, true);
+        get => hasSFX.Value;
         set
         {
-            PrefsHelper.SetBool(SfxKey, value);
+            hasSFX.Value = value;
             if (!value) StopEffects();
         }
     }
 
     public static bool EnableBGM
     {
-        get => PrefsHelper.GetBool(BgmKey, true);
+        get => hasBGM.Value;
         set
         {
-            PrefsHelper.SetBool(BgmKey, value);
+            hasBGM.Value = value;
             foreach (var (channel, piece) in pieces.ToArray())
                 if (piece.Loop || !value) SwitchBGM(channel, FadeSeconds);
         }
     }
 
-    public static bool EnableHaptic
-    {
-        get => PrefsHelper.GetBool(HapticKey, true);
-        set => PrefsHelper.SetBool(HapticKey, value);
-    }
+    public static bool EnableHaptic { get => hasHaptic.Value; set => hasHaptic.Value = value; }
 
     public static float VolumeMaster
     {
-        get => Preferences.GetFloat(MasterVolumeKey, 1);
+        get => volumeMaster.Value;
         set
         {
-            PrefsHelper.SetFloat(MasterVolumeKey, value);
+            volumeMaster.Value = value;
             Sound.Volume = value;
         }
     }
 
     public static float VolumeSFX
     {
-        get => Preferences.GetFloat(SfxVolumeKey, 1);
+        get => volumeSFX.Value;
         set
         {
-            PrefsHelper.SetFloat(SfxVolumeKey, value);
+            volumeSFX.Value = value;
             foreach (var (_, volume, _, voice) in effects) voice.Volume = value * volume;
         }
     }
 
     public static float VolumeBGM
     {
-        get => Preferences.GetFloat(BgmVolumeKey, 1);
+        get => volumeBGM.Value;
         set
         {
-            PrefsHelper.SetFloat(BgmVolumeKey, value);
+            volumeBGM.Value = value;
             foreach (var piece in pieces.Values) piece.Voice.Volume = value;
         }
     }

@@ -7,12 +7,13 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 {
     const int Height = 14;
 
-    readonly IntPrefs bestScore = new("CLASSIC_MODE_SCORE");
+    internal static readonly Kept<int> bestScore = new("CLASSIC_MODE_SCORE");
+
     ClassicRows rows = new(new());
 
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
-    public int BestScore => bestScore.Get();
+    public int BestScore => bestScore.Value;
     public bool IsNewRecord => BestScore < Score;
 
     static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
@@ -51,7 +52,7 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
     public override Task<string?> ShowResult(GameResult result)
     {
         Guard.Try(() => AnalyticsHelper.LogEvent("Mode", "classic", Score, result.IsClear, BestScore));
-        if (IsNewRecord) bestScore.Set(Score);
+        if (IsNewRecord) bestScore.Value = Score;
         return ClassicModeResultPopup.Open(result.IsClear, Score);
     }
 }

@@ -5,7 +5,9 @@ namespace Zephra;
 /// <summary>Decides which data set this installation plays: always the same one, until a developer pins another.</summary>
 public static class DataSetManager
 {
-    const string PinKey = "DataSet_ManualSet", Resource = "datasetmanager.json";
+    const string Resource = "datasetmanager.json";
+
+    static readonly Kept<string> pin = new("DataSet_ManualSet", "") { StaysHere = true };
 
     public static DataSetHandler DataSetHandler { get; internal set; } = Load();
 
@@ -19,15 +21,7 @@ public static class DataSetManager
     public static bool IsOldPlayer => App.Version != Profile.InstallVersion;
 
     /// <summary>The pinned set; empty when none is. What names no set takes the pin away.</summary>
-    public static string ManualPostfix
-    {
-        get => Preferences.GetText(PinKey);
-        set
-        {
-            Preferences.SetText(PinKey, DataSetHandler.Find(value)?.postfix);
-            Preferences.Save();
-        }
-    }
+    public static string ManualPostfix { get => pin.Value; set => pin.Value = DataSetHandler.Find(value)?.postfix ?? ""; }
 
     static int UniqueIndex => Encoding.ASCII.GetBytes(Profile.VID).Sum(letter => letter);
 

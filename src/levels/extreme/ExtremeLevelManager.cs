@@ -7,7 +7,8 @@ namespace Zephra;
 /// </summary>
 public static class ExtremeLevelManager
 {
-    const string StepKey = "EXTREME_LEVEL_STEP", RewardTutorialKey = "EXTREME_TUTORIAL";
+    static readonly Kept<int> step = new("EXTREME_LEVEL_STEP");
+    static readonly Kept<bool> isExplained = new("EXTREME_TUTORIAL");
 
     /// <summary>What the player gets for clearing an extreme level.</summary>
     public static readonly RewardInfo[] ExtremeRewardInfos = [new("coin", 50), new("hammer", 1), new("thunder", 1)];
@@ -20,11 +21,7 @@ public static class ExtremeLevelManager
     public static IReadOnlyList<int> ExtremeOpenLevelList => openLevels;
 
     /// <summary>How many are done with, from the first one on: whatever is synced or restored, none of them comes again.</summary>
-    public static int CurrentExtremeLevelIndex
-    {
-        get => Preferences.GetInt(StepKey);
-        set => PrefsHelper.SetInt(StepKey, value);
-    }
+    public static int CurrentExtremeLevelIndex { get => step.Value; set => step.Value = value; }
 
     /// <summary>
     /// The extreme level whose turn it is, from 0; or -1. A player who was brought further by a sync or a developer has missed those
@@ -49,11 +46,7 @@ public static class ExtremeLevelManager
     }
 
     /// <summary>The player knows what an extreme level brings.</summary>
-    public static bool DidShowRewardTutorial
-    {
-        get => Preferences.Has(RewardTutorialKey);
-        set => PrefsHelper.SetDone(RewardTutorialKey, value);
-    }
+    public static bool DidShowRewardTutorial { get => isExplained.Value; set => isExplained.Value = value; }
 
     /// <summary>Numbers with commas between them; what is none is passed over.</summary>
     internal static int[] LoadLevelList(string text) =>

@@ -13,7 +13,7 @@ public sealed partial class LevelRoot
         Button("GoToCurrLevel", "Current", 2, () => Teleport(PlayersRow));
 
         CheatPadManager.AddCheatButtons(this, ("Reset Default Pack's All Levels", InitLevels),
-            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels), ("Reset Last Played Level", ResetLastPlayedLevel));
+            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels), ("Reset Last Played Level", static () => lastPlayedLevel.Value = ""));
 
         void Button(string name, string text, int place, Action tapped) =>
             cheatButtons.Button(name, "", 152 * place, 0, 144, 72, 22, Tone.Dusk, _ => tapped()).Caption.Text = text;
@@ -69,15 +69,5 @@ public sealed partial class LevelRoot
         return true;
     }
 
-    static void ShowReset()
-    {
-        MirraneHelper.UploadClientData("gamedata");
-        PageManager.Change(PageManager.CurrentPage!.GetName());
-    }
-
-    static void ResetLastPlayedLevel()
-    {
-        Preferences.Delete(LastPlayedLevelKey);
-        Preferences.Save();
-    }
+    static void ShowReset() => PageManager.Change(PageManager.CurrentPage!.GetName());
 }

@@ -3,15 +3,15 @@ namespace Zephra;
 /// <summary>The level that the player has cleared last, as the logs name it.</summary>
 public sealed partial class LevelRoot
 {
-    const string LastPlayedLevelKey = "Last_Played_level";
+    static readonly Kept<string> lastPlayedLevel = new("Last_Played_level", "");
 
     /// <summary>Such as "normal_24". Where none was cleared yet, it's the one he has come to.</summary>
     public static string LastPlayedLevel
     {
         get
         {
-            if (!Preferences.Has(LastPlayedLevelKey)) SaveLastPlayedLevel(PlayersPlace);
-            return Preferences.GetText(LastPlayedLevelKey);
+            if (lastPlayedLevel.Value == "") SaveLastPlayedLevel(PlayersPlace);
+            return lastPlayedLevel.Value;
         }
     }
 
@@ -28,8 +28,7 @@ public sealed partial class LevelRoot
     /// <summary>From 1, in the current mode.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
-        string name = $"{MainPage.gameMode}_{level}".ToLowerInvariant();
-        PrefsHelper.SetText(LastPlayedLevelKey, name);
-        AnalyticsHelper.LogEvent("LastPlayedLevel", name);
+        lastPlayedLevel.Value = $"{MainPage.gameMode}_{level}".ToLowerInvariant();
+        AnalyticsHelper.LogEvent("LastPlayedLevel", lastPlayedLevel.Value);
     }
 }

@@ -6,7 +6,7 @@ public sealed class Director : Component
     /// <summary>For that many seconds new players see no interstitials.</summary>
     const double PeaceForNewcomers = 600;
 
-    const string FirstRunKey = "vondo_first_user";
+    static readonly Kept<bool> hasBegun = new("vondo_first_user") { StaysHere = true };
 
     static readonly Func<Component>[] screens =
     [
@@ -25,8 +25,8 @@ public sealed class Director : Component
     /// <summary>True until the first page was opened. A player who has cleared level 1 elsewhere is no beginner either.</summary>
     public static bool IsFirstRun
     {
-        get => !Preferences.Has(FirstRunKey) && !Root.Data.pack.levelRecords[0].record.isClear;
-        set => PrefsHelper.SetDone(FirstRunKey, !value);
+        get => !hasBegun.Value && !Root.Data.pack.levelRecords[0].record.isClear;
+        set => hasBegun.Value = !value;
     }
 
     /// <summary>Over several frames: the bar of the loading goes on filling meanwhile.</summary>

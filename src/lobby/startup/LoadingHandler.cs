@@ -26,7 +26,9 @@ public sealed class LoadingHandler : Component
         "Tap Fastforward button to increase balls’ speed!",
     ];
 
-    const string TestDBKey = "USE_TEST_DB";
+    static readonly Kept<int> testDB = new("USE_TEST_DB") { StaysHere = true };
+
+    internal static readonly Kept<bool> areOldRecordsTaken = new("levelmigration") { StaysHere = true };
 
     static readonly PerWorld<bool> isInitSyncComplete = new();
 
@@ -50,8 +52,8 @@ public sealed class LoadingHandler : Component
     /// <summary>Developers may use one of three databases of their own; 0 is the players'.</summary>
     public static int UseTestDB
     {
-        get => CheatManager.IsCheat ? Preferences.GetInt(TestDBKey) : 0;
-        set => Preferences.SetInt(TestDBKey, value);
+        get => CheatManager.IsCheat ? testDB.Value : 0;
+        set => testDB.Value = value;
     }
 
     /// <summary>What the services call that database.</summary>
@@ -113,17 +115,17 @@ public sealed class LoadingHandler : Component
     /// </summary>
     static void MigrateLevelData()
     {
-        const string done = "levelmigration";
-        if (Preferences.Has(done)) return;
+        if (areOldRecordsTaken.Value) return;
         Migrate("pack", Root.Data.pack);
         Migrate("mothersday", Root.Data.mothersday);
-        PrefsHelper.SetDone(done, true);
+        areOldRecordsTaken.Value = true;
 
         static void Migrate(string place, PackData pack)
         {
             foreach (var level in pack.levelRecords)
             {
-                string old = Preferences.GetText($"{place}.levels.{level.index}"), current = Preferences.GetText(level.key);
+                string key = $"{place}.levels.{level.index}", old = Preferences.GetText(key), current = Preferences.GetText(level.key);
+                Preferences.Delete(key);
                 if (old != "" && (current == "" || current.Contains("\"isClear\":false"))) Preferences.SetText(level.key, old);
             }
         }

@@ -11,8 +11,10 @@ public static class ControlCenter
 {
     const string ProtocolVersion = "2.1";
 
-    /// <summary>Before the number of a message that was used, and before where its goods came from.</summary>
+    /// <summary>Before the number of a message: by that name it's known what was used, and where goods came from.</summary>
     const string Mark = "ControlCenter_";
+
+    static readonly Kept<bool> isUsed = new(Mark) { StaysHere = true };
 
     sealed record AskProfile(string protocolVer, string vid) : KestraRequest<Data>("controlcentre", "/api/v1/profile");
 
@@ -97,13 +99,11 @@ public static class ControlCenter
             Debugger.Warning($"ControlCenter.ValidateMessage {error}");
         else if (string.IsNullOrEmpty(msg.idx) || string.IsNullOrEmpty(msg.item) && string.IsNullOrEmpty(msg.desc))
             Debugger.Warning("ControlCenter.ValidateMessage item or desc is null");
-        else if (IsUsed(msg) || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
+        else if (isUsed[msg.idx].Value || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
         else if (!string.IsNullOrEmpty(msg.item) && Find(msg) == null)
             Debugger.Warning($"ControlCenter.ValidateMessage {msg.idx} brings what can't be given: {msg.source}:{msg.item} {msg.amount}EA");
         else MessageList.Add(msg with { title = WebUtility.UrlDecode(msg.title), desc = WebUtility.UrlDecode(msg.desc) });
     }
-
-    static bool IsUsed(Msg msg) => Preferences.Has(Mark + msg.idx);
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
@@ -118,13 +118,13 @@ public static class ControlCenter
     internal static void UseMessage(Msg msg)
     {
         MessageList.Remove(msg);
-        if (IsUsed(msg)) return;
+        if (isUsed[msg.idx!].Value) return;
         Debugger.Info($"ControlCenter::UseMessage - {msg.idx}_{msg.title} : {msg.desc} ({msg.source}:{msg.item} {msg.amount}EA)");
         Action? give = msg.item is { Length: > 0 } ? Find(msg) : static () => { };
         if (give == null) return; // the world has changed meanwhile; it may come again
         Preferences.Together(() =>
         {
-            PrefsHelper.SetDone(Mark + msg.idx, true); // first: what fails halfway isn't given twice
+            isUsed[msg.idx!].Value = true; // first: what fails halfway isn't given twice
             give();
         });
     }

@@ -3,14 +3,14 @@ namespace Zephra;
 /// <summary>Where the makers' messages reach this player. The analysts hear it once a day.</summary>
 static class DeviceToken
 {
-    const string SentKey = "firebase_devicetoken_senddate";
     const int PartLength = 64;
+
+    static readonly Kept<bool> isSent = new("firebase_devicetoken_senddate") { StaysHere = true, Of = Period.Day };
 
     public static void SendDaily()
     {
-        if (Preferences.GetText(SentKey).ToExactDateTimeOrDefault() == Clock.Now.Date) return;
+        if (isSent.Value) return;
         string[] parts = [.. AnalyticsHelper.SplitStrByPartLen(Profile.VID, PartLength)];
-        if (AnalyticsHelper.LogEvent("devicetoken", ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE, parts))
-            PrefsHelper.SetText(SentKey, Clock.Now.Date.ToExactString());
+        isSent.Value = AnalyticsHelper.LogEvent("devicetoken", ANALYTICS_TYPE.SKELD | ANALYTICS_TYPE.FIREBASE, parts);
     }
 }

@@ -96,7 +96,6 @@ public static class Presents
             progress.record.currentLevelIndex = i + 1;
         }
         progress.SaveContext();
-        MirraneHelper.UploadClientData("gamedata");
     }
 
     /// <summary>Empties the piggy bank, and gives the coins of a full one.</summary>

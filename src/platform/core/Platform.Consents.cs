@@ -5,10 +5,12 @@ namespace Zephra;
 /// <summary>What the player has agreed to.</summary>
 public static partial class Platform
 {
-    /// <summary>By these names they're kept as "yes" or "no".</summary>
     public enum CONSENT { TOS_Agreed, Targeting_Ads_Agreed }
 
-    const string AdsAgreedTimeKey = "targeting_ads_agreed_time";
+    static readonly Kept<bool> isTOSAgreed = new("TOS_Agreed") { StaysHere = true },
+        isTargetingAdsAgreed = new("Targeting_Ads_Agreed") { StaysHere = true };
+
+    static readonly Kept<string> adsAgreedTime = new("targeting_ads_agreed_time", "") { StaysHere = true };
 
     /// <summary>
     /// Countries where players are asked whether ads may be chosen for them, and nothing is reported before they've agreed to the terms.
@@ -21,14 +23,23 @@ public static partial class Platform
 
     public static bool IsTOSAgreed
     {
-        get => Preferences.Has($"{CONSENT.TOS_Agreed}") ? GetConsentAgree(CONSENT.TOS_Agreed) : HasAgreedBefore;
-        set => SetConsentAgree(CONSENT.TOS_Agreed, value);
+        get => isTOSAgreed.Value;
+        set
+        {
+            isTOSAgreed.Value = value;
+            Tell(CONSENT.TOS_Agreed, value);
+        }
     }
 
     public static bool IsTargetingAdsAgreed
     {
-        get => GetConsentAgree(CONSENT.Targeting_Ads_Agreed);
-        set => SetConsentAgree(CONSENT.Targeting_Ads_Agreed, value);
+        get => isTargetingAdsAgreed.Value;
+        set
+        {
+            if (value != isTargetingAdsAgreed.Value) adsAgreedTime.Value = value ? Clock.Now.ToString(CultureInfo.InvariantCulture) : "";
+            isTargetingAdsAgreed.Value = value;
+            Tell(CONSENT.Targeting_Ads_Agreed, value);
+        }
     }
 
     public static bool IsNeedTargetingAdsAgree => IsInConsentRegion(NativeInterface.GetCurrentLocaleID());
@@ -43,24 +54,7 @@ public static partial class Platform
     public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsNeedTargetingAdsAgree;
 
     /// <summary>Since when ads may be chosen for the player, in his own time; empty while they may not.</summary>
-    public static string GetTargetingAdsAgreedTime() => Preferences.GetText(AdsAgreedTimeKey);
-
-    /// <summary>Early versions kept the terms' agreement under other names. It counts until the player says something else.</summary>
-    static bool HasAgreedBefore => Preferences.GetInt("GDPR_Agreed") == 1 || Preferences.GetInt("Kz_TermsAgree") == 1;
-
-    static bool GetConsentAgree(CONSENT type) => Preferences.GetText($"{type}") == "yes";
-
-    static void SetConsentAgree(CONSENT type, bool isAgree)
-    {
-        if (type == CONSENT.Targeting_Ads_Agreed)
-        {
-            if (!isAgree) Preferences.Delete(AdsAgreedTimeKey);
-            else if (!Preferences.Has(AdsAgreedTimeKey))
-                Preferences.SetText(AdsAgreedTimeKey, Clock.Now.ToString(CultureInfo.InvariantCulture));
-        }
-        PrefsHelper.SetText($"{type}", isAgree ? "yes" : "no");
-        Tell(type, isAgree);
-    }
+    public static string GetTargetingAdsAgreedTime() => adsAgreedTime.Value;
 
     static void Tell(CONSENT type, bool isAgree)
     {

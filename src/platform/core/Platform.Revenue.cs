@@ -3,19 +3,22 @@ namespace Zephra;
 /// <summary>What the player has brought in so far, by purchases and advertisements. Amounts are in dollars.</summary>
 public static partial class Platform
 {
-    public static int TotalPurchaseCount { get => Preferences.GetInt("total_purchase_count"); set =>
-        PrefsHelper.SetInt("total_purchase_count", value); }
+    static readonly Kept<int> purchases = new("total_purchase_count") { StaysHere = true },
+        purchasedDollars = new("total_purchase_amount") { StaysHere = true }, rewards = new("iaa_reward_imp") { StaysHere = true };
+
+    static readonly Kept<float> revenue = new("ltv") { StaysHere = true }, rewardRevenue = new("iaa_reward_revenue") { StaysHere = true },
+        adRevenue = new("iaa_revenue") { StaysHere = true };
+
+    public static int TotalPurchaseCount { get => purchases.Value; set => purchases.Value = value; }
 
     /// <summary>Each purchase rounded to whole dollars.</summary>
-    public static int TotalPurchaseAmount { get => Preferences.GetInt("total_purchase_amount"); set =>
-        PrefsHelper.SetInt("total_purchase_amount", value); }
+    public static int TotalPurchaseAmount { get => purchasedDollars.Value; set => purchasedDollars.Value = value; }
 
     /// <summary>Purchases and advertisements together.</summary>
-    public static float LTV { get => Preferences.GetFloat("ltv"); set => PrefsHelper.SetFloat("ltv", value); }
+    public static float LTV { get => revenue.Value; set => revenue.Value = value; }
 
     /// <summary>Paid videos that the player was rewarded for, and what they and all advertisements brought.</summary>
-    public static int IAARewardImp { get => Preferences.GetInt("iaa_reward_imp"); set => PrefsHelper.SetInt("iaa_reward_imp", value); }
-    public static float IAARewardRevenue { get => Preferences.GetFloat("iaa_reward_revenue"); set =>
-        PrefsHelper.SetFloat("iaa_reward_revenue", value); }
-    public static float IAARevenue { get => Preferences.GetFloat("iaa_revenue"); set => PrefsHelper.SetFloat("iaa_revenue", value); }
+    public static int IAARewardImp { get => rewards.Value; set => rewards.Value = value; }
+    public static float IAARewardRevenue { get => rewardRevenue.Value; set => rewardRevenue.Value = value; }
+    public static float IAARevenue { get => adRevenue.Value; set => adRevenue.Value = value; }
 }

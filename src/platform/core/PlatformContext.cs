@@ -5,7 +5,8 @@ namespace Zephra;
 /// <summary>This run of the game among all others. Times are in UTC.</summary>
 public static class PlatformContext
 {
-    const string LastPlayedKey = "lastPlayed", InstalledKey = "installed";
+    internal static readonly Kept<string> ended = new("lastPlayed", "") { StaysHere = true };
+    static readonly Kept<string> begun = new("installed", "") { StaysHere = true };
 
     /// <summary>In seconds of game time.</summary>
     const double FpsInterval = 2;
@@ -30,8 +31,8 @@ public static class PlatformContext
     {
         get
         {
-            if (Load(InstalledKey) is var date && date != default) return date;
-            PrefsHelper.SetText(InstalledKey, Clock.UtcNow.ToExactString());
+            if (Read(begun.Value) is var date && date != default) return date;
+            begun.Value = Clock.UtcNow.ToExactString();
             return Clock.UtcNow;
         }
     }
@@ -45,8 +46,8 @@ public static class PlatformContext
     /// <summary>With every start, once the player has given his answers.</summary>
     public static void Initialize()
     {
-        isFirstRun = !Preferences.Has(LastPlayedKey);
-        lastPlayed = Load(LastPlayedKey);
+        isFirstRun = ended.Value == "";
+        lastPlayed = Read(ended.Value);
         if (lastPlayed == default) lastPlayed = Clock.UtcNow;
         _ = installed; // kept from now on
         (isAway, recoverPoint) = (false, null);
@@ -70,14 +71,13 @@ public static class PlatformContext
     /// <summary>
     /// No date where the text makes no sense. Early versions wrote dates as the player's country does, some by another calendar.
     /// </summary>
-    static DateTime Load(string key)
+    static DateTime Read(string text)
     {
-        string text = Preferences.GetText(key);
         if (text.ToExactDateTimeOrDefault() is var exact && exact != default) return exact;
         return DateTime.TryParse(text, CountrysForm, out var date) && date <= Clock.UtcNow ? date : default;
     }
 
-    static void KeepLastPlayed() => PrefsHelper.SetText(LastPlayedKey, Clock.UtcNow.ToExactString());
+    static void KeepLastPlayed() => ended.Value = Clock.UtcNow.ToExactString();
 
     static void OnApplicationPause(bool pause)
     {

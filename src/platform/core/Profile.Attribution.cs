@@ -5,8 +5,11 @@ namespace Zephra;
 /// </summary>
 public static partial class Profile
 {
-    public static string Campaign { get => Preferences.GetText("Campaign"); set => PrefsHelper.SetText("Campaign", value); }
-    public static string AFSiteID { get => Preferences.GetText("AFSiteID"); set => PrefsHelper.SetText("AFSiteID", value); }
-    public static string MediaSource { get => Preferences.GetText("MediaSource"); set => PrefsHelper.SetText("MediaSource", value); }
-    public static string AFKeywords { get => Preferences.GetText("AFKeywords"); set => PrefsHelper.SetText("AFKeywords", value); }
+    static readonly Kept<string> campaign = new("Campaign", "") { StaysHere = true }, siteID = new("AFSiteID", "") { StaysHere = true },
+        mediaSource = new("MediaSource", "") { StaysHere = true }, keywords = new("AFKeywords", "") { StaysHere = true };
+
+    public static string Campaign { get => campaign.Value; set => campaign.Value = value; }
+    public static string AFSiteID { get => siteID.Value; set => siteID.Value = value; }
+    public static string MediaSource { get => mediaSource.Value; set => mediaSource.Value = value; }
+    public static string AFKeywords { get => keywords.Value; set => keywords.Value = value; }
 }

@@ -5,8 +5,13 @@ namespace Zephra;
 /// </summary>
 public static partial class Profile
 {
-    const string Day = "yyyy-MM-dd";
     const int MostFpsSamples = 120;
+
+    static readonly Kept<float> dailyTime = new("DailySessionTime") { StaysHere = true, Of = UtcDay },
+        accumTime = new("AccumSessionTime") { StaysHere = true };
+
+    static readonly Kept<int> dailyCount = new("DailySessionCount") { StaysHere = true, Of = UtcDay },
+        accumCount = new("AccumSessionCount") { StaysHere = true };
 
     static readonly Queue<float> fpsHistory = new();
 
@@ -15,7 +20,7 @@ public static partial class Profile
 
     static float Uncounted => (float)(Clock.Game - countedUntil);
 
-    static string Today => Clock.UtcNow.ToString(Day);
+    static int UtcDay() => Period.NumberOf(Clock.UtcNow);
 
     /// <summary>Since the start of the game or the player's last return to it.</summary>
     public static float ElapseTime => (float)(Clock.Game - sessionStartTime);
@@ -23,26 +28,19 @@ public static partial class Profile
     public static void UpdateSessionStartTime() => sessionStartTime = Clock.Game;
 
     /// <summary>Of today.</summary>
-    public static float DailySessionTime =>
-        Preferences.GetText("DailySessionDate") == Today ? Preferences.GetFloat("DailySessionTime") + Uncounted : ElapseTime;
-
-    public static int DailySessionCount =>
-        Preferences.GetText("DailySessionCountDate") == Today ? Preferences.GetInt("DailySessionCount") : 0;
+    public static float DailySessionTime => dailyTime.Value is > 0 and var counted ? counted + Uncounted : ElapseTime;
+    public static int DailySessionCount => dailyCount.Value;
 
     /// <summary>Of all sessions, this one included.</summary>
-    public static float AccumSessionTime => Preferences.GetFloat("AccumSessionTime") + Uncounted;
-
-    public static int AccumSessionCount => Preferences.GetInt("AccumSessionCount");
+    public static float AccumSessionTime => accumTime.Value + Uncounted;
+    public static int AccumSessionCount => accumCount.Value;
 
     /// <summary>The player leaves: this session is one more.</summary>
     internal static void EndSession()
     {
-        Preferences.SetFloat("DailySessionTime", DailySessionTime);
-        Preferences.SetText("DailySessionDate", Today);
-        Preferences.SetInt("DailySessionCount", DailySessionCount + 1);
-        Preferences.SetText("DailySessionCountDate", Today);
-        Preferences.SetFloat("AccumSessionTime", AccumSessionTime);
-        PrefsHelper.SetInt("AccumSessionCount", AccumSessionCount + 1);
+        (dailyTime.Value, accumTime.Value) = (DailySessionTime, AccumSessionTime);
+        dailyCount.Value++;
+        accumCount.Value++;
         countedUntil = Clock.Game;
     }
 

@@ -10,7 +10,7 @@ public static partial class Profile
     /// <summary>Nothing special, and the usual number of advertisements.</summary>
     internal const int UsualUserLv = 1 << 10;
 
-    const string UserLvKey = "Profile.userLv";
+    static readonly Kept<int> keptUserLv = new("Profile.userLv", UsualUserLv) { StaysHere = true };
 
     static int givenUserLv = UsualUserLv;
 
@@ -57,7 +57,7 @@ public static partial class Profile
     {
         if (lv < 1) Debugger.Error($"Profile.SetUserLv out of range set to default : {lv}");
         givenUserLv = lv < 1 ? UsualUserLv : lv;
-        PrefsHelper.SetInt(UserLvKey, givenUserLv);
+        keptUserLv.Value = givenUserLv;
         Apply();
     }
 

@@ -7,7 +7,13 @@ namespace Zephra;
 /// <summary>This installation of the game: what it's called, since when it's there and which versions it has seen.</summary>
 public static partial class Profile
 {
-    const string CurrentVersionKey = "CurrentVersion", InstallPrefixKey = "InstallPrefix";
+    internal static readonly Kept<string> installVersion = new("InstallVersion", "") { StaysHere = true },
+        lastVersion = new("CurrentVersion", "") { StaysHere = true };
+
+    static readonly Kept<string> uuid = new("UUID", "") { StaysHere = true }, vid = new("DeviceUniqueId", "") { StaysHere = true },
+        lastStage = new("Analytics.LastStage", "initial");
+
+    static readonly Kept<string?> installPrefix = new("InstallPrefix") { StaysHere = true };
 
     /// <summary>The version of the last run and the one that runs now, once, when they differ.</summary>
     public static event Action<string, string>? OnAppVersionChanged;
@@ -19,13 +25,13 @@ public static partial class Profile
     public static event Action? OnSetEduUserCode;
 
     /// <summary>Names the installation and nothing else.</summary>
-    public static string UUID => Once("UUID", () => $"{Guid.NewGuid()}_GUID");
+    public static string UUID => Once(uuid, static () => $"{Guid.NewGuid()}_GUID");
 
     /// <summary>
     /// The installation's name for services outside. Desktops have no id for advertisers, so it's made from the installation's own.
     /// </summary>
     public static string VID =>
-        field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once("DeviceUniqueId", static () => UUID))));
+        field ??= Convert.ToHexStringLower(MD5.HashData(Encoding.ASCII.GetBytes(Once(vid, static () => UUID))));
 
     /// <summary>What a school names the player by; empty for all others.</summary>
     public static string EduUserCode
@@ -41,7 +47,7 @@ public static partial class Profile
     public static bool IsEduUser => EduUserCode != "";
 
     /// <summary>The version that was started first.</summary>
-    public static string InstallVersion => Once("InstallVersion", () => App.Version);
+    public static string InstallVersion => Once(installVersion, static () => App.Version);
 
     /// <summary>The version of the last run; this one's in the first.</summary>
     public static string OldVersion { get; private set; } = App.Version;
@@ -59,22 +65,18 @@ public static partial class Profile
     {
         get
         {
-            if (App.Version == InstallVersion) PrefsHelper.SetText(InstallPrefixKey, Prefix);
-            return Preferences.GetText(InstallPrefixKey, Prefix);
+            if (App.Version == InstallVersion) installPrefix.Value = Prefix;
+            return installPrefix.Value ?? Prefix;
         }
     }
 
     /// <summary>The level played last, as the business log names it.</summary>
-    public static string LastStageName
-    {
-        get => Preferences.GetText("Analytics.LastStage", "initial");
-        set => PrefsHelper.SetText("Analytics.LastStage", value);
-    }
+    public static string LastStageName { get => lastStage.Value; set => lastStage.Value = value; }
 
     /// <summary>With every start.</summary>
     public static void Init()
     {
-        SetUserLv(Preferences.GetInt(UserLvKey, UsualUserLv));
+        SetUserLv(keptUserLv.Value);
         CheckCurrentVersion();
         UpdateSessionStartTime();
         countedUntil = Clock.Game;
@@ -82,8 +84,8 @@ public static partial class Profile
 
     static void CheckCurrentVersion()
     {
-        OldVersion = Preferences.GetText(CurrentVersionKey, InstallVersion);
-        PrefsHelper.SetText(CurrentVersionKey, App.Version);
+        OldVersion = lastVersion.Value is "" ? InstallVersion : lastVersion.Value;
+        lastVersion.Value = App.Version;
         if (!IsVersionChanged) return;
         Debugger.Verbose($"Profile.OnAppVersionChanged {OldVersion} => {App.Version}");
         OnAppVersionChanged.Call(OldVersion, App.Version);
@@ -96,11 +98,9 @@ public static partial class Profile
     }
 
     /// <summary>A value that is made the first time and kept.</summary>
-    static string Once(string key, Func<string> make)
+    static string Once(Kept<string> kept, Func<string> make)
     {
-        string text = Preferences.GetText(key);
-        if (text != "") return text;
-        PrefsHelper.SetText(key, text = make());
-        return text;
+        if (kept.Value == "") kept.Value = make();
+        return kept.Value;
     }
 }

@@ -9,7 +9,7 @@ public static class Alarm
     /// <summary>The time is the player's own.</summary>
     public sealed record Entry(string key, string title, string msg, DateTime time);
 
-    const string Key = "Alarm";
+    static readonly Kept<Entry[]> kept = new("Alarm", []) { StaysHere = true };
 
     static readonly PerPlayer<(List<Entry> Coming, Entry[] Missed)> known = new(Load);
 
@@ -25,8 +25,7 @@ public static class Alarm
 
     static (List<Entry>, Entry[]) Load()
     {
-        Json.Compact.TryRead(Preferences.GetText(Key, "[]"), out Entry[]? kept, out _);
-        var isComing = (kept ?? []).ToLookup(static entry => entry.time > Clock.Now);
+        var isComing = kept.Value.ToLookup(static entry => entry.time > Clock.Now);
         return ([.. isComing[true]], [.. isComing[false]]);
     }
 
@@ -50,7 +49,7 @@ public static class Alarm
         Save();
     }
 
-    static void Save() => PrefsHelper.SetText(Key, Json.Compact.Write(entrys));
+    static void Save() => kept.Value = [.. entrys];
 
     /// <summary>Of several that came due while the computer slept, the last one says enough.</summary>
     static void ShowDue()

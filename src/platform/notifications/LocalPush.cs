@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class LocalPush
 {
-    const string StateKey = "LOCAL_PUSH_STATE";
+    static readonly Kept<bool> isEnabled = new("LOCAL_PUSH_STATE", true) { StaysHere = true };
 
     const int RewardHour = 11, PassHour = 17, WelcomeHour = 19;
 
@@ -28,11 +28,7 @@ public static class LocalPush
     ];
 
     /// <summary>The player's own switch.</summary>
-    public static bool IsEnabled
-    {
-        get => Preferences.GetInt(StateKey, 1) == 1;
-        set => PrefsHelper.SetInt(StateKey, value ? 1 : 0);
-    }
+    public static bool IsEnabled { get => isEnabled.Value; set => isEnabled.Value = value; }
 
     /// <summary>With every start: the player is back.</summary>
     public static void Initialize()

@@ -8,7 +8,7 @@ namespace Zephra;
 public static class StoreUpdateChecker
 {
     /// <summary>The version that ran when an update was demanded.</summary>
-    const string LastVersionKey = "storeupdate_lastversion";
+    static readonly Kept<string> lastVersion = new("storeupdate_lastversion", "") { StaysHere = true };
 
     sealed record AskLatest() : JsonCall<Release>("releases", "/latest");
 
@@ -99,9 +99,9 @@ public static class StoreUpdateChecker
         AnalyticsHelper.LogEvent("storeupdate_custom", $"isNeeded : {IsNeedUpdate()}", "isTimeOut : False", $"localVer : {local}",
             $"storeVer : {store}",
             $"suggestVer : {chosen.TargetVersion}", $"suggestPriority : {chosen.UpdatePriority}", $"suggestMsg : {chosen.message}");
-        if (Preferences.GetText(LastVersionKey) is { Length: > 0 } last)
+        if (lastVersion.Value is { Length: > 0 } last)
             AnalyticsHelper.LogEvent("storeupdate_didupdated", last != App.Version, App.Version);
-        PrefsHelper.SetText(LastVersionKey, chosen.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "");
+        lastVersion.Value = chosen.UpdatePriority == UpdatePriority.MustImmediately ? App.Version : "";
     }
 
     public static bool IsNeedUpdate() => VersionSuggestion != null && StorePage != null && !isDisabled.Value;

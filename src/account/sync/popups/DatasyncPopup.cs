@@ -11,7 +11,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>After that the player is asked once more.</summary>
     const int DaysToThink = 7;
 
-    static readonly DateTimePrefs asked = new("DATASYNC_ASKED");
+    static readonly Kept<DateTime> asked = new("DATASYNC_ASKED");
     static readonly PerPlayer<bool> isPurchased = new();
 
     readonly SceneObject body;
@@ -23,12 +23,12 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     public static bool IsPurchased { get => isPurchased.Value; set => isPurchased.Value = value; }
 
     public static bool CanShowPopup =>
-        KaironHelper.IsReadyToSocialLogin && IsPurchased && asked.Get() <= ServerTimeManager.Today.AddDays(-DaysToThink);
+        KaironHelper.IsReadyToSocialLogin && IsPurchased && asked.Value <= ServerTimeManager.Today.AddDays(-DaysToThink);
 
     public static Task<bool> Open()
     {
         IsPurchased = false;
-        asked.Set(ServerTimeManager.Today);
+        asked.Value = ServerTimeManager.Today;
         return Open<DatasyncPopup>(popup => popup.Offer());
     }
 
