@@ -85,7 +85,7 @@ static class AccountScreens
 
     static GalleryScreen SignedIn(string name, Func<Task> open) => new(name, stage =>
     {
-        Preferences.SetInt("LH_LOGGEDIN_TYPE", (int)Network.FACEBOOK);
+        KaironHelper.loggedInType.Value = Network.FACEBOOK;
         Credentials.Write("FB_LB_INFO",
             new { token = "", userId = "marisol", displayName = "Marisol Vega", email = "marisol@example.com" });
         Gallery.Popup(stage, open);
@@ -94,7 +94,7 @@ static class AccountScreens
     /// <summary>With what the player types, from step to step.</summary>
     static GalleryScreen Name(string name, params string[] typed) => new(name, stage =>
     {
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Marisol7");
+        UserNickNameManager.keptName.Value = "Marisol7";
         Gallery.Popup(stage, ChangeNamePopup.Open);
         foreach (string text in typed)
         {

@@ -20,7 +20,7 @@ static class LeaderboardScreens
         Board("ranking-team", mine: 1005, stage => stage.Tap("btnTeam")),
         Board("ranking-friends", mine: 2, static stage =>
         {
-            Preferences.SetInt("LH_LOGGEDIN_TYPE", (int)LoginBridge.TYPE.GOOGLE);
+            KaironHelper.loggedInType.Value = LoginBridge.TYPE.GOOGLE;
             stage.Tap("btnFriends");
         }),
         Board("ranking-friends-alone", mine: 2, static stage => stage.Tap("btnFriends")),

@@ -11,7 +11,7 @@ static class LevelScreens
         new("modes", stage =>
         {
             Wallet.LoadFromJson("""["coin", 1250]""");
-            Preferences.SetInt("CLASSIC_MODE_SCORE", 148);
+            ClassicMode.bestScore.Value = 148;
             new SceneObject("scene") { new PageParent(), new MainPage().Owner }.SetParent(null);
             PageManager.Change(nameof(MainPage), "mode");
             stage.Seconds(1.5);
@@ -63,7 +63,7 @@ static class LevelScreens
     /// <summary>An endless game after so many volleys, of which 148 are the record.</summary>
     static GalleryScreen Classic(string name, int turn) => new(name, stage =>
     {
-        Preferences.SetInt("CLASSIC_MODE_SCORE", 148);
+        ClassicMode.bestScore.Value = 148;
         Wallet.LoadFromJson("""["coin", 1250]""");
         var rows = new ClassicRows(new(turn));
         var level = ClassicMode.Instance.GenerateLevelData(new(turn));
@@ -82,7 +82,7 @@ static class LevelScreens
 
     static GalleryScreen ClassicResult(string name, bool isNewRecord, int score, int best) => new(name, stage =>
     {
-        Preferences.SetInt("CLASSIC_MODE_SCORE", best);
+        ClassicMode.bestScore.Value = best;
         Gallery.Popup(stage, () => ClassicModeResultPopup.Open(isNewRecord, score), 2);
     });
 

@@ -150,7 +150,7 @@ static class TeamScreens
     {
         TeamManager.HasHearts = hasHearts;
         KaironHelper.Pretend(Me);
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        UserNickNameManager.keptName.Value = "Mika";
         bool isIn = rank is not ("" or "Awaiting");
         Server.Fake(call => call switch
         {

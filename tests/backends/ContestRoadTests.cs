@@ -10,7 +10,7 @@ public class ContestRoadTests : TestServices
     {
         Backend.Clock.Set(new(2026, 5, 4, 20, 0, 0, DateTimeKind.Utc));
         var flow = new GameFlow(cleared);
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        UserNickNameManager.keptName.Value = "Mika";
         PremiumPassManager.DidShowStartPopup = true;
         return flow;
     }

@@ -8,7 +8,7 @@ public class GoldenCupTests : TestServices
 
     public GoldenCupTests()
     {
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        UserNickNameManager.keptName.Value = "Mika";
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
         Root.Data.gameData.SaveContext();

@@ -88,7 +88,7 @@ public class RaceTests : TestServices
     void BeginAnew(string user, Line line)
     {
         Preferences.DeleteAll();
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", user);
+        UserNickNameManager.keptName.Value = user;
         Begin(user, line);
         Root.Data.gameData.record.currentLevelIndex = 40;
         Root.Data.gameData.SaveContext();

@@ -13,7 +13,7 @@ public class StarLeagueTests : TestServices
         Root.Reload();
         Root.Data.gameData.record.currentLevelIndex = 40;
         Root.Data.gameData.SaveContext();
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        UserNickNameManager.keptName.Value = "Mika";
         Login();
     }
 

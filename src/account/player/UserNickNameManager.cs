@@ -5,7 +5,7 @@ public static class UserNickNameManager
 {
     const int MinLength = 3;
 
-    internal static readonly Kept<string> known = new("PELLOR_TEMPLATE_TEMP_NAME", "");
+    internal static readonly Kept<string> keptName = new("PELLOR_TEMPLATE_TEMP_NAME", "");
     static readonly Kept<bool> hasChanged = new("HasEverChangedName"), hasAnswered = new("HasAnsweredForName");
 
     /// <summary>What a player is called who hasn't chosen a name, with four digits.</summary>
@@ -33,8 +33,8 @@ public static class UserNickNameManager
     public static string GetExistingName()
     {
         if (keepers.Values.Select(keeper => keeper.Get()).FirstOrDefault(name => !string.IsNullOrWhiteSpace(name)) is { } kept) return kept;
-        if (known.Value == "") known.Value = $"{DefaultName}{Random.Shared.Next(10_000):D4}";
-        return known.Value;
+        if (keptName.Value == "") keptName.Value = $"{DefaultName}{Random.Shared.Next(10_000):D4}";
+        return keptName.Value;
     }
 
     /// <summary>The player hasn't chosen a name yet.</summary>
@@ -66,7 +66,7 @@ public static class UserNickNameManager
         using var turn = ScreenLock.Lock(true);
         // The first keeper decides. Those that can't be reached now get the name with the next SyncName.
         if (keepers.Count > 0 && !await keepers.Values[0].Set(name)) return false;
-        known.Value = name;
+        keptName.Value = name;
         hasAnswered.Value = true;
         await TellOthers(name);
         return true;

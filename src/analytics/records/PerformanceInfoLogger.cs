@@ -5,10 +5,10 @@ namespace Zephra;
 /// <summary>Logs how smoothly a place in the game runs: one for each visit, which begins with it.</summary>
 public sealed class PerformanceInfoLogger
 {
-    static readonly Kept<int> start = new("PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER") { StaysHere = true, Of = Period.Day };
+    static readonly Kept<int> starts = new("PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER") { StaysHere = true, Of = Period.Day };
 
-    /// <summary>Numbers the visits of a run.</summary>
-    static readonly PerWorld<int> movementOrder = new();
+    /// <summary>Number this start of the day, and the visits since then.</summary>
+    static readonly PerWorld<int> connectionOrder = new(), movementOrder = new();
 
     readonly string where;
     bool isInside;
@@ -22,7 +22,7 @@ public sealed class PerformanceInfoLogger
     }
 
     /// <summary>With every start. It numbers those of a day.</summary>
-    public static void Initialize() => start.Value++;
+    public static void Initialize() => connectionOrder.Value = ++starts.Value;
 
     public void Enter()
     {
@@ -41,7 +41,7 @@ public sealed class PerformanceInfoLogger
     }
 
     void Log(string timing, string seconds, string fps) =>
-        AnalyticsHelper.LogEvent("Performanceinfo", "movement", start.Value, movementOrder.Value, timing,
+        AnalyticsHelper.LogEvent("Performanceinfo", "movement", connectionOrder.Value, movementOrder.Value, timing,
             where, seconds, fps);
 
     static string Text(double number) => number.ToString("0.00", CultureInfo.InvariantCulture);

@@ -93,7 +93,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
     public void Money_is_counted_in_whole_cents()
     {
         ActionEventManager.AddPrice("AEO_PURCHASE", 4.99f);
-        Assert.Equal(499, Preferences.GetInt("AEO_PURCHASE_Value"));
+        Assert.Equal(499, ActionEventManager.GetActionEvent("AEO_PURCHASE")!.Value);
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class ActionEventTests : IDisposable, IAnalyticsSender
         App.Pause(true);
         stage.Seconds(20);
         App.Quit();
-        Assert.Equal(5, Preferences.GetFloat("AEO_PTIME_Accumultated"), 0.1);
+        Assert.Equal(5, PlayTime.total.Value, 0.1);
     }
 
     [Theory]

@@ -28,7 +28,7 @@ public sealed class DataSetTests : IDisposable
     [InlineData(false, "B")]
     public void OldPlayersMayKeepTheMasterSet(bool isNewUserOnly, string set)
     {
-        Preferences.SetText("InstallVersion", "0.0.1");
+        Profile.installVersion.Value = "0.0.1";
         DataSetManager.DataSetHandler = new([new("MASTER", 0), new("B", 100)], isNewUserOnly);
         Assert.Equal(set, DataSetManager.GetPostfix());
     }

@@ -149,16 +149,10 @@ public class LobbyQueueTests
     public void TheNewsAreToldOnceAndNotToNewcomers()
     {
         Assert.False(UpdatePopup.CheckUpdatePopup());
-        flow.Restart(() =>
-        {
-            Preferences.Delete("UPDATE_NUMBER");
-            Preferences.SetInt("UPDATE_NUM", 99);
-            Preferences.Save();
-        });
+        flow.Restart(static () => UpdatePopup.seen.Value = 0);
         flow.Await(nameof(UpdatePopup));
         flow.Tap("btnOk");
         flow.Await(null);
-        Assert.False(Preferences.Has("UPDATE_NUM"));
         flow.Restart();
         flow.Stage.Seconds(2);
         Assert.Null(GameFlow.Popup);

@@ -34,7 +34,7 @@ public sealed class PlatformContextTests : IDisposable
     {
         new Stage();
         App.Locale = country;
-        Preferences.SetText("lastPlayed", kept);
+        PlatformContext.ended.Value = kept;
         PlatformContext.Initialize();
         Assert.Equal((false, date ?? Clock.UtcNow.ToExactString()),
             (PlatformContext.isFirstRun, PlatformContext.lastPlayed.ToExactString()));

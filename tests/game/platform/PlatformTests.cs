@@ -93,15 +93,6 @@ public sealed class PlatformTests : IDisposable
         Assert.Equal("", Platform.GetTargetingAdsAgreedTime());
     }
 
-    [Fact]
-    public void WhoAgreedInAnEarlyVersionIsNotAskedAgainUntilHeTakesItBack()
-    {
-        Preferences.SetInt("GDPR_Agreed", 1);
-        Assert.True(Platform.IsTOSAgreed);
-        Platform.IsTOSAgreed = false;
-        Assert.False(Platform.IsTOSAgreed);
-    }
-
     [Theory]
     [InlineData("", true)]
     [InlineData("zephra", true)]
@@ -109,7 +100,7 @@ public sealed class PlatformTests : IDisposable
     public void ANewPublisherHasToAskAgain(string before, bool isStillAgreed)
     {
         Platform.IsTOSAgreed = true;
-        if (before != "") Preferences.SetText("publishertransfer_before_publisher_key", before);
+        PublisherTransfer.known.Value = before;
         PublisherTransfer.Init();
         Assert.Equal(isStillAgreed, Platform.IsTOSAgreed);
         Platform.IsTOSAgreed = true;

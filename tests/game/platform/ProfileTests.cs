@@ -48,7 +48,7 @@ public sealed class ProfileTests : IDisposable
         List<string> heard = [];
         void Hear(string old, string current) => heard.Add($"{old} {current}");
         Profile.OnAppVersionChanged += Hear;
-        Preferences.SetText("CurrentVersion", "0.9.1");
+        Profile.lastVersion.Value = "0.9.1";
         Profile.Init();
         Assert.True(Profile.IsVersionChanged);
         Profile.Init();

@@ -30,7 +30,7 @@ sealed class KilledPlayer
         Stage = new();
         Clock.MoveWall(now - Clock.UtcNow);
         ServerTime.Instance.Set(now);
-        if (!Preferences.Has("TOS_Agreed")) BeginPlayer();
+        if (!Platform.IsTOSAgreed) BeginPlayer();
         MeetSeason();
         Startup.Start();
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
@@ -54,7 +54,7 @@ sealed class KilledPlayer
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
         Daily7RewardManager.IsResting = MissionPopup.IsExplained = TeamManager.HasShownTutorial = true;
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        UserNickNameManager.keptName.Value = "Mika";
         Presents.FindLevel(Root.Data.pack.levelRecords.Count + 1)!();
         Wallet.Gain("coin", 10_000);
         Wallet.Gain("adsfree", 1);
