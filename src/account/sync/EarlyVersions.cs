@@ -39,9 +39,9 @@ public static partial class EarlyVersions
     [
         "REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY", "MISSION_START_DAY_KEY", "DAILY_MISSION_RESET",
         "WEEKENDEVENT_ENDTIME", "WEEKENDEVENT_LEVELTIME", "WEEKENDEVENT_GET_FIRSTLEVEL", "END_MEDAL_RUSH_DATE_KEY", "NEW_RANKING_INDEX",
-        "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS", "GDPR_Agreed", "Kz_TermsAgree", "UPDATE_NUM", "firebase_devicetoken_senddate",
-        "DailySessionTime", "DailySessionDate", "DailySessionCount", "DailySessionCountDate", "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER",
-        "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER_DATE",
+        "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS", "GDPR_Agreed", "Kz_TermsAgree", "UPDATE_NUM",
+        "firebase_devicetoken_senddate", "DailySessionTime", "DailySessionDate", "DailySessionCount", "DailySessionCountDate",
+        "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER", "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER_DATE",
     ];
 
     static readonly Kept<bool> isSorted = new("VALUES_SORTED") { StaysHere = true };
