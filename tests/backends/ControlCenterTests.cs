@@ -73,6 +73,29 @@ public sealed class ControlCenterTests : TestServices
         Assert.Empty(ControlCenter.MessageList);
     }
 
+    [Fact]
+    public void What_everybody_gets_comes_once_to_a_player_and_once_to_a_computer()
+    {
+        Send("", "hammer", "1");
+        Fetch();
+        ControlCenter.UseMessage(ControlCenter.MessageList[0]);
+        var players = DeviceSettings.PlayersValues;
+
+        DeviceSettings.KeepOnly();
+        PlayerState.Forget();
+        Fetch();
+        Assert.Empty(ControlCenter.MessageList);
+
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        Fetch();
+        Assert.Single(ControlCenter.MessageList);
+        DeviceSettings.Replace(players);
+        PlayerState.Forget();
+        Fetch();
+        Assert.Empty(ControlCenter.MessageList);
+    }
+
     [Theory]
     [InlineData("", "coin", "-5")]
     [InlineData("", "coin", "0")]

@@ -33,7 +33,9 @@ public sealed class Kept<T>(string key, T fallback = default!)
     /// </summary>
     public Func<int>? Of { get; init; }
 
-    /// <summary>For a date: how far ahead its rule can lead. What lies further ahead was written under a wrong clock, and counts as none.</summary>
+    /// <summary>
+    /// For a date: how far ahead its rule can lead. What lies further ahead was written under a wrong clock, and counts as none.
+    /// </summary>
     public TimeSpan Ahead { get; init; }
 
     public T Value
@@ -61,8 +63,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     /// <summary>The periods that have a value, the earliest first.</summary>
     public IEnumerable<int> Periods => Preferences.KeysFrom($"{Home}@")
-        .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int number)
-            ? number : -1)
+        .Select(static key => int.TryParse(key.AsSpan(key.LastIndexOf('@') + 1), out int number) ? number : -1)
         .Where(static number => number >= 0).Order();
 
     /// <summary>A new one each time, as what is saved is: whoever fills a list that he was given fills only his own.</summary>

@@ -14,7 +14,8 @@ public static class ControlCenter
     /// <summary>Before the number of a message: by that name it's known what was used, and where goods came from.</summary>
     const string Mark = "ControlCenter_";
 
-    static readonly Kept<bool> isUsed = new(Mark) { StaysHere = true };
+    /// <summary>What everybody gets comes to each of a player's computers, and what one computer gets to each of its players.</summary>
+    static readonly Kept<bool> isUsedByPlayer = new(Mark), isUsedHere = new(Mark) { StaysHere = true };
 
     sealed record AskProfile(string protocolVer, string vid) : KestraRequest<Data>("controlcentre", "/api/v1/profile");
 
@@ -99,11 +100,13 @@ public static class ControlCenter
             Debugger.Warning($"ControlCenter.ValidateMessage {error}");
         else if (string.IsNullOrEmpty(msg.idx) || string.IsNullOrEmpty(msg.item) && string.IsNullOrEmpty(msg.desc))
             Debugger.Warning("ControlCenter.ValidateMessage item or desc is null");
-        else if (isUsed[msg.idx].Value || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
+        else if (IsUsed(msg) || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
         else if (!string.IsNullOrEmpty(msg.item) && Find(msg) == null)
             Debugger.Warning($"ControlCenter.ValidateMessage {msg.idx} brings what can't be given: {msg.source}:{msg.item} {msg.amount}EA");
         else MessageList.Add(msg with { title = WebUtility.UrlDecode(msg.title), desc = WebUtility.UrlDecode(msg.desc) });
     }
+
+    static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
@@ -118,13 +121,13 @@ public static class ControlCenter
     internal static void UseMessage(Msg msg)
     {
         MessageList.Remove(msg);
-        if (isUsed[msg.idx!].Value) return;
+        if (IsUsed(msg)) return;
         Debugger.Info($"ControlCenter::UseMessage - {msg.idx}_{msg.title} : {msg.desc} ({msg.source}:{msg.item} {msg.amount}EA)");
         Action? give = msg.item is { Length: > 0 } ? Find(msg) : static () => { };
         if (give == null) return; // the world has changed meanwhile; it may come again
         Preferences.Together(() =>
         {
-            isUsed[msg.idx!].Value = true; // first: what fails halfway isn't given twice
+            isUsedByPlayer[msg.idx!].Value = isUsedHere[msg.idx!].Value = true; // first: what fails halfway isn't given twice
             give();
         });
     }
