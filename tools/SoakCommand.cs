@@ -45,10 +45,28 @@ static class SoakCommand
             "Kills the game while its player gets something, and counts what he has after the next start.") { kills, lanes };
         kill.SetAction(parsed => new KillSoak(parsed.GetValue(kills), parsed.GetValue(lanes), Console.WriteLine).Run());
 
+        var histories = new Option<int>("--histories") { Description = "So many.", DefaultValueFactory = _ => 20 };
+        var length = new Option<int>("--days") { Description = "So long is each.", DefaultValueFactory = _ => 365 };
+        var first = new Option<int>("--seed") { Description = "The first one's.", DefaultValueFactory = _ => 1 };
+        var days = new Command("days",
+            "Lives a player's year at one computer, by turns at two, and with wrong clocks, and compares what he has at the end.")
+        { histories, length, first };
+        days.SetAction(parsed =>
+        {
+            int faults = 0;
+            for (int seed = parsed.GetValue(first), end = seed + parsed.GetValue(histories); seed < end; seed++)
+            {
+                var found = new DaysSoak(seed, parsed.GetValue(length)).Run();
+                faults += found.Count;
+                Console.WriteLine(found.Count == 0 ? $"seed {seed}: good" : string.Join('\n', found));
+            }
+            return faults;
+        });
+
         var arguments = new Argument<string[]>("arguments");
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
-        return new("soak", "Long trials.") { physics, play, frames, kill, victim };
+        return new("soak", "Long trials.") { physics, play, frames, kill, days, victim };
     }
 }

@@ -37,6 +37,9 @@ public static partial class MirraneHelper
 
     static readonly PerWorld<Task<SyncResult>?> running = new();
 
+    /// <summary>What the player had at the program's start, and when its first page opened.</summary>
+    static readonly PerWorld<string?> beforeStart = new(), afterStart = new();
+
     /// <summary>The last sync got no answer, or the records weren't ready.</summary>
     static readonly PerWorld<bool> isToRepeat = new();
 
@@ -123,9 +126,16 @@ public static partial class MirraneHelper
         if (known == 0) return await Ask(server);
         if (server.revision <= known) return ResolveDataConflictResult.SelectClient;
         await After.Until(static () => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve);
-        bool isNothingNew = ThisGame.Look == look[Home].Value && new SavedGame(Deserialize(server.serverData), null).IsWhole;
-        return isNothingNew ? ResolveDataConflictResult.SelectServer : await Ask(server);
+        return HasNothingNew && new SavedGame(Deserialize(server.serverData), null).IsWhole
+            ? ResolveDataConflictResult.SelectServer : await Ask(server);
     }
+
+    /// <summary>What came by itself at the start, a chest of last weekend, comes again with the other game.</summary>
+    static bool HasNothingNew => (beforeStart.Value ?? ThisGame.Possessions) == possessions[Home].Value
+        && (afterStart.Value ?? ThisGame.Possessions) == ThisGame.Possessions;
+
+    /// <summary>Called before anything happens in the game, and once more before the player can do anything.</summary>
+    internal static void SeeStart(bool isBefore) => (isBefore ? beforeStart : afterStart).Value = ThisGame.Possessions;
 
     static async Task<ResolveDataConflictResult> Ask(Loaded server)
     {
@@ -187,7 +197,7 @@ public static partial class MirraneHelper
     {
         IsSyncInitialized = false;
         lastUpdatedAt[Home].Value = None;
-        nextUpdatedAt[Home].Value = look[Home].Value = "";
+        nextUpdatedAt[Home].Value = possessions[Home].Value = "";
         revision[Home].Value = 0;
         sent[Home].Value = new Dictionary<string, string>();
     }

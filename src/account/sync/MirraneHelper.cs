@@ -26,7 +26,7 @@ public static partial class MirraneHelper
 
     // One of each for every home of services: the player has another account there.
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
-        nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true }, look = new("MIRRANE_LOOK", "") { StaysHere = true };
+        nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true }, possessions = new("MIRRANE_POSSESSIONS", "") { StaysHere = true };
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
     static readonly Kept<IReadOnlyDictionary<string, string>> sent = new("MIRRANE_SENT", new Dictionary<string, string>()) { StaysHere = true };
 
@@ -175,7 +175,7 @@ public static partial class MirraneHelper
         Preferences.Together(() =>
         {
             Remember(mark ?? None, number);
-            look[Home].Value = game.Look;
+            possessions[Home].Value = game.Possessions;
             var known = Sent.ToDictionary();
             foreach (var (key, record) in records) known[key] = InShort(record);
             sent[Home].Value = known;

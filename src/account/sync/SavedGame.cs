@@ -3,6 +3,9 @@ namespace Zephra;
 /// <summary>One of the player's games by its records, and when it was played last.</summary>
 public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records, DateTime? LastPlayed)
 {
+    /// <summary>The last counts are those of a year or a season.</summary>
+    const int TimeBound = 3;
+
     UserGameData? Game => Find<UserGameData>("gamedata");
 
     T? Find<T>(string name) where T : BaseUserData => Records.GetValueOrDefault(name) as T;
@@ -22,8 +25,8 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
         .. CoffreyInstance.catalogue.inventoryItems.Where(static item => item.id != "coin").Select(item => (item.picture, Owned(item.id))),
         ("icon_starquest", Find<UserBallSkinData>("ballskindata")?.ballSkinIndex?.Count ?? 0),
         ("icon_extremelevel", Game?.extremeLevelIndex ?? 0),
-        ("icon_event_summer", Game?.Holidays.Sum(Sum) ?? 0),
         ("icon_piggybank_smile", Find<UserPiggyBankData>("piggybankdata")?.coin ?? 0),
+        ("icon_event_summer", Game?.Holidays.Sum(Sum) ?? 0),
         ("icon_passbadge", Find<UserPremiumPassData>("premiumpassdata")?.CurrentCount ?? 0),
         ("icon_premiumpass", Find<UserPremiumPassData>("premiumpassdata")?.IsPremium == true ? 1 : 0),
     ];
@@ -43,10 +46,11 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
     public bool IsSameAs(SavedGame server) => Records.Count == server.Records.Count
         && Records.All(record => server.Records.TryGetValue(record.Key, out var other) && record.Value.Equals(other));
 
-    /// <summary>All that the player sees of it. Where two games look the same he would find no difference, and isn't asked for one.</summary>
-    public string Look => $"{Level}|{string.Join('|', Counts.Select(static count => count.Count))}";
+    /// <summary>The player would find no difference, and isn't asked for one.</summary>
+    public bool LooksLike(SavedGame other) => Level == other.Level && Counts.SequenceEqual(other.Counts);
 
-    public bool LooksLike(SavedGame other) => Look == other.Look;
+    /// <summary>What he has won and not spent, as far as it doesn't change with time alone.</summary>
+    public string Possessions => string.Join('|', [Level, .. Counts.SkipLast(TimeBound).Select(static count => count.Count)]);
 
     /// <summary>As players say it, on the device's clock.</summary>
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch

@@ -59,6 +59,7 @@ public sealed class Director : Component
     {
         SetAd();
         BeginFeatures();
+        Guard.Try(static () => MirraneHelper.SeeStart(isBefore: false));
         OpenFirstPage();
         AnalyticsHelper.LogEvent("LoadCompleteTime", Clock.SinceStart, "OUT");
     }

@@ -82,6 +82,7 @@ public sealed class LoadingHandler : Component
         await KzConsentHelper.BeginAsync();
         Guard.Try(ConnectionStepLogHelper.SendAgree);
         Guard.Try(MigrateLevelData);
+        Guard.Try(static () => MirraneHelper.SeeStart(isBefore: true));
         await After.Frame(); // the picture comes first
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         await Guard.Try(StoreUpdateChecker.Offer); // the player takes his time

@@ -1,0 +1,63 @@
+namespace Zephra.Tools;
+
+/// <summary>
+/// Draws a history of days and lives it three times: at one computer, by turns at two, and with starts in between while the clock is wrong.
+/// It has to end with the same.
+/// </summary>
+public sealed class DaysSoak(int seed, int days)
+{
+    /// <summary>The start of a week, and of nothing else.</summary>
+    static readonly DateTime begin = new(2026, 11, 9, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>How far a clock is off, in days.</summary>
+    static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
+
+    sealed record Visit(DateTime Now, int Computer, int Plan, bool IsClockWrong);
+
+    sealed record End(Dictionary<string, int> Wealth, string State);
+
+    /// <summary>What was different, a line each.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        var dice = new Random(seed);
+        List<Visit> plain = [], turns = [], wrong = [];
+        for (double day = 0; day < days; day += dice.Next(12) == 0 ? dice.Next(2, 20) : 1)
+        {
+            var visit = new Visit(begin.AddDays(day).AddHours(dice.Next(-3, 8)), 1, dice.Next(), false);
+            plain.Add(visit);
+            turns.Add(visit with { Computer = dice.Next(1, 3) });
+            wrong.Add(visit);
+            if (dice.Next(8) == 0) wrong.Add(visit with { Now = visit.Now.AddDays(errors[dice.Next(errors.Length)]), IsClockWrong = true });
+        }
+        var last = new Visit(plain[^1].Now.AddDays(1), 1, 1, false);
+        var expected = Live(plain, last, out _);
+        return
+        [
+            .. Compare("two computers", expected, Live(turns, last, out _), expected.Wealth),
+            .. Compare("wrong clocks", expected, Live(wrong, last, out var given),
+                expected.Wealth.ToDictionary(item => item.Key, item => item.Value + given.GetValueOrDefault(item.Key))),
+        ];
+    }
+
+    /// <summary>What was given under a wrong clock, he may have now and not later.</summary>
+    static End Live(List<Visit> visits, Visit last, out Dictionary<string, int> given)
+    {
+        given = [];
+        using var life = new Life();
+        foreach (var visit in visits.Append(last))
+        {
+            var before = visit.IsClockWrong ? Life.Wealth : [];
+            life.Visit(visit.Computer, visit.Now, visit.Plan, visit.IsClockWrong);
+            foreach (var (id, count) in before) given[id] = given.GetValueOrDefault(id) + Life.Wealth[id] - count;
+        }
+        return new(Life.Wealth, Life.State);
+    }
+
+    IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> most)
+    {
+        foreach (var (id, count) in expected.Wealth)
+            if (lived.Wealth[id] < count || lived.Wealth[id] > most[id]) yield return $"seed {seed}, {what}: {lived.Wealth[id]} {id} instead of {count}";
+        foreach (var (one, other) in expected.State.Split('\n').Zip(lived.State.Split('\n')))
+            if (one != other) yield return $"seed {seed}, {what}: \"{other}\" instead of \"{one}\"";
+    }
+}

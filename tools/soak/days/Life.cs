@@ -1,0 +1,159 @@
+using QarthModule.Core;
+using QarthModule.Lumio;
+using Zephra.Backends;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// <summary>
+/// A player's days, drawn by a number: on each he comes, takes what there is for him, plays what is on and goes. He always sits at one of
+/// his computers, and their clocks may be wrong.
+/// </summary>
+public sealed class Life : IDisposable
+{
+    /// <summary>In game seconds, until what comes by itself has come.</summary>
+    const double Quiet = 2;
+
+    const int Despair = 5000;
+
+    static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
+
+    readonly string folder = Directory.CreateTempSubdirectory("zephra-life").FullName;
+    readonly Backend services;
+    readonly HashSet<int> known = [];
+
+    Stage stage = null!;
+
+    public Life() => services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
+
+    /// <summary>What he owns, and how far he is in all that time ends.</summary>
+    public static Dictionary<string, int> Wealth =>
+        CoffreyInstance.catalogue.inventoryItems.ToDictionary(static item => item.id, static item => Wallet.GetItemCount(item.id));
+
+    public static string State => $"""
+        daily {Daily7RewardManager.CanGetDailyReward()} welcome {WelcomeBackManager.CanGetReward()}
+        mission {MissionPopup.GetStage()} medals {MedalRushManager.MedalRushCount}
+        weekend {CustomAdventureManager.StageIndex} {CustomAdventureManager.ClearCount}
+        holiday {EventManager.GetEventType()} {EventManager.GetLastEventYear()} {EventManager.Running is { } info && EventManager.GetCurrEventLevelIndex(info) > 0}
+        pass {PremiumPassManager.CurrentSeasonInfo?.SeasonNumber} {PremiumPassManager.CurrentSeasonInfo?.GetCount(SeasonCountType.CURRENT)} {PremiumPassManager.HasSeasonChanged}
+        league {StarLeagueManager.IsEnterRanking} {StarLeagueManager.GetLastRankingRank()} {StarLeagueManager.IsFinished}
+        cup {GoldenCupManager.GetCurrentRoundIndex()} {GoldenCupManager.IsFinished}
+        offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.BuyCount}
+        """;
+
+    /// <summary>He comes. With a wrong clock he only looks around and takes what he's given.</summary>
+    public void Visit(int computer, DateTime now, int plan = 0, bool isClockWrong = false)
+    {
+        SitDown(computer, now);
+        SeeNews();
+        if (!isClockWrong) Play(new Random(plan));
+        SeeNews();
+        App.Pause(true);
+        stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
+    }
+
+    void SitDown(int computer, DateTime now)
+    {
+        Preferences.Open(Folders.Data = Path.Combine(folder, $"{computer}"));
+        services.Clock.Set(now);
+        Server.Home = Task.FromResult<Uri?>(services.Address);
+        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        stage = new();
+        Clock.MoveWall(now - Clock.UtcNow);
+        ServerTime.Instance.Set(now);
+        Root.Reload();
+        if (known.Add(computer)) BeginPlayer();
+        Startup.Start();
+        stage.Until(static () => PageManager.CurrentPage != null && !PageManager.IsChanging, 120);
+        stage.Until(KaironHelper.WaitReady());
+        if (!KaironHelper.IsSocialLoggedIn) SignIn();
+        stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
+    }
+
+    /// <summary>Somebody who has come far and knows his way.</summary>
+    static void BeginPlayer()
+    {
+        Platform.IsTOSAgreed = true;
+        Director.IsFirstRun = false;
+        MissionPopup.IsExplained = TeamManager.HasShownTutorial = PremiumPassManager.DidShowTutorial = true;
+        Presents.FindLevel(Root.Data.pack.levelRecords.Count + 1)!();
+    }
+
+    /// <summary>At his second computer he goes on with the game of the first.</summary>
+    void SignIn()
+    {
+        App.Browse = static page => Task.Run(async () =>
+        {
+            using var browser = new HttpClient();
+            await browser.PostAsync(page, new FormUrlEncodedContent([new("person", "marisol")]));
+        });
+        MirraneHelper.Choose = static (_, _) => Task.FromResult(ResolveDataConflictResult.SelectServer);
+        SeeNews();
+        stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE), 120);
+        MirraneHelper.Choose = static (_, _) => throw new InvalidOperationException("He has only one game");
+    }
+
+    /// <summary>Takes whatever comes up, and closes it.</summary>
+    void SeeNews()
+    {
+        for (double calm = 0, steps = 0; calm < Quiet; calm += 0.1, steps++)
+        {
+            stage.Seconds(0.1);
+            if (steps > Despair) throw new TimeoutException($"There's no way out of {PopupManager.CurrentPopup?.GetName()}");
+            if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) calm = 0;
+            else if (PopupManager.CurrentPopup is Component popup)
+            {
+                calm = 0;
+                if (popup.Owner.Find("btnClaim") is { IsLive: true } claim) stage.Tap(claim);
+                else stage.Press(Key.Escape);
+            }
+        }
+    }
+
+    void Play(Random dice)
+    {
+        for (int i = dice.Next(1, 4); i > 0; i--)
+        {
+            PremiumPassManager.ProcessAfterGameClear(level.index, level);
+            MedalRushManager.IncreaseMedalCount();
+        }
+        PremiumPassManager.Claim([.. PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards]);
+        MissionPopup.DrawIfDue();
+        MissionPopup.Complete();
+        MissionPopup.Claim();
+        if (StarLeagueManager.CanShow)
+        {
+            stage.Until(FirebaseRanking.CheckRanking());
+            StarLeagueManager.Update();
+            StarLeagueManager.CollectStars(1000);
+        }
+        if (CustomAdventureManager.IsShow())
+        {
+            CustomAdventureManager.EnterEvent();
+            for (int i = 0; i < 3 && !CustomAdventureManager.IsClearStage; i++)
+            {
+                CustomAdventureManager.StartLevel();
+                CustomAdventureManager.SetResult(true);
+            }
+            if (dice.Next(2) == 0) CustomAdventureManager.OpenChest();
+        }
+        if (EventManager.IsActivated())
+        {
+            var next = EventManager.Running!.Levels.levelRecords.First(static level => !level.record.isClear);
+            next.record.isClear = true;
+            next.SaveContext();
+        }
+        if (StarterKitManager.CanShow())
+            PurchaseManager.Buy("newstarterkit", "iap", settle: StarterKitManager.SetBuy);
+        if (EventManager.CanShowEventOffer())
+            PurchaseManager.Buy(EventManager.EventOffer.id, EventManager.OfferPlace, settle: EventManager.BuyEventOffer);
+        if (GoldenCupManager.CanPlay) GoldenCupManager.LevelClear();
+    }
+
+    public void Dispose()
+    {
+        Server.Home = Task.FromResult<Uri?>(null);
+        Task.Run(services.DisposeAsync().AsTask).Wait();
+        Directory.Delete(folder, recursive: true);
+    }
+}
