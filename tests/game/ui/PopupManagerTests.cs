@@ -155,6 +155,19 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
+    public void ANewSceneEndsWhatIsQueuedBehindOneThatIsClosing()
+    {
+        var closing = Show("A");
+        PopupManager.Close("result");
+        Task<object?>[] queued = [PopupManager.QueueAsync("B"), PopupManager.QueueAsync("C")];
+        new SceneObject("next scene") { new OverlayParent() }.SetParent(null);
+        Settle();
+        Assert.Equal("result", stage.Until(closing));
+        Assert.All(queued, answer => Assert.Null(stage.Until(answer)));
+        Assert.Null(PopupManager.CurrentPopup);
+    }
+
+    [Fact]
     public void AllCanBeClosedAtOnceFromTheTopDown()
     {
         List<string> closed = [];
