@@ -48,7 +48,7 @@ else if (screen == null)
     AnalyticsHelper.AddSender(new AnalyticsFirebaseSender());
     AnalyticsHelper.AddSender(new AnalyticsAppsflyerSender());
     AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
-    if (isPlayed) Reminders.TakeBack();
+    if (isPlayed) Guard.Try(Reminders.TakeBack);
     Startup.GoOn();
     if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
 }
@@ -67,7 +67,7 @@ window.Run();
 only.Close();
 AnalyticsHelper.CloseSenders();
 Preferences.Flush();
-if (isPlayed) Reminders.HandOver();
+if (isPlayed) Guard.Try(Reminders.HandOver);
 return 0;
 
 static int Refuse(string reason)

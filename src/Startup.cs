@@ -67,7 +67,7 @@ public static class Startup
     /// <summary>As much as the first picture needs.</summary>
     public static void Begin()
     {
-        AccountRemover.CheckAccountDeletion();
+        Guard.Try(AccountRemover.CheckAccountDeletion);
         Debugger.DebuggerInitializer = new DebuggerInitializer();
         Root.SetPostfix(DataSetManager.GetPostfix());
         World.Keep(Backdrop.Build());

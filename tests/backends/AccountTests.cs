@@ -431,6 +431,16 @@ public class AccountTests : TestServices
         Assert.Equal(user, KaironHelper.UserId);
     }
 
+    [Fact]
+    public void A_disk_that_refuses_everything_keeps_nobody_out()
+    {
+        string user = KaironHelper.UserId!, file = Path.Combine(Folders.Data, "credentials", "KAIRON_LOGIN_INFO");
+        File.WriteAllText(file, "");
+        foreach (string end in (string[])[".old", ".new", ".copy.new"]) Directory.CreateDirectory(Path.Combine(file + end, "refused"));
+        Begin();
+        Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
+    }
+
     /// <summary>Two folders are two players, in turns and side by side, whichever of their games has the usual port.</summary>
     [Fact]
     public void Games_of_one_machine_keep_to_themselves()

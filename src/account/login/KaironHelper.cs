@@ -64,7 +64,8 @@ public static partial class KaironHelper
     /// <summary>Goes with every request that is about the player.</summary>
     public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value != "" ? value : null; }
 
-    public static string? UserId => Info?.userId;
+    /// <summary>As the login has found it.</summary>
+    public static string? UserId => info.Value?.userId;
 
     public static bool IsReady => CurrentState == LoginState.Connected && SessionKey != null;
 
@@ -193,7 +194,7 @@ public static partial class KaironHelper
     static async Task BeginAccount()
     {
         if (await Create() is not var (account, key)) return;
-        Credentials.Replace(InfoKey, account);
+        Guard.Try(() => Credentials.Replace(InfoKey, account)); // else every new try to log in would leave another account behind
         (info.Value, SessionKey) = (account, key);
         if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
     }
