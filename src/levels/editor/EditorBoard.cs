@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The board of the level editor, its tiles row by row, the lowest first, and what else the level holds. A change that a level can't have is
-/// refused with one line that says why, and changes nothing; every other one can be undone.
+/// The board of the level editor, its tiles row by row, the lowest first, and what else the level holds. A change that a level can't have
+/// is refused with one line that says why, and changes nothing; every other one can be undone.
 /// </summary>
 public sealed class EditorBoard
 {

@@ -95,7 +95,7 @@ public class EditorBoardTests
         Assert.Equal(farthest, board[1, 2].Data.moveRange);
     }
 
-    /// <summary>A whole stroke of the brush is undone at once, and so is the life of all blocks; and done again until something new is.</summary>
+    /// <summary>A whole stroke of the brush is undone at once, and so is the life of all blocks. What is new ends the redoing.</summary>
     [Fact]
     public void ChangesAreUndoneAndRedoneOneByOne()
     {
