@@ -12,6 +12,9 @@ public static class App
     /// <summary>Minimised, so that nothing can be seen and no frame runs.</summary>
     public static bool IsPaused { get; private set; }
 
+    /// <summary>What the player types comes here, and not to another window.</summary>
+    public static bool IsFocused { get; private set; } = true;
+
     /// <summary>True: the player turned away. False: back again.</summary>
     public static event Action<bool>? Paused;
     public static event Action<bool>? Focused;
@@ -64,7 +67,11 @@ public static class App
         if (paused) Preferences.Flush();
     }
 
-    public static void Focus(bool focused) => Focused.Call(focused);
+    public static void Focus(bool focused)
+    {
+        IsFocused = focused;
+        Focused.Call(focused);
+    }
 
     /// <summary>The window calls it while it's minimised.</summary>
     public static void StayAway() => WhileAway.Call();
@@ -84,5 +91,5 @@ public static class App
         Preferences.Flush();
     }
 
-    internal static void Reset() => IsPaused = IsQuitting = false;
+    internal static void Reset() => (IsPaused, IsFocused, IsQuitting) = (false, true, false);
 }
