@@ -59,6 +59,17 @@ public class PlayerRegistryTests : TestServices
     }
 
     [Fact]
+    public void It_is_asked_again_after_a_lost_answer()
+    {
+        Login();
+        Backend.Faults["app_v5"] = Fault.Cut;
+        Stage.Until(TeamDBController.Initialize());
+        Assert.Equal(State.NotInitialized, TeamDBController.InitState);
+        Backend.Faults.Mend();
+        Stage.Until(() => TeamDBController.InitState == State.Initialized);
+    }
+
+    [Fact]
     public void A_new_name_leaves_the_rest_of_the_entry_and_reaches_the_team()
     {
         Begin();

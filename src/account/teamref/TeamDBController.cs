@@ -11,8 +11,8 @@ namespace QarthModule.TeamRef;
 /// </summary>
 public static class TeamDBController
 {
-    /// <summary>In seconds.</summary>
-    const double Burst = 1;
+    /// <summary>In seconds. Where the registry hasn't answered, it's asked again.</summary>
+    const double Burst = 1, RetryInterval = 10;
 
     static Task starting = Task.CompletedTask;
     static IDisposable? line;
@@ -85,10 +85,20 @@ public static class TeamDBController
             known = await GetUser(me);
         if (player != PlayerState.Version || InitState != InitializeState.Initializing) return;
         InitState = known.error == DBErrorCode.None ? InitializeState.Initialized : InitializeState.NotInitialized;
-        if (known.error != DBErrorCode.None) return;
+        if (known.error != DBErrorCode.None)
+        {
+            Retry(player).Forget();
+            return;
+        }
         MyData = known.data;
         line = Database.Listen<User>(MyPath, OnMyDataChanged, SetConnected);
         ForgetOldEvent().Forget();
+    }
+
+    static async Task Retry(int player)
+    {
+        await After.RealSeconds(RetryInterval);
+        if (player == PlayerState.Version) Start();
     }
 
     /// <summary>Once for an installation: an event that's no more has left its table in the entry.</summary>
