@@ -42,14 +42,14 @@ public static partial class KaironHelper
     /// </summary>
     const string InfoKey = "KAIRON_LOGIN_INFO", NextInfoKey = "KAIRON_NEXT_LOGIN_INFO", NextKey = "KAIRON_NEXT_USER";
 
-    /// <summary>How long a session counts as fresh, and how soon after a failed login the next one comes.</summary>
+    /// <summary>How long a renewed session counts as fresh, and how soon after a failed login the next one comes.</summary>
     const double FreshSeconds = 60, RetrySeconds = 10;
 
     static readonly PerWorld<LoginInfo?> info = new();
     static readonly PerWorld<string?> sessionKey = new();
     static readonly PerWorld<LoginState> state = new(static () => LoginState.TryConnect);
     static readonly PerWorld<int> retries = new();
-    static readonly PerWorld<double> loggedInAt = new();
+    static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity);
 
     public static event Action? OnBeforeInit, OnSessionExpired;
 
@@ -99,11 +99,10 @@ public static partial class KaironHelper
             if (SessionKey != null) result = await CheckSocialLink();
         }, "the login");
         CurrentState = SessionKey == null ? LoginState.Disconnected : LoginState.Connected;
-        loggedInAt.Value = Clock.SinceStart;
         Debugger.Verbose($"---- Kairon Login Result {result}");
         TellUserId();
         OnCompleteInit.Call(result, LoggedInType);
-        if (!IsReady) RetryInitAsync().Forget();
+        (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
     /// <summary>Where the game has services at all. The network's return ends the wait.</summary>
@@ -120,29 +119,32 @@ public static partial class KaironHelper
         if (retry == RetryInitCount) await MakeReady();
     }
 
-    /// <summary>Tries to log in at once where the last login has failed.</summary>
-    static async Task<bool> MakeReady()
+    /// <summary>Tries to log in at once where the last login has failed, and waits for one that is under way.</summary>
+    static async Task<bool> MakeReady(CancellationToken cancel = default)
     {
-        if (CurrentState == LoginState.Disconnected) await InitAsync();
-        return IsReady;
+        if (CurrentState == LoginState.Disconnected) InitAsync().Forget();
+        await After.Until(() => IsSettled || cancel.IsCancellationRequested);
+        return IsReady && !cancel.IsCancellationRequested;
     }
+
+    static bool IsSettled => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
     /// <summary>True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.</summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
-        await After.Until(static () => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
+        await After.Until(static () => IsSettled);
         return IsReady && player == PlayerState.Version;
     }
 
     /// <summary>
     /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or of
-    /// none, is ignored, and so is a service that refuses a fresh key: the fault is its own.
+    /// none, is ignored, and so is a service that refuses the new one, too: the fault is its own.
     /// </summary>
     public static void SetSessionExpire(string? key)
     {
-        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - loggedInAt.Value < FreshSeconds) return;
-        loggedInAt.Value = Clock.SinceStart;
+        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - renewedAt.Value < FreshSeconds) return;
+        renewedAt.Value = Clock.SinceStart;
         Renew(Info!).Forget();
     }
 
@@ -203,24 +205,6 @@ public static partial class KaironHelper
         await Server.Ask(new CreateId()) is { IsGood: true, Value: var made }
             && made is { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key }
                 ? (new(id, password), key) : null;
-
-    /// <summary>
-    /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
-    /// whenever the program ends.
-    /// </summary>
-    static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
-    {
-        Credentials.Write(NextInfoKey, account);
-        Preferences.Together(() =>
-        {
-            change();
-            PrefsHelper.SetText(Server.AtHome(NextKey), account.userId);
-            LoggedInType = type;
-        });
-        (info.Value, SessionKey) = (account, key);
-        PlayerState.Forget();
-        TellUserId();
-    }
 
     /// <summary>Tells the player's id to analysts and to support.</summary>
     static void TellUserId()
