@@ -5,9 +5,11 @@ namespace Zephra;
 /// <summary>Decides which data set this installation plays: always the same one, until a developer pins another.</summary>
 public static class DataSetManager
 {
-    const string PinKey = "DataSet_ManualSet", Resource = "datasetmanager.json";
+    const string PinKey = "DataSet_ManualSet";
 
-    public static DataSetHandler DataSetHandler { get; internal set; } = Load();
+    /// <summary>Without the resource everyone plays the same data.</summary>
+    public static DataSetHandler DataSetHandler { get; internal set; } =
+        Json.Compact.ReadResource("datasetmanager.json", new DataSetHandler([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true));
 
     public static IReadOnlyList<DataSet> Sets => DataSetHandler.dataSets;
 
@@ -40,11 +42,4 @@ public static class DataSetManager
 
     public static void ChangeToNextDataSet() =>
         ManualPostfix = Sets[(Array.IndexOf(DataSetHandler.dataSets, CurrentSet) + 1) % Sets.Count].postfix;
-
-    static DataSetHandler Load()
-    {
-        if (Json.Compact.TryRead<DataSetHandler>(Resources.Text(Resource), out var handler, out string error)) return handler;
-        Debugger.Error($"{Resource} can't be used, so everyone plays the same data. {error}");
-        return new([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true);
-    }
 }

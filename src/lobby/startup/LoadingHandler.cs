@@ -91,6 +91,11 @@ public sealed class LoadingHandler : Component
         var main = Scenes.LoadAsync("play");
         for (float rest = 0; rest < 1; await After.Frame())
         {
+            if (main.HasFailed)
+            {
+                await SayIncomplete();
+                return;
+            }
             double seconds = Clock.Game - start;
             bool isReady = main.Progress > 0 && services.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
             rest = Math.Min((float)(seconds / LeastSeconds), isReady ? 1 : ShareOfTime);
@@ -100,6 +105,9 @@ public sealed class LoadingHandler : Component
         Guard.Try(ConnectionStepLogHelper.SendLoadComplete);
         main.AllowActivation = true;
     }
+
+    internal static Task SayIncomplete() =>
+        LastWordPopup.OpenAndQuit("SORRY!", "img_error_server", "A part of the game is missing.\nPlease install it again.", "Quit Game");
 
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 

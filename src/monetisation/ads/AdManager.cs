@@ -11,9 +11,10 @@ public static class AdManager
     /// <summary>The player has that long to see that a break comes.</summary>
     const float BreakDelay = 1;
 
+    /// <summary>Each store has one of its own. Where there is none, the game does without advertisements.</summary>
     static readonly AdConfig config =
-        Json.Compact.Read<AdConfig>(Resources.Text($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json")!)!;
-    static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
+        Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
+    static readonly InterstitialZone[] zones = Json.Compact.ReadResource<InterstitialZone[]>("InterstitialZone.json", []);
 
     /// <summary>Kinds of advertisements, for Run. What the file asks for is all of it.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
