@@ -19,6 +19,8 @@ public static class Startup
         World.Keep(new("Pool") { new Pool() });
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
+        Wallet.Register();
+        WelcomeBackManager.Register();
         CheatPadManager.Register();
         InspectorGesture.Register();
         MachineCheats.Add();
@@ -99,6 +101,6 @@ public static class Startup
         GlobalNetworkChecker.SetCheckerWithHttpHead(ConfigManager.Get("network", "url", ""), 5, 2, 600);
         StoreUpdateChecker.InitializeAsync().Forget();
         KaironHelper.InitAsync().Forget();
-        ServerTime.Instance.Fetch().Forget();
+        ServerTime.Instance.Begin();
     }
 }

@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Zephra.Engine;
 
 /// <summary>
-/// What happens to the program as a whole. Minimising the window pauses, restoring it resumes; closing it pauses, then quits.
+/// What happens to the program as a whole. Minimising the window pauses, restoring it resumes; closing it pauses, then quits. Whoever
+/// listens does so until the world ends.
 /// </summary>
 public static class App
 {
@@ -63,6 +64,7 @@ public static class App
     public static void Pause(bool paused)
     {
         IsPaused = paused;
+        Sound.Hold();
         Paused.Call(paused);
         if (paused) Preferences.Flush();
     }
@@ -91,5 +93,9 @@ public static class App
         Preferences.Flush();
     }
 
-    internal static void Reset() => (IsPaused, IsFocused, IsQuitting) = (false, true, false);
+    internal static void Reset()
+    {
+        (IsPaused, IsFocused, IsQuitting) = (false, true, false);
+        (Paused, Focused, Quitting, MayQuit, WhileAway) = (null, null, null, null, null);
+    }
 }

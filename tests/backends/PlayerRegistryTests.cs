@@ -49,6 +49,7 @@ public class PlayerRegistryTests : TestServices
         Login();
         TeamDBController.Initialize().Forget(); // that game ends before the answer
         BeginGame();
+        TeamDBController.Register();
         Login();
         GlobalNetworkChecker.NetworkStateChanged(false);
         Stage.Until(TeamDBController.Initialize());

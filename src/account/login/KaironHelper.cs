@@ -51,6 +51,12 @@ public static partial class KaironHelper
     static readonly PerWorld<int> retries = new();
     static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity);
 
+    static KaironHelper() => World.Emptied += static () =>
+    {
+        (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
+        (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);
+    };
+
     public static event Action? OnBeforeInit, OnSessionExpired;
 
     /// <summary>A login has ended, well or not.</summary>

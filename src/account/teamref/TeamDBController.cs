@@ -43,14 +43,16 @@ public static class TeamDBController
     // ---- Coming and going ----
 
     /// <summary>Once, when the game starts.</summary>
-    public static void Register() => UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase,
-        new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null, static async name => await ChangeName(name) == DBErrorCode.None));
+    public static void Register()
+    {
+        UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
+            static async name => await ChangeName(name) == DBErrorCode.None));
+        GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
+    }
 
     /// <summary>After the login. Where the services can't be reached, it begins when they can.</summary>
     public static Task Initialize()
     {
-        GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
-        GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
         Start();
         return starting;
     }
@@ -58,7 +60,6 @@ public static class TeamDBController
     /// <summary>Forgets everything about the player.</summary>
     public static void Clear()
     {
-        GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
         line?.Dispose();
         (line, starting, InitState, MyData) = (null, Task.CompletedTask, InitializeState.NotInitialized, new());
     }

@@ -19,7 +19,6 @@ public static class PlayTime
     public static void Start()
     {
         since = Clock.SinceStart;
-        App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
         Run().Forget();
     }

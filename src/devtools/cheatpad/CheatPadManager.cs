@@ -31,7 +31,6 @@ public static class CheatPadManager
     /// <summary>From now on, a player who turns out to be a developer gets his pad.</summary>
     public static void Register()
     {
-        Profile.OnCompleteSetUserLv -= Create;
         Profile.OnCompleteSetUserLv += Create;
         Create();
     }

@@ -64,11 +64,7 @@ public sealed class LoadingHandler : Component
     };
 
     /// <summary>Once, when the game starts.</summary>
-    public static void Register()
-    {
-        KaironHelper.OnCompleteInit -= OnCompleteInitKairon;
-        KaironHelper.OnCompleteInit += OnCompleteInitKairon;
-    }
+    public static void Register() => KaironHelper.OnCompleteInit += static (result, _) => CheckLoginAndSync(result).Forget();
 
     public static SceneObject Build() => new LoadingHandler(SplashHandler.Picture("Loading")).Owner;
 
@@ -136,8 +132,6 @@ public sealed class LoadingHandler : Component
             }
         }
     }
-
-    static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result).Forget();
 
     /// <summary>After each login, the first of which may come long after the start: now the services know the player.</summary>
     static async Task CheckLoginAndSync(LoginResult result)

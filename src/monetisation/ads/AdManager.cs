@@ -37,8 +37,6 @@ public static class AdManager
 
     static readonly PerWorld<State> state = new(static () => new());
 
-    static AdManager() => Profile.OnSetEduUserCode += Stop;
-
     static State Now => state.Value;
 
     internal static AdSize BannerSize => config.bannerSize;
@@ -60,7 +58,11 @@ public static class AdManager
     internal static void TellShown(AdType type) => OnShown.Call(type);
 
     /// <summary>With every start; advertisements are ready some seconds later.</summary>
-    public static void Initialize() => InitializeAsync().Forget();
+    public static void Initialize()
+    {
+        Profile.OnSetEduUserCode += Stop;
+        InitializeAsync().Forget();
+    }
 
     static async Task InitializeAsync()
     {

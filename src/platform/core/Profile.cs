@@ -9,6 +9,9 @@ public static partial class Profile
 {
     const string CurrentVersionKey = "CurrentVersion", InstallPrefixKey = "InstallPrefix";
 
+    static Profile() => World.Emptied += static () =>
+        (OnAppVersionChanged, OnSetPrefix, OnSetEduUserCode, OnCompleteSetUserLv) = (null, null, null, null);
+
     /// <summary>The version of the last run and the one that runs now, once, when they differ.</summary>
     public static event Action<string, string>? OnAppVersionChanged;
 

@@ -34,7 +34,6 @@ public static class FirebaseRanking
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague, new(() => Preferences.GetText(NameKey), ChangeUserName));
-        GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkChanged;
         GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
     }
 
