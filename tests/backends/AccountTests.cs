@@ -354,10 +354,14 @@ public class AccountTests : TestServices
     }
 
     [Fact]
-    public void Gifts_for_an_account_come_with_it()
+    public void Gifts_for_an_account_come_with_the_sign_in()
     {
         SignIn();
+        KaironHelper.SocialLogout();
+        Stage.Until(YulfenHelper.Load());
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
+        SignIn();
+        Assert.Single(YulfenHelper.Items);
         Use(Second);
         Play(2, Second);
         Start();

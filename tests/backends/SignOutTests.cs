@@ -90,8 +90,8 @@ public sealed class SignOutTests : TestServices
         GoldenCupManager.LevelClear();
         SignIn(person);
         var next = Look();
-        Assert.Equal((new(next.User, "", MemberRank.None, null, 0, level > 1 ? "" : null, next.Name), level),
-            (next, Root.Data.gameData.LevelNumber));
+        Assert.Equal((new(next.User, "", MemberRank.None, null, 0, level > 1 ? "" : null, next.Name), $"LEVEL - {level}"),
+            (next, GameFlow.NextLevel));
         Assert.DoesNotContain(Preferences.Copy().Values, value => $"{value}".Contains("Anna") || $"{value}".Contains(anna.User!));
 
         KaironHelper.SocialLogout();
@@ -100,5 +100,13 @@ public sealed class SignOutTests : TestServices
         KaironHelper.SocialLogout();
         SignIn(person);
         Assert.Equal((next.User, level), (KaironHelper.UserId, Root.Data.gameData.LevelNumber));
+    }
+
+    [Fact]
+    public void Who_has_cleared_all_levels_reads_the_last_ones_number()
+    {
+        DatasyncSignResultPopup.Open(isIn: false).Forget();
+        stage.Until(() => GameFlow.Popup == nameof(DatasyncSignResultPopup));
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == $"Lv.{Root.Data.pack.levelRecords.Count}");
     }
 }
