@@ -364,6 +364,7 @@ public class AccountTests : TestServices
         Assert.Single(YulfenHelper.Items);
         Use(Second);
         Play(2, Second);
+        Daily7RewardManager.IsResting = true; // no other gift comes first
         Start();
         answer = Choice.SelectServer;
         Tap("btnSetting", "btnSave", "btnGoogle", "btnOk", "btnClose");

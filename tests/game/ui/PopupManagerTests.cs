@@ -230,9 +230,9 @@ public class PopupManagerTests : UiWorld
         new SceneObject("scene") { new PopupParent(), own }.SetParent(null);
         for (int i = 0; i < 2; i++)
         {
-            Assert.True(own.IsLive && Renderer.ObjectAt(default) == null);
+            Assert.True(own.IsLive && Pointer.ObjectAt(default) == null);
             PopupManager.Show("Own");
-            Assert.Same(own, Renderer.ObjectAt(default));
+            Assert.Same(own, Pointer.ObjectAt(default));
             PopupManager.Close();
         }
     }
