@@ -28,4 +28,15 @@ public sealed class PackData
             return cachedData;
         }
     }
+
+    /// <summary>As if the player had never cleared a level of it.</summary>
+    public void Reset()
+    {
+        cachedIdx = -1; // it has a record of its own
+        foreach (var level in levelRecords.Where(static level => level.record.isClear || level.record.starCount > 0))
+        {
+            (level.record.isClear, level.record.starCount) = (false, 0);
+            level.SaveContext();
+        }
+    }
 }

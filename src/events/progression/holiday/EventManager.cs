@@ -69,11 +69,7 @@ public static partial class EventManager
         Preferences.Together(static () =>
         {
             SetLastEventYear(CurrentYear);
-            foreach (var level in EventInfos.SelectMany(static info => info.Levels.levelRecords))
-            {
-                (level.record.isClear, level.record.starCount) = (false, 0);
-                level.SaveContext();
-            }
+            foreach (var info in EventInfos) info.Levels.Reset();
         });
         MirraneHelper.UploadClientData("gamedata");
     }
