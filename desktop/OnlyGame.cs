@@ -38,7 +38,7 @@ sealed class OnlyGame : IDisposable
 
     /// <summary>For the operating system, which knows nothing of folders.</summary>
     public static string NameOf(string folder) =>
-        $"Zephra-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16]}";
+        $"Zephra-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Folders.Real(folder))))[..16]}";
 
     static bool Call(string name)
     {
@@ -50,9 +50,9 @@ sealed class OnlyGame : IDisposable
             pipe.Connect(pause);
             return pipe.ReadByte() >= 0;
         }
-        catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException)
+        catch (Exception)
         {
-            return false;
+            return false; // nobody hears calls yet, or there's no way to call
         }
     }
 
@@ -70,7 +70,7 @@ sealed class OnlyGame : IDisposable
                 pipe.WriteByte(1);
             }
         }
-        catch (Exception e) when (e is IOException or OperationCanceledException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             if (!end.IsCancellationRequested) Log.Warning($"A second start won't bring the game to the front: {e.Message}");
         }

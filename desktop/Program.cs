@@ -49,7 +49,7 @@ else if (screen == null)
     AnalyticsHelper.AddSender(new AnalyticsFirebaseSender());
     AnalyticsHelper.AddSender(new AnalyticsAppsflyerSender());
     AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
-    if (isPlayed) Reminders.TakeBack();
+    if (isPlayed) Guard.Try(Reminders.TakeBack);
     Startup.GoOn();
     if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
 }
@@ -68,7 +68,7 @@ window.Run();
 only.Close();
 AnalyticsHelper.CloseSenders();
 Preferences.Flush();
-if (isPlayed) Reminders.HandOver();
+if (isPlayed) Guard.Try(Reminders.HandOver);
 return 0;
 
 static int Refuse(string reason)

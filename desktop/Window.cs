@@ -14,7 +14,7 @@ namespace Zephra.Desktop;
 /// </summary>
 sealed unsafe class Window : IDisposable
 {
-    /// <summary>Of the screen's free height, when the window opens for the first time.</summary>
+    /// <summary>Of the screen's free room, when the window opens for the first time.</summary>
     const float ShareOfScreen = 0.92f;
     const int SmallestHeight = 480;
     const float UsualRate = 60;
@@ -54,7 +54,9 @@ sealed unsafe class Window : IDisposable
             error = $"no display: {SDL_GetError()}";
             return null;
         }
-        int height = Math.Min(keptHeight.Value ?? int.MaxValue, FirstHeight()), width = keptWidth.Value ?? Width(height, shape);
+        var free = FreeRoom();
+        int height = Math.Min(keptHeight.Value ?? (int)(free.w * ShareOfScreen / shape), (int)(free.h * ShareOfScreen)),
+            width = Math.Min(keptWidth.Value ?? Width(height, shape), free.w);
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         flags |= (SDL_WindowFlags)keptState.Value & Filling;
         if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);
@@ -115,10 +117,11 @@ sealed unsafe class Window : IDisposable
 
     static int Width(int height, float shape) => (int)MathF.Round(height * shape);
 
-    static int FirstHeight()
+    /// <summary>On the screen, without bars of the desktop.</summary>
+    static SDL_Rect FreeRoom()
     {
         SDL_Rect free;
-        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? (int)(free.h * ShareOfScreen) : (int)Canvas.Height;
+        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free) ? free : new() { w = (int)Canvas.Height, h = (int)Canvas.Height };
     }
 
     /// <summary>A frame for every picture that the screen can show.</summary>

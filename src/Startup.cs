@@ -19,6 +19,8 @@ public static class Startup
         World.Keep(new("Pool") { new Pool() });
         World.Keep(new("unsaved progress") { new UnsavedProgress() });
         World.Keep(new("back key") { new EscapeButtonHandler() });
+        Wallet.Register();
+        WelcomeBackManager.Register();
         CheatPadManager.Register();
         InspectorGesture.Register();
         MachineCheats.Add();
@@ -67,8 +69,8 @@ public static class Startup
     /// <summary>As much as the first picture needs.</summary>
     public static void Begin()
     {
-        EarlyVersions.Sort();
-        AccountRemover.CheckAccountDeletion();
+        Guard.Try(EarlyVersions.Sort);
+        Guard.Try(AccountRemover.CheckAccountDeletion);
         Debugger.DebuggerInitializer = new DebuggerInitializer();
         Root.SetPostfix(DataSetManager.GetPostfix());
         World.Keep(Backdrop.Build());
@@ -100,6 +102,6 @@ public static class Startup
         GlobalNetworkChecker.SetCheckerWithHttpHead(ConfigManager.Get("network", "url", ""), 5, 2, 600);
         StoreUpdateChecker.InitializeAsync().Forget();
         KaironHelper.InitAsync().Forget();
-        ServerTime.Instance.Fetch().Forget();
+        ServerTime.Instance.Begin();
     }
 }

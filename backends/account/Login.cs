@@ -49,31 +49,42 @@ sealed class Login : Service
         {
             null => throw new Refusal("there's no such account", "not found"),
             { IsDeleted: true } => throw new Refusal("the account was deleted", "deleted"),
-            var account when account.Passwords.Exists(known => known.StartsWith(Sessions.Hash(login.password))) =>
+            var account when PasswordOf(account, login) != null =>
                 new { result = "success", reason = "", session = Home.Sessions.Open(login.userId) },
             _ => throw new Refusal("wrong password"),
         });
         OnUser("/DeleteId", user =>
         {
-            Home.Forget(user);
+            Home.Store.Together(() =>
+            {
+                Home.Forget(user);
+                accounts.Put(user, new([], IsDeleted: true)); // the player's other computers hear of it
+            });
+            return new { result = "success", reason = "" };
+        });
+        // From a computer that goes on with another account, and has no use for this password any more.
+        On<LoginParam>("/LeaveId", login =>
+        {
+            Leave(login);
             return new { result = "success", reason = "" };
         });
         // A player who has lost his password has no session, so this is answered without one.
         On<SocialParam>("/GetSocialId", (user, social) =>
         {
-            string account = Confirm(social), owner = OwnerOf(account) ?? throw new Refusal("nobody has linked it", "not found");
-            if (user != null && user != owner) LeaveBoards(user);
+            string account = Confirm(social);
+            bool isTaken = user != null && IsTaken(user, account);
+            if (OwnerOf(account) is not { } owner) return new { result = "not found", reason = "nobody has linked it", isTaken };
             Home.Get<SocialNetwork>().PlayOn(account, owner);
             string password = owner == user ? "" : NewPassword(owner, social.deviceId);
-            return new { result = "success", reason = "", userId = owner, password };
+            return new { result = "success", reason = "", userId = owner, password, isTaken };
         });
         OnUser<SocialParam>("/LinkSocialId", (user, social) =>
         {
             string account = Confirm(social);
             string? owner = OwnerOf(account);
             if (owner != null && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
+            if (IsTaken(user, account)) throw new Refusal("another social account leads to this one");
             links.Put(account, new(user));
-            if (owner != null) LeaveBoards(owner);
             return new { result = "success", reason = "" };
         });
         OnUser<SocialParam>("/UnlinkSocialId", (user, social) =>
@@ -93,6 +104,10 @@ sealed class Login : Service
         accounts.Put(userId, new([], false));
         return userId;
     }
+
+    /// <summary>As it's kept; null where it's a wrong one.</summary>
+    static string? PasswordOf(Account account, LoginParam login) =>
+        account.Passwords.Find(known => known.StartsWith(Sessions.Hash(login.password)));
 
     /// <summary>Replaces the password that the computer had.</summary>
     string NewPassword(string userId, string device)
@@ -116,18 +131,21 @@ sealed class Login : Service
         return link?.UserId;
     }
 
-    /// <summary>
-    /// Takes an account off the boards that no sign-in leads to any more. If it's still played, it comes back with the next level.
-    /// </summary>
-    void LeaveBoards(string user)
+    /// <summary>Another social account leads to the player's: his is somebody else's, then.</summary>
+    bool IsTaken(string user, string account) => links.All.Any(link => link.Value.UserId == user && link.Key != account);
+
+    /// <summary>An account to which neither a computer nor a sign-in leads any more is over.</summary>
+    void Leave(LoginParam login)
     {
-        if (links.All.All(link => link.Value.UserId != user)) Home.Get<Leaderboards>().Forget(user);
+        if (accounts.Find(login.userId) is not { } account || PasswordOf(account, login) is not { } password) return;
+        accounts.Put(login.userId, account with { Passwords = [.. account.Passwords.Where(known => known != password)] });
+        if (account.Passwords.Count == 1 && links.All.All(link => link.Value.UserId != login.userId)) Home.Forget(login.userId);
     }
 
     /// <summary>The id is never given to another one.</summary>
     public override void Forget(string user)
     {
-        accounts.Put(user, new([], true));
+        accounts.Put(user, new([], IsDeleted: false));
         foreach (var (account, _) in links.All.Where(link => link.Value.UserId == user).ToArray()) links.Remove(account);
     }
 }

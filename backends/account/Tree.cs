@@ -145,7 +145,11 @@ sealed class Tree : Service
         });
         try
         {
-            await foreach (var change in line.Reader.ReadAllAsync(gone)) yield return change;
+            await foreach (var change in line.Reader.ReadAllAsync(gone))
+            {
+                await Home.Store.Saved();
+                yield return change;
+            }
         }
         finally
         {

@@ -172,6 +172,8 @@ public sealed class Backend : IAsyncDisposable
         string path = http.Request.Path.Value!;
         int end = path.IndexOf('/', 1);
         string name = end < 0 ? path[1..] : path[1..end];
+        // What an answer says, or shows of others, has happened for good.
+        http.Response.OnStarting(Store.Saved);
         try
         {
             if (IsFromElsewhere(http)) http.Response.StatusCode = StatusCodes.Status403Forbidden;

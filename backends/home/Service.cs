@@ -80,7 +80,7 @@ public abstract class Service(Backend home, string name)
     protected static string Text(string? text, int longest) =>
         text?.Trim() is { } written ? written.Length > longest ? written[..longest] : written : "";
 
-    /// <summary>Deletes all that the service keeps of a player who has deleted his account.</summary>
+    /// <summary>Deletes all that the service keeps of a player whose account is over.</summary>
     public virtual void Forget(string user) { }
 
     /// <summary>False where there's no such address.</summary>

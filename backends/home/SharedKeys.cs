@@ -6,7 +6,7 @@ namespace Zephra.Backends;
 /// <summary>The keys that the game and its services have in common are those of the game's own configuration.</summary>
 static class SharedKeys
 {
-    static readonly JObject configuration = JObject.Parse(Resources.Text("qarthmodule.configuration.json") ?? "{}");
+    static readonly JObject configuration = Json.Compact.ReadResource<JObject>("qarthmodule.configuration.json", []);
 
     public static TextCipher Cipher(string name) => new((string?)configuration[name] ?? "");
 }

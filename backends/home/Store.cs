@@ -1,24 +1,32 @@
 using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
 
 /// <summary>
-/// What the services keep, in one file. Killed at any moment, it holds every write whole or not at all. Where the disk has damaged it, the
-/// last copy takes its place.
+/// What the services keep, in one file. Killed at any moment, it holds every write whole or not at all; after a power cut it holds those
+/// for which somebody has awaited <see cref="Saved"/>. Where the disk has damaged it, the last copy takes its place.
 /// </summary>
 public sealed class Store : IDisposable
 {
     const int Corrupt = 11, NoDatabase = 26;
 
+    /// <summary>What is written stands here first.</summary>
+    const string LogEnding = "-wal";
+
     /// <summary>SQLite keeps two more beside its own.</summary>
-    static readonly string[] endings = ["", "-wal", "-shm"];
+    static readonly string[] endings = ["", LogEnding, "-shm"];
 
     readonly string file;
     readonly SqliteConnection disk;
     readonly Dictionary<string, SqliteCommand> commands = [];
+    readonly SafeFileHandle log;
+    readonly SemaphoreSlim saving = new(1);
     SqliteTransaction? together;
-    volatile bool hasChanged;
+
+    /// <summary>Writes that are done, and how many of them are on the disk and in the copy.</summary>
+    long written, saved, copied;
 
     public Store(string file)
     {
@@ -26,9 +34,11 @@ public sealed class Store : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         disk = Open(file) ?? Replace(file);
         Run("PRAGMA journal_mode = WAL");
+        // SQLite itself would have every write wait for the disk, and all others behind it.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
-        hasChanged = false;
+        log = File.OpenHandle(file + LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        copied = written;
     }
 
     /// <summary>Null where it's damaged.</summary>
@@ -68,8 +78,9 @@ public sealed class Store : IDisposable
     /// <summary>From any thread, beside whatever is written meanwhile.</summary>
     public void KeepCopy()
     {
-        if (!hasChanged) return;
-        hasChanged = false;
+        long now = Volatile.Read(ref written);
+        if (copied == now) return;
+        copied = now;
         string fresh = $"{file}.new";
         try
         {
@@ -105,7 +116,7 @@ public sealed class Store : IDisposable
     public void Run(string sql, params object?[] values)
     {
         Command(sql, values).ExecuteNonQuery();
-        hasChanged = true;
+        if (together == null) Interlocked.Increment(ref written);
     }
 
     public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)
@@ -139,6 +150,7 @@ public sealed class Store : IDisposable
         {
             write();
             transaction.Commit();
+            Interlocked.Increment(ref written);
         }
         finally
         {
@@ -146,8 +158,31 @@ public sealed class Store : IDisposable
         }
     }
 
+    /// <summary>
+    /// From any thread: ends when a power cut would take nothing away that has been written by now. What comes while the disk is busy goes
+    /// there together, so that a thousand players wait hardly longer than one.
+    /// </summary>
+    public async Task Saved()
+    {
+        long mine = Volatile.Read(ref written);
+        if (Volatile.Read(ref saved) >= mine) return;
+        await saving.WaitAsync();
+        try
+        {
+            if (saved >= mine) return;
+            long all = Volatile.Read(ref written);
+            RandomAccess.FlushToDisk(log);
+            Volatile.Write(ref saved, all);
+        }
+        finally
+        {
+            saving.Release();
+        }
+    }
+
     public void Dispose()
     {
+        log.Dispose();
         foreach (var command in commands.Values) command.Dispose();
         disk.Dispose();
     }

@@ -143,7 +143,7 @@ sealed class TeamChat : Service
             await Backend.RefuseKey(http);
             return;
         }
-        using var line = await EventSocket.Accept(http);
+        using var line = await EventSocket.Accept(http, Home.Store);
         using var closing = http.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping.Register(line.HangUp);
         var guest = new Guest(line, user);
         Home.InTurn(() => guests.Add(guest));

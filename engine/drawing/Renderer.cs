@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Zephra.Engine;
 
-/// <summary>Draws the world, and finds what lies under a point of it.</summary>
+/// <summary>Draws the world.</summary>
 public static class Renderer
 {
     static readonly List<Canvas> canvases = [];
@@ -24,7 +24,7 @@ public static class Renderer
 
     internal static void Reorder() => inOrder = false;
 
-    static List<Canvas> Canvases
+    internal static List<Canvas> Canvases
     {
         get
         {
@@ -157,47 +157,4 @@ public static class Renderer
     }
 
     static SKMatrix Flipped(in Matrix3x2 m) => new(m.M11, -m.M21, m.M31, m.M12, -m.M22, m.M32, 0, 0, 1);
-
-    // ---- What lies under a point ----
-
-    /// <summary>The topmost object whose drawing or touch area stops the pointer at a place in the world.</summary>
-    public static SceneObject? ObjectAt(Vector2 place)
-    {
-        var layers = Canvases;
-        int next = layers.Count - 1;
-        for (; next >= 0 && layers[next].Order >= 0; next--)
-            if (Hit(layers[next], place) is { } found) return found;
-        for (int i = World.Roots.Length - 1; i >= 0; i--)
-            if (Hit(World.Roots[i], place) is { } found) return found;
-        for (; next >= 0; next--)
-            if (Hit(layers[next], place) is { } found) return found;
-        return null;
-    }
-
-    static SceneObject? Hit(Canvas layer, Vector2 place)
-    {
-        for (var above = layer.Owner.Parent; above != null; above = above.Parent)
-            if (above.Fade is { TakesPointer: false }) return null;
-        return Matrix3x2.Invert(layer.Owner.ToWorld, out var inverse) ? HitObject(layer.Owner, Vector2.Transform(place, inverse)) : null;
-    }
-
-    static SceneObject? Hit(SceneObject o, Vector2 inParent) =>
-        o.IsLive && o.Canvas == null && Matrix3x2.Invert(o.ToParent, out var inverse)
-            ? HitObject(o, Vector2.Transform(inParent, inverse))
-            : null;
-
-    static SceneObject? HitObject(SceneObject o, Vector2 place)
-    {
-        if (o.Fade is { TakesPointer: false }) return null;
-        var inBox = place - o.Corner;
-        bool isInside = o.Holds(inBox);
-        if (o.Clip != null && !isInside) return null;
-        var children = o.ChildrenByOrder;
-        for (int i = children.Count - 1; i >= 0; i--)
-            if (Hit(children[i], place) is { } found) return found;
-        if (o.Control is { } control && control.Covers(inBox)) return o;
-        foreach (var c in o.Components)
-            if (c is Drawable { IsOn: true, TakesPointer: true } drawing && drawing.Covers(inBox)) return o;
-        return null;
-    }
 }

@@ -29,7 +29,7 @@ public static class View
     public static void Resize(int width, int height, SKRect? safeArea = null)
     {
         Window = new(Math.Max(1, width), Math.Max(1, height));
-        SafeArea = safeArea ?? new(0, 0, Window.X, Window.Y);
+        SafeArea = safeArea is { IsEmpty: false } seen ? seen : new(0, 0, Window.X, Window.Y);
         Scale = Math.Min(SafeArea.Width / Canvas.Width, SafeArea.Height / Canvas.Height);
     }
 

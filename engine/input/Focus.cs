@@ -84,7 +84,7 @@ public static class Focus
         if (control is not { IsOn: true, Interactable: true }) return false;
         var seen = control.Owner;
         while (seen.Parent?.GetUpwards<ScrollView>() is { } view && !view.Shows(seen)) seen = view.Owner;
-        return Renderer.ObjectAt(seen.WorldCenter)?.IsPartOf(seen) == true;
+        return Pointer.ObjectAt(seen.WorldCenter)?.IsPartOf(seen) == true;
     }
 
     /// <summary>The closest one in a direction; what lies aside counts as farther.</summary>

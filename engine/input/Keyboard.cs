@@ -25,6 +25,7 @@ public static class Keyboard
     static readonly Queue<(What What, Key Key, string Text)> events = new();
     static string clipboard = "";
     static readonly HashSet<Key> held = [], typed = [], pressed = [], released = [];
+    static readonly HashSet<(Key Key, Key Held)> pressedTogether = [];
 
     /// <summary>Of the operating system; the program sets what it can.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => clipboard;
@@ -40,6 +41,10 @@ public static class Keyboard
 
     /// <summary>In this frame, and not used up by a text field.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
+
+    /// <summary>The same, while another key was held, which may have been let go since.</summary>
+    public static bool WasPressed(Key key, Key with) => pressedTogether.Contains((key, with));
+
     public static bool WasReleased(Key key) => released.Contains(key);
 
     public static void Down(Key key) => events.Enqueue((What.Down, key, ""));
@@ -50,6 +55,7 @@ public static class Keyboard
     internal static void Dispatch()
     {
         pressed.Clear();
+        pressedTogether.Clear();
         released.Clear();
         while (events.TryDequeue(out var e)) Dispatch(e.What, e.Key, e.Text);
     }
@@ -64,7 +70,9 @@ public static class Keyboard
                 bool used = false;
                 Pointer.Tell(target, f => used = f.OnKey(key));
                 if (used && target is ITypable) typed.Add(key);
-                if (!used && !Focus.OnKey(key)) pressed.Add(key);
+                if (used || Focus.OnKey(key)) break;
+                pressed.Add(key);
+                foreach (var other in held) pressedTogether.Add((key, other));
                 break;
             case What.Up:
                 if (held.Remove(key) & !typed.Remove(key)) released.Add(key);
@@ -84,6 +92,7 @@ public static class Keyboard
         held.Clear();
         typed.Clear();
         pressed.Clear();
+        pressedTogether.Clear();
         released.Clear();
         Focus.Reset();
     }

@@ -29,10 +29,14 @@ public static class Pointer
     /// <summary>The topmost object under the pointer.</summary>
     public static SceneObject? Over { get; private set; }
 
-    /// <summary>
-    /// The topmost object under the pointer at the last press, wherever the pointer is now, and whatever has come in that object's place.
-    /// </summary>
-    public static SceneObject? PressedOn { get; private set; }
+    /// <summary>The press in progress, or the last one.</summary>
+    public static Touch? LastTouch { get; private set; }
+
+    /// <summary>The topmost object that stops the pointer at a place in the world.</summary>
+    public static SceneObject? ObjectAt(Vector2 place) => Sight.At(place)?.Stop.Owner;
+
+    /// <summary>Whether a press at a place would count: the player has seen for a while what it's for.</summary>
+    public static bool MayTapAt(Vector2 place) => new Touch(place, LastTouch).MayTap;
 
     /// <summary>Held at the moment of the last event, or pressed and released within this frame.</summary>
     public static bool IsDown { get; private set; }
@@ -51,6 +55,7 @@ public static class Pointer
         IsDown = touch != null;
         (IsSecondaryDown, IsMiddleDown) = (isSecondaryHeld, isMiddleHeld);
         WasPressed = WasReleased = false;
+        Sight.Remember();
         while (events.TryDequeue(out var e))
         {
             if (e.What == What.Wheel)
@@ -80,8 +85,7 @@ public static class Pointer
         Cancel(); // its release was never seen
         IsDown = WasPressed = true;
         Look();
-        PressedOn = Over;
-        var begun = touch = new Touch { Position = Position, PressedAt = Position, Target = Over };
+        var begun = LastTouch = touch = new Touch(Position, LastTouch);
         Focus.PointerPressed(Over);
         pressed.Clear();
         Collect(Listener<IPressable>(Over), pressed);
@@ -111,7 +115,7 @@ public static class Pointer
         if (touch is not { } ended) return;
         var tapped = ended.MayTap ? Listener<ITappable>(ended.Target) : null;
         Cancel();
-        if (tapped == null || Listener<ITappable>(Renderer.ObjectAt(Position)) != tapped) return;
+        if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
         foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));
@@ -138,7 +142,8 @@ public static class Pointer
 
     internal static IDraggable? Around(IDraggable inner) => Listener<IDraggable>((inner as Component)?.Owner.Parent);
 
-    static bool Listens(Component component) => component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
+    internal static bool Listens(Component component) =>
+        component is { IsOn: true, IsDestroyed: false } and not Control { Interactable: false };
 
     /// <summary>All components that listen on the same object as the first one.</summary>
     static void Collect<T>(T? first, List<T> listeners) where T : class
@@ -151,7 +156,7 @@ public static class Pointer
     /// <summary>Finds what the pointer is over now, and tells those it came to or left.</summary>
     static void Look()
     {
-        Over = Position == nowhere ? null : Renderer.ObjectAt(Position);
+        Over = Position == nowhere ? null : ObjectAt(Position);
         under.Clear();
         for (var at = Over; at != null; at = at.Parent)
             foreach (var component in at.Components)
@@ -181,9 +186,10 @@ public static class Pointer
         events.Clear();
         hovered.Clear();
         pressed.Clear();
-        touch = null;
+        touch = LastTouch = null;
         Over = null;
         Position = nowhere;
+        Sight.Reset();
         IsDown = WasPressed = WasReleased = IsSecondaryDown = IsMiddleDown = isSecondaryHeld = isMiddleHeld = false;
     }
 }

@@ -5,22 +5,44 @@ namespace Zephra.Engine;
 /// <summary>A press and all that follows from it until the release.</summary>
 public sealed class Touch
 {
+    /// <summary>In seconds: clicks at one place that follow each other so soon are one decision.</summary>
+    const double InARow = 0.3;
+
+    readonly double begun = Sight.Time;
+    readonly bool isOnKnown;
+
+    /// <summary>What the first click of a row was for.</summary>
+    readonly HitMap.Target? decided;
+
+    internal Touch(Vector2 place, Touch? last)
+    {
+        Position = PressedAt = place;
+        var hit = Sight.At(place);
+        Target = hit?.Stop.Owner;
+        bool isNext = last != null && begun - last.begun < InARow && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance;
+        decided = isNext ? last!.decided : hit?.Target;
+        isOnKnown = hit?.Target == decided && Sight.Knows(hit, place);
+    }
+
     /// <summary>Where the pointer is, in the world.</summary>
     public Vector2 Position { get; internal set; }
 
-    public Vector2 PressedAt { get; internal init; }
+    public Vector2 PressedAt { get; }
 
     /// <summary>Above 0 when it has led more to a side than up or down since the press, below 0 in the other case.</summary>
     public float Sideways => Math.Abs(Position.X - PressedAt.X) - Math.Abs(Position.Y - PressedAt.Y);
 
     /// <summary>What was pressed.</summary>
-    public SceneObject? Target { get; internal init; }
+    public SceneObject? Target { get; }
+
+    /// <summary>The player can have decided on what it does: he saw for a while what he presses, or he holds it as long.</summary>
+    public bool IsMeant => isOnKnown || Sight.Time - begun >= Sight.Reaction;
 
     /// <summary>Moved too far to be a tap.</summary>
     public bool IsDragged { get; internal set; }
 
-    /// <summary>Can still become a tap: not dragged by anyone, nor used up for something else, such as stopping a list.</summary>
-    public bool MayTap { get => field && (!IsDragged || Dragged == null); set; } = true;
+    /// <summary>Can still become a tap: meant, not dragged by anyone, nor used up for something else, such as stopping a list.</summary>
+    public bool MayTap { get => field && IsMeant && (!IsDragged || Dragged == null); set; } = true;
 
     /// <summary>
     /// The component that hears of the drag. Setting another one ends the drag for the former and starts it for the next.

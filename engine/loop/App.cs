@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Zephra.Engine;
 
 /// <summary>
-/// What happens to the program as a whole. Minimising the window pauses, restoring it resumes; closing it pauses, then quits.
+/// What happens to the program as a whole. Minimising the window pauses, restoring it resumes; closing it pauses, then quits. Whoever
+/// listens does so until the world ends.
 /// </summary>
 public static class App
 {
@@ -11,6 +12,9 @@ public static class App
 
     /// <summary>Minimised, so that nothing can be seen and no frame runs.</summary>
     public static bool IsPaused { get; private set; }
+
+    /// <summary>What the player types comes here, and not to another window.</summary>
+    public static bool IsFocused { get; private set; } = true;
 
     /// <summary>True: the player turned away. False: back again.</summary>
     public static event Action<bool>? Paused;
@@ -60,11 +64,16 @@ public static class App
     public static void Pause(bool paused)
     {
         IsPaused = paused;
+        Sound.Hold();
         Paused.Call(paused);
         if (paused) Preferences.Flush();
     }
 
-    public static void Focus(bool focused) => Focused.Call(focused);
+    public static void Focus(bool focused)
+    {
+        IsFocused = focused;
+        Focused.Call(focused);
+    }
 
     /// <summary>The window calls it while it's minimised.</summary>
     public static void StayAway() => WhileAway.Call();
@@ -84,5 +93,9 @@ public static class App
         Preferences.Flush();
     }
 
-    internal static void Reset() => IsPaused = IsQuitting = false;
+    internal static void Reset()
+    {
+        (IsPaused, IsFocused, IsQuitting) = (false, true, false);
+        (Paused, Focused, Quitting, MayQuit, WhileAway) = (null, null, null, null, null);
+    }
 }

@@ -14,6 +14,10 @@ public sealed class SceneLoading
     public string Name { get; }
     internal Task<SceneObject> Content { get; }
     internal bool IsBuilt => Content.IsCompletedSuccessfully;
+
+    /// <summary>It can't be built, and never takes over.</summary>
+    public bool HasFailed => Content.IsFaulted;
+
     public bool AllowActivation { get; set; }
 
     /// <summary>0 until the scene is built, 0.9 while it's held back, 1 once it has taken over.</summary>

@@ -23,7 +23,10 @@ public static class World
     /// </summary>
     public static int Version { get; private set; }
 
-    /// <summary>Raised after a Reset, for code that has something to end outside of the world.</summary>
+    /// <summary>
+    /// Raised after a Reset, for code that has something to end outside of the world, such as the listeners of an event: they join again
+    /// with the next one.
+    /// </summary>
     public static event Action? Emptied;
 
     public static T? Find<T>(bool withInactive = false) where T : class =>

@@ -13,7 +13,7 @@ public static class Sound
 
     static readonly Dictionary<string, SoundClip?> clips = [];
     static readonly Mixer mixer = new();
-    static bool isHeard, isAway;
+    static bool isHeard;
 
     /// <summary>What plays on each channel of music.</summary>
     static readonly Dictionary<int, (string? Name, Voice Voice)> music = [];
@@ -30,11 +30,6 @@ public static class Sound
             mixer.Pass(Clock.FrameDelta);
             ForgetMusic();
         };
-        App.Paused += static paused =>
-        {
-            isAway = paused;
-            mixer.IsHeld = isAway || Paused;
-        };
     }
 
     /// <summary>Of everything, 0 to 1.</summary>
@@ -47,9 +42,12 @@ public static class Sound
         set
         {
             field = value;
-            mixer.IsHeld = isAway || value;
+            Hold();
         }
     }
+
+    /// <summary>Nothing is heard while the player is away.</summary>
+    internal static void Hold() => mixer.IsHeld = App.IsPaused || Paused;
 
     /// <summary>Music steps back, as behind a popup that pauses the game.</summary>
     public static bool IsMusicHushed { get => mixer.IsHushed; set => mixer.IsHushed = value; }
@@ -119,6 +117,6 @@ public static class Sound
     {
         mixer.Silence();
         music.Clear();
-        (isAway, Volume, Paused, IsMusicHushed) = (false, 1, false, false);
+        (Volume, Paused, IsMusicHushed) = (1, false, false);
     }
 }

@@ -10,6 +10,9 @@ public static class Sprites
     static Dictionary<string, Sprite> all = [];
     static readonly HashSet<string> missing = [];
 
+    /// <summary>The names that each table has brought.</summary>
+    static readonly Dictionary<string, List<string>> brought = [];
+
     public static IEnumerable<string> Names => all.Keys;
 
     /// <summary>
@@ -52,19 +55,22 @@ public static class Sprites
     public static void Add(string table)
     {
         var more = new Dictionary<string, Sprite>(all);
+        var names = brought.GetValueOrDefault(table, []);
         foreach (string[] fields in Lines(table))
             // A line of two names gives the first one the picture of the second.
-            if (!more.TryAdd(fields[0], fields.Length == 2 ? more[fields[1]] : new Sprite(fields)))
-                Log.Error($"There are two sprites \"{fields[0]}\"");
+            if (more.TryAdd(fields[0], fields.Length == 2 ? more[fields[1]] : new Sprite(fields))) names.Add(fields[0]);
+            else Log.Error($"There are two sprites \"{fields[0]}\"");
+        brought[table] = names;
         all = more;
         missing.Clear();
     }
 
-    /// <summary>Makes a table's pictures unknown again. Drawings that show them now keep them.</summary>
+    /// <summary>Makes the pictures unknown again that a table has brought. Drawings that show them now keep them.</summary>
     public static void Remove(string table)
     {
+        if (!brought.Remove(table, out var names)) return;
         var rest = new Dictionary<string, Sprite>(all);
-        foreach (string[] fields in Lines(table)) rest.Remove(fields[0]);
+        foreach (string name in names) rest.Remove(name);
         all = rest;
     }
 

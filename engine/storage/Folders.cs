@@ -21,6 +21,16 @@ public static class Folders
     /// <summary>What can be fetched or made again.</summary>
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 
+    /// <summary>The one name of a folder that may have several: through links, or with a separator at its end.</summary>
+    public static string Real(string folder)
+    {
+        string full = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        if (Path.GetDirectoryName(full) is not { } parent) return full;
+        string place = Path.Join(Real(parent), Path.GetFileName(full));
+        return Directory.Exists(place) && Directory.ResolveLinkTarget(place, returnFinalTarget: true) is { } target
+            ? Real(target.FullName) : place;
+    }
+
     static string Caches
     {
         get

@@ -39,7 +39,7 @@ public sealed class Paragraph
     public Paragraph(string text, TextStyle style, float width = float.PositiveInfinity, float height = float.PositiveInfinity)
     {
         this.style = style;
-        if (!style.Literal && Figures.AreAllOf(text))
+        if (style is { Literal: false, Font: null } && Figures.AreAllOf(text))
         {
             float natural = Figures.Width(text) * style.Size, scale = Math.Min(1, width / natural);
             if (scale >= Typeset.SmallestScale)

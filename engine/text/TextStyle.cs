@@ -8,6 +8,9 @@ public sealed record TextStyle(float Size = 22)
 {
     public SKColor Color { get; init; } = SKColors.White;
 
+    /// <summary>The name of the font that is asked first, where that isn't the game's usual one.</summary>
+    public string? Font { get; init; }
+
     /// <summary>Surrounds the letters and falls below them; none unless told.</summary>
     public SKColor Outline { get; init; }
 

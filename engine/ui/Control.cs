@@ -11,7 +11,15 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     const float PressSeconds = 0.06f, ReleaseSeconds = 0.12f, PressDrop = 3;
     const float RingWidth = 3, RingDistance = 4, RingRadius = 26;
 
-    static readonly SKColorFilter hoverLook = SKColorFilter.CreateLighting(new(0xFFEBEBEB), new(0xFF141414)); // 8 % white on top
+    /// <summary>Brighter, and its colours stronger.</summary>
+    static readonly SKColorFilter hoverLook = SKColorFilter.CreateColorMatrix(
+    [
+        1.31f, -0.13f, -0.03f, 0, 0.02f,
+        -0.06f, 1.24f, -0.03f, 0, 0.02f,
+        -0.06f, -0.13f, 1.34f, 0, 0.02f,
+        0, 0, 0, 1, 0,
+    ]);
+
     static readonly SKColorFilter pressLook = SKColorFilter.CreateLighting(new(0xFFE6E6E6), new(0xFF000000)); // 10 % darker
 
     /// <summary>Every colour by its brightness alone, from a deep to a pale violet.</summary>
@@ -54,7 +62,7 @@ public abstract class Control : Component, IPressable, ITappable, IFocusable, IF
     public virtual bool OnKey(Key key)
     {
         if (key is not (Key.Enter or Key.Space)) return false;
-        if (Keyboard.IsRepeating || !Interactable) return true;
+        if (Keyboard.IsRepeating || !Interactable || !Pointer.MayTapAt(Owner.WorldCenter)) return true;
         press = 1;
         MovePress(0, ReleaseSeconds, Ease.OutBack);
         Use();

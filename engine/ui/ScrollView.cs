@@ -18,7 +18,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     const float Rounding = 0.01f;
 
     Vector2 speed, leftAt, grabbedAt, grabbedFrom, goal;
-    bool isGrabbed, isGliding;
+    bool isGrabbed, isGliding, isScrolled;
     (Vector2 Place, Vector2 Size, Vector2 View) told;
 
     public SceneObject Content { get; set; } = content;
@@ -43,6 +43,9 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.</summary>
     public Action<Vector2>? Scrolled { get; set; }
 
+    /// <summary>When the player last moved the content, or sent it on its way; in the time of <see cref="Sight"/>.</summary>
+    internal double ScrolledAt { get; private set; } = double.NegativeInfinity;
+
     protected SceneObject Window => Viewport ?? Owner;
 
     /// <summary>How far the content is scrolled: (0, 1) shows its top left, (1, 0) its bottom right corner.</summary>
@@ -64,7 +67,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public void Stop()
     {
         speed = default;
-        isGliding = false;
+        isGliding = isScrolled = false;
     }
 
     /// <summary>Moves the content just so far that a child can be seen.</summary>
@@ -130,7 +133,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public virtual void OnDragStart(Touch touch)
     {
         if ((!Horizontal && touch.Sideways > 0 || !Vertical && touch.Sideways < 0) && touch.HandOn()) return;
-        isGrabbed = true;
+        isGrabbed = isScrolled = true;
         leftAt = Content.Position;
         grabbedFrom = Window.FromWorld(touch.Position);
         var beyond = Beyond(leftAt);
@@ -179,11 +182,12 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         speed = default;
         goal = place - Beyond(place);
         leftAt = Content.Position;
-        isGliding = true;
+        isGliding = isScrolled = true;
     }
 
     public virtual void OnFrame()
     {
+        if (isScrolled) ScrolledAt = Sight.Time;
         if (isGrabbed)
         {
             MeasureSpeed();
@@ -193,6 +197,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         else if (isGliding) isGliding = ScrollFeel.Glide(Content, goal, SnapSpeed);
         else if (Beyond(Content.Position) is var beyond && (speed != default || beyond.Length() > Rounding))
             Content.Position += new Vector2(ScrollFeel.Fly(ref speed.X, beyond.X, Inertia), ScrollFeel.Fly(ref speed.Y, beyond.Y, Inertia));
+        else isScrolled = false;
         leftAt = Content.Position;
     }
 

@@ -12,15 +12,10 @@ public static partial class AnalyticsHelper
     /// <summary>With every start, before the player is asked anything.</summary>
     public static void BindEvents()
     {
-        Platform.InitBAAS -= InitUserProperty;
         Platform.InitBAAS += InitUserProperty;
-        Platform.OnChangeConsentAgree -= OnChangeConsentAgree;
         Platform.OnChangeConsentAgree += OnChangeConsentAgree;
-        Profile.OnSetPrefix -= SetVersions;
         Profile.OnSetPrefix += SetVersions;
-        App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
-        App.Quitting -= OnApplicationQuit;
         App.Quitting += OnApplicationQuit;
         isPaused = false;
     }

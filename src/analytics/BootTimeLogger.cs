@@ -12,7 +12,6 @@ public static class BootTimeLogger
     /// </summary>
     public static void RegisterEvent()
     {
-        GameSceneEvent.OnDidEnter -= OnDidEnter;
         if (Platform.IsTOSAgreed) GameSceneEvent.OnDidEnter += OnDidEnter;
     }
 

@@ -18,8 +18,6 @@ public static class PlayLogger
     /// <summary>Of the level that is played.</summary>
     static readonly PerWorld<ClearInfoLogger?> running = new();
 
-    static PlayLogger() => App.Paused += static isPaused => clearInfo?.OnApplicationPause(isPaused);
-
     static ref ClearInfoLogger? clearInfo => ref running.Value;
 
     static GameManager Game => GameManager.Instance;
@@ -36,6 +34,7 @@ public static class PlayLogger
         AnalyticsHelper.StartStageEvent(stage, CountedLevel(level));
         CoffreyStage.SetStageName(stage);
         clearInfo = IsEndless ? new(0, true, 0, counted) : new(level.record.starCount, !level.record.isClear, HeightOf(level), counted);
+        App.Paused += clearInfo.OnApplicationPause;
     }
 
     /// <summary>Null for other modes: their first levels aren't the game's first levels.</summary>
@@ -45,6 +44,7 @@ public static class PlayLogger
     {
         if (clearInfo is not { } ended) return;
         clearInfo = null;
+        App.Paused -= ended.OnApplicationPause;
         if (winInfo != WinInfo.WIN && !IsEndless)
             AnalyticsHelper.LogEvent("Fail", level.index + 1, HeightOf(level), Game.GetCurrLineCount(), Game.GetCurrHeight(),
                 Game.leftRemoveBlockCount);

@@ -73,7 +73,7 @@ static class DailyScreens
     });
 
     /// <summary>64 stars, and two balls fetched.</summary>
-    static void Own()
+    internal static void Own()
     {
         for (int i = 0; i < 22; i++) Root.Data.pack.levelRecords[i].record.starCount = i == 0 ? 1 : 3;
         foreach (string ball in (string[])["Beach ball", "Moon"]) Root.Data.starQuest.FindBallByName(ball)!.record.isGet = true;

@@ -20,10 +20,12 @@ static class ItemScreens
         .. Item("double", "btnAddBall", ("now", 0.6)),
         Volley("laser-volley", "btnLaser"),
         Volley("double-volley", "btnAddBall"),
-        GalleryScreen.Popup("hammer-tutorial", ItemTutorialPopup.Open<HammerTutorialPopup>),
-        GalleryScreen.Popup("laser-tutorial", ItemTutorialPopup.Open<LaserBallTutorialPopup>),
-        GalleryScreen.Popup("double-tutorial", ItemTutorialPopup.Open<DoubleBallTutorialPopup>),
-        GalleryScreen.Popup("thunder-tutorial", ItemTutorialPopup.Open<ThunderTutorialPopup>),
+        GalleryScreen.Popup("hammer-tutorial", () => ItemTutorialPopup.Open<HammerTutorialPopup>()),
+        GalleryScreen.Popup("laser-tutorial", () => ItemTutorialPopup.Open<LaserBallTutorialPopup>()),
+        GalleryScreen.Popup("double-tutorial", () => ItemTutorialPopup.Open<DoubleBallTutorialPopup>()),
+        GalleryScreen.Popup("thunder-tutorial", () => ItemTutorialPopup.Open<ThunderTutorialPopup>()),
+        Asked("hammer-asked", "btnHammer"),
+        Asked("laser-asked", "btnLaser"),
         new("item-free", stage =>
         {
             Main(stage, 9);
@@ -128,6 +130,15 @@ static class ItemScreens
             stage.Tap(button);
             stage.Seconds(moment.Seconds);
         }));
+
+    /// <summary>The first time that the player wants to use one.</summary>
+    static GalleryScreen Asked(string name, string button) => new(name, stage =>
+    {
+        Board(stage);
+        foreach (var item in World.All<ItemHandler>()) item.IsExplained = false;
+        stage.Tap(button);
+        stage.Seconds(1);
+    });
 
     static GalleryScreen Volley(string name, string button) => new(name, stage =>
     {

@@ -33,6 +33,7 @@ static class LobbyScreens
         Lobby("lobby-card", cleared: 23, show: stage => stage.Tap("btnPlay")),
         GalleryScreen.Popup("update", () => UpdatePopup.Open()),
         GalleryScreen.Popup("update-event", () => UpdatePopup.Open(EVENT_TYPE.EASTER)),
+        GalleryScreen.Popup("loading-incomplete", LoadingHandler.SayIncomplete),
         GalleryScreen.Popup("update-version", () => StoreUpdatePopup.Open(
             "1.4", "Twelve new balls, and the game\nstarts twice as fast.", isNeeded: false, new("https://localhost"))),
         GalleryScreen.Popup("update-needed", () => StoreUpdatePopup.Open(

@@ -32,6 +32,11 @@ static class PlayFlowScreens
         }),
         Ready("ready-ghosts", 71, tapped: "removeghost"),
         Page("page", 24),
+        new("page-ball", stage =>
+        {
+            DailyScreens.Own();
+            Gallery.Find("page")!.Build(stage);
+        }),
         Page("page-hard", 28),
         Page("page-goldencup", 24, GAME_MODE.GOLDENCUP),
         Page("pause", 24, show: stage => stage.Tap("btnPause")),

@@ -12,20 +12,13 @@ public static class LeaderboardDataHelper
     /// <summary>The player's name, team and badge, as the boards know them.</summary>
     static readonly PerPlayer<(string, string, int)> shown = new();
 
-    static LeaderboardDataHelper()
+    static LeaderboardDataHelper() => Controller.OnMyDataValueChanged += static () =>
     {
-        Controller.OnMyDataValueChanged += static () =>
-        {
-            var now = (Controller.MyData.Name, Controller.TeamData.UId, Controller.TeamData.BadgeIndex);
-            if (now == shown.Value) return;
-            shown.Value = now;
-            PellorHelper.ReserveUpdateAllCaches();
-        };
-        KaironHelper.OnCompleteSocialLogin += static (result, _) =>
-        {
-            if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) PellorHelper.ReserveUpdateAllCaches();
-        };
-    }
+        var now = (Controller.MyData.Name, Controller.TeamData.UId, Controller.TeamData.BadgeIndex);
+        if (now == shown.Value) return;
+        shown.Value = now;
+        PellorHelper.ReserveUpdateAllCaches();
+    };
 
     static TeamDBController Controller => TeamDBController.Instance;
 
@@ -33,6 +26,10 @@ public static class LeaderboardDataHelper
     public static void Register()
     {
         Templates.Add(nameof(LeaderboardItem), LeaderboardItem.Build);
+        KaironHelper.OnCompleteSocialLogin += static (result, _) =>
+        {
+            if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) PellorHelper.ReserveUpdateAllCaches();
+        };
         UserNickNameManager.Add(UserNickNameManager.Keeper.Leaderboard,
             new(static () => null, static name => KaironHelper.IsReady ? UploadAsync(name) : Task.FromResult(false)));
     }

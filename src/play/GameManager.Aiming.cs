@@ -15,18 +15,21 @@ public sealed partial class GameManager
 
     public void OnFrame()
     {
-        // A press that began elsewhere doesn't shoot when it ends here.
+        if (Pointer.LastTouch is not { } touch) return;
+        // An aim begins on the board; it may go on beyond it.
+        bool isOnBoard = touchArea.Covers(touch.PressedAt);
         if (Pointer.WasPressed)
         {
-            isAiming = touchArea.Active && Pointer.PressedOn == touchArea && !CheatPadManager.IsActive;
+            isAiming = touch.Target == touchArea && isOnBoard && !CheatPadManager.IsActive;
             earlyShot = null;
             if (IsStarting) Clock.Hurry();
         }
         // A player who presses while the page still fades in aims as soon as he sees the board.
-        else if (PageManager.IsChanging) isAiming = Pointer.IsDown;
+        else if (PageManager.IsChanging) isAiming = Pointer.IsDown && isOnBoard;
         if (earlyShot is { } target && MayShoot) ShootBall(target);
         if (!isAiming) return;
         if (!IsOnAim || joystickHandler.IsUse || !MayShoot && !IsStarting) StopAiming();
+        else if (Pointer.WasReleased && !touch.IsMeant) StopAiming();
         else if (Pointer.WasReleased && IsStarting) earlyShot = Pointer.Position;
         else if (Pointer.WasReleased) ShootBall(Pointer.Position);
         else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
@@ -78,14 +81,6 @@ public sealed partial class GameManager
 
     static Vector2 Direction(float degrees) => (Vector2)Vec.Unit(Math.Clamp(degrees, LowestAim, 180 - LowestAim));
 
-    public void JoystickDown() => touchArea.Active = false;
-
-    public void JoystickExit()
-    {
-        StopAiming();
-        touchArea.Active = true;
-    }
-
     public void MoveAsJoystick(float degrees)
     {
         if (MayShoot) Aim(Direction(degrees));
@@ -93,7 +88,6 @@ public sealed partial class GameManager
 
     public void MoveAsJoystickUp(float degrees)
     {
-        touchArea.Active = true;
         if (MayShoot) Shoot(Direction(degrees));
     }
 }

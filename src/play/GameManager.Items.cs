@@ -61,6 +61,11 @@ public sealed partial class GameManager
             return;
         }
         if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
+        if (GameMode.Current.IsForReal && !item.IsFree && !item.IsExplained)
+        {
+            ExplainItem(item, () => UseItem(item, logName, logValue, use)).Forget();
+            return;
+        }
         if (!item.IsFree && !Pay(item.ShopID, item.Price))
         {
             StorePopup.Open(lacksCoins: true).Forget();
@@ -75,6 +80,11 @@ public sealed partial class GameManager
             AnalyticsHelper.LogEvent("Economy", "ON_PLAYING", logName, 1, logValue);
         }
         AppsFlyerLogger.SendEvent("Coffrey_Use");
+    }
+
+    static async Task ExplainItem(ItemHandler item, Action use)
+    {
+        if (await item.ExplainAndAsk()) use();
     }
 
     static bool Pay(string shopID, int price) =>

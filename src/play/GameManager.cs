@@ -160,7 +160,6 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         guideLine.Init();
         foreach (var item in items) item.Init(level.index);
         State = STATE.CAN_INPUT;
-        touchArea.Active = true;
         warningHandler.Close();
         joystickHandler.Init();
         fastForwardHandler.Init();

@@ -42,13 +42,16 @@ public sealed partial class TeamDBController
         return result;
     }
 
-    /// <summary>Where no answer came, the player's state at the services tells whether they have done what was asked.</summary>
+    /// <summary>
+    /// Where no answer came, the player's state at the services tells whether they have done what was asked, and so it does where he's in a
+    /// team already: the game didn't know, so it has missed an answer.
+    /// </summary>
     async Task<DBErrorCode> Certain(Task<DBErrorCode> asked, Func<bool> isDone)
     {
         var error = await asked;
-        if (error != DBErrorCode.UnknownError) return error;
+        if (error is not (DBErrorCode.UnknownError or DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.AlreadyExistUID)) return error;
         await UpdateMyInfoAsync();
-        return isDone() ? DBErrorCode.None : error;
+        return isDone() ? DBErrorCode.None : isKnown ? error : DBErrorCode.UnknownError;
     }
 
     // ---- Coming and going ----
@@ -57,9 +60,8 @@ public sealed partial class TeamDBController
     {
         if (!IsTeamDBValid) return DBErrorCode.NoInternetConnection;
         if (HasTeam) return DBErrorCode.AlreadyHasJoinedTeam;
-        isCreating = GetTrovan.IsCreatingMyTeam = true;
-        var error = await Certain(server.CreateTeam(teamName, teamDesc, isClosed, minLevel, GetTrovan.GetTeamMetaData($"{badgeIndex}")),
-            () => MyRank == MemberRank.Leader);
+        isCreating = true;
+        var error = await Certain(Found(), () => GetTrovan.IsCreatingMyTeam && MyRank == MemberRank.Leader);
         isCreating = false;
         if (error != DBErrorCode.UnknownError) EndCreating(error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
@@ -67,6 +69,15 @@ public sealed partial class TeamDBController
         Announce(GetTrovan.GetMemberJoinedSystemMessage(GetTrovan.MyUserName));
         TeamLogHelper.SendTeamLog(TeamLogAction.Create, TeamData);
         return DBErrorCode.None;
+
+        async Task<DBErrorCode> Found()
+        {
+            bool mayHaveOne = GetTrovan.IsCreatingMyTeam; // from an earlier try, to which no answer came
+            GetTrovan.IsCreatingMyTeam = true;
+            var answer = await server.CreateTeam(teamName, teamDesc, isClosed, minLevel, GetTrovan.GetTeamMetaData($"{badgeIndex}"));
+            if (answer == DBErrorCode.AlreadyHasJoinedTeam) GetTrovan.IsCreatingMyTeam = mayHaveOne;
+            return answer;
+        }
     }
 
     /// <summary>Whether the player has founded his team is known now: he pays for it, once.</summary>

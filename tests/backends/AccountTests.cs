@@ -1,4 +1,5 @@
 using System.Net.Http.Json;
+using QarthPlatform.Trovan;
 using Zephra.Game.Tests;
 using Choice = Zephra.ResolveDataConflictResult;
 using Network = Zephra.LoginBridge.TYPE;
@@ -106,7 +107,7 @@ public class AccountTests : TestServices
     LoginResult SignIn(Network network = Network.GOOGLE)
     {
         var result = Stage.Until(KaironHelper.SocialLogin(network));
-        if (result == LoginResult.Success) Stage.Until(MirraneHelper.Sync());
+        if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) Stage.Until(MirraneHelper.Sync());
         Settle();
         return result;
     }
@@ -194,17 +195,13 @@ public class AccountTests : TestServices
         Assert.Equal((112, false), (Game.Level, Preferences.Has("WHATEVER_A_FEATURE_KEEPS")));
         string yui = KaironHelper.UserId!;
 
-        // Who signs in next at this computer begins where she has left it, but leaves hers alone.
-        Assert.True(Stage.Until(KaironHelper.SocialLogout()));
+        KaironHelper.SocialLogout();
         App.Browse = page => ChooseIn(page, "marisol");
-        Assert.Equal(LoginResult.Success, SignIn(Network.FACEBOOK));
-        Play(113, First);
-        Assert.NotEqual(yui, KaironHelper.UserId);
-        Assert.Equal((112, 113), (OnServer(yui).Item1, OnServer(KaironHelper.UserId!).Item1));
-
+        SignIn(Network.FACEBOOK);
+        Play(5, First);
         Credentials.Write("FB_LB_INFO", new { token = "guessed", userId = "yui" });
         Begin();
-        Assert.Equal((113, Network.NONE), (Game.Level, KaironHelper.LoggedInType));
+        Assert.Equal((5, 112, Network.NONE), (Game.Level, OnServer(yui).Item1, KaironHelper.LoggedInType));
         Assert.NotEqual(yui, KaironHelper.UserId);
     }
 
@@ -236,6 +233,91 @@ public class AccountTests : TestServices
         static string Secret(string file, string name) => Credentials.Read<Dictionary<string, string>>(file)![name];
     }
 
+    /// <summary>The account is the same, so there's nothing to choose.</summary>
+    [Fact]
+    public void Who_signs_out_plays_on_and_signs_in_again_unasked()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Daily7RewardManager.IsResting = true;
+        Start();
+        Tap("btnSetting", "btnSignOut", "btnSignOut", "btnOk", "btnClose");
+        Assert.Equal((user, false), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
+        Play(12, First);
+        Tap("btnSetting", "btnSave", "btnGoogle", "btnOk");
+        Assert.Equal((user, true, At(12, First)), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn, OnServer(user)));
+        Assert.Empty(asked);
+    }
+
+    /// <summary>With each step of that sign-in another misfortune.</summary>
+    [Theory]
+    [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10), InlineData(11), InlineData(12)]
+    public void Who_has_signed_out_loses_nothing_to_the_next_player(int step)
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        KaironHelper.SocialLogout();
+        Backend.Faults["sync"] = Fault.Cut;
+        Play(12, First);
+        Backend.Faults.Mend();
+        App.Browse = page => ChooseIn(page, "oleh");
+        bool isKilled = step % 3 == 0;
+        Backend.Faults.Begin(step, step % 2 == 0 ? Fault.Cut : Fault.Lost);
+        var going = KaironHelper.SocialLogin(Network.GOOGLE);
+        Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None);
+        if (isKilled) Kill();
+        else Settle();
+        Backend.Faults.Mend();
+        Begin();
+        Assert.Equal((KaironHelper.UserId == user ? 12 : 1, At(12, First)), (Game.Level, OnServer(user)));
+
+        SignIn();
+        Assert.Equal((1, 0), (Game.Level, Game.Stars));
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "marisol");
+        answer = Choice.SelectServer;
+        SignIn();
+        Assert.Equal((user, At(12, First)), (KaironHelper.UserId, Game));
+    }
+
+    /// <summary>
+    /// Until he has chosen, and afterwards with the account that he goes on with. The other one is over where no computer has it any more.
+    /// </summary>
+    [Theory]
+    [InlineData(Choice.None)]
+    [InlineData(Choice.SelectClient)]
+    [InlineData(Choice.SelectServer)]
+    public void Who_has_two_accounts_keeps_his_places(Choice choice)
+    {
+        Play(40, First);
+        string mine = KaironHelper.UserId!;
+        var bob = TeamMate.Begin(Backend, "Bob");
+        Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
+        Assert.Equal(DBErrorCode.None, Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false)));
+        string team = TeamDBController.Instance.TeamData.UId;
+        Assert.Equal(DBErrorCode.None, Stage.Until(bob.JoinTeamAsync(team, "")));
+        string[] before = PlacesOf(mine);
+        MirraneHelper.Choose = (_, _) =>
+        {
+            Assert.Equal(before, PlacesOf(mine));
+            return Task.FromResult(choice);
+        };
+        App.Browse = page => ChooseIn(page, "yui");
+        SignIn();
+        bool isGone = choice == Choice.SelectServer;
+        Assert.Equal((isGone, isGone ? TeamRank.Leader : TeamRank.Member),
+            (KaironHelper.UserId != mine, Backend.InTurn(() => Backend.Get<Teams>().RankIn(team, "Bob"))));
+        Assert.Equal(isGone ? [] : before, PlacesOf(mine));
+        Assert.Equal(choice == Choice.None ? 2 : 1, Backend.InTurn(() => new Shelf<Sync.Game>(Backend.Store, "game").All.Count));
+        bob.Forget();
+
+        string[] PlacesOf(string user) => Backend.InTurn(() => Backend.Store.Rows(
+            "SELECT kind FROM record WHERE kind IN ('leaderboard player', 'team member', 'game') AND key = $1",
+            static row => row.GetString(0), user).ToArray());
+    }
+
     /// <summary>He's told that it didn't work, and so it hasn't.</summary>
     [Fact]
     public void Who_signs_in_but_cannot_be_synced_is_signed_out_again()
@@ -251,6 +333,49 @@ public class AccountTests : TestServices
         Stage.Tap("btnAgain");
         Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup && !PopupManager.IsChanging);
         Assert.Equal((At(11, First), true), (Game, KaironHelper.IsSocialLoggedIn));
+    }
+
+    /// <summary>Nothing has gone wrong: he's back where he was.</summary>
+    [Fact]
+    public void Who_closes_the_choice_is_offered_to_sign_in_again()
+    {
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Play(11, First);
+        Start();
+        DatasyncPopup.Open().Forget();
+        Tap("btnGoogle", "btnClose");
+        Assert.Equal((nameof(DatasyncPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
+        Tap("btnGoogle", "btnServer", "btnConfirm", "btnOk");
+        Assert.Equal(112, Game.Level);
+    }
+
+    [Fact]
+    public void Who_signs_in_while_the_game_logs_in_has_to_wait_only()
+    {
+        BeginGame();
+        ServerTime.Instance.Set(Clock.UtcNow);
+        (Backend.Faults.SlowSeconds, Backend.Faults["login"]) = (0.5, Fault.Slow);
+        KaironHelper.InitAsync().Forget();
+        Assert.Equal(LoginResult.Success, SignIn());
+    }
+
+    [Fact]
+    public void Gifts_for_an_account_come_with_the_sign_in()
+    {
+        SignIn();
+        KaironHelper.SocialLogout();
+        Stage.Until(YulfenHelper.Load());
+        Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
+        SignIn();
+        Assert.Single(YulfenHelper.Items);
+        Use(Second);
+        Play(2, Second);
+        Daily7RewardManager.IsResting = true; // no other gift comes first
+        Start();
+        answer = Choice.SelectServer;
+        Tap("btnSetting", "btnSave", "btnGoogle", "btnOk", "btnClose");
+        Stage.Until(() => PopupManager.CurrentPopup is ReceiveItemsPopup);
     }
 
     [Theory]
@@ -300,20 +425,14 @@ public class AccountTests : TestServices
     }
 
     [Fact]
-    public void Who_signs_out_and_in_again_stands_on_the_boards_once()
+    public void Who_deletes_his_account_while_another_computer_starts_hears_of_it_there_at_once()
     {
-        Play(11, First);
-        SignIn();
-        Upload();
-        Assert.True(Stage.Until(KaironHelper.SocialLogout()));
-        Upload();
-        answer = Choice.SelectServer;
-        SignIn();
-        Upload();
-        var rows = Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
-        Assert.Single(rows, static row => row.Name == "Anna");
-
-        void Upload() => Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
+        Start();
+        using var elsewhere = new HttpClient { BaseAddress = Backend.Address,
+            DefaultRequestHeaders = { { "apiKey", Backend.InTurn(() => Backend.Sessions.Open(KaironHelper.UserId!)) } } };
+        Assert.True(Stage.Until(elsewhere.PostAsync("/login/DeleteId", null)).IsSuccessStatusCode);
+        Play(2, First);
+        Stage.Until(() => PopupManager.CurrentPopup is LastWordPopup, atMost: 5);
     }
 
     /// <summary>From the settings to the next start, past whatever isn't a clear yes.</summary>
@@ -414,10 +533,12 @@ public class AccountTests : TestServices
         SignIn();
         string user = KaironHelper.UserId!;
         Use(Second);
-        for (int i = 0; i < 21; i++)
+        for (int i = 0; i < 42; i++)
         {
+            App.Browse = page => ChooseIn(page, i % 2 == 0 ? "marisol" : "oleh");
             Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
-            Assert.True(Stage.Until(KaironHelper.SocialLogout()));
+            Assert.Equal(i % 2 == 0, user == KaironHelper.UserId);
+            KaironHelper.SocialLogout();
         }
         App.Browse = _ => throw new InvalidOperationException("nobody has to sign in again");
         Use(First);
@@ -436,6 +557,16 @@ public class AccountTests : TestServices
         File.Delete(file);
         Begin();
         Assert.Equal(user, KaironHelper.UserId);
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_everything_keeps_nobody_out()
+    {
+        string user = KaironHelper.UserId!, file = Path.Combine(Folders.Data, "credentials", "KAIRON_LOGIN_INFO");
+        File.WriteAllText(file, "");
+        foreach (string end in (string[])[".old", ".new", ".copy.new"]) Directory.CreateDirectory(Path.Combine(file + end, "refused"));
+        Begin();
+        Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
     }
 
     /// <summary>Two folders are two players, in turns and side by side, whichever of their games has the usual port.</summary>
@@ -797,7 +928,7 @@ public class AccountTests : TestServices
         from way in ((string Name, Choice Choice, int Steps)[])
         [
             ("sign in", Choice.SelectServer, 6), ("sign in", Choice.SelectClient, 6),
-            ("sync", Choice.SelectServer, 3), ("sync", Choice.SelectClient, 3), ("sign out", Choice.SelectClient, 4),
+            ("sync", Choice.SelectServer, 3), ("sync", Choice.SelectClient, 3),
         ]
         from step in Enumerable.Range(1, way.Steps)
         from fault in (Fault[])[Fault.Cut, Fault.Lost]
@@ -839,8 +970,7 @@ public class AccountTests : TestServices
         answer = choice;
         Preferences.Flush();
         Backend.Faults.Begin(step, fault);
-        var going = way == "sign in" ? KaironHelper.SocialLogin(Network.GOOGLE) : way == "sign out"
-            ? KaironHelper.SocialLogout() : (Task)MirraneHelper.Sync();
+        var going = way == "sign in" ? KaironHelper.SocialLogin(Network.GOOGLE) : (Task)MirraneHelper.Sync();
         // Nobody tells the game that the browser has failed.
         Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None, atMost: 700);
         if (isKilled) Kill();

@@ -6,6 +6,24 @@ public sealed class DamageTests : LoneServices
 
     string FileOf(string end) => Path.Combine(Folder, $"services.db{end}");
 
+    /// <summary>The computer is off right after the answer.</summary>
+    [Fact]
+    public async Task What_was_answered_is_kept_already()
+    {
+        using var http = new HttpClient { BaseAddress = Home.Address };
+        string[] answers = await Task.WhenAll(Enumerable.Range(0, 50).Select(async _ =>
+            await (await http.PostAsync("/login/CreateId", null)).Content.ReadAsStringAsync()));
+        string rest = $"{Folder}.rest";
+        Directory.CreateDirectory(rest);
+        foreach (string end in (string[])["", "-wal"]) File.Copy(FileOf(end), Path.Combine(rest, $"services.db{end}"));
+        await using var next = await Backend.Start(rest, port: 0);
+        Assert.All(answers, answer =>
+        {
+            var account = Json.ReadTree(answer);
+            Assert.Equal((string?)account["userId"], next.InTurn(() => next.Sessions.UserOf((string?)account["session"])));
+        });
+    }
+
     /// <summary>The disk has written rubbish over a part of the file, or over all of it, and perhaps over its copy, too.</summary>
     [Theory]
     [InlineData(0, false, true)]

@@ -6,18 +6,12 @@ public sealed class NetworkTests : TestServices
 
     readonly List<bool> heard = [];
 
-    public override void Dispose()
-    {
-        GlobalNetworkChecker.OnNetworkStateChanged -= heard.Add;
-        base.Dispose();
-    }
-
     [Fact]
     public void Listeners_hear_when_the_services_go_and_come_back_and_nothing_else()
     {
         var (dead, alive) = (Task.FromResult<Uri?>(new("http://127.0.0.1:1")), Server.Home);
         Server.Home = dead;
-        Assert.False(ServerTime.Instance.IsValidServerTime);
+        ServerTime.Instance.Begin();
         GlobalNetworkChecker.OnNetworkStateChanged += heard.Add;
         GlobalNetworkChecker.SetCheckerWithHttpHead("/", 5, 2, 600);
         Stage.Until(() => heard.Count == 1);

@@ -111,7 +111,7 @@ public sealed class NewPlayerTests : TestServices
         else if (sameSight < Obedience) Stage.Press(Key.Escape);
         else if (Engine.World.All<Button>().LastOrDefault(IsInReach) is { } button) Stage.Tap(button.Owner);
 
-        static bool IsInReach(Button button) => Renderer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
+        static bool IsInReach(Button button) => Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
     void Play()

@@ -49,12 +49,24 @@ public class PlayerRegistryTests : TestServices
         Login();
         TeamDBController.Initialize().Forget(); // that game ends before the answer
         BeginGame();
+        TeamDBController.Register();
         Login();
         GlobalNetworkChecker.NetworkStateChanged(false);
         Stage.Until(TeamDBController.Initialize());
         Assert.Equal(State.NotInitialized, TeamDBController.InitState);
         Assert.Equal(DBErrorCode.NoInternetConnection, Stage.Until(TeamDBController.ChangeName("Ann")));
         GlobalNetworkChecker.NetworkStateChanged(true);
+        Stage.Until(() => TeamDBController.InitState == State.Initialized);
+    }
+
+    [Fact]
+    public void It_is_asked_again_after_a_lost_answer()
+    {
+        Login();
+        Backend.Faults["app_v5"] = Fault.Cut;
+        Stage.Until(TeamDBController.Initialize());
+        Assert.Equal(State.NotInitialized, TeamDBController.InitState);
+        Backend.Faults.Mend();
         Stage.Until(() => TeamDBController.InitState == State.Initialized);
     }
 

@@ -32,7 +32,7 @@ public sealed class ReturnTests : TestServices
         return cards;
 
         static bool IsInReach(Button button) =>
-            button.Owner.IsLive && Renderer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
+            button.Owner.IsLive && Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
     [Theory]

@@ -170,7 +170,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Found("Owls");
         Assert.Equal(DBErrorCode.None, stage.Until(Me.SendNormalChatMessageAsync("Who else is awake?")));
         Assert.Equal(["Who else is awake?"], Me.Chats.Where(message => message.Type == ChatType.Normal).Select(message => message.Message));
-        Assert.Equal("Kite Club", Backend.InTurn(() => Backend.Get<Teams>().TeamOf(mika)!.name));
+        Assert.Null(Backend.InTurn(() => Backend.Get<Teams>().TeamOf(mika))); // nobody leads to that account any more
 
         void Found(string name) => Assert.Equal(DBErrorCode.None, stage.Until(Me.CreateMyTeamAsync(name, "", 0, 0, isClosed: false)));
     }

@@ -102,6 +102,30 @@ public sealed class TeamTests : TestServices
         Assert.Equal((price > 0, coins - price), (me.HasTeam, Wallet.GetItemCount("coin")));
     }
 
+    /// <summary>He presses CREATE again. A team that he has founded at another computer was paid for there.</summary>
+    [Theory]
+    [InlineData(true, DBErrorCode.None, TeamManager.TeamCreatePrice)]
+    [InlineData(false, DBErrorCode.AlreadyHasJoinedTeam, 0)]
+    public void Who_has_founded_a_team_unawares_pays_for_it_once(bool isFromHere, DBErrorCode told, int price)
+    {
+        Login();
+        var me = TeamDBController.Instance;
+        games.Add(me);
+        int coins = Wallet.GetItemCount("coin");
+        if (isFromHere)
+        {
+            Backend.Faults["teams"] = Fault.Lost;
+            Do(me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false), DBErrorCode.UnknownError);
+            Backend.Faults.Mend();
+        }
+        else Do(new TeamMate(KaironHelper.UserId!, "Anna", KaironHelper.SessionKey!).Start()
+            .CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        Do(me.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false), told);
+        Assert.Equal((true, coins - price), (me.HasTeam, Wallet.GetItemCount("coin")));
+        Stage.Until(me.UpdateMyInfoAsync());
+        Assert.Equal(coins - price, Wallet.GetItemCount("coin"));
+    }
+
     /// <summary>It's the one change that a player has.</summary>
     [Fact]
     public void A_new_name_outlasts_an_answer_from_before()

@@ -46,11 +46,10 @@ static class LevelsCommand
     /// <summary>The build refuses a faulty level, and with it these tools; so it isn't written.</summary>
     static (string Line, bool IsGood) Sketch(string pack, Sketch sketch)
     {
-        Tuner.Tune(sketch);
-        string title = $"{sketch.Number} {sketch.Name}";
+        string title = $"{sketch.Number} {sketch.Name}", found = Tuner.Tune(sketch, step => Console.Error.WriteLine($"{title}: {step}"));
         if (LevelRules.Faults(sketch.Level).FirstOrDefault() is { } fault) return ($"{title}: {fault.Text}", false);
         new LevelFolder(pack).Write(sketch.Number, sketch.Level);
-        return (title, true);
+        return ($"{title}: {found}", true);
     }
 
     static (string Line, bool IsGood) Row(string pack, Sketch sketch)

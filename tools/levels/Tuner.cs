@@ -12,14 +12,10 @@ static class Tuner
     /// </summary>
     const double BeginnersShare = 1.25, BeginnersPatience = 12;
 
-    public static void Tune(Sketch sketch)
+    /// <summary>Takes a minute or two, and tells of each try. Returns how the level is now.</summary>
+    public static string Tune(Sketch sketch, Action<string> tell)
     {
         double wanted = WantedClears(sketch);
-        Verdict Try(int unit, int games, int firstSeed)
-        {
-            sketch.SetLife(Units[unit]);
-            return Verdict.Of(sketch.Level, games, sketch.Easy, firstSeed);
-        }
         int low = 0, high = Units.Length - 1;
         while (low < high)
         {
@@ -33,10 +29,22 @@ static class Tuner
         var final = Try(low, 100, 101);
         while ((final.Clears < wanted - 0.02 || !IsForBeginners(100, 101)) && low > 0) final = Try(--low, 100, 101);
         SetStars(sketch.Level, final.Scores);
+        return $"{Life()}, {final}, stars from {sketch.Level.star1}, {sketch.Level.star2} and {sketch.Level.star3} points";
+
+        string Life() => $"life up to {LevelRules.GetMostLife(sketch.Level.tiles)}";
+
+        Verdict Try(int unit, int games, int firstSeed)
+        {
+            sketch.SetLife(Units[unit]);
+            var verdict = Verdict.Of(sketch.Level, games, sketch.Easy, firstSeed);
+            tell($"{Life()}: {verdict}");
+            return verdict;
+        }
 
         bool IsForBeginners(int games, int firstSeed)
         {
             var verdict = Verdict.Of(sketch.Level, games, isBeginner: true, firstSeed);
+            tell($"{Life()}, beginners: {verdict}");
             return verdict.Clears >= sketch.BeginnersClears
                 && verdict.Turns <= Math.Max(BeginnersPatience, BeginnersShare * sketch.MostVolleys);
         }

@@ -10,4 +10,6 @@ sealed record Verdict(double Clears, double Turns, int[] Scores)
         return won.Length == 0 ? new(0, 0, [0])
             : new(won.Length / (double)matches, won.Average(match => match.Turns), [.. won.Select(match => match.Score).Order()]);
     }
+
+    public override string ToString() => $"{Clears * 100:F0} % of the games won, in {Turns:F1} volleys";
 }

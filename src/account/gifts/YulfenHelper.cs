@@ -18,6 +18,12 @@ public static class YulfenHelper
 
     static readonly PerPlayer<ItemInfo[]> items = new(static () => []);
 
+    /// <summary>Where a player signs in to another account, all services are asked anew anyway.</summary>
+    static YulfenHelper() => KaironHelper.OnCompleteSocialLogin += static (result, _) =>
+    {
+        if (result == LoginResult.Success) Load().Forget();
+    };
+
     /// <summary>Without those that this version of the game can't give.</summary>
     public static ItemInfo[] Items { get => items.Value; private set => items.Value = value; }
 

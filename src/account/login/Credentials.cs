@@ -18,7 +18,7 @@ static class Credentials
         string file = FileOf(name);
         if (ReadFile<T>(file) is { } value) return value;
         if (ReadFile<T>(CopyOf(file)) is not { } copy) return null;
-        Write(name, copy);
+        Guard.Try(() => Write(name, copy));
         return copy;
     }
 
@@ -27,7 +27,7 @@ static class Credentials
         if (!File.Exists(file)) return null;
         if (Json.Compact.TryRead(File.ReadAllText(file), out T? value, out string fault)) return value;
         Debugger.Error($"{file} is damaged: {fault}");
-        File.Move(file, OldOf(file), overwrite: true);
+        Guard.Try(() => File.Move(file, OldOf(file), overwrite: true));
         return null;
     }
 

@@ -1,6 +1,10 @@
 namespace Zephra;
 
-/// <summary>Social accounts: one is linked to an account of the services, and whoever signs in with it gets that one.</summary>
+/// <summary>
+/// Social accounts: one is linked to an account of the services, and whoever signs in with it gets that one. Signing out changes nothing of
+/// that: the computer forgets who was signed in, and keeps his account with his game. Only when somebody else signs in there does it get
+/// another one.
+/// </summary>
 public static partial class KaironHelper
 {
     /// <summary>The computer gets one password for the account, however often it asks.</summary>
@@ -13,7 +17,8 @@ public static partial class KaironHelper
     sealed record UnlinkSocialId(string socialType, string socialId, string token)
         : JsonCall<Linked>("kairon", "/UnlinkSocialId", "socialUrl");
 
-    sealed record Linked(string? result, string? userId, string? password);
+    /// <summary>The asking player's own account is taken where another social account leads to it.</summary>
+    sealed record Linked(string? result, string? userId, string? password, bool isTaken);
 
     const string NotLinked = "not found";
 
@@ -43,6 +48,7 @@ public static partial class KaironHelper
     public static async Task<LoginResult> SocialLogin(LoginBridge.TYPE type, CancellationToken cancel = default)
     {
         var result = await SignIn(type, cancel);
+        LeaveOthers().Forget();
         OnCompleteSocialLogin.Call(result, type);
         return result;
     }
@@ -50,7 +56,7 @@ public static partial class KaironHelper
     static async Task<LoginResult> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
     {
         if (GetLoginBridge(type) is not { } bridge) return LoginResult.NotSupportedSocial;
-        if (!await MakeReady()) return LoginResult.QarthLoginFail;
+        if (!await MakeReady(cancel)) return LoginResult.QarthLoginFail;
         // If the player quit the game before he had chosen an account, somebody else may sit here now, and the sign-in may have expired.
         if (!IsSocialLoggedIn) bridge.Logout();
         if (!await bridge.Login(cancel)) return LoginResult.NativeLoginFail;
@@ -61,15 +67,18 @@ public static partial class KaironHelper
 
     static async Task<LoginResult> Link(LoginBridge bridge)
     {
-        var linked = await Find(bridge);
-        if (linked.Value?.result == NotLinked)
-            return await Link(bridge, previousId: "") ? LoginResult.Success : LoginResult.QarthLoginFail;
-        if (!linked.IsGood) return LoginResult.QarthLoginFail;
-        if (linked.Value.userId != UserId)
-            return await ResolveDuplicateLogin(bridge, linked.Value)
-                ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QarthLoginFail;
-        LoggedInType = bridge.Type;
-        return LoginResult.Success;
+        var answer = await Find(bridge);
+        bool isNew = answer.Value?.result == NotLinked;
+        if (answer.Value is not { } linked || !answer.IsGood && !isNew) return LoginResult.QarthLoginFail;
+        if (linked.userId == UserId)
+        {
+            LoggedInType = bridge.Type;
+            return LoginResult.Success;
+        }
+        if (isNew && !linked.isTaken)
+            return await IsGameSafe() && await Link(bridge, previousId: "") ? LoginResult.Success : LoginResult.QarthLoginFail;
+        return await (linked.isTaken ? ChangePlayers(bridge, linked) : ResolveDuplicateLogin(bridge, linked))
+            ? LoginResult.SuccessWithResolveDuplicateLogin : LoginResult.QarthLoginFail;
     }
 
     static Task<Answer<Linked>> Find(LoginBridge bridge) =>
@@ -80,9 +89,11 @@ public static partial class KaironHelper
         GetLoginBridge(LoggedInType) is { IsLoggedIn: true } bridge
             ? Find(bridge) : Task.FromResult(new Answer<Linked>(null, Trouble.Refused));
 
+    static LinkSocialId LinkOf(LoginBridge bridge, string previousId) => new(bridge.TypeName, bridge.UniqueId, previousId, bridge.Token);
+
     static async Task<bool> Link(LoginBridge bridge, string previousId)
     {
-        if (!(await Server.Ask(new LinkSocialId(bridge.TypeName, bridge.UniqueId, previousId, bridge.Token))).IsGood) return false;
+        if (!(await Server.Ask(LinkOf(bridge, previousId))).IsGood) return false;
         LoggedInType = bridge.Type;
         return true;
     }
@@ -104,47 +115,16 @@ public static partial class KaironHelper
     /// <summary>
     /// Signs out on this computer. The social account stays linked: whoever signs in with it again goes on with the same account.
     /// </summary>
-    internal static void LeaveSocialAccount()
+    public static void SocialLogout()
+    {
+        LeaveSocialAccount();
+        OnCompleteSocialLogout.Call();
+    }
+
+    static void LeaveSocialAccount()
     {
         GetLoginBridge(LoggedInType)?.Logout();
         LoggedInType = LoginBridge.TYPE.NONE;
-    }
-
-    /// <summary>The player goes on with this account's game, to which his social account moves then, or with the other account's.</summary>
-    static async Task<bool> ResolveDuplicateLogin(LoginBridge bridge, Linked linked)
-    {
-        if (linked is not { userId: { Length: > 0 } userId, password: { Length: > 0 } password }) return false;
-        if (await Server.Ask(new Login(userId, password)) is not { IsGood: true, Value.session: { Length: > 0 } key }) return false;
-        var before = CurrentState;
-        CurrentState = LoginState.DuplicateLogin;
-        try
-        {
-            return await MirraneHelper.ResolveDuplicateLogin(key, adopt => Switch(new(userId, password), key, bridge.Type, adopt)) switch
-            {
-                ResolveDataConflictResult.SelectServer => true,
-                ResolveDataConflictResult.SelectClient => await Link(bridge, previousId: userId),
-                _ => false,
-            };
-        }
-        finally
-        {
-            // The session may have expired meanwhile.
-            if (CurrentState == LoginState.DuplicateLogin) CurrentState = before;
-        }
-    }
-
-    /// <summary>
-    /// The game goes on here with a new account of its own: whoever signs in next has nothing to do with the last one. False where that
-    /// can't be had now.
-    /// </summary>
-    public static async Task<bool> SocialLogout()
-    {
-        if (!await MakeReady() || await Create() is not var (account, key)) return false;
-        GetLoginBridge(LoggedInType)?.Logout();
-        Switch(account, key, LoginBridge.TYPE.NONE, MirraneHelper.ForgetServer);
-        OnCompleteSocialLogout.Call();
-        await MirraneHelper.Sync();
-        return true;
     }
 
     /// <summary>The social account leads to no game any more.</summary>

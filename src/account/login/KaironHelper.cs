@@ -44,14 +44,20 @@ public static partial class KaironHelper
 
     static readonly Kept<string> nextUser = new("KAIRON_NEXT_USER", "") { StaysHere = true };
 
-    /// <summary>How long a session counts as fresh, and how soon after a failed login the next one comes.</summary>
+    /// <summary>How long a renewed session counts as fresh, and how soon after a failed login the next one comes.</summary>
     const double FreshSeconds = 60, RetrySeconds = 10;
 
     static readonly PerWorld<LoginInfo?> info = new();
     static readonly PerWorld<string?> sessionKey = new();
     static readonly PerWorld<LoginState> state = new(static () => LoginState.TryConnect);
     static readonly PerWorld<int> retries = new();
-    static readonly PerWorld<double> loggedInAt = new();
+    static readonly PerWorld<double> renewedAt = new(static () => double.NegativeInfinity);
+
+    static KaironHelper() => World.Emptied += static () =>
+    {
+        (OnBeforeInit, OnSessionExpired, OnCompleteInit) = (null, null, null);
+        (OnCompleteSocialLogin, OnCompleteSocialLogout) = (null, null);
+    };
 
     public static event Action? OnBeforeInit, OnSessionExpired;
 
@@ -66,7 +72,8 @@ public static partial class KaironHelper
     /// <summary>Goes with every request that is about the player.</summary>
     public static string? SessionKey { get => sessionKey.Value; private set => sessionKey.Value = value != "" ? value : null; }
 
-    public static string? UserId => Info?.userId;
+    /// <summary>As the login has found it.</summary>
+    public static string? UserId => info.Value?.userId;
 
     public static bool IsReady => CurrentState == LoginState.Connected && SessionKey != null;
 
@@ -100,11 +107,10 @@ public static partial class KaironHelper
             if (SessionKey != null) result = await CheckSocialLink();
         }, "the login");
         CurrentState = SessionKey == null ? LoginState.Disconnected : LoginState.Connected;
-        loggedInAt.Value = Clock.SinceStart;
         Debugger.Verbose($"---- Kairon Login Result {result}");
         TellUserId();
         OnCompleteInit.Call(result, LoggedInType);
-        if (!IsReady) RetryInitAsync().Forget();
+        (IsReady ? LeaveOthers() : RetryInitAsync()).Forget();
     }
 
     /// <summary>Where the game has services at all. The network's return ends the wait.</summary>
@@ -121,29 +127,32 @@ public static partial class KaironHelper
         if (retry == RetryInitCount) await MakeReady();
     }
 
-    /// <summary>Tries to log in at once where the last login has failed.</summary>
-    static async Task<bool> MakeReady()
+    /// <summary>Tries to log in at once where the last login has failed, and waits for one that is under way.</summary>
+    static async Task<bool> MakeReady(CancellationToken cancel = default)
     {
-        if (CurrentState == LoginState.Disconnected) await InitAsync();
-        return IsReady;
+        if (CurrentState == LoginState.Disconnected) InitAsync().Forget();
+        await After.Until(() => IsSettled || cancel.IsCancellationRequested);
+        return IsReady && !cancel.IsCancellationRequested;
     }
+
+    static bool IsSettled => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin);
 
     /// <summary>True as soon as the player is logged in, false when that has failed or somebody else has come meanwhile.</summary>
     public static async Task<bool> WaitReady()
     {
         int player = PlayerState.Version;
-        await After.Until(static () => CurrentState is not (LoginState.TryConnect or LoginState.DuplicateLogin));
+        await After.Until(static () => IsSettled);
         return IsReady && player == PlayerState.Version;
     }
 
     /// <summary>
     /// A service doesn't know that key any more: the login decides whether the player gets another one. What is said of an older key, or of
-    /// none, is ignored, and so is a service that refuses a fresh key: the fault is its own.
+    /// none, is ignored, and so is a service that refuses the new one, too: the fault is its own.
     /// </summary>
     public static void SetSessionExpire(string? key)
     {
-        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - loggedInAt.Value < FreshSeconds) return;
-        loggedInAt.Value = Clock.SinceStart;
+        if (key == null || key != SessionKey || !IsReady || Clock.SinceStart - renewedAt.Value < FreshSeconds) return;
+        renewedAt.Value = Clock.SinceStart;
         Renew(Info!).Forget();
     }
 
@@ -195,7 +204,7 @@ public static partial class KaironHelper
     static async Task BeginAccount()
     {
         if (await Create() is not var (account, key)) return;
-        Credentials.Replace(InfoKey, account);
+        Guard.Try(() => Credentials.Replace(InfoKey, account)); // else every new try to log in would leave another account behind
         (info.Value, SessionKey) = (account, key);
         if (MirraneHelper.IsKnownToServer) LostAccount.Remember();
     }
@@ -204,24 +213,6 @@ public static partial class KaironHelper
         await Server.Ask(new CreateId()) is { IsGood: true, Value: var made }
             && made is { userId: { Length: > 0 } id, password: { Length: > 0 } password, session: { Length: > 0 } key }
                 ? (new(id, password), key) : null;
-
-    /// <summary>
-    /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
-    /// whenever the program ends.
-    /// </summary>
-    static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
-    {
-        Credentials.Write(NextInfoKey, account);
-        Preferences.Together(() =>
-        {
-            change();
-            nextUser[Server.AtHome("")].Value = account.userId;
-            LoggedInType = type;
-        });
-        (info.Value, SessionKey) = (account, key);
-        PlayerState.Forget();
-        TellUserId();
-    }
 
     /// <summary>Tells the player's id to analysts and to support.</summary>
     static void TellUserId()

@@ -19,6 +19,7 @@ static class DataConflictResolver
     public static async Task<ResolveDataConflictResult> Execute(SavedGame device, SavedGame server)
     {
         DataConflictResult = !server.IsWhole ? ResolveDataConflictResult.Error
+            : KaironHelper.IsGameTaken ? ResolveDataConflictResult.SelectServer
             : device.IsSameAs(server) || device.LooksLike(server) ? ResolveDataConflictResult.SelectClient
             : await AskPlayer(device, server);
         Debugger.Info($"----------- DataConflictResolver :: result : {DataConflictResult}");

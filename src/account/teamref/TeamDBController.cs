@@ -11,8 +11,8 @@ namespace QarthModule.TeamRef;
 /// </summary>
 public static class TeamDBController
 {
-    /// <summary>In seconds.</summary>
-    const double Burst = 1;
+    /// <summary>In seconds. Where the registry hasn't answered, it's asked again.</summary>
+    const double Burst = 1, RetryInterval = 10;
 
     static Task starting = Task.CompletedTask;
     static IDisposable? line;
@@ -43,14 +43,16 @@ public static class TeamDBController
     // ---- Coming and going ----
 
     /// <summary>Once, when the game starts.</summary>
-    public static void Register() => UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase,
-        new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null, static async name => await ChangeName(name) == DBErrorCode.None));
+    public static void Register()
+    {
+        UserNickNameManager.Add(UserNickNameManager.Keeper.TeamDatabase, new(static () => MyData.NameChangeCount > 0 ? MyData.Name : null,
+            static async name => await ChangeName(name) == DBErrorCode.None));
+        GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
+    }
 
     /// <summary>After the login. Where the services can't be reached, it begins when they can.</summary>
     public static Task Initialize()
     {
-        GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
-        GlobalNetworkChecker.OnNetworkStateChanged += NetworkStateChanged;
         Start();
         return starting;
     }
@@ -58,7 +60,6 @@ public static class TeamDBController
     /// <summary>Forgets everything about the player.</summary>
     public static void Clear()
     {
-        GlobalNetworkChecker.OnNetworkStateChanged -= NetworkStateChanged;
         line?.Dispose();
         (line, starting, InitState, MyData) = (null, Task.CompletedTask, InitializeState.NotInitialized, new());
     }
@@ -85,10 +86,20 @@ public static class TeamDBController
             known = await GetUser(me);
         if (player != PlayerState.Version || InitState != InitializeState.Initializing) return;
         InitState = known.error == DBErrorCode.None ? InitializeState.Initialized : InitializeState.NotInitialized;
-        if (known.error != DBErrorCode.None) return;
+        if (known.error != DBErrorCode.None)
+        {
+            Retry(player).Forget();
+            return;
+        }
         MyData = known.data;
         line = Database.Listen<User>(MyPath, OnMyDataChanged, SetConnected);
         ForgetOldEvent().Forget();
+    }
+
+    static async Task Retry(int player)
+    {
+        await After.RealSeconds(RetryInterval);
+        if (player == PlayerState.Version) Start();
     }
 
     /// <summary>Once for an installation: an event that's no more has left its table in the entry.</summary>

@@ -31,12 +31,6 @@ public sealed class ServerTime : Singleton<ServerTime>
     readonly PerWorld<double> jump = new();
     readonly PerWorld<bool> wasAway = new();
 
-    public ServerTime() => GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
-    {
-        if (isReachable && (wasAway.Value || State == ServerTimeState.Invalid)) Fetch().Forget();
-        wasAway.Value = !isReachable;
-    };
-
     public event Action<ServerTimeState>? onServerTimeStateChangedHandler;
 
     public ServerTimeState State
@@ -67,6 +61,17 @@ public sealed class ServerTime : Singleton<ServerTime>
     {
         known.Value = new(utcNow, speed);
         State = ServerTimeState.Valid;
+    }
+
+    /// <summary>With every start.</summary>
+    public void Begin()
+    {
+        GlobalNetworkChecker.OnNetworkStateChanged += isReachable =>
+        {
+            if (isReachable && (wasAway.Value || State == ServerTimeState.Invalid)) Fetch().Forget();
+            wasAway.Value = !isReachable;
+        };
+        Fetch().Forget();
     }
 
     /// <summary>Called whenever the services can be reached again, and when a developer has moved their clock.</summary>

@@ -20,7 +20,6 @@ public static class PlayTime
     public static void Start()
     {
         since = Clock.SinceStart;
-        App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
         Run().Forget();
     }

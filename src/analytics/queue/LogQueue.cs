@@ -10,6 +10,7 @@ namespace Zephra;
 sealed class LogQueue : IDisposable
 {
     const string Ending = ".db";
+    const int Corrupt = 11, NoDatabase = 26;
 
     readonly string file;
     readonly Channel<Action<SqliteConnection>> work = Channel.CreateUnbounded<Action<SqliteConnection>>(new() { SingleReader = true });
@@ -112,7 +113,7 @@ sealed class LogQueue : IDisposable
         {
             return Open();
         }
-        catch (SqliteException e)
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
         {
             Debugger.Warning($"The waiting logs are damaged: {e.Message}");
             File.Move(file, file + ".damaged", overwrite: true);

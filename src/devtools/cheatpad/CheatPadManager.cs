@@ -31,7 +31,6 @@ public static class CheatPadManager
     /// <summary>From now on, a player who turns out to be a developer gets his pad.</summary>
     public static void Register()
     {
-        Profile.OnCompleteSetUserLv -= Create;
         Profile.OnCompleteSetUserLv += Create;
         Create();
     }
@@ -44,7 +43,7 @@ public static class CheatPadManager
         pad = new();
         AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open),
             ("Inspect the player's record", static () => ObjectInspector.Open(Root.Data.gameData.record)),
-            ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open), ("Start anew", Travel.StartAnew));
+            ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open), ("Start anew", static () => Travel.StartAnew()));
         World.Keep(pad.Owner);
         onCreateCheatPadObject.Value?.Invoke(pad);
     }

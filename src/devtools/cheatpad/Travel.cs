@@ -26,11 +26,13 @@ public static class Travel
     public static void GoBack()
     {
         if (before == null) return;
-        Preferences.Restore(before);
-        Preferences.Save();
-        before = null;
-        By(wallMovedBefore - Clock.WallMovedBy);
-        StartAnew();
+        StartAnew(static () =>
+        {
+            Preferences.Restore(before);
+            Preferences.Save();
+            before = null;
+            By(wallMovedBefore - Clock.WallMovedBy);
+        });
     }
 
     // ---- To another time ----
@@ -54,7 +56,7 @@ public static class Travel
     // ---- To another level ----
 
     /// <summary>From 1. As if the player had cleared all before it with three stars, and none from there on.</summary>
-    public static void ToLevel(int number)
+    public static void ToLevel(int number) => StartAnew(() =>
     {
         var levels = Root.Data.pack.levelRecords;
         number = Math.Clamp(number, 1, levels.Count);
@@ -68,12 +70,16 @@ public static class Travel
         }
         Root.Data.gameData.record.currentLevelIndex = number - 1;
         Root.Data.gameData.SaveContext();
-        StartAnew();
-    }
+    });
 
-    /// <summary>All parts of the game look again at what the player has, from the lobby on.</summary>
-    public static void StartAnew()
+    /// <summary>
+    /// All parts of the game look again at what the player has, from the lobby on. A page may keep something when it's left, so that comes
+    /// before the change.
+    /// </summary>
+    public static void StartAnew(Action? change = null)
     {
+        PageManager.Clear();
+        change?.Invoke();
         PlayerState.Forget();
         CheatPadManager.CloseCheatPad();
         Scenes.Load("play");

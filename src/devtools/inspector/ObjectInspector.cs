@@ -67,8 +67,8 @@ public static class ObjectInspector
             string text => layout.TextField(name, text),
             Vector2 pair => layout.Vector2Field(name, pair),
             Vector3 triple => layout.Vector3Field(name, triple),
-            Enum choice => Choose(layout, name, choice),
-            Ease pace => Choose(layout, name, pace),
+            Enum choice => Choose(layout, name, choice, Enum.GetNames(choice.GetType()), [.. Enum.GetValues(choice.GetType())]),
+            Ease pace => Choose(layout, name, pace, eases.FieldNames, eases.Values),
             SKColor color => SKColor.TryParse(layout.TextField(name, $"{color}"), out var read) ? read : color,
             _ => null,
         };
@@ -76,16 +76,11 @@ public static class ObjectInspector
         else if (!now.Equals(value)) member.Set!(target, now);
     }
 
-    /// <summary>Offers the paces that have a name; another one stays until one of them is chosen.</summary>
-    static object Choose(InspectorLayout layout, string name, Ease pace)
+    /// <summary>A value without a name, such as two flags together, stands behind those that have one.</summary>
+    static object Choose(InspectorLayout layout, string name, object value, string[] names, object?[] values)
     {
-        int at = Math.Max(0, Array.IndexOf(eases.Values, pace)), now = layout.Popup(name, at, eases.FieldNames);
-        return now == at ? pace : eases.Values[now]!;
-    }
-
-    static object Choose(InspectorLayout layout, string name, Enum choice)
-    {
-        var values = Enum.GetValues(choice.GetType());
-        return values.GetValue(layout.Popup(name, Math.Max(0, Array.IndexOf(values, choice)), Enum.GetNames(choice.GetType())))!;
+        int at = Array.IndexOf(values, value);
+        if (at < 0) (names, values, at) = ([.. names, $"{value}"], [.. values, value], values.Length);
+        return values[layout.Popup(name, at, names)]!;
     }
 }

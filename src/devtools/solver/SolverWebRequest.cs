@@ -15,7 +15,8 @@ public sealed record SolverWebRequest(string RunGroup, int LevelIndex, TimeSpan 
         List<(string Key, string Value)> query =
         [
             ("AppId", PlatformContext.AppID), ("AppVersion", App.Version), ("RunGroup", RunGroup), ("LevelIndex", Text(LevelIndex)),
-            ("ExecutionTime", $"{ExecutionTime:c}"), ("EndResult", EndResult), ("InitialMoveCount", "0"),
+            ("ExecutionTime", $"{ExecutionTime:c}"), ("EndResult", EndResult),
+            ("InitialMoveCount", "0"), // of games whose levels limit the moves
             ("UsedMoveCount", Text(UsedMoveCount)), .. Values.Select((value, i) => ($"v{i + 1}", value)),
         ];
         string said = string.Join('&', query.Select(part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"));

@@ -20,6 +20,10 @@ public sealed class ClonableRandom(ulong state) : Random
 
     public override int Next() => Next(int.MaxValue);
 
+    public override int Next(int minValue, int maxValue) => (int)NextInt64(minValue, maxValue);
+
+    public override void NextBytes(byte[] buffer) => NextBytes(buffer.AsSpan());
+
     public override void NextBytes(Span<byte> buffer)
     {
         foreach (ref byte one in buffer) one = (byte)Next(256);

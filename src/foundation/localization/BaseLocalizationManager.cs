@@ -10,9 +10,13 @@ public class BaseLocalizationManager
 
     public BaseLocalizationManager(params IEnumerable<string> tables)
     {
-        foreach (string table in tables)
-            if (table.EndsWith(".csv")) localizationString.LoadStringTable(new MemoryStream(Resources.Bytes(table) ?? []));
-            else if (Resources.Text(table) is { } json) localizationString.LoadStringInfosFromJson(json);
+        foreach (string table in tables) Guard.Try(() => Load(table), table);
+    }
+
+    void Load(string table)
+    {
+        if (table.EndsWith(".csv")) localizationString.LoadStringTable(new MemoryStream(Resources.Bytes(table) ?? []));
+        else if (Resources.Text(table) is { } json) localizationString.LoadStringInfosFromJson(json);
     }
 
     public event Action<DeviceLanguage>? OnChangeLanguage;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Passes the log on to the crash reporter: assertions and exceptions as reports, all else as the way to them.</summary>
 public static class CrashlyticsInitializer
 {
-    static bool isIdentified;
+    static bool isListening, isIdentified;
 
     public static ICrashReporter Reporter
     {
@@ -14,8 +14,8 @@ public static class CrashlyticsInitializer
     /// <summary>Once is enough, and more does no harm.</summary>
     public static void InitCrashlytics()
     {
-        Debugger.OnSendAllowedLog -= OnSendAllowedLog;
-        AppDomain.CurrentDomain.UnhandledException -= OnUnresolvedException;
+        if (isListening) return;
+        isListening = true;
         Debugger.OnSendAllowedLog += OnSendAllowedLog;
         AppDomain.CurrentDomain.UnhandledException += OnUnresolvedException;
     }

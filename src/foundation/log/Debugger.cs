@@ -16,7 +16,9 @@ public static class Debugger
 
     [ThreadStatic] static bool isSending;
 
-    static Debugger() => EngineLog.Written += Send;
+    /// <summary>As a line of the log, a failed assertion is an error like any other: it's sent as such besides.</summary>
+    static Debugger() => EngineLog.Written += static (level, text, error) =>
+        Send(level == LogLevel.Assert ? LogLevel.Error : level, text, error);
 
     /// <summary>
     /// Every line of the run, those below the current level too, once a policy is set and allows it. Called on the writing thread.
@@ -47,19 +49,22 @@ public static class Debugger
     public static void Warning(string message) => Log(LogLevel.Warning, message);
     public static void Error(string message, Exception? error = null) => Log(LogLevel.Error, message, error);
 
-    public static void Log(LogLevel level, string message, Exception? error = null) =>
-        Write(level, (Loop.IsMainThread ? $"M|{Clock.Frame}|" : $"T{Environment.CurrentManagedThreadId}|") + message, error);
-
-    /// <summary>A condition that doesn't hold is logged with the way that led here; the program goes on.</summary>
-    public static void Assert(bool condition, string message)
+    public static void Log(LogLevel level, string message, Exception? error = null)
     {
-        if (!condition) Write(LogLevel.Assert, $"{AssertPrefix}{message.Replace(' ', '_')}\n{new StackTrace(1)}");
-    }
-
-    static void Write(LogLevel level, string text, Exception? error = null)
-    {
+        string text = (Loop.IsMainThread ? $"M|{Clock.Frame}|" : $"T{Environment.CurrentManagedThreadId}|") + message;
         if (level < CurrentLogLevel) Send(level, text, error);
         else DebuggerWriter.Log(level, text, error);
+    }
+
+    /// <summary>
+    /// A condition that doesn't hold is logged with the way that led here; the program goes on. It's sent whoever writes the log.
+    /// </summary>
+    public static void Assert(bool condition, string message)
+    {
+        if (condition) return;
+        string text = $"{AssertPrefix}{message.Replace(' ', '_')}\n{new StackTrace(1)}";
+        if (CurrentLogLevel <= LogLevel.Assert) DebuggerWriter.Log(LogLevel.Assert, text, null);
+        Send(LogLevel.Assert, text, null);
     }
 
     /// <summary>An exception counts as a failed assertion.</summary>

@@ -150,7 +150,7 @@ public sealed class Pool : SingletonComponent<Pool>
 
     /// <summary>What is worth warming up when the game begins. A recorder finds out.</summary>
     public static WarmUpInfo[] GetWarmUpInfosFromSetting() =>
-        Json.Compact.Read<WarmUpInfo[]>(Resources.Text("KzPoolSetting.json") ?? "") ?? [];
+        Json.Compact.ReadResource<WarmUpInfo[]>("KzPoolSetting.json", []);
 
     /// <summary>Makes so many more of each, spread over frames. The progress hears how many of all are done.</summary>
     public static async Task WarmUpByRecordAsync(IReadOnlyCollection<WarmUpInfo> infos, Action<int, int>? progress = null)

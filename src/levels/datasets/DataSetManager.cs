@@ -5,11 +5,11 @@ namespace Zephra;
 /// <summary>Decides which data set this installation plays: always the same one, until a developer pins another.</summary>
 public static class DataSetManager
 {
-    const string Resource = "datasetmanager.json";
-
     static readonly Kept<string> pin = new("DataSet_ManualSet", "") { StaysHere = true };
 
-    public static DataSetHandler DataSetHandler { get; internal set; } = Load();
+    /// <summary>Without the resource everyone plays the same data.</summary>
+    public static DataSetHandler DataSetHandler { get; internal set; } =
+        Json.Compact.ReadResource("datasetmanager.json", new DataSetHandler([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true));
 
     public static IReadOnlyList<DataSet> Sets => DataSetHandler.dataSets;
 
@@ -34,11 +34,4 @@ public static class DataSetManager
 
     public static void ChangeToNextDataSet() =>
         ManualPostfix = Sets[(Array.IndexOf(DataSetHandler.dataSets, CurrentSet) + 1) % Sets.Count].postfix;
-
-    static DataSetHandler Load()
-    {
-        if (Json.Compact.TryRead<DataSetHandler>(Resources.Text(Resource), out var handler, out string error)) return handler;
-        Debugger.Error($"{Resource} can't be used, so everyone plays the same data. {error}");
-        return new([new(DataSetHandler.MasterName, 100)], isNewUserOnly: true);
-    }
 }

@@ -1,23 +1,25 @@
 namespace Zephra;
 
 /// <summary>
-/// The board of the level editor: its tiles row by row, the lowest first. A change that a level can't have is refused with one line that
-/// says why, and changes nothing; every other one can be undone.
+/// The board of the level editor, its tiles row by row, the lowest first, and what else the level holds. A change that a level can't have
+/// is refused with one line that says why, and changes nothing; every other one can be undone.
 /// </summary>
 public sealed class EditorBoard
 {
     const int UsualLife = 10, NewBoardLife = 100;
 
-    readonly Stack<State> past = [];
+    readonly Stack<State> past = [], undone = [];
     readonly List<EditorTile> tiles = [];
 
-    readonly record struct State(int Width, int VisibleHeight, EditorTile[] Tiles);
+    readonly record struct State(int Width, int VisibleHeight, EditorTile[] Tiles, EditorDetails Details);
 
     public int Width { get; private set; } = 9;
     public int Height => tiles.Count / Width;
 
     /// <summary>Rows that the player sees at first.</summary>
     public int VisibleHeight { get; private set; } = 8;
+
+    public EditorDetails Details { get; private set; } = new();
 
     /// <summary>Since it was loaded or saved.</summary>
     public bool IsChanged { get; set; }
@@ -33,9 +35,10 @@ public sealed class EditorBoard
 
     static EditorTile NewTile(int life = UsualLife) => new(new(TileType.NONE, life, 0, 0));
 
-    /// <summary>What the board knows of the level.</summary>
     public LevelData ToLevel() => new()
     {
+        author = Details.Author, type = Details.Type, reward = Details.Reward, ballCount = Details.BallCount,
+        star1 = Details.Star1, star2 = Details.Star2, star3 = Details.Star3,
         width = Width, height = Height, visibleHeight = VisibleHeight,
         tiles = [.. tiles.Select(static tile => tile.IsFree ? new TileData(TileType.NONE, 0, 0, 0) : tile.Data)],
     };
@@ -47,8 +50,15 @@ public sealed class EditorBoard
 
     void Change(Action change)
     {
-        if (!IsInStroke) past.Push(Remember());
+        var before = Remember();
         change();
+        HasChanged(before);
+    }
+
+    void HasChanged(State before)
+    {
+        if (!IsInStroke) past.Push(before);
+        undone.Clear();
         IsChanged = true;
     }
 
@@ -63,41 +73,48 @@ public sealed class EditorBoard
             Restore(before);
             return fault.Text;
         }
-        if (!IsInStroke) past.Push(before);
-        IsChanged = true;
+        HasChanged(before);
         return null;
     }
 
-    State Remember() => new(Width, VisibleHeight, [.. tiles.Select(static tile => tile.Copy())]);
+    State Remember() => new(Width, VisibleHeight, [.. tiles.Select(static tile => tile.Copy())], Details);
 
     void Restore(State state)
     {
-        (Width, VisibleHeight) = (state.Width, state.VisibleHeight);
+        (Width, VisibleHeight, Details) = (state.Width, state.VisibleHeight, state.Details);
         tiles.Clear();
         tiles.AddRange(state.Tiles);
     }
 
-    public string? Undo()
+    public string? Undo() => Swap(past, undone) ? null : "There is nothing to undo.";
+    public string? Redo() => Swap(undone, past) ? null : "There is nothing to do again.";
+
+    bool Swap(Stack<State> from, Stack<State> to)
     {
-        if (!past.TryPop(out var before)) return "There is nothing to undo.";
-        Restore(before);
+        if (!from.TryPop(out var state)) return false;
+        to.Push(Remember());
+        Restore(state);
+        IsInStroke = false;
         IsChanged = true;
-        return null;
+        return true;
     }
 
-    // ---- Another board ----
+    // ---- Another level ----
 
+    /// <summary>An empty one. Author and balls are those of the one that was here.</summary>
     public void MakeBoard(int width, int height) => Begin(new(width, Math.Clamp(VisibleHeight, 1, Math.Max(1, height)),
-        [.. Enumerable.Range(0, width * height).Select(static _ => NewTile(NewBoardLife))]));
+        [.. Enumerable.Range(0, width * height).Select(static _ => NewTile(NewBoardLife))],
+        new() { Author = Details.Author, BallCount = Details.BallCount }));
 
     public void MakeBoard(LevelData level) =>
         Begin(new(level.width, level.visibleHeight,
-            [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditorTile(tile))]));
+            [.. level.tiles.Take(level.width * level.height).Select(static tile => new EditorTile(tile))], EditorDetails.Of(level)));
 
     void Begin(State state)
     {
         Restore(state);
         past.Clear();
+        undone.Clear();
         IsChanged = false;
     }
 
@@ -106,6 +123,11 @@ public sealed class EditorBoard
     {
         foreach (var tile in tiles.Skip(Width * VisibleHeight))
             if (tile.Kind.IsFixed) tile.SetType(TileType.NORMAL, UsualLife);
+    }
+
+    public void ChangeDetails(Func<EditorDetails, EditorDetails> change)
+    {
+        if (change(Details) is var changed && changed != Details) Change(() => Details = changed);
     }
 
     // ---- Rows and columns ----

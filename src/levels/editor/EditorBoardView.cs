@@ -13,7 +13,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     const float Left = 166, Right = 50, Top = 12, Bottom = 40;
 
     const float BrickScale = 0.64f, HiddenAlpha = 0.55f;
-    const int LongLife = 100;
+    const int LongLife = 100, StepsPerCell = 4;
 
     static readonly SKPaint paint = new() { IsAntialias = true },
         ring = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Tone.Vermilion.Light },
@@ -28,6 +28,10 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     readonly Dictionary<(int, TextStyle), Paragraph> numbers = [];
     readonly InputField tileLife;
     (int X, int Row)? hovered, painted, typedIn;
+
+    /// <summary>How far the stroke has come, in the world.</summary>
+    Vector2? strokeEnd;
+
     float scale = 1, left = Left;
 
     /// <summary>The press that ends typing a life paints nothing.</summary>
@@ -111,12 +115,15 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     Vector2 Middle(int x, int row, int span = 1) =>
         new Vector2(left, Bottom) + (new Vector2(x, row) + new Vector2(span / 2f)) * pitch * scale;
 
+    /// <summary>Of those that can be seen.</summary>
     (int X, int Row)? CellAt(Vector2 inWorld)
     {
-        var place = (content.FromWorld(inWorld) - content.Corner - new Vector2(left, Bottom)) / pitch / scale;
+        var place = InCells(inWorld);
         var (x, row) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-        return x >= 0 && row >= 0 && x < board.Width && row < board.Height ? (x, row) : null;
+        return Scroll.Owner.Covers(inWorld) && x >= 0 && row >= 0 && x < board.Width && row < board.Height ? (x, row) : null;
     }
+
+    Vector2 InCells(Vector2 inWorld) => (content.FromWorld(inWorld) - content.Corner - new Vector2(left, Bottom)) / pitch / scale;
 
     // ---- Mouse and keyboard ----
 
@@ -124,25 +131,46 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     {
         Arrange();
         hovered = Pointer.Over == content ? CellAt(Pointer.Position) : null;
-        if (!Pointer.IsDown) (painted, isPressSpent) = (null, false);
-        if (!Pointer.IsDown && !Pointer.IsSecondaryDown) board.IsInStroke = false;
-        if (!Focus.IsTyping && Keyboard.IsDown(Key.Control) && Keyboard.WasPressed(Key.Z)) Edit(board.Undo);
-        if (hovered is not var (x, row)) return;
-        if (MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent) UseBrush(x, row);
-        else if (MobileInput.GetMouseButton(PointerButton.Secondary) && !board[x, row].IsFree)
-            Stroke(() => board.ChangeType(x, row, TileType.NONE));
-        else if (MobileInput.GetMouseButton(PointerButton.Middle) && !board[x, row].IsFree) OpenTileLife(x, row);
-        if (Focus.IsTyping || board[x, row].IsFree) return;
+        if (!Focus.IsTyping && Keyboard.WasPressed(Key.Z, with: Key.Control))
+            Edit(Keyboard.WasPressed(Key.Z, with: Key.Shift) ? board.Redo : board.Undo);
+        if (!Focus.IsTyping && Keyboard.WasPressed(Key.Y, with: Key.Control)) Edit(board.Redo);
+        MoveBrush();
+        if (hovered is not var (x, row) || board[x, row].IsFree) return;
+        if (MobileInput.GetMouseButton(PointerButton.Middle)) OpenTileLife(x, row);
+        if (Focus.IsTyping) return;
         if (Keyboard.WasReleased(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
         if (Keyboard.WasReleased(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
         if (Keyboard.WasReleased(Key.Q)) Tell(() => board.Turn(x, row, -1));
         if (Keyboard.WasReleased(Key.W)) Tell(() => board.Turn(x, row, 1));
     }
 
+    /// <summary>The stroke goes on from where it was in the last frame: a fast pointer jumps over cells.</summary>
+    void MoveBrush()
+    {
+        if (!Pointer.IsDown) (painted, isPressSpent) = (null, false);
+        bool isPainting = MobileInput.GetMouseButton(PointerButton.Primary) && !isPressSpent,
+            isEmptying = !isPainting && MobileInput.GetMouseButton(PointerButton.Secondary);
+        if (!isPainting && !isEmptying)
+        {
+            (strokeEnd, board.IsInStroke) = (null, false);
+            return;
+        }
+        if (strokeEnd == null && hovered == null) return;
+        var (from, to) = (strokeEnd ?? Pointer.Position, Pointer.Position);
+        strokeEnd = to;
+        int steps = 1 + (int)(StepsPerCell * Vector2.Distance(InCells(from), InCells(to)));
+        for (int i = 0; i <= steps; i++)
+        {
+            if (CellAt(Vector2.Lerp(from, to, (float)i / steps)) is not var (x, row)) continue;
+            if (isPainting) UseBrush(x, row);
+            else if (!board[x, row].IsFree) Stroke(() => board.ChangeType(x, row, TileType.NONE));
+        }
+    }
+
     /// <summary>A press changes each cell once. Only the first one gets more life; those that follow just get the kind.</summary>
     void UseBrush(int x, int row)
     {
-        if (painted == (x, row) || Pointer.Over != content) return;
+        if (painted == (x, row)) return;
         bool isFirst = painted == null;
         painted = (x, row);
         if (Keyboard.IsDown(Key.Control))
@@ -185,6 +213,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     }
 
     // The list behind it stays where it is while somebody paints.
+    public void OnDragReady(Touch touch) => strokeEnd = touch.PressedAt;
     public void OnDragStart(Touch touch) { }
     public void OnDrag(Touch touch) { }
     public void OnDragEnd(Touch touch) { }

@@ -16,9 +16,6 @@ public sealed class EditorLevel
 
     public EditorBoard Board { get; } = new();
 
-    /// <summary>All of the level but its board.</summary>
-    public LevelData Data { get; private set; } = new();
-
     public bool IsChanged
     {
         get => Board.IsChanged;
@@ -29,9 +26,8 @@ public sealed class EditorLevel
 
     public void Load(int number)
     {
-        Data = Folder.Read(number);
+        Board.MakeBoard(Folder.Read(number));
         Number = number;
-        Board.MakeBoard(Data);
     }
 
     public void Save()
@@ -40,11 +36,10 @@ public sealed class EditorLevel
         IsChanged = false;
     }
 
-    /// <summary>At the end of the folder. It's empty; author and balls are those of the one that was here.</summary>
+    /// <summary>An empty one at the end of the folder.</summary>
     public void New(int width, int height)
     {
         Number = Folder.Count + 1;
-        Data = new() { author = Data.author, ballCount = Data.ballCount };
         Board.MakeBoard(width, height);
     }
 
@@ -60,10 +55,9 @@ public sealed class EditorLevel
         TileData[][] rows = [.. parts.SelectMany((part, n) => part.tiles.Chunk(width)
             .Where((row, i) => n == 0 || i >= MergedFloor || Array.Exists(row, static tile => tile.type != TileType.NONE)))];
         if (LevelRules.RefuseSize(width, rows.Length) is { } refusal) return refusal;
+        Board.MakeBoard(new LevelData { author = last.author, type = last.type, ballCount = Folder.Read(Folder.Count).ballCount,
+            width = width, height = rows.Length, visibleHeight = last.visibleHeight, tiles = [.. rows.SelectMany(static row => row)] });
         Number = Folder.Count + 1;
-        Data = new() { author = last.author, type = last.type, ballCount = Folder.Read(Folder.Count).ballCount };
-        Board.MakeBoard(new LevelData { width = width, height = rows.Length, visibleHeight = last.visibleHeight,
-            tiles = [.. rows.SelectMany(static row => row)] });
         Board.LoosenHiddenBlocks();
         IsChanged = true;
         return null;
@@ -75,11 +69,10 @@ public sealed class EditorLevel
     public LevelData ToLevel()
     {
         var level = Board.ToLevel();
-        (level.author, level.type, level.reward, level.ballCount) = (Data.author, Data.type, Data.reward, Data.ballCount);
         var (star1, star2, star3) = LevelStatistics.GuessStars(level.tiles);
-        level.star1 = Data.star1 > 0 ? Data.star1 : star1;
-        level.star2 = Data.star2 > 0 ? Data.star2 : star2;
-        level.star3 = Data.star3 > 0 ? Data.star3 : star3;
+        if (level.star1 < 1) level.star1 = star1;
+        if (level.star2 < 1) level.star2 = star2;
+        if (level.star3 < 1) level.star3 = star3;
         return level;
     }
 

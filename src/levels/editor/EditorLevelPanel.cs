@@ -20,18 +20,18 @@ public sealed class EditorLevelPanel : Component
 
         var numbers = on.EditPanel("LEVEL", x, 74, 292, 254);
         numbers.Words("Author", 16, 38, 80);
-        author = numbers.EditField("author", 100, 32, 176, text => Set(data => data.author = text));
+        author = numbers.EditField("author", 100, 32, 176, text => Set(details => details with { Author = text }));
         numbers.Words("Type", 16, 82, 80);
         var typeButton = numbers.EditButton("type", " ", 100, 76, 176,
-            () => Set(static data => data.type = (LevelType)(((int)data.type + 1) % 3)), "ic_replay");
+            () => Set(static details => details with { Type = (LevelType)(((int)details.Type + 1) % 3) }), "ic_replay");
         typeButton.Owner.Get<Plate>()!.Face = Tone.Azure.Shade;
         type = typeButton.Caption;
         numbers.Words("Balls", 16, 126, 80);
-        balls = numbers.NumberField("balls", 100, 120, 84, count => Set(data => data.ballCount = count), "obj_ball");
-        reward = numbers.NumberField("reward", 192, 120, 84, count => Set(data => data.reward = count), "icon_ruby");
-        star1 = Stars(1, (data, score) => data.star1 = score);
-        star2 = Stars(2, (data, score) => data.star2 = score);
-        star3 = Stars(3, (data, score) => data.star3 = score);
+        balls = numbers.NumberField("balls", 100, 120, 84, count => Set(details => details with { BallCount = count }), "obj_ball");
+        reward = numbers.NumberField("reward", 192, 120, 84, count => Set(details => details with { Reward = count }), "icon_ruby");
+        star1 = Stars(1, static (details, score) => details with { Star1 = score });
+        star2 = Stars(2, static (details, score) => details with { Star2 = score });
+        star3 = Stars(3, static (details, score) => details with { Star3 = score });
 
         var board = on.EditPanel("BOARD", x, 340, 292, 330);
         width = Size("Width", 16, ResizeLater);
@@ -76,11 +76,11 @@ public sealed class EditorLevelPanel : Component
         merging.Words("stacks them on a new board,", 16, 80, 264, 14.5f);
         merging.Words("the first one at the bottom", 16, 100, 264, 14.5f);
 
-        InputField Stars(int count, Action<LevelData, int> set)
+        InputField Stars(int count, Func<EditorDetails, int, EditorDetails> set)
         {
             float left = 16 + 88 * (count - 1);
             for (int i = 0; i < count; i++) numbers.Picture("img_star_on", left + 42 - 9.5f * count - 1.5f + 19 * i, 172, 22, 22);
-            return numbers.NumberField($"star{count}", left, 200, 84, score => Set(data => set(data, score)));
+            return numbers.NumberField($"star{count}", left, 200, 84, score => Set(details => set(details, score)));
         }
 
         InputField Size(string name, float left, Action<int> ended)
@@ -92,13 +92,7 @@ public sealed class EditorLevelPanel : Component
 
     int Row => Math.Clamp(int.TryParse(row.Value, out int number) ? number : 1, 1, level.Board.Height) - 1;
 
-    void Set(Action<LevelData> change)
-    {
-        string before = LevelText.Write(level.ToLevel());
-        change(level.Data);
-        level.IsChanged |= LevelText.Write(level.ToLevel()) != before;
-        edited(null);
-    }
+    void Set(Func<EditorDetails, EditorDetails> change) => SetBoard(() => level.Board.ChangeDetails(change));
 
     void SetBoard(Action change)
     {

@@ -81,7 +81,7 @@ public sealed class EditorPalette : Component
         [
             (["ic_mouse_left"], "paint; again: life ×2, ×3"), (["ic_mouse_right"], "empty"), (["ic_mouse_wheel"], "type the life"),
             (["Ctrl", "ic_mouse_left"], "take the kind"), (["[", "]"], "slide"), (["Q", "W"], "turn"), (["Tab"], "next row’s life"),
-            (["Ctrl", "Z"], "undo"),
+            (["Ctrl", "Z", "Y"], "undo, redo"),
         ];
         foreach (var (signs, text) in lines)
         {

@@ -26,9 +26,11 @@ public sealed class TrialMode() : GameMode(GAME_MODE.NORMAL)
     {
         var game = GameManager.Instance;
         Result = result.IsClear
-            ? $"Won in {game.turnCount} volleys with {game.scoreHandler.CurrentScore} points: {result.StarCount} stars."
-            : $"Lost after {game.turnCount} volleys, with {game.leftRemoveBlockCount} blocks left.";
+            ? $"Won in {Count(game.turnCount, "volley")} with {game.scoreHandler.CurrentScore} points: {Count(result.StarCount, "star")}."
+            : $"Lost after {Count(game.turnCount, "volley")}, with {Count(game.leftRemoveBlockCount, "block")} left.";
         return Task.FromResult<string?>("close");
+
+        static string Count(int count, string noun) => count == 1 ? $"1 {noun}" : $"{count} {noun}s";
     }
 
     public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) => (level, Id);

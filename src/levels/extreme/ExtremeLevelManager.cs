@@ -39,6 +39,9 @@ public static class ExtremeLevelManager
     public static bool IsExtremeLevel => Due >= 0;
     public static LevelData? GetExtremeLevelData() => IsExtremeLevel ? Root.Data.extreme[Due] : null;
 
+    /// <summary>The one that has begun last, over or not.</summary>
+    public static LevelData LastPlayed => Root.Data.extreme[Math.Max(0, CurrentExtremeLevelIndex - 1)];
+
     /// <summary>The current one has begun, and that counts as played.</summary>
     public static void CheckPlayed()
     {

@@ -10,7 +10,10 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 
     public override PackData Pack => Root.Data.extreme;
     public override LevelData GetLevel(int index) => PlayersLevel;
-    public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData()!;
+
+    /// <summary>While one is played, no other is due.</summary>
+    public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData() ?? ExtremeLevelManager.LastPlayed;
+
     protected override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
     public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", level.index + 1);
 

@@ -12,9 +12,8 @@ public sealed partial class LevelRoot
         Button("GoToLastLevel", "Last", 1, () => Teleport(Rows));
         Button("GoToCurrLevel", "Current", 2, () => Teleport(PlayersRow));
 
-        CheatPadManager.AddCheatButtons(this, ("Reset Default Pack's All Levels", InitLevels),
-            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels),
-            ("Reset Last Played Level", static () => lastPlayedLevel.Value = ""));
+        CheatPadManager.AddCheatButtons("Levels", ("Reset Default Pack's All Levels", InitLevels),
+            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels), ("Reset Last Played Level", static () => lastPlayedLevel.Value = ""));
 
         void Button(string name, string text, int place, Action tapped) =>
             cheatButtons.Button(name, "", 152 * place, 0, 144, 72, 22, Tone.Dusk, _ => tapped()).Caption.Text = text;
@@ -27,25 +26,18 @@ public sealed partial class LevelRoot
     {
         if (!CheatManager.IsCheat || GameMode.Current is WeekendMode or GoldenCupMode or ExtremeMode) return;
         foreach (var before in GameMode.Current.Pack?.levelRecords.Take(level.index) ?? [])
-            if (!before.record.isClear) Set(before, isClear: true, stars: 3);
-    }
-
-    static void Set(LevelRecordData level, bool isClear, int stars)
-    {
-        (level.record.isClear, level.record.starCount) = (isClear, stars);
-        level.SaveContext();
-    }
-
-    static void Reset(PackData pack)
-    {
-        foreach (var level in pack.levelRecords) Set(level, isClear: false, stars: 0);
+        {
+            if (before.record.isClear) continue;
+            (before.record.isClear, before.record.starCount) = (true, 3);
+            before.SaveContext();
+        }
     }
 
     static void InitLevels()
     {
         if (IsPlaying()) return;
-        Reset(Root.Data.pack);
-        Reset(Root.Data.extreme);
+        Root.Data.pack.SetStars(null);
+        Root.Data.extreme.SetStars(null);
         var player = Root.Data.gameData;
         player.record.currentLevelIndex = 0;
         player.record.coinAddBlockIndex.Clear();
@@ -59,7 +51,7 @@ public sealed partial class LevelRoot
         if (IsPlaying() || EventManager.Running is not { } running) return;
         for (int reward = 0; reward < EventManager.RewardInfosList.Count; reward++)
             EventManager.SaveRewardRecord(running.Type, reward, false);
-        Reset(running.Levels);
+        running.Levels.SetStars(null);
         ShowReset();
     }
 

@@ -39,8 +39,10 @@ public sealed class PackData
         return [.. levelRecords.Take(count).Select(static level => level.record.isClear ? level.record.starCount : Uncleared)];
     }
 
+    /// <summary>None are those of somebody who has never cleared a level of it.</summary>
     public void SetStars(List<int>? stars)
     {
+        cachedIdx = -1; // it has a record of its own
         foreach (var (i, level) in levelRecords.Index())
         {
             int won = i < stars?.Count ? stars[i] : Uncleared;

@@ -119,7 +119,7 @@ public sealed class Director : Component
         int player = PlayerState.Version;
         await After.Frame();
         if (player != PlayerState.Version) return;
-        await GoldenCupManager.Init();
+        await Task.WhenAll(GoldenCupManager.Init(), YulfenHelper.Load());
         LeaderboardDataHelper.UploadPlayerData();
     }
 

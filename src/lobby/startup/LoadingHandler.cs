@@ -66,11 +66,7 @@ public sealed class LoadingHandler : Component
     };
 
     /// <summary>Once, when the game starts.</summary>
-    public static void Register()
-    {
-        KaironHelper.OnCompleteInit -= OnCompleteInitKairon;
-        KaironHelper.OnCompleteInit += OnCompleteInitKairon;
-    }
+    public static void Register() => KaironHelper.OnCompleteInit += static (result, _) => CheckLoginAndSync(result).Forget();
 
     public static SceneObject Build() => new LoadingHandler(SplashHandler.Picture("Loading")).Owner;
 
@@ -94,6 +90,11 @@ public sealed class LoadingHandler : Component
         var main = Scenes.LoadAsync("play");
         for (float rest = 0; rest < 1; await After.Frame())
         {
+            if (main.HasFailed)
+            {
+                await SayIncomplete();
+                return;
+            }
             double seconds = Clock.Game - start;
             bool isReady = main.Progress > 0 && services.IsCompleted && (IsTimeSettled || seconds > MostSeconds);
             rest = Math.Min((float)(seconds / LeastSeconds), isReady ? 1 : ShareOfTime);
@@ -103,6 +104,9 @@ public sealed class LoadingHandler : Component
         Guard.Try(ConnectionStepLogHelper.SendLoadComplete);
         main.AllowActivation = true;
     }
+
+    internal static Task SayIncomplete() =>
+        LastWordPopup.OpenAndQuit("SORRY!", "img_error_server", "A part of the game is missing.\nPlease install it again.", "Quit Game");
 
     static Task AskServices() => Task.WhenAll(Services.Select(AsyncUtility.Try));
 
@@ -131,8 +135,6 @@ public sealed class LoadingHandler : Component
             }
         }
     }
-
-    static void OnCompleteInitKairon(LoginResult result, LoginBridge.TYPE type) => CheckLoginAndSync(result).Forget();
 
     /// <summary>After each login, the first of which may come long after the start: now the services know the player.</summary>
     static async Task CheckLoginAndSync(LoginResult result)

@@ -11,9 +11,10 @@ public static class AdManager
     /// <summary>The player has that long to see that a break comes.</summary>
     const float BreakDelay = 1;
 
+    /// <summary>Each store has one of its own. Where there is none, the game does without advertisements.</summary>
     static readonly AdConfig config =
-        Json.Compact.Read<AdConfig>(Resources.Text($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json")!)!;
-    static readonly InterstitialZone[] zones = Json.Compact.Read<InterstitialZone[]>(Resources.Text("InterstitialZone.json")!)!;
+        Json.Compact.ReadResource($"adconfig.{PlatformContext.ConfigurationTable.storeType.Label}.json", new AdConfig([]));
+    static readonly InterstitialZone[] zones = Json.Compact.ReadResource<InterstitialZone[]>("InterstitialZone.json", []);
 
     /// <summary>Kinds of advertisements, for Run. What the file asks for is all of it.</summary>
     public const int VideoMode = 0x100, InterstitialMode = 0x10, BannerMode = 0x1, ConfiguredMode = 0x111;
@@ -36,8 +37,6 @@ public static class AdManager
 
     static readonly PerWorld<State> state = new(static () => new());
 
-    static AdManager() => Profile.OnSetEduUserCode += Stop;
-
     static State Now => state.Value;
 
     internal static AdSize BannerSize => config.bannerSize;
@@ -59,7 +58,11 @@ public static class AdManager
     internal static void TellShown(AdType type) => OnShown.Call(type);
 
     /// <summary>With every start; advertisements are ready some seconds later.</summary>
-    public static void Initialize() => InitializeAsync().Forget();
+    public static void Initialize()
+    {
+        Profile.OnSetEduUserCode += Stop;
+        InitializeAsync().Forget();
+    }
 
     static async Task InitializeAsync()
     {
@@ -137,8 +140,7 @@ public static class AdManager
     static async Task ShowVideoAsync(string zone, Action<Video.Result> onClose)
     {
         var result = IsPossibleToShowVideo()
-            ? await Show(AdType.VIDEO, zone, Now.Video!.Adapter, () => Now.Video.Show(zone), Video.Result.SHOW_FAILED,
-                Video.Result.COMPLETE_SHOW)
+            ? await Show(AdType.VIDEO, zone, Now.Video!.Unit, () => Now.Video.Show(zone), Video.Result.SHOW_FAILED)
             : Video.Result.NOT_POSSIBLE_TO_SHOW;
         if (result == Video.Result.COMPLETE_SHOW) ActionEventManager.AddValue("AEO_RVADS", 1);
         await After.Frame();
@@ -149,8 +151,7 @@ public static class AdManager
     static async Task ShowInterstitialAsync(string zone, bool isEnter, Action<Interstitial.Result>? onClose)
     {
         var result = IsPossibleToShowInterstitial(zone, isEnter)
-            ? await Show(AdType.INTERSTITIAL, zone, Now.Interstitial!.Adapter, () => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED,
-                Interstitial.Result.CLOSED)
+            ? await Show(AdType.INTERSTITIAL, zone, Now.Interstitial!.Unit, () => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED)
             : Interstitial.Result.NOT_POSSIBLE_TO_SHOW;
         if (result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED) ActionEventManager.AddValue("AEO_INADS", 1);
         await After.Frame();
@@ -165,22 +166,25 @@ public static class AdManager
     }
 
     /// <summary>
-    /// Ends with the advertisement, however that ends: by itself, by an error or, where it's watched, by the <see cref="AdsKiller"/>.
+    /// Ends with the advertisement, however that ends: by itself, by an error or, where it's watched, by the <see cref="AdsKiller"/>, which
+    /// is then no longer used.
     /// </summary>
-    static async Task<T> Show<T>(AdType type, string zone, string adapter, Func<Task<T>> show, T failed, T killed)
+    static async Task<T> Show<T>(AdType type, string zone, AdUnit unit, Func<Task<T>> show, T failed)
     {
         using var _ = ScreenLock.Lock(enableCurtain: true);
         OnPrevShow.Call(type);
-        var end = new TaskCompletionSource<T>();
         AdsChecker.Ready();
         AdsChecker.SetDurationLimit(type == AdType.VIDEO ? VideoLimit : InterstitialLimit);
         if (useAdsChecker) AdsChecker.SetAlertCallback(isStuck =>
-            AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone, adapter));
-        if (useAdsKiller) AdsKiller.ReserveKillAds(KillSeconds, () => end.TrySetResult(killed));
+            AnalyticsHelper.LogEvent("AdsChecker", $"{isStuck}", $"{type}", zone, unit.Adapter));
+        if (useAdsKiller) AdsKiller.ReserveKillAds(KillSeconds, () =>
+        {
+            useAdsKiller = false;
+            unit.Kill();
+        });
         try
         {
-            var shown = show();
-            return await await Task.WhenAny(shown, end.Task);
+            return await show();
         }
         catch (Exception e)
         {

@@ -17,6 +17,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     readonly HashSet<AdNews> heard = [];
     IAd? ad;
     Status status;
+    bool isKilled;
 
     /// <summary>The partner that the advertisement comes from, or came from the last time.</summary>
     public string Adapter { get; private set; } = "unknown";
@@ -73,7 +74,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
     {
         Log("chance", zone);
         if (status != Status.Loaded) return AdEnd.NotLoaded;
-        status = Status.Shown;
+        (status, isKilled) = (Status.Shown, false);
         var end = AdEnd.Failed;
         bool wasPaused = Sound.Paused;
         Sound.Paused = true;
@@ -91,6 +92,9 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         return end;
     }
 
+    /// <summary>An advertisement that is shown now has had its time.</summary>
+    public void Kill() => isKilled = true;
+
     async Task<AdEnd> Watch(string zone)
     {
         double asked = Clock.SinceStart;
@@ -98,7 +102,7 @@ public sealed class AdUnit(IAdNetwork network, AdType type, string key)
         if (!await Comes(() => heard.Contains(AdNews.Opened) || End != null, LongestOpening)) return AdEnd.Failed;
         Log("delay", zone, (float)(Clock.SinceStart - asked));
         AdManager.TellShown(type);
-        await Comes(() => End != null, LongestShow);
+        await Comes(() => End != null || isKilled, LongestShow);
         // A player who has watched an advertisement that doesn't end gets his reward: it's not his fault.
         return End ?? (type == AdType.VIDEO ? AdEnd.Rewarded : AdEnd.Closed);
     }

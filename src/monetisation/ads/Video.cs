@@ -8,7 +8,7 @@ public sealed class Video(AdUnit unit)
 
     public bool IsLoaded => unit.IsLoaded;
 
-    public string Adapter => unit.Adapter;
+    public AdUnit Unit => unit;
 
     /// <summary>The zone says what for.</summary>
     public async Task<Result> Show(string zone) => await unit.Show(zone) switch

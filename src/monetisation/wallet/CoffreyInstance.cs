@@ -3,7 +3,11 @@ namespace Zephra;
 /// <summary>Looks things up in the catalogue that the game comes with.</summary>
 public static class CoffreyInstance
 {
-    public static CoffreyAsset catalogue { get; } = Json.Compact.Read<CoffreyAsset>(Resources.Text("CoffreyAsset.json")!)!;
+    const string Resource = "CoffreyAsset.json";
+
+    /// <summary>Fails where there is none: with an empty one, the player would lose what he has.</summary>
+    public static CoffreyAsset catalogue => field ??= Json.Compact.TryRead(Resources.Text(Resource), out CoffreyAsset? read, out string error)
+        ? read : throw new InvalidDataException($"{Resource} is missing or damaged: {error}");
 
     public static InventoryItem? GetInventoryItemByID(string id) => Array.Find(catalogue.inventoryItems, item => item.id == id);
     public static ShopItem? GetShopItemByID(string id) => Array.Find(catalogue.shopItems, item => item.id == id);

@@ -15,11 +15,6 @@ public static class Wallet
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
 
-    static Wallet() => App.Paused += static paused =>
-    {
-        if (paused) Save();
-    };
-
     /// <summary>The item as it is now, and by how much it was to change; the count itself where it was loaded.</summary>
     public static event Action<InventoryItem, int>? itemChangedCallback;
 
@@ -105,6 +100,12 @@ public static class Wallet
     }
 
     // ---- Storage ----
+
+    /// <summary>Once, when the game starts.</summary>
+    public static void Register() => App.Paused += static paused =>
+    {
+        if (paused) Save();
+    };
 
     public static void Save()
     {

@@ -7,7 +7,7 @@ namespace Zephra;
 public static class Configuration
 {
     static readonly ConcurrentDictionary<string, JToken> values =
-        new(Json.Compact.Read<Dictionary<string, JToken>>(Resources.Text("qarthmodule.configuration.json") ?? "{}")!);
+        new(Json.Compact.ReadResource<Dictionary<string, JToken>>("qarthmodule.configuration.json", []));
 
     /// <summary>
     /// Where the key is missing, the first default that a caller names counts for all. It's the answer, too, where the key holds something

@@ -36,9 +36,7 @@ public static class ControlCenter
     public static void Register()
     {
         DeepLinkReceiver.CallIfActivated(OnDeepLink);
-        Platform.OnCompleteInitialize -= OnCompleteInitialize;
         Platform.OnCompleteInitialize += OnCompleteInitialize;
-        Platform.OnEnterFromApplicationPause -= OnEnterFromApplicationPause;
         Platform.OnEnterFromApplicationPause += OnEnterFromApplicationPause;
         CheatPadManager.AddCheatButtons(nameof(ControlCenter),
             ("Ask the makers now", OnEnterFromApplicationPause),

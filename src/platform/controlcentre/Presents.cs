@@ -73,11 +73,7 @@ public static class Presents
     /// </summary>
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
-        foreach (var level in Root.Data.pack.levelRecords.Where(level => level.record.isClear))
-        {
-            (level.record.isClear, level.record.starCount) = (false, 0);
-            level.SaveContext();
-        }
+        Root.Data.pack.SetStars(null);
         Root.Data.gameData.record.currentLevelIndex = 0;
         OpenLevels(number);
     };

@@ -6,21 +6,22 @@ namespace Zephra;
 /// </summary>
 public static class ApplicationEventHelper
 {
-    static readonly HashSet<IApplicationEventListener> listeners = [];
+    static readonly PerWorld<HashSet<IApplicationEventListener>> listeners = new(Listen);
 
-    static ApplicationEventHelper()
+    static HashSet<IApplicationEventListener> Listen()
     {
         App.Focused += static focused => Tell(listener => listener.OnApplicationFocus(focused));
         App.Paused += static paused => Tell(listener => listener.OnApplicationPause(paused));
         App.Quitting += static () => Tell(static listener => listener.OnApplicationQuit());
+        return [];
     }
 
-    public static void AddListener(IApplicationEventListener listener) => listeners.Add(listener);
-    public static void RemoveListener(IApplicationEventListener listener) => listeners.Remove(listener);
+    public static void AddListener(IApplicationEventListener listener) => listeners.Value.Add(listener);
+    public static void RemoveListener(IApplicationEventListener listener) => listeners.Value.Remove(listener);
 
     static void Tell(Action<IApplicationEventListener> call)
     {
-        foreach (var listener in listeners.OrderBy(static listener => listener.callbackOrder).ToArray())
+        foreach (var listener in listeners.Value.OrderBy(static listener => listener.callbackOrder).ToArray())
             Guard.Try(() => call(listener), $"{listener}");
     }
 }

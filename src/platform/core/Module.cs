@@ -3,15 +3,10 @@ namespace Zephra;
 /// <summary>The parts of the game that are set up with every start, in the order in which they were added.</summary>
 public static class Module
 {
-    static readonly List<Action> contexts = [];
+    static readonly PerWorld<List<Action>> contexts = new(static () => []);
 
-    /// <summary>
-    /// Adds a part, unless it's there already. Work that takes longer than a moment has to go on by itself: the start doesn't wait for it.
-    /// </summary>
-    public static void AddModuleContext(Action initialize)
-    {
-        if (!contexts.Contains(initialize)) contexts.Add(initialize);
-    }
+    /// <summary>Work that takes longer than a moment has to go on by itself: the start doesn't wait for it.</summary>
+    public static void AddModuleContext(Action initialize) => contexts.Value.Add(initialize);
 
-    internal static Task InitAsync(Action<float> progress) => AsyncUtility.RunActions("Module.InitAsync", contexts, progress);
+    internal static Task InitAsync(Action<float> progress) => AsyncUtility.RunActions("Module.InitAsync", contexts.Value, progress);
 }

@@ -51,11 +51,8 @@ public static class PlatformContext
         if (lastPlayed == default) lastPlayed = Clock.UtcNow;
         _ = installed; // kept from now on
         (isAway, recoverPoint) = (false, null);
-        App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
-        App.Focused -= OnApplicationFocus;
         App.Focused += OnApplicationFocus;
-        App.Quitting -= KeepLastPlayed;
         App.Quitting += KeepLastPlayed;
         RecordFpsAsync().Forget();
         EchoInputAsync().Forget();

@@ -15,6 +15,9 @@ public static partial class Profile
 
     static readonly Kept<string?> installPrefix = new("InstallPrefix") { StaysHere = true };
 
+    static Profile() => World.Emptied += static () =>
+        (OnAppVersionChanged, OnSetPrefix, OnSetEduUserCode, OnCompleteSetUserLv) = (null, null, null, null);
+
     /// <summary>The version of the last run and the one that runs now, once, when they differ.</summary>
     public static event Action<string, string>? OnAppVersionChanged;
 

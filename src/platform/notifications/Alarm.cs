@@ -13,8 +13,6 @@ public static class Alarm
 
     static readonly PerPlayer<(List<Entry> Coming, Entry[] Missed)> known = new(Load);
 
-    static Alarm() => App.WhileAway += ShowDue;
-
     static List<Entry> entrys => known.Value.Coming;
 
     /// <summary>What is still to come.</summary>
@@ -52,7 +50,7 @@ public static class Alarm
     static void Save() => kept.Value = [.. entrys];
 
     /// <summary>Of several that came due while the computer slept, the last one says enough.</summary>
-    static void ShowDue()
+    public static void ShowDue()
     {
         if (entrys.Where(entry => entry.time <= Clock.Now).MaxBy(entry => entry.time) is not { } last) return;
         if (!App.Notify(last.title, last.msg)) Debugger.Warning($"The desktop doesn't show the reminder {last.key}");

@@ -33,8 +33,8 @@ public static class LocalPush
     /// <summary>With every start: the player is back.</summary>
     public static void Initialize()
     {
-        App.Paused -= OnApplicationPause;
         App.Paused += OnApplicationPause;
+        App.WhileAway += Alarm.ShowDue;
         Alarm.AllUnregister();
         CheatPadManager.AddCheatPadView("Reminders", RemindersView.Build, nameof(LocalPush));
     }

@@ -15,12 +15,7 @@ public static class ConfigManager
         public Dictionary<string, Dictionary<string, JObject>> configs = [];
     }
 
-    static readonly Lazy<Config> config = new(static () =>
-    {
-        if (Json.Compact.TryRead(Resources.Text(Resource), out Config? found, out string error)) return found;
-        Debugger.Error($"{Resource}: {error}");
-        return new();
-    });
+    static readonly Lazy<Config> config = new(static () => Json.Compact.ReadResource(Resource, new Config()));
 
     /// <summary>The environment that this build belongs to.</summary>
     public static Environment TargetEnvironment => config.Value.TargetEnv == "production" ? Environment.Production : Environment.Staging;

@@ -8,17 +8,17 @@ public static class GlobalNetworkChecker
     /// <summary>Null while it isn't known.</summary>
     static readonly PerWorld<bool?> reachable = new();
 
-    static Action<bool>? listeners;
+    static readonly PerWorld<Action<bool>?> listeners = new();
 
     /// <summary>Told when it changes, and at once to listeners that join later.</summary>
     public static event Action<bool> OnNetworkStateChanged
     {
         add
         {
-            listeners += value;
+            listeners.Value += value;
             if (reachable.Value is { } known) value(known);
         }
-        remove => listeners -= value;
+        remove => listeners.Value -= value;
     }
 
     /// <summary>True until the contrary is known.</summary>
@@ -45,6 +45,6 @@ public static class GlobalNetworkChecker
     {
         if (isReachable == reachable.Value) return;
         reachable.Value = isReachable;
-        listeners.Call(isReachable);
+        listeners.Value.Call(isReachable);
     }
 }

@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>
-/// Where the player may aim: above the lower edge of its box as far as the window goes, and farther while the button is held.
-/// </summary>
+/// <summary>Where an aim may lead: above the lower edge of its box as far as the window goes. It begins within the box.</summary>
 public sealed class AimArea : Drawable
 {
     protected override bool Covers(Vector2 inBox) => inBox.Y >= 0;

@@ -72,7 +72,6 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
         if (!slider.Interactable) return;
         isClickSlider = IsUse = true;
         touchArea.Margin = ReachInUse;
-        Game.JoystickDown();
         Aim();
     }
 
@@ -80,7 +79,7 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     {
         if (!IsUse) return;
         isClickSlider = false;
-        Game.JoystickExit();
+        Game.StopAiming();
     }
 
     public void OnEnter()
@@ -93,9 +92,14 @@ public sealed class JoystickHandler : Component, IPressable, IHoverable
     public void OnRelease(Touch touch)
     {
         if (!IsUse) return;
-        if (isClickSlider) Game.MoveAsJoystickUp(Angle);
-        else Reset();
+        bool isShot = isClickSlider && (touch.IsMeant || touch.IsDragged);
         isClickSlider = IsUse = false;
         touchArea.Margin = Reach;
+        if (isShot) Game.MoveAsJoystickUp(Angle);
+        else
+        {
+            Game.StopAiming();
+            Reset();
+        }
     }
 }

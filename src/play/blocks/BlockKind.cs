@@ -30,6 +30,12 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
     /// <summary>It stays in its cell while the rows come down.</summary>
     public bool IsFixed { get; init; }
 
+    /// <summary>Bombs sweep over it and leave it there.</summary>
+    public bool IsSpared { get; init; }
+
+    /// <summary>Whether firecrackers hit it.</summary>
+    public RocketAim Rockets { get; init; }
+
     /// <summary>So many columns and rows belong to it, from its own cell to the right and up.</summary>
     public int Span { get; init; } = 1;
 

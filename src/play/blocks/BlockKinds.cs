@@ -1,6 +1,7 @@
 namespace Zephra;
 
 using static BlockFamily;
+using static RocketAim;
 using static TileType;
 
 /// <summary>
@@ -23,7 +24,7 @@ public static class BlockKinds
         Kind<RUBlock>(RU, Plain, $"{Brick}_ru"),
         Kind<RotBlock>(ROT, Plain, $"{Brick}_tri"),
         Kind<TxTBlock>(TXT, Plain, "brick_text_block") with { Span = 2 },
-        Kind<InfinityFixedBlock>(INFINITYFIXED, Plain, "brick_nolife") with { IsFixed = true, IsToBreak = false },
+        Kind<InfinityFixedBlock>(INFINITYFIXED, Plain, "brick_nolife") with { IsFixed = true, IsToBreak = false, IsSpared = true },
         Kind<KeyBlock>(KEY, Plain, "birck_key"),
         Kind<CoinAddBlock>(COINADD, Plain, "brick_coin"),
 
@@ -31,30 +32,30 @@ public static class BlockKinds
         Kind<ChainBlock>(CHAIN, Covered, Brick, "brick_chain_plain") with { IsFixed = true },
         Kind<LockBlock>(LOCK, Covered, Brick, "brick_lock"),
         Kind<GhostBlock>(GO, Covered, Brick, "brick_ghost_on"),
-        Kind<GhostBlock>(GC, Covered, Brick, "brick_ghost_off"),
+        Kind<GhostBlock>(GC, Covered, Brick, "brick_ghost_off") with { IsSpared = true, Rockets = Never },
         Kind<ChangeBlock>(CO, Covered, Brick, Shutter),
-        Kind<ChangeBlock>(CC, Covered, Brick, Shutter),
+        Kind<ChangeBlock>(CC, Covered, Brick, Shutter) with { Rockets = AtNeed },
         Kind<FixedChangeBlock>(FCO, Covered, Brick, Shutter, Nails) with { IsFixed = true },
-        Kind<FixedChangeBlock>(FCC, Covered, Brick, Shutter, Nails) with { IsFixed = true },
+        Kind<FixedChangeBlock>(FCC, Covered, Brick, Shutter, Nails) with { IsFixed = true, Rockets = AtNeed },
         Kind<LockDropBlock>(LOCKDROP1, Covered, Brick, "brick_land_0"),
         Kind<LockDropBlock>(LOCKDROP2, Covered, Brick, "brick_land_1"),
         Kind<LockDropBlock>(LOCKDROP3, Covered, Brick, "brick_land_2"),
 
-        Kind<BombBlock>(BOMB, Bomb, "brick_bomb_horiznontal"),
+        Kind<BombBlock>(BOMB, Bomb, "brick_bomb_horiznontal") with { Rockets = AtNeed },
         Kind<BombBlock>(COLUMNBOMB, Bomb, "brick_bomb_vertical"),
         Kind<BombBlock>(CROSSBOMB, Bomb, "brick_bomb_cross"),
         Kind<BombBlock>(AROUNDBOMB, Bomb, "brick_bomb_around"),
-        Kind<RandomBombBlock>(RANDOMBOMB, Bomb, "brick_ firecracker_brick", "brick_firecracker"),
-        Kind<AllBlock>(ALLBOMB, Bomb, "brick_allbomb") with { Span = 3 },
+        Kind<RandomBombBlock>(RANDOMBOMB, Bomb, "brick_ firecracker_brick", "brick_firecracker") with { Rockets = AtNeed },
+        Kind<AllBlock>(ALLBOMB, Bomb, "brick_allbomb") with { Span = 3, Rockets = Never },
 
-        Kind<BallAddBlock>(BALLADD, Token, "item_addball_1") with { Balls = 1 },
+        Kind<BallAddBlock>(BALLADD, Token, "item_addball_1") with { Balls = 1, IsSpared = true },
         Kind<BallAddBlock>(BALLADD2, Token, "item_addball_2") with { Balls = 2 },
         Kind<BallAddBlock>(BALLADD3, Token, "item_addball_3") with { Balls = 3 },
         Kind<BallCopyBlock>(BALLCOPY, Token, "item_copy"),
-        Kind<BoosterBlock>(BOOSTER, Token, "item_power"),
-        Kind<RowHitBlock>(ROWHIT, Token, "item_remove_ horizontal"),
-        Kind<ColumnHitBlock>(COLUMNHIT, Token, "item_remove_ vertical"),
-        Kind<MoveUpBlock>(MOVEUP, Token, "item_moveup"),
+        Kind<BoosterBlock>(BOOSTER, Token, "item_power") with { IsSpared = true },
+        Kind<RowHitBlock>(ROWHIT, Token, "item_remove_ horizontal") with { IsSpared = true },
+        Kind<ColumnHitBlock>(COLUMNHIT, Token, "item_remove_ vertical") with { IsSpared = true },
+        Kind<MoveUpBlock>(MOVEUP, Token, "item_moveup") with { IsSpared = true },
         Kind<PortalBlock>(PORTALIN, Token, "item_in"),
         Kind<PortalBlock>(PORTALOUT, Token, "item_out"),
     ];

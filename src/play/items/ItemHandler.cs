@@ -10,11 +10,12 @@ public abstract class ItemHandler : Component
 
     readonly ItemButton button;
     readonly int tutorialLevel;
-    readonly Func<Task> openTutorial;
+    readonly Func<ItemHandler?, Task<bool>> openTutorial;
     readonly SceneObject goTutorialArrow, goLock;
     Routine? lockText;
 
-    protected ItemHandler(ItemButton button, string shopID, int price, int tutorialLevel, Func<Task> openTutorial)
+    protected ItemHandler(ItemButton button, string shopID, int price, int tutorialLevel,
+        Func<ItemHandler?, Task<bool>> openTutorial)
     {
         (this.button, this.tutorialLevel, this.openTutorial) = (button, tutorialLevel, openTutorial);
         (ShopID, Price) = (shopID, price);
@@ -28,6 +29,13 @@ public abstract class ItemHandler : Component
     public string ShopID { get; }
     public int Price { get; }
     public bool IsFree { get; private set; }
+
+    /// <summary>Its card has told the player what it does.</summary>
+    public bool IsExplained
+    {
+        get => Preferences.Has($"EXPLAINED_{ShopID}");
+        set => PrefsHelper.SetDone($"EXPLAINED_{ShopID}", value);
+    }
 
     /// <summary>The tutorial's arrow points at it.</summary>
     public bool IsTutorial => goTutorialArrow.Active;
@@ -58,11 +66,19 @@ public abstract class ItemHandler : Component
 
     async Task Explain()
     {
-        await openTutorial();
+        await openTutorial(null);
         if (IsDestroyed) return;
+        IsExplained = true;
         goTutorialArrow.Active = true;
         ShowGlowAnimation();
         GameManager.Instance.PlayGameStart();
+    }
+
+    /// <summary>Whether the player still wants to use it when he knows what it does.</summary>
+    public Task<bool> ExplainAndAsk()
+    {
+        IsExplained = true;
+        return openTutorial(this);
     }
 
     /// <summary>Shows what it costs, or how many the player has.</summary>

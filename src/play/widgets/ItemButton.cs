@@ -50,9 +50,11 @@ public sealed class ItemButton : Component
 
     public void ShowCount(int owned)
     {
-        countText.Text = owned == InventoryItem.Infinite ? "∞" : $"x{owned}";
+        countText.Text = CountOf(owned);
         ShowFoot(count);
     }
+
+    public static string CountOf(int owned) => owned == InventoryItem.Infinite ? "∞" : $"x{owned}";
 
     public void ShowFree() => ShowFoot(free);
 

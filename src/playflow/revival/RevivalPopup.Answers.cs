@@ -129,7 +129,9 @@ public sealed partial class RevivalPopup
             return;
         }
         infoViewController.Release();
+        body.Active = false; // a card that the player has yet to read: no click that was meant for the last one gives up here
         SetPopup(view);
+        body.Active = true;
     }
 
     /// <summary>If the player buys the bundle, he has the coins to go on.</summary>

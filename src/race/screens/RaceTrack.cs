@@ -36,11 +36,20 @@ sealed class RaceTrack : Drawable
         var own = SKRect.Create(Border, Border, LaneWidth - Border, Height - 2 * Border);
         canvas.DrawRoundRect(own, Radius - Border, Radius - Border, ownLane);
         for (int lane = 1; lane < Lanes; lane++) canvas.DrawRect(lane * LaneWidth - 1, 8, 2, Height - 16, between);
-        canvas.ClipRect(SKRect.Inflate(track, -Border, 0));
-        for (int row = 0; row < 2; row++)
-            for (int check = 0; check * CheckWidth < Width; check++)
-                canvas.DrawRect(Border + check * CheckWidth, LineTop + row * CheckHeight, CheckWidth, CheckHeight,
-                    (check + row) % 2 == 0 ? white : red);
+        DrawLine(canvas, Border, Width - Border, static _ => 1);
         canvas.Restore();
+    }
+
+    /// <summary>The line to cross, as strong at each place as it's told.</summary>
+    public static void DrawLine(SKCanvas canvas, float left, float right, Func<float, float> strength)
+    {
+        for (int check = 0; left + check * CheckWidth < right; check++)
+            for (int row = 0; row < 2; row++)
+            {
+                float x = left + check * CheckWidth;
+                var paint = (check + row) % 2 == 0 ? white : red;
+                paint.Color = paint.Color.WithAlpha((byte)(255 * strength(x)));
+                canvas.DrawRect(x, LineTop + row * CheckHeight, Math.Min(CheckWidth, right - x), CheckHeight, paint);
+            }
     }
 }

@@ -29,6 +29,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
     public TolvarRaceProgressPopup()
     {
         body = Look.Popup(this, _ => OnClickQuit());
+        body.Put(new("courts") { new RaceCourts() }, TrackX, TrackY, RaceTrack.Width, RaceTrack.Height);
         body.Card(CardTop, CardHeight, "SPACE RACE", width: CardWidth);
         body.CloseButton(CardTop, _ => OnClickQuit(), CardWidth);
         countdown = body.Countdown(240, 187);

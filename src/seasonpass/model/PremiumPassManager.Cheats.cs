@@ -8,7 +8,7 @@ public static partial class PremiumPassManager
         ("To the season's last minute", () => ToEnd(TimeSpan.FromMinutes(-1))),
         ("To the next season", () => ToEnd(TimeSpan.FromMinutes(1))),
         ("PremiumPass Reset", Restart),
-        ("Load PremiumPass", Travel.StartAnew),
+        ("Load PremiumPass", static () => Travel.StartAnew()),
         ("Skip PremiumPass Animation", static () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
 
     static void ToOpening() => Travel.ToLevel(OpenLevel + 1);

@@ -57,7 +57,10 @@ public sealed partial class PremiumPassPopup
         track.Flash(Math.Min(open, season.LastIndex) - 1);
     }
 
-    /// <summary>From where the player stands up to the first step, all premium prizes lose their locks.</summary>
+    /// <summary>
+    /// From where the player stands up to the first step, all premium prizes lose their locks. What he has earned since his last look
+    /// opens with them.
+    /// </summary>
     async Task AnimatePurchase()
     {
         using var _ = ScreenMultiLock.Lock();
@@ -69,7 +72,9 @@ public sealed partial class PremiumPassPopup
         track.Flash();
         await After.Seconds(1.5, Leaving);
         if (open > season.LastIndex) await track.LightUpTo(season.LastIndex, Leaving);
-        track.Open(season.GetOpenSteps(SeasonCountType.PREVIOUS));
+        track.Open(open);
+        progressBar.Show(season, season.GetCount(SeasonCountType.CURRENT));
+        season.Achieve();
     }
 
     // ---- The first visit ----

@@ -6,22 +6,28 @@ public sealed class SeasonTimeLoopData(DateTime start, int days, DateTime? end =
     /// <summary>Of a block that never ends.</summary>
     public const int Endless = 1_000_000;
 
-    readonly TimeSpan length = TimeSpan.FromDays(days), interval = TimeSpan.FromDays(days + pauseDays);
+    readonly TimeSpan length = TimeSpan.FromDays(days);
     readonly DateTime end = end ?? DateTime.MaxValue;
 
     public int TotalSeasonCount => end == DateTime.MaxValue ? Endless : GetSeasonLocalNumber(end);
 
+    /// <summary>From the start of a season to that of the next.</summary>
+    TimeSpan Interval => days >= 1 ? TimeSpan.FromDays(days + pauseDays)
+        : throw new ArgumentException("GetSeasonLocalNumber: oneSeasonDuration is too low, must be greater than 1 day");
+
     /// <summary>The very moment at which two seasons meet still belongs to the first.</summary>
     public int GetSeasonLocalNumber(DateTime time)
     {
+        var interval = Interval;
         if (time > end) time = end;
         return time <= start ? 0 : (int)((time - start - TimeSpan.FromTicks(1)) / interval) + 1;
     }
 
-    public bool IsValidSeasonTime(DateTime time) => start <= time && time <= end && (time - start).Ticks % interval.Ticks <= length.Ticks;
+    public bool IsValidSeasonTime(DateTime time) => start <= time && time <= end && (time - start).Ticks % Interval.Ticks <= length.Ticks;
 
     public (DateTime Start, DateTime End)? GetTime(int localNumber)
     {
+        var interval = Interval;
         if (localNumber - 1 >= (end - start) / interval) return null;
         var begin = start + (localNumber - 1) * interval;
         return (begin, end - begin < length ? end : begin + length);

@@ -11,6 +11,8 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     /// <summary>What follows a popup, another one or a page, begins within the first of these.</summary>
     const float StaySeconds = 0.06f, RiseSeconds = 0.2f;
 
+    const byte HalfDark = 128;
+
     static Curtain? rising;
 
     /// <summary>Under a fallen curtain of this alpha there is only the sky; none clears nothing.</summary>
@@ -66,6 +68,8 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     }
 
     protected override bool Covers(Vector2 inBox) => true;
+
+    protected override bool IsSeenThrough => Color.Alpha < HalfDark;
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

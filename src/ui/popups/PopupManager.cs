@@ -223,16 +223,25 @@ public static class PopupManager
             if (item.NextPopupItem is { } next) QueueInternal(next).Forget();
     }
 
-    /// <summary>For the start of a scene: whatever was open or queued in the last one ends with null.</summary>
+    /// <summary>
+    /// For the start of a scene: whatever was open or queued in the last one ends with null. One that is just closing ends by itself.
+    /// </summary>
     public static void Clear()
     {
-        if (Top is not { } top) return;
         if (running is { } entry && popupStack.Contains(entry.Item)) entry.Dispose();
-        PopupItem[] dropped = [.. popupStack];
+        List<PopupItem> dropped = [.. popupStack];
         popupStack.Clear();
-        PopupEvent.TellWillLeave(top.Popup);
-        PopupEvent.TellDidLeave(top.Popup);
+        if (dropped is [.., var top])
+        {
+            PopupEvent.TellWillLeave(top.Popup);
+            PopupEvent.TellDidLeave(top.Popup);
+        }
         foreach (var item in dropped) Hide(item.Popup);
+        if (running?.Item is { NextPopupItem: { } follower } closing)
+        {
+            dropped.Add(follower);
+            closing.NextPopupItem = null;
+        }
         foreach (var item in dropped)
             for (var next = item; next != null; next = next.NextPopupItem) next.CallCloseCallback(null);
     }

@@ -5,6 +5,8 @@ namespace QarthModule.SceneBase;
 /// <summary>Tells of all screens of a kind, for listeners that don't know them.</summary>
 public abstract class ScreenEvent<THub>
 {
+    static ScreenEvent() => World.Emptied += static () => OnWillEnter = OnDidEnter = OnWillLeave = OnDidLeave = null;
+
     public static event Action? OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;
 
     public static void PublishOnWillEnter() => Publish(OnWillEnter);

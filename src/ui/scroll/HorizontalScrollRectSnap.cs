@@ -39,7 +39,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
     public string? ActiveIcon { get; init; }
     public string? DeactiveIcon { get; init; }
 
-    /// <summary>From icon to icon, and how far they all are from the edge.</summary>
+    /// <summary>From icon to icon, and how far they all are pulled over the edge.</summary>
     public float IndicatorInterval { get => icons.Spacing.X; set => icons.Spacing = new(value); }
     public float IndicatorOffset { get; set; }
 
@@ -48,6 +48,8 @@ public sealed class HorizontalScrollRectSnap : ScrollView
 
     /// <summary>Every page, each time they are looked through.</summary>
     public event Action<int, SceneObject>? OnUpdateItem;
+
+    protected override void OnFirstFrame() => Refresh();
 
     /// <summary>To be called after pages came or went.</summary>
     public void Refresh()
@@ -118,7 +120,7 @@ public sealed class HorizontalScrollRectSnap : ScrollView
         if (indicator.Parent == null) Owner.Add(indicator);
         indicator.Anchors = ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? Anchors.TopCenter : Anchors.BottomCenter;
         indicator.Pivot = indicator.Anchors.Min; // inside of the edge
-        indicator.Offset = new(0, ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? -IndicatorOffset : IndicatorOffset);
+        indicator.Offset = new(0, ItemIndicatorAlign == ITEM_INDICATOR_ALIGN.TOP ? IndicatorOffset : -IndicatorOffset);
         while (indicator.Children.Count < items.Length) indicator.Add(new SceneObject("Icon") { new Picture(DeactiveIcon) });
         for (int i = 0; i < indicator.Children.Count; i++)
         {

@@ -18,4 +18,12 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(0, View.Area.Top * View.Scale + 37, 0.01f);
         Assert.Equal(982, (View.Area.Bottom - View.Area.Top) * View.Scale, 0.01f);
     }
+
+    /// <summary>As a system may tell of a minimised one.</summary>
+    [Fact]
+    public void AWindowWithoutASizeKeepsThePlacesFinite()
+    {
+        View.Resize(0, 0, new(0, 0, 0, 0));
+        Assert.True(float.IsFinite(View.Area.Width) && float.IsFinite(View.FromWindow(default).X));
+    }
 }

@@ -105,8 +105,8 @@ public class PointerTests
     {
         screen.Add(new SceneObject("above", 100, 100) { new Canvas(5), new TouchArea(), new Ear("above", calls) });
         screen.Add(new SceneObject("later", 100, 100) { new TouchArea(), new Ear("later", calls) });
-        Assert.Equal("above", Renderer.ObjectAt(Vector2.Zero)?.Name);
+        Assert.Equal("above", Pointer.ObjectAt(Vector2.Zero)?.Name);
         screen.Add(new SceneObject("shade", 100, 100) { new Canvas(9), new Fade { TakesPointer = false }, new TouchArea() });
-        Assert.Equal("above", Renderer.ObjectAt(Vector2.Zero)?.Name);
+        Assert.Equal("above", Pointer.ObjectAt(Vector2.Zero)?.Name);
     }
 }

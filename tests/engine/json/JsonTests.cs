@@ -41,6 +41,24 @@ public class JsonTests
         Assert.Equal(new DateTime(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc), record.time);
     }
 
+    /// <summary>An error line says which resource it is.</summary>
+    [Theory]
+    [InlineData("none of ours.json")]
+    [InlineData("profanity-blacklist.txt")]
+    public void AResourceThatIsMissingOrDamagedLeavesTheCallersOwn(string name)
+    {
+        List<string> errors = [];
+        Log.Written += Note;
+        Assert.Equal([7], Json.Compact.ReadResource<int[]>(name, [7]));
+        Log.Written -= Note;
+        Assert.StartsWith(name, Assert.Single(errors));
+
+        void Note(LogLevel level, string text, Exception? error)
+        {
+            if (level == LogLevel.Error) errors.Add(text);
+        }
+    }
+
     [Fact]
     public void FreeValuesKeepTheirOrderTheirDatesAsTextAndWholeNumbersAsLong()
     {

@@ -31,6 +31,22 @@ public class SpriteTests
     }
 
     [Fact]
+    public void ATableTakesOnlyItsOwnPicturesAway()
+    {
+        string usual = Resources.Root;
+        Resources.Root = Directory.CreateTempSubdirectory("zephra").FullName;
+        File.WriteAllText(Path.Combine(Resources.Root, "more.tsv"), "name\nobj_ball\tobj_brick_1\nnew_ball\tobj_ball\n");
+        var ball = Sprites.Find("obj_ball");
+        Sprites.Add("more.tsv");
+        Assert.Same(ball, Sprites.Find("new_ball"));
+        Directory.Delete(Resources.Root, true);
+        Resources.Root = usual;
+        Sprites.Remove("more.tsv");
+        Assert.Same(ball, Sprites.Find("obj_ball"));
+        Assert.Null(Sprites.Find("new_ball"));
+    }
+
+    [Fact]
     public void BordersKeepTheirShapeInALargeBoxAndShrinkTogetherInASmallOne()
     {
         var badge = Sprites.Find("ui_badge")!;

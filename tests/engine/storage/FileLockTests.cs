@@ -14,6 +14,7 @@ public class FileLockTests
             Assert.NotNull(first);
             Assert.Null(FileLock.Take(file));
         }
+        Assert.True(File.Exists(file)); // whoever opens it at this moment has the one that all others find
         using var next = FileLock.Take(file);
         Assert.NotNull(next);
     }

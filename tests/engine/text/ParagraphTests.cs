@@ -10,7 +10,20 @@ public sealed class ParagraphTests
 
     static string Letters(Typeset.Run run) => Utf32Utils.FromUtf32(run.Letters.CodePoints);
 
-    static float Width(string text) => new Paragraph(text, plain).Size.X;
+    static float Width(string text, string? font = null) => new Paragraph(text, plain with { Font = font }).Size.X;
+
+    [Fact]
+    public void FontsComeAndGoWhileTheProgramRuns()
+    {
+        const string text = "Zephra 12", font = "thai";
+        float own = Width(text, font), usual = Width(text);
+        Assert.NotEqual(usual, own);
+        Fonts.Remove(font);
+        Assert.Equal(usual, Width(text, font));
+        Fonts.Add(font);
+        Assert.Equal(own, Width(text, font));
+        Assert.Throws<FileNotFoundException>(() => Fonts.Add("none"));
+    }
 
     [Fact]
     public void ALineLongerThanTheWidthBreaks()

@@ -101,6 +101,28 @@ public sealed class CheatPadTests : IDisposable
     }
 
     [Fact]
+    public void ABeginningAnewLeavesNothingOfTheOldScreens()
+    {
+        var flow = new GameFlow(cleared: 3);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        string[] offered = Offers();
+        flow.Enter(3);
+        var old = Screens();
+        Travel.StartAnew();
+        flow.Stage.Frames(2);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        Assert.Equal(offered, Offers());
+        flow.Stage.Seconds(2);
+        GC.Collect();
+        Assert.All(old, screen => Assert.False(screen.IsAlive));
+
+        static string[] Offers() => [.. CheatPadManager.GetCheatInfos().Select(cheat => cheat.ButtonName)
+            .Concat(CheatPadManager.Views.Select(view => view.Title)).Order()];
+
+        static WeakReference[] Screens() => [new(World.Find<MainPage>(withInactive: true)), new(World.Find<PlayPage>())];
+    }
+
+    [Fact]
     public void WhoeverTypesASemicolonGoesOnTyping()
     {
         var stage = Begin(isDeveloper: true);

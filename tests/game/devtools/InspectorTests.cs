@@ -106,6 +106,27 @@ public sealed class InspectorTests : IDisposable
         Assert.Equal(7, record.currentLevelIndex);
     }
 
+    sealed class Scheduler
+    {
+        public DaysOfWeek Days { get; set; } = DaysOfWeek.Friday | DaysOfWeek.Sunday;
+    }
+
+    [Flags]
+    enum DaysOfWeek { None = 0, Friday = 1, Sunday = 2, Holiday = 4 }
+
+    /// <summary>Two flags together have no name of their own.</summary>
+    [Fact]
+    public void FlagsStayUntilOthersAreChosen()
+    {
+        var scheduler = new Scheduler();
+        ObjectInspector.Open(scheduler);
+        stage.Frames(2);
+        Assert.Equal(DaysOfWeek.Friday | DaysOfWeek.Sunday, scheduler.Days);
+        Panel.Find("popup")!.All<DropDown>().Single().Changed!(0);
+        stage.Frames();
+        Assert.Equal(DaysOfWeek.None, scheduler.Days);
+    }
+
     [Fact]
     public void ItsEdgeCanBePulledOnBothSides()
     {

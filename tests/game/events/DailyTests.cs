@@ -83,7 +83,7 @@ public sealed class DailyTests
     public void Who_was_away_for_a_week_gets_what_he_lacks(int days, int coins, int lasers, string reward)
     {
         Wallet.LoadFromJson($"""["coin", {coins}, "laser", {lasers}]""");
-        _ = WelcomeBackManager.CanGetReward();
+        WelcomeBackManager.Register();
         App.Pause(true);
         Assert.False(WelcomeBackManager.CanGetReward());
         GoTo(days);

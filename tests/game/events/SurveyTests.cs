@@ -15,7 +15,10 @@ public class SurveyTests
         SurveyPopup.Open().Forget();
         flow.Await(nameof(SurveyPopup));
         flow.Tap("btnGet");
-        App.Pause(true);
+        App.Focus(false); // the browser stands in front of the game,
+        flow.Stage.Seconds(2);
+        App.Pause(true); // or alone
+        App.Focus(true);
         flow.Stage.Seconds(2);
         Assert.True(World.Find("btnGet")!.Active);
         App.Pause(false);

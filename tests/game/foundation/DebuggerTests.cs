@@ -43,10 +43,26 @@ public sealed class DebuggerTests : IDisposable
     {
         Debugger.Assert(true, "fine");
         Debugger.Assert(false, "pool is empty");
-        var (level, text) = Assert.Single(sent);
-        Assert.Equal(LogLevel.Assert, level);
-        Assert.StartsWith("[ASSERT]_pool_is_empty\n", text);
-        Assert.Contains(nameof(OnlyAFailedAssertionLeavesATraceWithTheWayToIt), text);
+        Assert.Equal([LogLevel.Error, LogLevel.Assert], sent.Select(line => line.Level));
+        Assert.All(sent, line => Assert.StartsWith("[ASSERT]_pool_is_empty\n", line.Text));
+        Assert.Contains(nameof(OnlyAFailedAssertionLeavesATraceWithTheWayToIt), sent[1].Text);
+    }
+
+    sealed class Nowhere : IDebuggerWriter
+    {
+        public void Log(LogLevel level, string message, Exception? error) { }
+        public void SetStackTraceLogType(LogLevel level, StackTraceLogType type) { }
+    }
+
+    [Fact]
+    public void AFailedAssertionIsSentWhoeverWritesTheLog()
+    {
+        Debugger.DebuggerWriter = new Nowhere();
+        Debugger.Assert(false, "fault");
+        Debugger.DebuggerWriter = new EngineDebuggerWriter();
+        Debugger.CurrentLogLevel = LogLevel.Silent;
+        Debugger.Assert(false, "fault");
+        Assert.Equal([LogLevel.Assert, LogLevel.Assert], sent.Select(line => line.Level));
     }
 
     [Fact]
@@ -110,7 +126,8 @@ public sealed class DebuggerTests : IDisposable
         Debugger.DebuggerInitializer = new Policy(false);
         Debugger.Info("line");
         Debugger.Assert(false, "fault");
-        Assert.Equal(["user", "it", "iv", "M|0|line", "report"], reporter.Heard);
+        Assert.Equal(["user", "it", "iv", "M|0|line"], reporter.Heard.Take(4));
+        Assert.Equal("report", reporter.Heard[^1]);
     }
 
     [Fact]

@@ -58,10 +58,20 @@ public class ExtensionTests
         int[] drawn = [.. Draw(dice)];
         Assert.Equal(drawn, Draw(again));
         Assert.Equal(6, drawn.Distinct().Count());
+        Assert.Equal(dice.Next(int.MinValue, int.MaxValue), again.Next(int.MinValue, int.MaxValue));
+        Assert.Equal(dice.NextDouble(), again.NextDouble());
+        Assert.Equal(Bytes(dice), Bytes(again));
 
         static IEnumerable<int> Draw(Random dice)
         {
             for (int i = 0; i < 60; i++) yield return dice.Next(1, 7);
+        }
+
+        static byte[] Bytes(Random dice)
+        {
+            byte[] bytes = new byte[8];
+            dice.NextBytes(bytes);
+            return bytes;
         }
     }
 }

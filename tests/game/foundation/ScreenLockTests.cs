@@ -4,7 +4,7 @@ public class ScreenLockTests
 {
     public ScreenLockTests() => World.Reset();
 
-    static bool IsCovered => Renderer.ObjectAt(default) != null;
+    static bool IsCovered => Pointer.ObjectAt(default) != null;
 
     /// <summary>Whoever ends his lock twice leaves the others alone.</summary>
     [Fact]

@@ -90,6 +90,17 @@ public sealed class DataTreeTests : IDisposable
         Assert.False(Preferences.Has(header.key));
     }
 
+    /// <summary>Also of the level that was built last, which has a copy.</summary>
+    [Fact]
+    public void AResetPackKnowsNothingOfThePlayer()
+    {
+        var header = tree.pack.levelRecords[5];
+        (header.record.isClear, header.record.starCount) = (true, 2);
+        Assert.True(tree.pack[5].record.isClear);
+        tree.pack.SetStars(null);
+        Assert.Equal((false, false, 0), (header.record.isClear, tree.pack[5].record.isClear, tree.pack[5].record.starCount));
+    }
+
     [Fact]
     public void AMissingLevelIsAnError()
     {

@@ -95,9 +95,9 @@ public class EditorBoardTests
         Assert.Equal(farthest, board[1, 2].Data.moveRange);
     }
 
-    /// <summary>A whole stroke of the brush is undone at once, and so is the life of all blocks.</summary>
+    /// <summary>A whole stroke of the brush is undone at once, and so is the life of all blocks. What is new ends the redoing.</summary>
     [Fact]
-    public void ChangesAreUndoneOneByOne()
+    public void ChangesAreUndoneAndRedoneOneByOne()
     {
         var board = Board();
         string Now() => LevelText.Write(board.ToLevel());
@@ -110,9 +110,17 @@ public class EditorBoardTests
         board.ChangeAllLife(20);
         board.AddLine(0, isInView: true);
         board.Turn(0, 4, 1);
-        foreach (var _ in (int[])[1, 2, 3]) Assert.Null(board.Undo());
+        board.ChangeDetails(details => details with { BallCount = 30 });
+        string all = Now();
+        foreach (var _ in (int[])[1, 2, 3, 4]) Assert.Null(board.Undo());
         Assert.Equal(drawn, Now());
         board.Undo();
         Assert.Equal(before, Now());
+
+        while (board.Redo() == null) { }
+        Assert.Equal(all, Now());
+        board.Undo();
+        board.ShowRows(2);
+        Assert.NotNull(board.Redo());
     }
 }

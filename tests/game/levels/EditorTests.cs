@@ -73,7 +73,7 @@ public sealed class EditorTests : IDisposable
             .Count(row => Array.TrueForAll(row, tile => tile.type == NONE));
         Assert.InRange(empty, 1, 5);
         Assert.Null(level.Merge([3, 4]));
-        Assert.Equal((count + 1, folder.Read(count).ballCount), (level.Number, level.Data.ballCount));
+        Assert.Equal((count + 1, folder.Read(count).ballCount), (level.Number, level.Board.Details.BallCount));
         Assert.Equal(folder.Read(3).height + folder.Read(4).height - empty, level.Board.Height);
         Assert.Empty(level.GetFaults());
         Assert.Equal("A board has 1 to 99 columns and rows, not 9 x 225.", level.Merge([.. Enumerable.Repeat(1, 20)]));
@@ -89,7 +89,7 @@ public sealed class EditorTests : IDisposable
         var made = level.ToLevel();
         Assert.Empty(level.GetFaults());
         Assert.InRange(made.star3, 1, folder.Read(1).star1);
-        level.Data.star3 = 900;
+        level.Board.ChangeDetails(details => details with { Star3 = 900 });
         Assert.Equal((made.star1, 900), (level.ToLevel().star1, level.ToLevel().star3));
     }
 
@@ -167,7 +167,13 @@ public sealed class EditorTests : IDisposable
         Assert.True(UpdatePopup.CheckUpdatePopup());
 
         stage.Tap("btnNew");
-        stage.Drag(Place(1, 12), Place(7, 12));
+        stage.Drag(Place(1, 12), Place(7, 12), seconds: 0.03);
+        TileType[] drawn = [NONE, .. Enumerable.Repeat(NORMAL, 7), NONE];
+        Assert.Equal(drawn, Row(12));
+        PressAtOnce(Key.Control, Key.Z);
+        Assert.Equal(Enumerable.Repeat(NONE, 9), Row(12));
+        PressAtOnce(Key.Control, Key.Y);
+        Assert.Equal(drawn, Row(12));
         stage.Tap($"{LOCK}");
         stage.Tap(Place(4, 13));
         stage.Tap("btnSave");
@@ -234,6 +240,15 @@ public sealed class EditorTests : IDisposable
         Pointer.Release(pixel, button);
         Loop.Frame(0.02);
     }
+
+    static void PressAtOnce(params Key[] keys)
+    {
+        foreach (var key in keys) Keyboard.Down(key);
+        foreach (var key in keys) Keyboard.Up(key);
+        Loop.Frame(0.02);
+    }
+
+    static IEnumerable<TileType> Row(int row) => World.Find<EditPage>()!.Board.GetRow(row).Select(tile => tile.Type);
 
     /// <summary>In the world.</summary>
     static Vector2 Place(int x, int row) => Vector2.Transform(new(86 + 50 * (x + 0.5f), 0), World.Find($"row {row + 1}")!.ToWorld);

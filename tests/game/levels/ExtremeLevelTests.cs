@@ -38,6 +38,7 @@ public class ExtremeLevelTests
                 played.Add(ExtremeLevelManager.GetExtremeLevelData()!.index);
                 ExtremeLevelManager.CheckPlayed();
                 Assert.False(ExtremeLevelManager.IsExtremeLevel);
+                Assert.Equal(played[^1], GameMode.Of(GAME_MODE.EXTREMELEVEL).PlayersLevel.index);
             }
             bool isSync = isTakenBack && Player.currentLevelIndex == 80;
             isTakenBack &= !isSync;

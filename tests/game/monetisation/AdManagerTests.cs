@@ -105,7 +105,8 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
     [Fact]
     public void AnAdvertisementThatHangsIsEndedWhereItIsWatched()
     {
-        TestNetwork.Begin(stage).OnShow = [AdNews.Opened];
+        var network = TestNetwork.Begin(stage);
+        network.OnShow = [AdNews.Opened];
         (AdManager.useAdsKiller, AdManager.useAdsChecker) = (true, true);
         List<string> asked = [];
         App.Ask = (_, question, _, _) =>
@@ -117,7 +118,9 @@ public sealed class AdManagerTests : IDisposable, IAnalyticsSender
         AdManager.ShowInterstitial("clear", false, breaks.Add);
         stage.Seconds(59);
         Assert.Equal((1, 0), (asked.Count, breaks.Count));
+        Assert.NotNull(network.Shown);
         stage.Seconds(1.2);
+        Assert.Null(network.Shown);
         Assert.Equal((Interstitial.Result.CLOSED, false), (Assert.Single(breaks), AdsKiller.IsAlreadyReserved));
     }
 

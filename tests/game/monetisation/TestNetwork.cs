@@ -11,6 +11,9 @@ sealed class TestNetwork : IAdNetwork
 
     public int Requests { get; private set; }
 
+    /// <summary>What stands on the screen.</summary>
+    public IAd? Shown { get; private set; }
+
     public Task Start() => Task.CompletedTask;
 
     public IAd Request(AdType type, string key, bool isPersonal)
@@ -36,9 +39,19 @@ sealed class TestNetwork : IAdNetwork
         public AdPayment Payment { get; } = new(1_234_567, "USD", "1");
 
         public void Load() => Tell(network.IsEmpty ? AdNews.LoadFailed : AdNews.Loaded);
-        public void Show() => Tell(network.OnShow ?? throw new IOException());
+
+        public void Show()
+        {
+            network.Shown = this;
+            Tell(network.OnShow ?? throw new IOException());
+        }
+
         public void Hide() { }
-        public void Destroy() { }
+
+        public void Destroy()
+        {
+            if (network.Shown == this) network.Shown = null;
+        }
 
         void Tell(params AdNews[] news)
         {

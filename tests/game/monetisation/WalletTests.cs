@@ -63,6 +63,7 @@ public sealed class WalletTests : IDisposable
         Wallet.Save();
         Wallet.Gain("laser", 40);
         new Stage();
+        Wallet.Register();
         Assert.Equal(2, Wallet.GetItemCount("laser"));
         Wallet.Gain("laser", 1);
         App.Pause(true);

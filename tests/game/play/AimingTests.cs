@@ -33,12 +33,16 @@ public class AimingTests
         Assert.Equal(isShot ? GameManager.STATE.MOVE_BALL : GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
-    [Fact]
-    public void AnAimMayBeginBesideTheBoard()
+    /// <summary>On the scenery, the title, and just below the button for a pause.</summary>
+    [Theory]
+    [InlineData(-7, 2)]
+    [InlineData(0, 5.3f)]
+    [InlineData(-2.7f, 4.5f)]
+    public void AnAimBeginsOnlyOnTheBoard(float x, float y)
     {
         View.Resize(1920, 1080);
-        board.Stage.Tap(new Vector2(-7, 2));
-        Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
+        board.Stage.Drag(new(x, y), new(0, 1));
+        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
     }
 
     [Fact]

@@ -30,6 +30,16 @@ public class BombTests
     }
 
     [Theory]
+    [InlineData("bomb 5, normal 9, ballcopy 1, balladd2 1", 4)]
+    [InlineData("bomb 5, normal 9, portalin 1, portalout 1", 2)]
+    public void GivesNoPointsForPortals(string row, int counted)
+    {
+        var board = new TestBoard(row);
+        Break(board.Get<BombBlock>());
+        Assert.Equal(("", counted), (board.Rows, board.Game.scoreHandler.RemoveBlockCount));
+    }
+
+    [Theory]
     [InlineData("randombomb 1, normal 9, normal 9, normal 9, normal 9, normal 9, normal 9, bomb 9, cc 9", "NORMAL, BOMB, CC")]
     [InlineData("randombomb 1, normal 9, co 9, bomb 9, columnbomb 9", "")]
     // What slides or can't be hit is no target.

@@ -11,6 +11,7 @@ public class ItemTests
         Preferences.DeleteAll();
         Root.Reload();
         Own();
+        foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
     }
 
     GameManager Game => board.Game;
@@ -52,6 +53,27 @@ public class ItemTests
         Own(price);
         Tap(button);
         Assert.Equal((0, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+    }
+
+    /// <summary>Whoever wants to know what a picture means pays nothing for it.</summary>
+    [Theory]
+    [InlineData("btnHammer", "hammer")]
+    [InlineData("btnLaser", "laser")]
+    [InlineData("btnAddBall", "doubleball")]
+    [InlineData("btnThunder", "thunder")]
+    public void TheFirstClickExplainsAnItemAndAsks(string button, string id)
+    {
+        Own(500);
+        Item(id).IsExplained = false;
+        Tap(button);
+        Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+        Tap("btnClose");
+        Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+
+        Item(id).IsExplained = false;
+        Tap(button);
+        Tap("btnUse");
+        Assert.Equal((500 - Item(id).Price, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public class TxTBlockTests
@@ -40,6 +42,25 @@ public class TxTBlockTests
         var board = new TestBoard(before);
         board.Play();
         Assert.Equal(after, board.Rows);
+    }
+
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(35, 1)]
+    [InlineData(60, 1)]
+    [InlineData(35, -1)]
+    public void TurnedItIsHurtWhereTheBrightBrickIsSeen(int frames, int side)
+    {
+        var board = new TestBoard("-, -, -, -, - / -, -, txt 9 0 1, -, -");
+        var (block, ball) = (board.Get<TxTBlock>(), board.Game.BallList[0]);
+        board.Stage.Frames(frames);
+        board.Shoot();
+        var bright = block.Picture.Owner.WorldCenter;
+        var outwards = side * Vector2.Normalize(bright - block.Position);
+        ball.Position = block.Position + outwards;
+        ball.Move(-outwards);
+        board.Stage.Frames(5);
+        Assert.Equal(side > 0 ? 8 : 9, block.Life);
     }
 
     [Fact]

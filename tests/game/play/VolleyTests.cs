@@ -36,6 +36,19 @@ public class VolleyTests
         Assert.False(button.IsAdvised);
     }
 
+    /// <summary>From wall to wall, for nearly a minute.</summary>
+    [Fact]
+    public void ABallThatHardlyFallsComesDownAllTheSame()
+    {
+        board.Shoot();
+        Pass(0.1);
+        var ball = board.Game.BallList[0];
+        ball.Position = new(0, 1);
+        ball.Move(Vector2.Normalize(new(1, -0.01f)));
+        Pass(20);
+        Assert.False(ball.IsMove);
+    }
+
     [Fact]
     public void CallingBackWhatHasNotLeftChangesNothing()
     {

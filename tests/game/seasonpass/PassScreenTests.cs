@@ -103,6 +103,24 @@ public sealed class PassScreenTests
         Assert.True(World.All<PremiumPassProgressFrame>().Count(frame => frame.Owner.Find("btnClaim")!.IsLive) >= 4);
     }
 
+    /// <summary>In the shop, or to play on.</summary>
+    [Fact]
+    public void WhoBuysThePassElsewhereFindsAllThatHeHasEarnedOpen()
+    {
+        season.Collect(6);
+        season.Achieve();
+        season.Collect(4);
+        season.IsPremium = true;
+        Open(PremiumPassPopupState.Purchase);
+        Assert.False(Find(3, "btnClaim").IsLive);
+        stage.Until(() => Popup == nameof(PremiumPassUnlockPopup));
+        Await(nameof(PremiumPassPopup));
+        World.Find<PremiumPassTrack>()!.JumpTo(3);
+        stage.Frames(2);
+        Assert.True(Find(3, "btnClaim").IsLive);
+        Assert.False(season.HasMadeProgress);
+    }
+
     [Fact]
     public void TheFirstVisitLeadsToTheFirstPrizeAndToTheHelp()
     {

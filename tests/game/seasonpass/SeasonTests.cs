@@ -192,6 +192,16 @@ public sealed class SeasonTests
         Assert.Equal(SeasonTimeLoopData.Endless, SeasonInfoManager.GetMaxSeasonNumber());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-2)]
+    public void SeasonsThatRepeatWithinADayAreRefused(int days)
+    {
+        var time = new SeasonTimeLoopData(new(2026, 12, 1), days);
+        Assert.Throws<ArgumentException>(() => time.GetSeasonLocalNumber(new(2026, 12, 5)));
+        Assert.Throws<ArgumentException>(() => time.IsValidSeasonTime(new(2026, 12, 5)));
+    }
+
     /// <summary>His next badge counts at once.</summary>
     [Fact]
     public void WhoHasNothingLeftToFetchIsInTheNextSeasonWithoutACard()

@@ -87,6 +87,7 @@ public class KitTests
         bubble.WorldPosition = new(1, 3);
         Kit.UIBlocker.Setup(bubble, () => taps++, 9);
         Kit.UIBlocker.Setup(bubble, () => taps++, 9);
+        stage.Frames();
         TapBeside();
         Assert.Equal(1, taps);
         Kit.UIBlocker.Hide(bubble);

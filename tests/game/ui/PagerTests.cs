@@ -75,7 +75,18 @@ public class PagerTests
         stage.Drag(new(0.2f, 0), new(-0.2f, 0), 0.1); // a flick no longer
         stage.Seconds(1);
         Assert.Equal(0, content.Offset.X, 0.01f);
-        Assert.Equal(20, pager.Owner.Find("Indicator")!.Offset.Y);
+        Assert.Equal(-20, pager.Owner.Find("Indicator")!.Offset.Y); // the icons are at the lower edge
+    }
+
+    [Fact]
+    public void PagesThatAreThereFromTheBeginningNeedNoCall()
+    {
+        var pages = new SceneObject("pages", 0, 500) { new SceneObject("first", 300, 300), new SceneObject("second", 300, 300) };
+        var pager = new HorizontalScrollRectSnap(pages);
+        new SceneObject("pager", 500, 500) { pager, pages }.SetParent(null);
+        stage.Frames();
+        pager.Next(immediately: true);
+        Assert.Equal(-300, pages.Offset.X);
     }
 
     [Fact]

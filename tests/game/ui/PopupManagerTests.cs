@@ -155,6 +155,19 @@ public class PopupManagerTests : UiWorld
     }
 
     [Fact]
+    public void ANewSceneEndsWhatIsQueuedBehindOneThatIsClosing()
+    {
+        var closing = Show("A");
+        PopupManager.Close("result");
+        Task<object?>[] queued = [PopupManager.QueueAsync("B"), PopupManager.QueueAsync("C")];
+        new SceneObject("next scene") { new OverlayParent() }.SetParent(null);
+        Settle();
+        Assert.Equal("result", stage.Until(closing));
+        Assert.All(queued, answer => Assert.Null(stage.Until(answer)));
+        Assert.Null(PopupManager.CurrentPopup);
+    }
+
+    [Fact]
     public void AllCanBeClosedAtOnceFromTheTopDown()
     {
         List<string> closed = [];
@@ -217,9 +230,9 @@ public class PopupManagerTests : UiWorld
         new SceneObject("scene") { new PopupParent(), own }.SetParent(null);
         for (int i = 0; i < 2; i++)
         {
-            Assert.True(own.IsLive && Renderer.ObjectAt(default) == null);
+            Assert.True(own.IsLive && Pointer.ObjectAt(default) == null);
             PopupManager.Show("Own");
-            Assert.Same(own, Renderer.ObjectAt(default));
+            Assert.Same(own, Pointer.ObjectAt(default));
             PopupManager.Close();
         }
     }

@@ -37,6 +37,19 @@ public class WideWindowTests
         Assert.Equal(0, Dark);
     }
 
+    [Theory]
+    [InlineData(1536, 2048, true)]
+    [InlineData(800, 1280, false)]
+    public void TheRacesTrackGoesOnBesideItsCardWhereThereIsRoom(int width, int height, bool isRoom)
+    {
+        View.Resize(width, height);
+        var race = Canvas.Screen("race", 1);
+        race.Put(new("courts") { new RaceCourts() }, 60, 298, RaceTrack.Width, RaceTrack.Height);
+        race.SetParent(null);
+        using var picture = SKBitmap.FromImage(stage.Picture());
+        Assert.Equal(isRoom, picture.Pixels.Distinct().Count() > 1);
+    }
+
     [Fact]
     public void APopupSlidesInFromOutside()
     {

@@ -13,9 +13,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
 
     static readonly Kept<DateTime> asked = new("DATASYNC_ASKED");
     static readonly PerPlayer<bool> isPurchased = new();
+    static readonly PerWorld<CancellationTokenSource?> signingIn = new();
 
     readonly SceneObject body;
-    CancellationTokenSource? signingIn;
 
     public DatasyncPopup() => body = Look.Popup(this, _ => OnEscape());
 
@@ -31,6 +31,9 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         asked.Value = ServerTimeManager.Today;
         return Open<DatasyncPopup>(popup => popup.Offer());
     }
+
+    /// <summary>The player has thought better of signing in, if he's about to.</summary>
+    internal static void GiveUp() => signingIn.Value?.Cancel();
 
     /// <summary>For the gallery.</summary>
     internal static Task<bool> OpenWaiting() => Open<DatasyncPopup>(static popup => popup.WaitForBrowser(LoginBridge.TYPE.FACEBOOK));
@@ -81,19 +84,24 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
     /// <summary>Null where the player has thought better of it.</summary>
     async Task<bool?> SignIn(LoginBridge.TYPE type)
     {
-        using var cancel = signingIn = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
+        using var cancel = signingIn.Value = CancellationTokenSource.CreateLinkedTokenSource(Leaving);
         WaitForBrowser(type);
+        bool isIn = await SignIn(type, cancel.Token);
+        signingIn.Value = null;
+        return isIn || !cancel.IsCancellationRequested ? isIn : null;
+    }
+
+    static async Task<bool> SignIn(LoginBridge.TYPE type, CancellationToken cancel)
+    {
         DataSyncLogger.CacheBeforeDataSyncForLog();
-        var login = await KaironHelper.SocialLogin(type, cancel.Token);
-        signingIn = null;
-        if (cancel.IsCancellationRequested) return null;
+        var login = await KaironHelper.SocialLogin(type, cancel);
         if (login is not (LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin)) return false;
         using var turn = ScreenLock.Lock(true);
         var sync = await MirraneHelper.Sync();
         DataSyncLogger.SendLog(sync);
         // A player who has chosen between two accounts has his game already.
         if (sync == SyncResult.Success || login == LoginResult.SuccessWithResolveDuplicateLogin) return true;
-        KaironHelper.LeaveSocialAccount();
+        KaironHelper.SocialLogout();
         return false;
     }
 
@@ -104,7 +112,7 @@ public sealed class DatasyncPopup : BasePopupHandler<bool>
         body.Picture("img_browser", 160, 385, 320, 224);
         body.Pinwheel(254, 453, 132);
         body.Text("Your browser has opened.\nSign in there and come back!", 96, 614, 448, 72, 23);
-        body.Button("btnCancel", "CANCEL", 96, 703, 216, 84, 24, Tone.Dusk, _ => signingIn?.Cancel());
+        body.Button("btnCancel", "CANCEL", 96, 703, 216, 84, 24, Tone.Dusk, _ => GiveUp());
         body.Button("btnAgain", "OPEN AGAIN", 328, 703, 216, 84, 24, Tone.Azure, _ => KaironHelper.GetLoginBridge(type)!.Browse());
     }
 }

@@ -20,14 +20,16 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
 
     public DatasyncSelectDataPopup() => body = Look.Popup(this, _ => OnEscape());
 
-    public static Task<ResolveDataConflictResult> Open(SavedGame device, SavedGame server)
+    public static async Task<ResolveDataConflictResult> Open(SavedGame device, SavedGame server)
     {
         int[] telling = SavedGame.Telling(device, server);
-        return Open<DatasyncSelectDataPopup>(popup => popup.Compare(
+        var choice = await Open<DatasyncSelectDataPopup>(popup => popup.Compare(
             new(device, CountsOf(device), ResolveDataConflictResult.SelectClient, "btnDevice",
                 "This device", "img_datasync_device", "ui_head_azure", Tone.Azure),
             new(server, CountsOf(server), ResolveDataConflictResult.SelectServer, "btnServer",
                 "Server", "img_datasync_server", "ui_head_violet", Tone.Violet)));
+        if (choice == ResolveDataConflictResult.None) DatasyncPopup.GiveUp();
+        return choice;
 
         (string, int)[] CountsOf(SavedGame game) => [.. telling.Select(i => game.Counts[i])];
     }
@@ -53,7 +55,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         var card = body.Panel(side.Head, x, 372, 218, 512);
         card.Text(side.Name, 12, 4, 194, 42, 23, side.Tone);
         card.Picture(side.Picture, 35, 52, 147, 120);
-        card.Text("", 10, 168, 198, 52, 38).Say(LevelOf(side.Game));
+        card.Text("", 10, 168, 198, 52, 38).Say(ThisGameRow.LevelOf(side.Game));
         foreach (var (i, (picture, count)) in side.Counts.Index())
         {
             float top = 223 + i * 52;
@@ -84,8 +86,6 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         if (picture == "icon_ruby") number.Color = Tone.Ruby.Shade;
     }
 
-    static Phrase LevelOf(SavedGame game) => new("Lv.{0}", game.Level);
-
     void Confirm(Side side, Side other)
     {
         canClose = true;
@@ -109,7 +109,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         var row = body.Panel(board, 96, y, 448, 132);
         row.Picture(side.Picture, 17, 23, 106, 86);
         row.Text(side.Name, 140, 16, 288, 32, 21, align: 0).Color = small;
-        row.Text("", 140, 42, 170, 44, 30, align: 0).Say(LevelOf(side.Game));
+        row.Text("", 140, 42, 170, 44, 30, align: 0).Say(ThisGameRow.LevelOf(side.Game));
         if (side.Game.WhenPlayed is { } when)
         {
             var label = row.Text("", 278, 50, 150, 32, 18, align: 1);

@@ -15,10 +15,13 @@ sealed class ThisGameRow
         coins.Color = Tone.Ruby.Shade;
     }
 
+    /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
+    public static Phrase LevelOf(SavedGame game) => new("Lv.{0}", Math.Min(game.Level, Root.Data.pack.levelRecords.Count));
+
     public void Refresh()
     {
         var game = MirraneHelper.ThisGame;
-        level.Say(new("Lv.{0}", game.Level));
+        level.Say(LevelOf(game));
         stars.SetNumber(game.Stars);
         coins.SetNumber(game.Coins);
     }

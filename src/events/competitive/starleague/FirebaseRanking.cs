@@ -42,7 +42,6 @@ public static class FirebaseRanking
     public static void Register()
     {
         UserNickNameManager.Add(UserNickNameManager.Keeper.StarLeague, new(static () => name.Value, ChangeUserName));
-        GlobalNetworkChecker.OnNetworkStateChanged -= OnNetworkChanged;
         GlobalNetworkChecker.OnNetworkStateChanged += OnNetworkChanged;
     }
 

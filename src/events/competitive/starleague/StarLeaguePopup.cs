@@ -37,6 +37,6 @@ public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
         StarLeagueManager.Settle(mine.Prize);
         return Task.FromResult<Result?>(mine.Prize is var (id, count)
             ? new("Congratulations!", TellPlace(rank), true, () => LeagueRewardPopup.Open(LeagueLook.Star, id, count))
-            : new("Cheer up!", "You can do better next time!", false, () => Task.CompletedTask));
+            : new("Well done!", "Keep enjoying next league!", false, () => Task.CompletedTask));
     }
 }

@@ -4,11 +4,14 @@ namespace Zephra;
 public sealed class StarQuestButton : Component
 {
     readonly Label textStarQuest;
+    readonly SceneObject goShine;
     bool isComplete;
 
     public StarQuestButton(SceneObject screen, float x, float y, Action tapped)
     {
         screen.PictureButton("btnStarQuest", "ui_pill", x, y, 132, 38, _ => tapped()).Owner.Add(this);
+        goShine = Owner.Picture("fx_rays", -25, -18, 72, 72).Owner;
+        goShine.Add(new ShineRotate(-30));
         Owner.Picture("icon_starquest", -12, -5, 46, 46);
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
@@ -26,7 +29,7 @@ public sealed class StarQuestButton : Component
     void SetComplete(bool isComplete)
     {
         if (isComplete && !this.isComplete) KzSoundHelper.Play("ballreward");
-        this.isComplete = isComplete;
+        goShine.Active = this.isComplete = isComplete;
         Tween.Kill(this);
         Owner.Scale = new(1);
         if (isComplete) Owner.ScaleTo(1.05f, 0.3f).BackAndForth().Id(this);

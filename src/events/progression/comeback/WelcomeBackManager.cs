@@ -10,9 +10,10 @@ public static class WelcomeBackManager
 
     static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];
 
-    static WelcomeBackManager() => App.Paused += static pause =>
+    /// <summary>Once, when the game starts.</summary>
+    public static void Register() => App.Paused += static paused =>
     {
-        if (pause) SeePlayer();
+        if (paused) SeePlayer();
     };
 
     /// <summary>Remembers that the player is there now: he plays, or is just leaving.</summary>

@@ -45,12 +45,8 @@ public sealed class BombBlock : CBlock
     /// <summary>What breaks may be a bomb itself, which then goes off first.</summary>
     void Sweep(CBlock? block, int column, int row)
     {
-        if (block == null || !CanRemoveBlock(block) || !block.Covers(column, row)) return;
+        if (block is not { IsRemove: false, Kind.IsSpared: false } || !block.Covers(column, row)) return;
         CreateBlockCrashEffect(block);
         block.RemoveBlock(true);
     }
-
-    /// <summary>Some of what balls fly through is left alone, and so are steel and the shadows of ghosts.</summary>
-    static bool CanRemoveBlock(CBlock block) => !block.IsRemove && block.TT is not (TileType.ROWHIT or TileType.COLUMNHIT
-        or TileType.MOVEUP or TileType.INFINITYFIXED or TileType.BALLADD or TileType.BOOSTER or TileType.GC);
 }

@@ -5,7 +5,7 @@ public sealed class RandomBombBlock : CBlock
 {
     const int Bullets = 5;
 
-    /// <summary>With more ordinary targets than this, it spares other bombs and closed shutters.</summary>
+    /// <summary>With more ordinary targets than this, it spares those that are hit only at need.</summary>
     const int Enough = 4;
 
     /// <summary>From the shots until the last one has surely hit.</summary>
@@ -51,9 +51,7 @@ public sealed class RandomBombBlock : CBlock
         foreach (var block in Game.RemoveBlocks)
         {
             if (block.IsRemove || block.IsWillRemove || block.HasMoveRange || block.Height >= Game.VisibleHeight) continue;
-            if (block.TT is TileType.ALLBOMB or TileType.GC) continue;
-            bool isSpared = block.TT is TileType.RANDOMBOMB or TileType.BOMB or TileType.CC or TileType.FCC;
-            (isSpared ? spared : targets).Add(block);
+            if (block.Kind.Rockets != RocketAim.Never) (block.Kind.Rockets == RocketAim.AtNeed ? spared : targets).Add(block);
         }
         if (targets.Count <= Enough) targets.AddRange(spared);
     }

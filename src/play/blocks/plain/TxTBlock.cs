@@ -11,6 +11,9 @@ public sealed class TxTBlock : BoxBlock
     const float GoSeconds = 0.3f;
     const string Plate = "brick_text_plate";
 
+    /// <summary>From brick to brick.</summary>
+    static readonly float gap = Board.CellWidth - BlockParts.Brick.X;
+
     /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
     static readonly Vector2 middle = new Vector2(Board.CellWidth, Board.CellHeight) / 2;
     static readonly Vector2 size = 2 * middle + BlockParts.Brick;
@@ -21,7 +24,10 @@ public sealed class TxTBlock : BoxBlock
 
     public override int HitX => x + dir[curIndex].Right;
     public override int HitY => height + dir[curIndex].Up;
-    public override Vector2 HitPosition => Position + PlaceOf(curIndex) * Game.BlockScale;
+    public override Vector2 HitPosition => Dull(curIndex).WorldCenter;
+
+    /// <summary>They stay in their places, and turn with the block.</summary>
+    SceneObject Dull(int index) => Cover!.Children[index];
 
     /// <summary>The bright brick lies on one of four dull ones, and a plate for the number over all.</summary>
     public override SceneObject Build(BlockKind kind)
@@ -44,7 +50,7 @@ public sealed class TxTBlock : BoxBlock
     }
 
     /// <summary>Where one of its bricks lies, seen from the middle.</summary>
-    public static Vector2 PlaceOf(int index) =>
+    static Vector2 PlaceOf(int index) =>
         new((dir[index].Right - 0.5f) * Board.CellWidth, (dir[index].Up - 0.5f) * Board.CellHeight);
 
     public override void SetInfo()
@@ -67,11 +73,7 @@ public sealed class TxTBlock : BoxBlock
     public override bool Covers(int column, int row) => column == HitX && row == HitY;
 
     /// <summary>Whether a place on its edge belongs to the bright brick.</summary>
-    public bool IsHit(Vector2 place)
-    {
-        var way = Vector2.Abs(place - HitPosition) / Game.BlockScale;
-        return way.X <= Board.CellWidth / 2 && way.Y <= Board.CellHeight / 2;
-    }
+    public bool IsHit(Vector2 place) => Dull(curIndex).Covers(place, gap / 2);
 
     public override void OnContact(in Meeting meeting)
     {
@@ -81,7 +83,7 @@ public sealed class TxTBlock : BoxBlock
     protected override void ShowCrash()
     {
         for (int i = 1; i < dir.Length; i++)
-            Game.ShowEffect("BlockCrash", Position + PlaceOf(i) * Game.BlockScale).Get<BlockCrashEffect>()!.SetColor(BgIndex);
+            Game.ShowEffect("BlockCrash", Dull(i).WorldCenter).Get<BlockCrashEffect>()!.SetColor(BgIndex);
     }
 
     // ---- Rows ----

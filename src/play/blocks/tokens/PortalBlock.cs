@@ -37,6 +37,9 @@ public sealed class PortalBlock : TokenBlock
         return null;
     }
 
+    /// <summary>It gives no points, whatever takes it away.</summary>
+    protected override void Break(bool showScoreEffect) => Vanish();
+
     public override void MoveDown()
     {
         base.MoveDown();

@@ -1,0 +1,21 @@
+namespace Zephra;
+
+/// <summary>All of a level but its board.</summary>
+public sealed record EditorDetails
+{
+    public string Author { get; init; } = "";
+    public LevelType Type { get; init; }
+    public int Reward { get; init; }
+    public int BallCount { get; init; }
+
+    /// <summary>Scores that nobody has written yet are 0.</summary>
+    public int Star1 { get; init; }
+    public int Star2 { get; init; }
+    public int Star3 { get; init; }
+
+    public static EditorDetails Of(LevelData level) => new()
+    {
+        Author = level.author, Type = level.type, Reward = level.reward, BallCount = level.ballCount,
+        Star1 = level.star1, Star2 = level.star2, Star3 = level.star3,
+    };
+}

@@ -1,0 +1,45 @@
+using SkiaSharp;
+
+namespace Zephra;
+
+/// <summary>In a wide window the line to cross and the edges of the lanes go on beside the card, and fade into the sky.</summary>
+sealed class RaceCourts : Drawable
+{
+    /// <summary>The window's height by its width. One that's taller has no room for them.</summary>
+    const double MostSlender = 1.6;
+
+    /// <summary>On each side.</summary>
+    const int Lanes = 3;
+    const float Reach = Lanes * RaceTrack.LaneWidth;
+
+    const float LineStrength = 0.6f, EdgeStrength = 0.24f;
+
+    static readonly SKPaint edge = new()
+    {
+        Shader = SKShader.CreateLinearGradient(default, new(0, RaceTrack.Height),
+            [SKColors.Transparent, SKColors.White, SKColors.Transparent], [0, 0.45f, 1], SKShaderTileMode.Clamp),
+    };
+
+    public RaceCourts() => TakesPointer = false;
+
+    /// <summary>From the track's side outwards.</summary>
+    static float StrengthAt(float x) => 1 - x / Reach;
+
+    protected override void Draw(SKCanvas canvas, SKRect box)
+    {
+        if (View.Window.Y / View.Window.X > MostSlender) return;
+        foreach (int side in (int[])[-1, 1])
+        {
+            canvas.Save();
+            canvas.Translate(box.MidX + side * RaceTrack.Width / 2, box.Top);
+            canvas.Scale(side, 1);
+            for (float x = RaceTrack.LaneWidth; x < Reach; x += RaceTrack.LaneWidth)
+            {
+                edge.Color = SKColors.White.WithAlpha((byte)(255 * EdgeStrength * StrengthAt(x)));
+                canvas.DrawRect(x - 1, 0, 2, RaceTrack.Height, edge);
+            }
+            RaceTrack.DrawLine(canvas, 0, Reach, static x => LineStrength * StrengthAt(x));
+            canvas.Restore();
+        }
+    }
+}

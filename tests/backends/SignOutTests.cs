@@ -1,0 +1,112 @@
+using QarthPlatform.Trovan;
+using Zephra.Game.Tests;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>Whoever signs out finds everything again, whoever has sat at the computer meanwhile. Nobody is asked about anything.</summary>
+public sealed class SignOutTests : TestServices
+{
+    /// <summary>What a player has among others.</summary>
+    sealed record Standing(string? User, string Team, MemberRank Rank, string? Cup, int Rounds, string? Race,
+        string Name);
+
+    readonly Stage stage;
+
+    public SignOutTests()
+    {
+        Backend.Clock.Set(Clock.UtcNow);
+        stage = new GameFlow(cleared: Root.Data.pack.levelRecords.Count).Stage;
+        stage.Until(() => LoadingHandler.IsInitSyncComplete && KaironHelper.IsReady && GoldenCupManager.GetSeasonNumber() >= 0);
+    }
+
+    static TeamDBController Team => TeamDBController.Instance;
+
+    void SignIn(string person)
+    {
+        App.Browse = page => ChooseIn(page, person);
+        stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE));
+        Assert.True(KaironHelper.IsSocialLoggedIn);
+        Assert.Equal(SyncResult.Success, stage.Until(MirraneHelper.Sync()));
+        Settle();
+    }
+
+    void Settle()
+    {
+        stage.Seconds(2);
+        stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
+    }
+
+    Standing Look()
+    {
+        stage.Until(Task.WhenAll(Team.UpdateMyInfoAsync(), GoldenCupManager.Init()));
+        var race = stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
+        var rows = stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
+        return new(KaironHelper.UserId, Team.TeamData.Name, Team.MyRank, GoldenCupManager.TableInfo?.tableId,
+            GoldenCupManager.GetCurrentRoundIndex(), race?.LeaderboardData.GroupId,
+            rows.Single(static row => row.IsMine).Name);
+    }
+
+    /// <summary>She leads a team, plays for the cup and in the race, and stands on the boards.</summary>
+    Standing BeginAnna()
+    {
+        SignIn("marisol");
+        stage.Until(UserNickNameManager.SetNameAsync("Anna"));
+        Assert.Equal(DBErrorCode.None, stage.Until(Team.CreateMyTeamAsync("Kite Club", "We fly.", 1, 0, isClosed: false)));
+        GoldenCupManager.LevelClear();
+        stage.Until(TolvarRaceHelper.JoinAsync());
+        stage.Until(LeaderboardDataHelper.UploadAsync("Anna"));
+        Settle();
+        var anna = Look();
+        Assert.Equal(("Kite Club", MemberRank.Leader, 1, "Anna"), (anna.Team, anna.Rank, anna.Rounds, anna.Name));
+        Assert.True(anna is { Cup.Length: > 0, Race.Length: > 0 });
+        return anna;
+    }
+
+    [Fact]
+    public void It_costs_nothing()
+    {
+        var anna = BeginAnna();
+        StarterKitPopup.Open().Forget();
+        stage.Until(() => GameFlow.Popup == nameof(StarterKitPopup) && !PopupManager.IsChanging);
+        stage.Tap("btnBuy");
+        stage.Seconds(3);
+        KaironHelper.SocialLogout();
+        Assert.Equal(anna, Look());
+        GoldenCupManager.LevelClear();
+        Settle();
+        SignIn("marisol");
+        Assert.Equal((anna with { Rounds = 2 }, false), (Look(), StarterKitManager.CanShow()));
+    }
+
+    /// <summary>One of them begins to play there, the other has come to level 112 elsewhere.</summary>
+    [Theory]
+    [InlineData("oleh", 1)]
+    [InlineData("yui", 112)]
+    public void Who_signs_in_next_meets_nothing_of_it_and_takes_nothing(string person, int level)
+    {
+        var anna = BeginAnna();
+        Preferences.SetText("WHATEVER_A_FEATURE_KEEPS", "Anna's");
+        KaironHelper.SocialLogout();
+        GoldenCupManager.LevelClear();
+        SignIn(person);
+        var next = Look();
+        Assert.Equal((new(next.User, "", MemberRank.None, null, 0, level > 1 ? "" : null, next.Name), $"LEVEL - {level}"),
+            (next, GameFlow.NextLevel));
+        Assert.DoesNotContain(Preferences.Copy().Values, value => $"{value}".Contains("Anna") || $"{value}".Contains(anna.User!));
+
+        KaironHelper.SocialLogout();
+        SignIn("marisol");
+        Assert.Equal(anna with { Rounds = 2 }, Look());
+        KaironHelper.SocialLogout();
+        SignIn(person);
+        Assert.Equal((next.User, level), (KaironHelper.UserId, Root.Data.gameData.LevelNumber));
+    }
+
+    [Fact]
+    public void Who_has_cleared_all_levels_reads_the_last_ones_number()
+    {
+        DatasyncSignResultPopup.Open(isIn: false).Forget();
+        stage.Until(() => GameFlow.Popup == nameof(DatasyncSignResultPopup));
+        Assert.Contains(Engine.World.All<Label>(), static label => label.Text == $"Lv.{Root.Data.pack.levelRecords.Count}");
+    }
+}

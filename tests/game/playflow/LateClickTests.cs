@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Zephra.Game.Tests;
+
+/// <summary>The hand is slower than the screen: clicks that were meant for what is gone, and second clicks where one was enough.</summary>
+public class LateClickTests
+{
+    const int Level = 25, Rubies = 1000;
+
+    readonly GameFlow flow = new(Level);
+
+    public LateClickTests()
+    {
+        MedalRushManager.MedalRushCount = 0;
+        Preferences.SetInt("FIRST_REVIVAL", 1);
+        flow.Enter(Level);
+        MedalRushManager.MedalRushCount = 2;
+        Wallet.LoadFromJson($"""["coin", {Rubies}, "hammer", 5, "laser", 5, "doubleball", 5, "thunder", 5]""");
+        foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
+    }
+
+    static GameManager Game => GameFlow.Game;
+
+    static (string, int, int, int) Owned => (Wallet.ToJson(), Game.turnCount, PurchaseManager.BuyCount, MedalRushManager.MedalRushCount);
+
+    static void Shoot() => Game.ShootBall(Game.EndPoint + Vector2.UnitY);
+
+    /// <summary>So many clicks at one place, so many seconds apart.</summary>
+    void Click(Vector2 place, int times = 1, double apart = 0.2)
+    {
+        for (int i = 0; i < times; i++)
+        {
+            flow.Stage.Click(place);
+            flow.Stage.Seconds(apart);
+        }
+    }
+
+    static Vector2 PlaceOf(ItemButton button) => button.Owner.WorldCenter;
+
+    /// <summary>Also an impatient one's: the helpers come to its place.</summary>
+    [Theory]
+    [InlineData(3, 0.4)]
+    [InlineData(10, 0.2)]
+    [InlineData(20, 0.2)]
+    public void AClickForRecallUsesNoHelper(int times, double apart)
+    {
+        Shoot();
+        flow.Stage.Seconds(1);
+        var owned = Owned;
+        Click(PlaceOf(Game.hud.StopBall) + new Vector2(0.4f, 0), times, apart);
+        flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(owned, Owned);
+    }
+
+    [Fact]
+    public void AClickForAHelperDoesNotUndoTheVolley()
+    {
+        Shoot();
+        flow.Stage.Frames();
+        var owned = Owned;
+        var laser = PlaceOf(Game.hud.Laser);
+        for (int i = 0; i < 4; i++) Click(laser, apart: 0.1);
+        Assert.Equal((owned, GameManager.STATE.MOVE_BALL), (Owned, Game.State));
+    }
+
+    /// <summary>Where a card is closed, the board lies below it.</summary>
+    [Theory]
+    [InlineData("btnPlay")]
+    [InlineData("btnClose")]
+    public void TheSecondClickOnACardDoesNotShoot(string button)
+    {
+        foreach (double apart in (double[])[0.02, 0.1, 0.2, 0.35])
+        {
+            flow.Tap("btnPause");
+            flow.Await(nameof(PlaySettingPopup));
+            var place = Stage.Find(button).WorldCenter;
+            flow.Tap(button);
+            flow.Stage.Seconds(apart);
+            Click(place, apart: 2);
+            Assert.Equal((0, GameManager.STATE.CAN_INPUT), (Game.turnCount, Game.State));
+        }
+    }
+
+    /// <summary>The first one shows what is lost.</summary>
+    [Fact]
+    public void TheSecondClickOnNoMoreSpaceGivesNothingUp()
+    {
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+        var place = Stage.Find("btnClose").WorldCenter;
+        flow.Tap("btnClose");
+        Click(place, 10, 0.1);
+        Assert.Equal((nameof(RevivalPopup), 2), (GameFlow.Popup, MedalRushManager.MedalRushCount));
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Seconds(1);
+        Assert.Equal((nameof(ResultPopup), 0), (GameFlow.Popup, MedalRushManager.MedalRushCount));
+    }
+}
