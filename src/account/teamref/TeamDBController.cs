@@ -91,12 +91,12 @@ public static class TeamDBController
         ForgetOldEvent().Forget();
     }
 
-    /// <summary>Once for an installation: an event that's no more has left its table in the entry.</summary>
+    /// <summary>Once: an event that's no more has left its table in the entry.</summary>
     static async Task ForgetOldEvent()
     {
-        string done = $"CheckFirstInstallForStarRush_{LoadingHandler.TestDBName}";
-        if (PrefsHelper.GetBool(done)) return;
-        PrefsHelper.SetDone(done, true);
+        var isForgotten = new Kept<bool>($"CheckFirstInstallForStarRush_{LoadingHandler.TestDBName}");
+        if (isForgotten.Value) return;
+        isForgotten.Value = true;
         await Database.Write($"{MyPath}/rush_table_id", null);
     }
 

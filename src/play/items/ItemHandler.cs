@@ -84,11 +84,11 @@ public abstract class ItemHandler : Component
     }
 
     /// <summary>The first one that is ever used opens the lock.</summary>
-    protected void UnlockOnce(string key)
+    protected void UnlockOnce(Kept<bool> isUnlocked)
     {
-        if (Preferences.Has(key)) return;
+        if (isUnlocked.Value) return;
         IsLock = false;
-        PrefsHelper.SetInt(key, 1);
+        isUnlocked.Value = true;
     }
 
     // ---- Advice ----
