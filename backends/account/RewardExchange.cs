@@ -50,8 +50,11 @@ sealed class RewardExchange : Service
         });
     }
 
-    /// <summary>In the order of giving.</summary>
-    public void Give(Gift gift) => gifts.Put(Guid.CreateVersion7().ToString("N"), gift);
+    /// <summary>
+    /// In the order of giving. What can be won only once has an id of its own: by that its player's game knows it, should it be given
+    /// again.
+    /// </summary>
+    public void Give(Gift gift, string? id = null) => gifts.Put(id ?? Guid.CreateVersion7().ToString("N"), gift);
 
     public override void Forget(string user)
     {

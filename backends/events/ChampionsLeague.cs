@@ -176,7 +176,8 @@ sealed class ChampionsLeague : Service
         Home.Store.Together(() =>
         {
             if (rank < prizes.Length)
-                Home.Get<RewardExchange>().Give(new(user, "goldencup", [new(prizes[rank].ItemId, prizes[rank].Count)], table.place));
+                Home.Get<RewardExchange>().Give(new(user, "goldencup", [new(prizes[rank].ItemId, prizes[rank].Count)], table.place),
+                    id: $"{id}-{user}");
             table.users[table.users.IndexOf(row)] = row with { IsRewarded = true };
             tables.Put(id, table);
         });

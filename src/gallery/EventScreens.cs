@@ -48,7 +48,7 @@ static class EventScreens
         Root.Data.gameData.record.currentLevelIndex = 60;
         Wallet.LoadFromJson($"""["coin", {coins}]""");
         foreach (var level in info.Levels.levelRecords.Take(cleared)) level.record.isClear = true;
-        CommonFunc.SetTime("PurchaseHistory", info.StartIn(2026));
+        PurchaseManager.LastPurchaseDate = info.StartIn(2026);
         return info;
     }
 

@@ -47,7 +47,7 @@ static class LobbyScreens
         Func<MainPage>? page = null) => new(name, stage =>
     {
         UpdatePopup.CheckUpdatePopup();
-        BallSkinBundlePopup.IsSeen = TeamManager.HasShownTutorial = true;
+        BallSkinBundlePopup.isSeen.Value = TeamManager.HasShownTutorial = true;
         Daily7RewardManager.IsResting = true;
         Root.Data.gameData.record.currentLevelIndex = cleared;
         Wallet.LoadFromJson("""["coin", 1250]""");

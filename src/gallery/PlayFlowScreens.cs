@@ -131,7 +131,7 @@ static class PlayFlowScreens
         Root.Data.gameData.record.currentLevelIndex = season > 0 ? PremiumPassManager.OpenLevel : 27;
         if (season > 0) ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(season)!.StartTime.AddDays(1).ToUniversalTime());
         Wallet.LoadFromJson("""["coin", 1250]""");
-        if (!isFree) Preferences.SetInt("FIRST_REVIVAL", 1);
+        RevivalPopup.hadFree.Value = !isFree;
         RevivalPopup.Open(GameManager.Instance.revivalCount = count).Forget();
         stage.Seconds(0.5);
         show?.Invoke(stage);

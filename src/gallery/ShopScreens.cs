@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zephra;
 
 /// <summary>What is sold, and what is watched instead.</summary>
@@ -78,8 +76,7 @@ static class ShopScreens
         stage.Seconds(0.5);
     });
 
-    static void OpenMegaSale() => Preferences.SetText("MegaSaleOpenTime",
-        (ServerTimeManager.Now - new TimeSpan(9, 37, 50)).ToString(CultureInfo.InvariantCulture));
+    static void OpenMegaSale() => MegaSaleManager.openTime.Value = ServerTimeManager.Now - new TimeSpan(9, 37, 50);
 
     /// <summary>On a Saturday evening, to a player who has bought something so many times.</summary>
     static GalleryScreen Offer(string name, Func<Task> open, int buys = 0) => new(name, stage =>

@@ -7,7 +7,8 @@ public static class PellorHelper
 {
     const double CacheSeconds = 3600;
 
-    const string FirstUploadKey = "PELLOR_FIRST_UPLOAD";
+    /// <summary>The boards have never heard of the player.</summary>
+    internal static readonly Kept<bool> isUnknown = new("PELLOR_FIRST_UPLOAD", true);
 
     abstract record PellorCall<T>(string Path) : JsonCall<T>("pellor", Path);
 
@@ -72,12 +73,12 @@ public static class PellorHelper
     }
 
     /// <summary>The player has played before, and the boards have never heard of him.</summary>
-    public static bool IsNeedMigration => PrefsHelper.GetBool(FirstUploadKey, true) && !PlatformContext.isFirstRun;
+    public static bool IsNeedMigration => isUnknown.Value && !PlatformContext.isFirstRun;
 
     public static async Task<bool> UploadPlayerData(string name, int score1, int score2)
     {
         if (await Ask(() => new PlayersUpdate(KaironHelper.UserId!, name, score1, score2, Country, null)) == null) return false;
-        PrefsHelper.SetBool(FirstUploadKey, false);
+        isUnknown.Value = false;
         ReserveUpdateAllCaches();
         return true;
     }

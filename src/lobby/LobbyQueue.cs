@@ -67,7 +67,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     const float Pause = 0.1f;
 
     /// <summary>The names of all that has introduced itself to the player.</summary>
-    const string MetKey = "LOBBY_MET";
+    static readonly Kept<string[]> met = new("LOBBY_MET", []);
 
     /// <summary>
     /// Since the player's last level. Who only goes from the lobby to the golden cup and back hasn't come nearer to the next one.
@@ -149,8 +149,6 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging;
     }
 
-    static List<string> Met => PrefsHelper.LoadJson<List<string>>(MetKey);
-
     /// <summary>
     /// Only one part of the game introduces itself at a visit: a player who has come far at once, with a game from another computer, would
     /// else be told of everything.
@@ -158,7 +156,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
     void Meet(LobbyStep step)
     {
         hasIntroduced = true;
-        PrefsHelper.SaveJson(MetKey, Met.Append(step.Name));
+        met.Value = [.. met.Value, step.Name];
     }
 
     /// <summary>A step that fails leaves the others alone.</summary>
@@ -168,7 +166,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (!home.IsInView) return;
         await Guard.Try(async () =>
         {
-            bool isNew = step is Introduction && !Met.Contains(step.Name);
+            bool isNew = step is Introduction && !met.Value.Contains(step.Name);
             if (isNew && hasIntroduced || step.IsOffer && (waiting.Value != null || !OfferPopup.IsTime)) return;
             if (!HasRoom(step))
             {

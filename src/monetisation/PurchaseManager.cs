@@ -10,9 +10,10 @@ namespace Zephra;
 /// </summary>
 public static class PurchaseManager
 {
-    const string CountKey = "BUY_COUNT", HistoryKey = "PurchaseHistory";
-
     const string AdsFree = "adsfree";
+
+    static readonly Kept<int> buyCount = new("BUY_COUNT");
+    static readonly Kept<DateTime> lastPurchase = new("PurchaseHistory");
 
     /// <summary>Purchases that are an event of their own.</summary>
     static readonly Dictionary<int, string> ordinals = new() { [1] = "first", [2] = "second", [5] = "fifth" };
@@ -21,14 +22,10 @@ public static class PurchaseManager
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
     /// <summary>So many purchases so far.</summary>
-    public static int BuyCount
-    {
-        get => Preferences.GetInt(CountKey);
-        set => PrefsHelper.SetInt(CountKey, value);
-    }
+    public static int BuyCount { get => buyCount.Value; set => buyCount.Value = value; }
 
     /// <summary>The default where there was none.</summary>
-    public static DateTime LastPurchaseDate => CommonFunc.GetTime(HistoryKey, default);
+    public static DateTime LastPurchaseDate { get => lastPurchase.Value; internal set => lastPurchase.Value = value; }
 
     public static bool IsPurchaseToday() => LastPurchaseDate.Date == ServerTimeManager.Today;
 
@@ -51,7 +48,7 @@ public static class PurchaseManager
         {
             settle?.Invoke();
             BuyCount++;
-            CommonFunc.SetTime(HistoryKey, ServerTimeManager.Now);
+            LastPurchaseDate = ServerTimeManager.Now;
             goods ??= [.. item.rewards.Select(reward => (reward.itemId, reward.count))];
             if (!IsAdsFreeUser && !goods.Any(good => good.Id == AdsFree)) goods = [.. goods, (AdsFree, 1)];
             Goods.Sell(item, goods, where, source);
@@ -59,7 +56,6 @@ public static class PurchaseManager
         AdManager.Stop();
         DatasyncPopup.IsPurchased = true;
         Guard.Try(() => Log(item));
-        MirraneHelper.UploadClientData("purchasedata");
         chance?.EndProcessWith("success");
         return true;
     }

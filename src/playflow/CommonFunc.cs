@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zephra;
 
 /// <summary>What the play page, the popups around a level and the events have in common.</summary>
@@ -53,18 +51,7 @@ public static class CommonFunc
         buttonBadge.Owner.Active = look.Badge != null;
     }
 
-    // ---- Dates ----
-
-    /// <summary>initTime where nothing is stored. It also replaces a stored time that can't have been yet.</summary>
-    public static DateTime GetTime(string key, DateTime initTime)
-    {
-        if (!Preferences.Has(key)) return initTime;
-        if (new DateTimePrefs(key).Get() is var time && time != default) return time;
-        SetTime(key, initTime);
-        return initTime;
-    }
-
-    public static void SetTime(string key, DateTime time) => new DateTimePrefs(key).Set(time);
+    // ---- Numbers ----
 
     /// <summary>Only 1, 2 and 3 get an ending of their own: 22 is 22th here.</summary>
     public static string GetDaySuffix(int day) => day switch

@@ -3,47 +3,29 @@ namespace Zephra;
 /// <summary>What the player has seen of his race, so that the screens go on from there. It ends with the race.</summary>
 static class RaceMemory
 {
-    const string GoalInKey = "tolvarRaceGoalInUserCount", FinishKey = "tolvarRacePopupBanner_ShowFinish";
+    static readonly Kept<int> scores = new("tolvarRaceLine-"), goalIn = new("tolvarRaceGoalInUserCount");
+    static readonly Kept<bool> didShowFinish = new("tolvarRacePopupBanner_ShowFinish");
 
-    static string ScoreKey(int lane) => $"tolvarRaceLine-{lane}";
-    static string RankKey(int lane) => $"{ScoreKey(lane)}-Rank";
+    static Kept<int> Rank(int lane) => scores[$"{lane}-Rank"];
 
     /// <summary>The score that the player has last seen on a lane.</summary>
-    public static int GetScore(int lane) => Preferences.GetInt(ScoreKey(lane));
+    public static int GetScore(int lane) => scores[lane].Value;
 
     /// <summary>The place that the player has last seen on a lane; 0 where he hasn't seen any.</summary>
-    public static int GetRank(int lane) => Preferences.GetInt(RankKey(lane));
+    public static int GetRank(int lane) => Rank(lane).Value;
 
-    public static void SetLane(int lane, int score, int rank)
-    {
-        Preferences.SetInt(ScoreKey(lane), score);
-        Preferences.SetInt(RankKey(lane), rank);
-        Preferences.Save();
-    }
+    public static void SetLane(int lane, int score, int rank) => (scores[lane].Value, Rank(lane).Value) = (score, rank);
 
     /// <summary>How many racers were across the line when the player looked last.</summary>
-    public static int GoalInUserCount
-    {
-        get => Preferences.GetInt(GoalInKey);
-        set => PrefsHelper.SetInt(GoalInKey, value);
-    }
+    public static int GoalInUserCount { get => goalIn.Value; set => goalIn.Value = value; }
 
     /// <summary>The strip has told how the race has ended.</summary>
-    public static bool DidShowFinish
-    {
-        get => PrefsHelper.GetBool(FinishKey);
-        set => PrefsHelper.SetBool(FinishKey, value);
-    }
+    public static bool DidShowFinish { get => didShowFinish.Value; set => didShowFinish.Value = value; }
 
     public static void Forget()
     {
-        for (int lane = 1; lane <= RaceTrack.Lanes; lane++)
-        {
-            Preferences.Delete(ScoreKey(lane));
-            Preferences.Delete(RankKey(lane));
-        }
-        Preferences.Delete(GoalInKey);
-        Preferences.Delete(FinishKey);
-        Preferences.Save();
+        for (int lane = 1; lane <= RaceTrack.Lanes; lane++) SetLane(lane, 0, 0);
+        GoalInUserCount = 0;
+        DidShowFinish = false;
     }
 }

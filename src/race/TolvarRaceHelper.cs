@@ -10,10 +10,15 @@ public static class TolvarRaceHelper
     /// <summary>In seconds: a player who taps waits longer than one who has just come into the lobby.</summary>
     const double PatienceOfTap = 10, PatienceInLobby = 5;
 
-    const string SeasonKey = "TolvarRaceSeason", JoinCountKey = "TolvarRaceJoinCount", InvitedKey = "TolvarRaceInvited",
-        SeasonDocumentKey = "TolvarRaceHelper_CachedRanking_zephra-race1";
-
     const string Unstable = "Server connection is unstable.\nPlease try again later.";
+
+    /// <summary>The seasons in which the player has last joined a race, and been invited to one.</summary>
+    static readonly Kept<int> joinedSeason = new("TolvarRaceSeason"), invitedSeason = new("TolvarRaceInvited");
+
+    /// <summary>How often he has joined one in a season.</summary>
+    static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = static () => joinedSeason.Value };
+
+    static readonly Kept<RankingDocument?> lastSeason = new("TolvarRaceHelper_CachedRanking_zephra-race1");
 
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
@@ -39,11 +44,7 @@ public static class TolvarRaceHelper
     public static TolvarRaceData? Data => known.Value;
 
     /// <summary>The season as it was told last, maybe before the program's start. Null where it never was.</summary>
-    public static RankingDocument? CachedRankingDocument
-    {
-        get => Json.Compact.TryRead(Preferences.GetText(SeasonDocumentKey), out RankingDocument? season, out _) ? season : null;
-        private set => PrefsHelper.SetText(SeasonDocumentKey, Json.Compact.Write(value!));
-    }
+    public static RankingDocument? CachedRankingDocument { get => lastSeason.Value; private set => lastSeason.Value = value; }
 
     /// <summary>How many cleared levels lead across the line.</summary>
     public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
@@ -75,10 +76,8 @@ public static class TolvarRaceHelper
     public static async Task<JoinResultType> JoinAsync()
     {
         var result = await TolvarHelper.Join();
-        int season = Data?.RankingDocument?.seasonNumber ?? 0;
-        if (Preferences.GetInt(SeasonKey) != season) Preferences.SetInt(JoinCountKey, 0);
-        Preferences.SetInt(SeasonKey, season);
-        PrefsHelper.SetInt(JoinCountKey, Preferences.GetInt(JoinCountKey) + 1);
+        joinedSeason.Value = Data?.RankingDocument?.seasonNumber ?? 0;
+        joinCount.Value++;
         return result;
     }
 
@@ -92,8 +91,7 @@ public static class TolvarRaceHelper
     /// <summary>The player has seen the end of his race. False where his prize comes later.</summary>
     public static async Task<bool> ConfirmAsync(LeaderboardData race)
     {
-        AnalyticsHelper.LogEvent("spacerace",
-            Preferences.GetInt(SeasonKey), Preferences.GetInt(JoinCountKey), race.GroupId, race.Mine?.Rank, "");
+        AnalyticsHelper.LogEvent("spacerace", joinedSeason.Value, joinCount.Value, race.GroupId, race.Mine?.Rank, "");
         bool isHeard = await TolvarHelper.Confirm(race.Reward);
         GetTolvarRaceDataAsync().Forget();
         return isHeard;
@@ -107,7 +105,7 @@ public static class TolvarRaceHelper
     /// <summary>Who has closed a season's invitation finds the race behind its icon.</summary>
     public static bool IsStartDue() => IsDue && Data!.State switch
     {
-        LeaderBoardState.NotJoined => Data.IsJoinAble && Preferences.GetInt(InvitedKey) != Data.RankingDocument!.seasonNumber,
+        LeaderBoardState.NotJoined => Data.IsJoinAble && invitedSeason.Value != Data.RankingDocument!.seasonNumber,
         LeaderBoardState.Progressing => true,
         _ => false,
     };
@@ -165,7 +163,7 @@ public static class TolvarRaceHelper
                 var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby);
                 data = data with { RankingDocument = season ?? data.RankingDocument };
             }
-            if (data.IsJoinAble) Preferences.SetInt(InvitedKey, data.RankingDocument!.seasonNumber);
+            if (data.IsJoinAble) invitedSeason.Value = data.RankingDocument!.seasonNumber;
             data = await TolvarRaceEnterPopup.Open(data);
         }
     }

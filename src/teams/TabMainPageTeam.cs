@@ -161,6 +161,5 @@ public sealed class TabMainPageTeam : BaseTab
         if (!Controller.HasTeam || Controller.MyRank == MemberRank.Leader || TeamManager.HasEverJoinTeam) return;
         TeamManager.AfterJoinTeam();
         TeamManager.HasEverJoinTeam = true;
-        MirraneHelper.UploadClientData("teamdata");
     }
 }

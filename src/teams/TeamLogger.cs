@@ -6,15 +6,15 @@ namespace Zephra;
 /// <summary>What the player has done on the team screens, for the game's own logs. A team is described in full the first time.</summary>
 static class TeamLogger
 {
-    const string TeamNameKey = "teamName";
+    static readonly Kept<string> described = new("teamName", "");
 
     public static void Send(TeamLogAction action, string reason = "")
     {
         var (me, team) = (TeamDBController.Instance.MyData, TeamDBController.Instance.TeamData);
         string description = "";
-        if (Preferences.GetText(TeamNameKey) != team.Name)
+        if (described.Value != team.Name)
         {
-            PrefsHelper.SetText(TeamNameKey, team.Name);
+            described.Value = team.Name;
             description = TeamLogHelper.Describe(team, "Opened");
         }
         AnalyticsHelper.LogEvent("Teamevent", $"{action}", team.Name, description, CoffreyStage.StageName, reason,

@@ -11,8 +11,8 @@ public sealed class TeamManager : Trovan
 
     public const int TeamCreatePrice = 20;
 
-    const string HasShownTutorialKey = "HasShowTeamTutorial", HasEverJoinTeamKey = "HasEverJoinTeamKey",
-        CreatingKey = "TEAM_CREATING";
+    static readonly Kept<bool> hasShownTutorial = new("HasShowTeamTutorial"), hasEverJoined = new("HasEverJoinTeamKey"),
+        isCreating = new("TEAM_CREATING");
 
     static readonly PerWorld<bool> hasHearts = new();
 
@@ -36,18 +36,10 @@ public sealed class TeamManager : Trovan
 
     public static bool IsAvailableLevel => Root.Data.PlayersLevelIndex >= UnlockLevel;
 
-    public static bool HasShownTutorial
-    {
-        get => PrefsHelper.GetBool(HasShownTutorialKey);
-        set => PrefsHelper.SetBool(HasShownTutorialKey, value);
-    }
+    public static bool HasShownTutorial { get => hasShownTutorial.Value; set => hasShownTutorial.Value = value; }
 
     /// <summary>Whether the player has ever been in a team that he hasn't founded.</summary>
-    public static bool HasEverJoinTeam
-    {
-        get => PrefsHelper.GetBool(HasEverJoinTeamKey);
-        set => PrefsHelper.SetBool(HasEverJoinTeamKey, value);
-    }
+    public static bool HasEverJoinTeam { get => hasEverJoined.Value; set => hasEverJoined.Value = value; }
 
     public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial;
 
@@ -66,11 +58,7 @@ public sealed class TeamManager : Trovan
     public override void AfterCreateMyTeam() =>
         Goods.Pay("coin", TeamCreatePrice, nameof(COFFREY_WHERE.teamscene_create), nameof(COFFREY_WHERE.teamscene_create));
 
-    public override bool IsCreatingMyTeam
-    {
-        get => Preferences.Has(CreatingKey);
-        set => PrefsHelper.SetDone(CreatingKey, value);
-    }
+    public override bool IsCreatingMyTeam { get => isCreating.Value; set => isCreating.Value = value; }
 
     /// <summary>The first time in somebody else's team brings no gift, but it's counted.</summary>
     public static void AfterJoinTeam() =>

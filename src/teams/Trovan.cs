@@ -6,7 +6,8 @@ namespace QarthPlatform.Trovan;
 /// <summary>What the teams can't know by themselves: who the player is, what they cost, what is said. A game derives its own.</summary>
 public class Trovan
 {
-    const string UserNameKey = "QarthTrovan_UserName_Key", UnsentKey = "QarthTrovan_Unsent_Key";
+    static readonly Kept<string> userName = new("QarthTrovan_UserName_Key", "");
+    static readonly Kept<IReadOnlyList<ChatMessage>> unsent = new("QarthTrovan_Unsent_Key", []);
 
     // ---- The player ----
 
@@ -22,18 +23,10 @@ public class Trovan
     public MemberRank Rank { get; set; }
 
     /// <summary>Empty until the team service has one.</summary>
-    public virtual string MyUserName
-    {
-        get => Preferences.GetText(UserNameKey);
-        set => PrefsHelper.SetText(UserNameKey, value);
-    }
+    public virtual string MyUserName { get => userName.Value; set => userName.Value = value; }
 
     /// <summary>What he has written and his team hasn't got yet.</summary>
-    public virtual IReadOnlyList<ChatMessage> Unsent
-    {
-        get => PrefsHelper.LoadJson<List<ChatMessage>>(UnsentKey);
-        set => PrefsHelper.SetText(UnsentKey, value.Count > 0 ? Json.Compact.Write(value) : "");
-    }
+    public virtual IReadOnlyList<ChatMessage> Unsent { get => unsent.Value; set => unsent.Value = value; }
 
     public virtual string MyUserId => KaironHelper.UserId ?? "";
 

@@ -821,13 +821,7 @@ public class AccountTests : TestServices
             Begin();
             Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
         }
-        Stage.Until(LoadAll());
-
-        // What the service has heard of is forgotten here.
-        async Task LoadAll()
-        {
-            for (; ReceivedGifts.All.Count > 0; await After.Frame()) await YulfenHelper.Load();
-        }
+        Assert.Equal(1, CountRecords("gift"));
     }
 
     /// <summary>Unlike a reward, it takes false progress back.</summary>

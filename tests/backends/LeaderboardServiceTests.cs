@@ -67,7 +67,7 @@ public class LeaderboardServiceTests : TestServices
     {
         var flow = new GameFlow(cleared: 3);
         flow.Restart();
-        flow.Stage.Until(() => !PrefsHelper.GetBool("PELLOR_FIRST_UPLOAD", true));
+        flow.Stage.Until(() => !PellorHelper.isUnknown.Value);
         var rows = flow.Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players, isLocal: false))!;
         Assert.Single(rows, row => row.IsMine);
         Assert.False(PellorHelper.IsNeedMigration);

@@ -44,7 +44,7 @@ public class RewardTests : TestServices
         Login();
         Backend.Faults.Mend();
         Assert.True(Consume());
-        Stage.Until(() => Consume() && ReceivedGifts.All.Count == 0);
+        Stage.Until(() => CountRecords("reward") == 1);
         Assert.Equal((coins + 50, hammers + 2, thunders), Owned);
     }
 

@@ -37,6 +37,22 @@ public class TestServices : IDisposable
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
     }
 
+    /// <summary>They come back as they were before all that is done last.</summary>
+    protected void PutServicesBack(Action last)
+    {
+        Backend.Store.KeepCopy();
+        last();
+        EndServices();
+        string file = Path.Combine(Backend.Folder, "services.db");
+        foreach (string end in (string[])["-wal", "-shm"]) File.Delete(file + end);
+        File.Move($"{file}.copy", file, overwrite: true);
+        RestartServices();
+    }
+
+    /// <summary>Of the services' records of a kind.</summary>
+    protected int CountRecords(string kind) =>
+        Backend.InTurn(() => Backend.Store.Rows("SELECT key FROM record WHERE kind = $1", static row => row.GetString(0), kind)).Count;
+
     protected void EndServices() => Task.Run(Backend.DisposeAsync().AsTask).Wait();
 
     /// <summary>The program starts again, with everything that it has saved.</summary>

@@ -42,7 +42,6 @@ public static class ExchangeRewardManager
         string user = KaironHelper.UserId!;
         var answer = await Server.Ask(new CheckRewards(PlatformContext.AppID, LoadingHandler.TestDBName, user));
         if (!answer.IsGood) return false;
-        received.ForgetAllBut(answer.Value.rewards.Select(reward => reward.uid));
         foreach (var reward in answer.Value.rewards)
         {
             // A later version of the game may know what this reward is, so it stays with the service.

@@ -1,25 +1,21 @@
 namespace Zephra;
 
 /// <summary>
-/// What the player has got from a service that may offer it again, since it hasn't heard of that. This belongs to his progress: on whatever
-/// computer he goes on with that, nothing comes a second time.
+/// What the player has got from a service that may offer it again: it hasn't heard of that, or has lost it. Nothing comes a second time, on
+/// whatever computer he goes on.
 /// </summary>
 sealed class ReceivedGifts(string service)
 {
-    const string Key = "RECEIVED_GIFTS";
+    /// <summary>So many of each service are remembered.</summary>
+    const int MostGifts = 200;
 
-    /// <summary>The marks of all services' gifts.</summary>
-    public static List<string> All
-    {
-        get => PrefsHelper.LoadJson<List<string>>(Key);
-        set => PrefsHelper.SaveJson(Key, value);
-    }
+    static readonly Kept<string[]> marks = new("RECEIVED_GIFTS", []);
 
     string Mark(string id) => $"{service}/{id}";
 
-    public IEnumerable<string> Ids => All.Where(mark => mark.StartsWith(Mark(""))).Select(mark => mark[Mark("").Length..]);
+    bool IsMine(string mark) => mark.StartsWith(Mark(""), StringComparison.Ordinal);
 
-    public bool Has(string id) => All.Contains(Mark(id));
+    public bool Has(string id) => marks.Value.Contains(Mark(id));
 
     /// <summary>Gives it and remembers that, once: after the program's sudden end, both or neither has happened.</summary>
     public void Receive(string id, Action give)
@@ -27,17 +23,9 @@ sealed class ReceivedGifts(string service)
         if (Has(id)) return;
         Preferences.Together(() =>
         {
-            All = [.. All, Mark(id)]; // first: what fails halfway isn't given twice
+            var all = marks.Value.ToLookup(IsMine);
+            marks.Value = [.. all[false], .. all[true].TakeLast(MostGifts - 1), Mark(id)]; // first: what fails halfway isn't given twice
             give();
         });
-        MirraneHelper.UploadClientData("gamedata");
-    }
-
-    /// <summary>What the service doesn't offer any more needn't be remembered.</summary>
-    public void ForgetAllBut(IEnumerable<string?> offered)
-    {
-        var marks = offered.Select(id => Mark(id ?? "")).ToHashSet();
-        var all = All;
-        if (all.RemoveAll(mark => mark.StartsWith(Mark("")) && !marks.Contains(mark)) > 0) All = all;
     }
 }

@@ -31,9 +31,8 @@ public static class YulfenHelper
     public static async Task Load()
     {
         if (!await KaironHelper.WaitReady() || await Server.Ask(new LoadItems()) is not { IsGood: true, Value.items: { } all }) return;
-        received.ForgetAllBut(all.Select(item => item._id));
         string[] again = [.. all.Select(item => item._id ?? "").Where(received.Has)];
-        // The player has these already, but the program ended before the service had heard of it.
+        // The player has these already, but the service hasn't heard of it, or has lost that.
         if (again.Length > 0) Server.Ask(new ReceiveMultipleItems(again)).Forget();
         Items = [.. all.Where(item => item._id is { Length: > 0 } id && !received.Has(id) && item.Find(Tag) != null)];
     }

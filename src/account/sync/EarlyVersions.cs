@@ -31,7 +31,7 @@ public static partial class EarlyVersions
     static readonly string[] beginnings =
     [
         "Sound.", "Window.", "ControlCenter_", "AEO_", "AccumSession", "total_purchase_", "iaa_", "LH_LOGGEDIN_TYPE", "KAIRON_NEXT_USER",
-        "MIRRANE_",
+        "MIRRANE_", "Qarth_SISP_",
     ];
 
     /// <summary>What nobody reads any more: it would go with the player for ever.</summary>
@@ -41,7 +41,8 @@ public static partial class EarlyVersions
         "WEEKENDEVENT_ENDTIME", "WEEKENDEVENT_LEVELTIME", "WEEKENDEVENT_GET_FIRSTLEVEL", "END_MEDAL_RUSH_DATE_KEY", "NEW_RANKING_INDEX",
         "SEASON_PASS_LAST_PLAYED_SEASON_NUMBER", "LAST_SEEN_TIME", "BEFORE_TIME_LEAPS", "GDPR_Agreed", "Kz_TermsAgree", "UPDATE_NUM",
         "firebase_devicetoken_senddate", "DailySessionTime", "DailySessionDate", "DailySessionCount", "DailySessionCountDate",
-        "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER", "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER_DATE",
+        "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER", "PERFORMANCE_INFO_LOGGER_CONNECTION_ORDER_DATE", "STARTERKIT_STATE_1",
+        "STARTERKIT_STATE_2", "SHOW_RATE", "TolvarRaceJoinCount",
     ];
 
     static readonly Kept<bool> isSorted = new("VALUES_SORTED") { StaysHere = true };
@@ -56,7 +57,8 @@ public static partial class EarlyVersions
                 Preferences.SetInt("TOS_Agreed", 1);
             bool areRecordsTaken = Preferences.Has("levelmigration");
             foreach (var (key, value) in Preferences.Copy())
-                if (keysOfComputer.Contains(key) || Array.Exists(beginnings, key.StartsWith)) Move(key, DeviceSettings.Place(key), value);
+                if (keysOfComputer.Contains(key) || Array.Exists(beginnings, key.StartsWith) || key.EndsWith("_new_price"))
+                    Move(key, DeviceSettings.Place(key), value);
                 else if (areRecordsTaken && key.Contains(".levels.")) Preferences.Delete(key);
             SortPlayers();
             isSorted.Value = true;
@@ -88,8 +90,11 @@ public static partial class EarlyVersions
     /// <summary>Such as 2026_CHRISTMAS_OFFER.</summary>
     [GeneratedRegex("^([0-9]{4})_([A-Z]+)_([A-Z0-9_]+)$")] private static partial Regex OfHoliday { get; }
 
-    /// <summary>Such as SEASONPASS_CURRENT_COUNT_121 and SEASONPASS_CLAIM_121_4_FREE.</summary>
-    [GeneratedRegex("^(PREMIUM_PURCHASED|SEASONPASS_([A-Z]+)_COUNT|Show_PremiumPass_AlarmPopup)_([0-9]+)$")] private static partial Regex OfSeason { get; }
+    /// <summary>
+    /// Such as SEASONPASS_CURRENT_COUNT_121 and SEASONPASS_CLAIM_121_4_FREE. The victorious bundle's seasons are those of the star league.
+    /// </summary>
+    [GeneratedRegex("^(PREMIUM_PURCHASED|SEASONPASS_([A-Z]+)_COUNT|Show_PremiumPass_AlarmPopup|(?:Show|Buy)_Victorious)_([0-9]+)$")]
+    private static partial Regex OfSeason { get; }
     [GeneratedRegex("^SEASONPASS_CLAIM_([0-9]+)_([0-9]+)_(FREE|PREMIUM)$")] private static partial Regex Claim { get; }
 
     static void SortPlayers()
@@ -121,6 +126,10 @@ public static partial class EarlyVersions
                 if (step != null) step[Enum.Parse<RewardType>(claim[3].Value)].IsClaimed = value is 1;
                 Preferences.Delete(key);
             }
+        if (Preferences.GetText("WEEKENDSALE_BUY_WEEK_KEY").Split('/') is [var year, var week]
+            && int.TryParse($"{year}{week.PadLeft(2, '0')}", out int sale)) Belong(sale, "WEEKENDSALE_BUY_WEEK_KEY");
+        if (Preferences.Has("STARTERKIT_STATE_1") || Preferences.Has("STARTERKIT_STATE_2")) StarterKitManager.SetBuy();
+        if (Preferences.GetInt("SHOW_RATE") == 3) RateManager.SetRateComplete();
         foreach (string key in refuse) Preferences.Delete(key);
     }
 

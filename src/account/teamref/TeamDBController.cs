@@ -14,6 +14,8 @@ public static class TeamDBController
     /// <summary>In seconds. Where the registry hasn't answered, it's asked again.</summary>
     const double Burst = 1, RetryInterval = 10;
 
+    static readonly Kept<bool> oldEvent = new("CheckFirstInstallForStarRush_");
+
     static Task starting = Task.CompletedTask;
     static IDisposable? line;
 
@@ -102,12 +104,12 @@ public static class TeamDBController
         if (player == PlayerState.Version) Start();
     }
 
-    /// <summary>Once for an installation: an event that's no more has left its table in the entry.</summary>
+    /// <summary>Once: an event that's no more has left its table in the entry.</summary>
     static async Task ForgetOldEvent()
     {
-        string done = $"CheckFirstInstallForStarRush_{LoadingHandler.TestDBName}";
-        if (PrefsHelper.GetBool(done)) return;
-        PrefsHelper.SetDone(done, true);
+        var isForgotten = oldEvent[LoadingHandler.TestDBName];
+        if (isForgotten.Value) return;
+        isForgotten.Value = true;
         await Database.Write($"{MyPath}/rush_table_id", null);
     }
 

@@ -93,7 +93,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
         var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
         if (type == typeof(bool)) return (T)(object)(saved is not (0 or "" or "no"));
         if (type.IsEnum && saved is int number) return (T)Enum.ToObject(type, number);
-        if (saved is not string text) return Fallback;
+        if (saved is not string { Length: > 0 } text) return Fallback;
         if (type == typeof(DateTime))
             return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var date) && ServerTimeManager.IsCredible(date, Ahead)
                 ? (T)(object)date : fallback;

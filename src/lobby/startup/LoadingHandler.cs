@@ -34,8 +34,6 @@ public sealed class LoadingHandler : Component
 
     readonly Bar progress;
 
-    static LoadingHandler() => Wallet.itemChangedCallback += static (_, _) => MirraneHelper.UploadClientData("walletdata");
-
     LoadingHandler(SceneObject screen)
     {
         progress = screen.Bar(90, 908, 460, 46);

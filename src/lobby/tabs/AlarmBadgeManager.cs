@@ -6,8 +6,8 @@ public enum AlarmPage { NONE, MODE, LEVEL, TEAM, RANK }
 /// <summary>Remembers where the player has been.</summary>
 public static class AlarmBadgeManager
 {
-    public static bool HasVisitedPage(AlarmPage page) => PrefsHelper.GetBool(GetKey(page));
-    public static void SetVisitedPage(AlarmPage page, bool value) => PrefsHelper.SetBool(GetKey(page), value);
+    static Kept<bool> Visited(AlarmPage page) => new($"HAS_VISITED_{page}_PAGE");
 
-    static string GetKey(AlarmPage page) => $"HAS_VISITED_{page}_PAGE";
+    public static bool HasVisitedPage(AlarmPage page) => Visited(page).Value;
+    public static void SetVisitedPage(AlarmPage page, bool value) => Visited(page).Value = value;
 }

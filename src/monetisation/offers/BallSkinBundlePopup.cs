@@ -6,13 +6,14 @@ public sealed class BallSkinBundlePopup : OfferPopup
     /// <summary>It comes from this level on, from 0.</summary>
     const int CanShowBallSkinPopupLevel = 12;
 
-    const string SeenKey = "BALLSKINBUNDLE_POPUP_SHOW_KEY";
     const int Columns = 7, MostRows = 3;
 
     /// <summary>
     /// What the discount is reckoned from, in rubies: each ball that isn't earned with stars, the others together, and what all cost here.
     /// </summary>
     const int BallPrice = 500, OthersPrice = 1000, BundlePrice = 750;
+
+    internal static readonly Kept<bool> isSeen = new("BALLSKINBUNDLE_POPUP_SHOW_KEY");
 
     static readonly OfferLook look = new("", Tone.Azure, new(0xFF3D95FF), new(0xFFBFE6FF), "")
     {
@@ -52,13 +53,8 @@ public sealed class BallSkinBundlePopup : OfferPopup
         }
     }
 
-    public static bool IsSeen
-    {
-        get => Preferences.Has(SeenKey);
-        set => PrefsHelper.SetDone(SeenKey, value);
-    }
-
-    public static bool CanShowPopup() => IsOpen && !IsSeen && Root.Data.gameData.record.currentLevelIndex >= CanShowBallSkinPopupLevel;
+    public static bool CanShowPopup() =>
+        IsOpen && !isSeen.Value && Root.Data.gameData.record.currentLevelIndex >= CanShowBallSkinPopupLevel;
 
     /// <summary>There are balls that the player lacks.</summary>
     public static bool IsOpen => !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();
@@ -69,8 +65,8 @@ public sealed class BallSkinBundlePopup : OfferPopup
     {
         Offer("newunlockballs", how);
         desc.Say(new("<color=#1d8900>UNLOCK {0} BALLS</color> FASTER!", Root.Data.starQuest.quests.Count));
-        if (IsSeen) return;
-        IsSeen = true;
+        if (isSeen.Value) return;
+        isSeen.Value = true;
         ConnectionStepLogHelper.SendUnlockBall();
     }
 

@@ -9,9 +9,11 @@ public sealed class RemoveAdsPopup : OfferPopup
     const int OpenLevel = 13, AnnoyingAds = 2;
 
     const int PauseDays = 3;
-    const string TwiceKey = "CONTINUE_REMOVE_ADS_KEY";
 
-    static readonly DateTimePrefs shown = new("SHOW_REMOVE_ADS_POPUP_DAY");
+    static readonly Kept<DateTime> shown = new("SHOW_REMOVE_ADS_POPUP_DAY");
+
+    /// <summary>On the day before, too.</summary>
+    static readonly Kept<bool> isShownTwice = new("CONTINUE_REMOVE_ADS_KEY");
 
     static readonly OfferLook look = new("removeads", Tone.Dusk, new(0xFF7430E0), new(0xFFD9C2FF), "") { HasRays = false };
 
@@ -36,14 +38,15 @@ public sealed class RemoveAdsPopup : OfferPopup
     {
         if (SpecialOfferPopup.IsOpened || PurchaseManager.BuyCount > 0) return false;
         if (Root.Data.gameData.LevelNumber < OpenLevel || Director.interstitialCount < AnnoyingAds) return false;
-        int days = (ServerTimeManager.Today - shown.Get()).Days;
-        return days >= (Preferences.Has(TwiceKey) ? PauseDays : 1);
+        return DaysSinceShown >= (isShownTwice.Value ? PauseDays : 1);
     }
+
+    static int DaysSinceShown => (ServerTimeManager.Today - shown.Value).Days;
 
     public static Task<bool> Open() => Open<RemoveAdsPopup>(popup =>
     {
-        PrefsHelper.SetDone(TwiceKey, (ServerTimeManager.Today - shown.Get()).Days == 1);
-        shown.Set(ServerTimeManager.Today);
+        isShownTwice.Value = DaysSinceShown == 1;
+        shown.Value = ServerTimeManager.Today;
         popup.Offer("adsfree", How.START_EXPOSURE);
     });
 

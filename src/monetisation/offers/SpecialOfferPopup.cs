@@ -15,9 +15,9 @@ public sealed class SpecialOfferPopup : OfferPopup
         Scatter("fx_spark", (486, 128, 22, 0));
     }
 
-    const string ShownKey = "SHOW_COUNT_SPECIALOFFER_KEY", BoughtKey = "BUY_SPECIALOFFER_KEY", EndKey = "SPECIALOFFER_END_TIME_KEY";
-
-    static readonly DateTimePrefs shown = new("SHOW_SPECIALOFFER_KEY");
+    static readonly Kept<int> timesShown = new("SHOW_COUNT_SPECIALOFFER_KEY");
+    static readonly Kept<DateTime> shown = new("SHOW_SPECIALOFFER_KEY");
+    static readonly Kept<bool> isBought = new("BUY_SPECIALOFFER_KEY");
     static readonly PerWorld<bool> isOpened = new();
 
     public static bool IsSale => false;
@@ -28,16 +28,12 @@ public sealed class SpecialOfferPopup : OfferPopup
     public static Task<bool> Open() => Open<SpecialOfferPopup>(static popup =>
     {
         isOpened.Value = true;
-        PrefsHelper.SetInt(ShownKey, Preferences.GetInt(ShownKey) + 1);
-        shown.Set(ServerTimeManager.Today);
+        timesShown.Value++;
+        shown.Value = ServerTimeManager.Today;
         popup.Offer("specialoffer", How.ICON_TOUCH);
     });
 
     protected override void Settle() => SetBuy();
 
-    public static void SetBuy()
-    {
-        PrefsHelper.SetDone(BoughtKey, true);
-        PrefsHelper.SetText(EndKey, "");
-    }
+    public static void SetBuy() => isBought.Value = true;
 }

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public sealed class StarterKitPopup : OfferPopup
 {
-    const string SeenKey = "STARTERKIT_HAS_SHOWN_POPUP";
+    static readonly Kept<bool> isSeen = new("STARTERKIT_HAS_SHOWN_POPUP");
 
     static readonly OfferLook look = new("starterkit", Tone.Emerald, new(0xFF12BE70), new(0xFFC8FFD8), "You can buy it only once!")
     {
@@ -21,8 +21,8 @@ public sealed class StarterKitPopup : OfferPopup
     {
         Offer("newstarterkit", how);
         if (how != How.ICON_TOUCH) StarterKitManager.SetShownPopup();
-        if (Preferences.Has(SeenKey)) return;
-        PrefsHelper.SetDone(SeenKey, true);
+        if (isSeen.Value) return;
+        isSeen.Value = true;
         ConnectionStepLogHelper.SendStarterKit();
     }
 

@@ -10,13 +10,17 @@ public static class PiggyBankManager
 
     const int MostStars = 3;
 
-    const string CoinsKey = "PIGGYBANK_COINS", ArrivalKey = "PIGGY_FIRST_ARRIVAL_LEVEL", OfferKey = "PIGGY_LEAVE_PLAYPAGE_STATE";
-
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
-    static readonly DateTimePrefs offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
 
     /// <summary>How far the lobby's offer has come since the player was last in a level.</summary>
     enum Offer { None, Armed, ShownOpen, ShownFull }
+
+    static readonly Kept<int> coins = new("PIGGYBANK_COINS");
+    static readonly Kept<bool> isIntroduced = new("PIGGY_FIRST_ARRIVAL_LEVEL");
+    static readonly Kept<Offer> offer = new("PIGGY_LEAVE_PLAYPAGE_STATE");
+
+    /// <summary>The day on which it was armed.</summary>
+    static readonly Kept<DateTime> offerDate = new("PIGGY_LEAVE_PLAYPAGE_DATE");
 
     static readonly PerPlayer<(int Stars, int Before, int Won)> last = new();
 
@@ -24,16 +28,11 @@ public static class PiggyBankManager
 
     // ---- What it holds ----
 
-    public static int GetCoin() => Preferences.GetInt(CoinsKey);
-
-    public static void SetCoin(int coins)
-    {
-        PrefsHelper.SetInt(CoinsKey, coins);
-        MirraneHelper.UploadClientData("piggybankdata");
-    }
+    public static int GetCoin() => coins.Value;
+    public static void SetCoin(int count) => coins.Value = count;
 
     /// <summary>Adds as many coins as there's room for.</summary>
-    static void AddCoin(int coins) => SetCoin(Math.Min(GetCoin() + coins, Math.Max(GetCoin(), MaxCoin)));
+    static void AddCoin(int won) => SetCoin(Math.Min(GetCoin() + won, Math.Max(GetCoin(), MaxCoin)));
 
     /// <summary>With the season pass, until the season ends.</summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
@@ -76,25 +75,23 @@ public static class PiggyBankManager
     /// <summary>True the first time that it's asked after the opening.</summary>
     public static bool IsFirstArrivalLevel()
     {
-        if (!CanShow || Preferences.Has(ArrivalKey)) return false;
-        PrefsHelper.SetText(ArrivalKey, "DONE");
-        return true;
+        if (!CanShow || isIntroduced.Value) return false;
+        return isIntroduced.Value = true;
     }
 
     /// <summary>Offers what was saved up at the next visit of the lobby, once a day.</summary>
     public static void SetLeavePlayPage()
     {
-        if (!CanShow || !CanBuy || offerDate.Get() >= ServerTimeManager.Today) return;
-        offerDate.Set(ServerTimeManager.Today);
-        PrefsHelper.SetInt(OfferKey, (int)Offer.Armed);
+        if (!CanShow || !CanBuy || offerDate.Value >= ServerTimeManager.Today) return;
+        offerDate.Value = ServerTimeManager.Today;
+        offer.Value = Offer.Armed;
     }
 
     /// <summary>Whether the lobby shows it now: when it can be bought, and once more when it's full. Asking counts as showing it.</summary>
     public static bool IsLeavePlayPageCheck()
     {
-        var offer = (Offer)Preferences.GetInt(OfferKey);
-        if (!CanShow || !CanBuy || !(offer == Offer.Armed || offer == Offer.ShownOpen && IsFull)) return false;
-        PrefsHelper.SetInt(OfferKey, (int)(IsFull ? Offer.ShownFull : Offer.ShownOpen));
+        if (!CanShow || !CanBuy || !(offer.Value == Offer.Armed || offer.Value == Offer.ShownOpen && IsFull)) return false;
+        offer.Value = IsFull ? Offer.ShownFull : Offer.ShownOpen;
         return true;
     }
 }

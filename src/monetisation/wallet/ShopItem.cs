@@ -49,20 +49,21 @@ public sealed record ShopItem
 
     public float Price => float.Parse(price, CultureInfo.InvariantCulture);
 
-    string ServerPriceKey => $"Qarth_SISP_{id}";
-    string FirstPriceKey => $"{id}_new_price";
+    Kept<string> ToldPrice => new($"Qarth_SISP_{id}", "") { StaysHere = true };
+    Kept<string> FirstPrice => new($"{id}_new_price", "") { StaysHere = true };
 
     /// <summary>
     /// As the store has said it, in the player's own money; else in dollars. Where it has said a mere number, its first price with a
     /// currency counts.
     /// </summary>
-    public string PriceText => Preferences.GetText(ServerPriceKey) is { Length: > 0 } told && told != price
-        ? told : Preferences.GetText(FirstPriceKey, $"$ {price}");
+    public string PriceText => ToldPrice.Value is { Length: > 0 } told && told != price ? told
+        : FirstPrice.Value is { Length: > 0 } first ? first
+        : $"$ {price}";
 
     public void SetServerPrice(string text)
     {
-        if (text != price && !Preferences.Has(FirstPriceKey)) Preferences.SetText(FirstPriceKey, text);
-        PrefsHelper.SetText(ServerPriceKey, text);
+        if (text != price && FirstPrice.Value == "") FirstPrice.Value = text;
+        ToldPrice.Value = text;
     }
 
     // ---- The action ----

@@ -8,10 +8,10 @@ namespace Zephra;
 /// </summary>
 public static class Wallet
 {
-    const string Key = "wallet_inventory";
+    static readonly Kept<string> saved = new("wallet_inventory", "");
 
-    /// <summary>A copy of the wallet, in case the first text is damaged.</summary>
-    const string CopyKey = Key + ".copy";
+    /// <summary>In case the first text is damaged. That is kept, too.</summary>
+    static readonly Kept<string> copy = saved[".copy"], damaged = saved[".damaged"];
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
 
@@ -90,7 +90,7 @@ public static class Wallet
     /// <summary>The first versions kept nothing but a balance.</summary>
     public static void MigrationFromBalanceToInventory(string id)
     {
-        if (Get(id) is { count: 0 } item) item.count = Preferences.GetInt("wallet_balance");
+        if (Get(id) is { count: 0 } item) item.count = new Kept<int>("wallet_balance").Value;
     }
 
     /// <summary>Sums up what the coins are worth that players get and spend.</summary>
@@ -107,12 +107,7 @@ public static class Wallet
         if (paused) Save();
     };
 
-    public static void Save()
-    {
-        string json = ToJson();
-        Preferences.SetText(CopyKey, json);
-        PrefsHelper.SetText(Key, json);
-    }
+    public static void Save() => copy.Value = saved.Value = ToJson();
 
     /// <summary>Fails where the text isn't a wallet. A count below 0 stands for something that never runs out.</summary>
     public static List<(string Id, int Count)> Parse(string json)
@@ -129,10 +124,10 @@ public static class Wallet
     {
         var consumable = CoffreyInstance.catalogue.inventoryItems.Where(static item => item.consumable);
         List<InventoryItem> items = [.. consumable.Select(static item => item with { })];
-        string saved = Preferences.GetText(Key);
-        if (saved == "" || Read(items, saved) != null) return items;
-        Preferences.SetText($"{Key}.damaged", saved);
-        Read(items, Preferences.GetText(CopyKey));
+        string json = saved.Value;
+        if (json == "" || Read(items, json) != null) return items;
+        damaged.Value = json;
+        Read(items, copy.Value);
         return items;
     }
 
@@ -146,7 +141,7 @@ public static class Wallet
         }
         catch (Exception e)
         {
-            Debugger.Error($"Error loading {Key}", e);
+            Debugger.Error("Error loading the wallet", e);
             return null;
         }
         List<InventoryItem> read = [];

@@ -5,26 +5,16 @@ namespace Zephra;
 /// </summary>
 static class PaidCoinBlocks
 {
-    sealed record PaidLevel
-    {
-        public int index = -1;
-        public List<int> blocks = [];
-    }
+    sealed record PaidLevel(int index, int[] blocks);
 
-    static string Key => GameManager.Instance.Mode.KeyOf("COIN_BLOCKS");
+    static Kept<PaidLevel?> Last => new(GameManager.Instance.Mode.KeyOf("COIN_BLOCKS"));
 
     static List<int> MainBlocks => Root.Data.gameData.record.coinAddBlockIndex;
 
-    static PaidLevel Level
-    {
-        get
-        {
-            int index = GameManager.Instance.currentLevelIndex;
-            return PrefsHelper.LoadJson<PaidLevel>(Key) is var level && level.index == index ? level : new() { index = index };
-        }
-    }
+    static int LevelIndex => GameManager.Instance.currentLevelIndex;
+    static int[] Blocks => Last.Value is { } level && level.index == LevelIndex ? level.blocks : [];
 
-    public static bool Contains(int index) => (GameManager.Instance.Mode.IsMain ? MainBlocks : Level.blocks).Contains(index);
+    public static bool Contains(int index) => GameManager.Instance.Mode.IsMain ? MainBlocks.Contains(index) : Blocks.Contains(index);
 
     public static void Add(int index)
     {
@@ -32,10 +22,7 @@ static class PaidCoinBlocks
         {
             MainBlocks.Add(index);
             Root.Data.gameData.SaveContext();
-            return;
         }
-        var level = Level;
-        level.blocks.Add(index);
-        PrefsHelper.SaveJson(Key, level);
+        else Last.Value = new(LevelIndex, [.. Blocks, index]);
     }
 }

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class ReadyBoosterManager
 {
-    const string DidShowReadyBoosterTutorialKey = "READY_BOOSTER_TUTORIAL";
+    static readonly Kept<bool> didShowTutorial = new("READY_BOOSTER_TUTORIAL");
 
     /// <summary>Their balls lead every volley, in this order.</summary>
     static readonly PerPlayer<ReadyBooster[]> all = new(static () =>
@@ -60,11 +60,7 @@ public static class ReadyBoosterManager
 
     // ---- The explanation ----
 
-    public static bool DidShowReadyBoosterTutorial
-    {
-        get => Preferences.Has(DidShowReadyBoosterTutorialKey);
-        set => PrefsHelper.SetDone(DidShowReadyBoosterTutorialKey, value);
-    }
+    public static bool DidShowReadyBoosterTutorial { get => didShowTutorial.Value; set => didShowTutorial.Value = value; }
 
     /// <summary>The player has come so far on the road.</summary>
     public static bool CanHaveBoosterLevel => Root.Data.gameData.LevelNumber >= ReadyBooster.OpenLevel;

@@ -4,9 +4,11 @@ namespace Zephra;
 public sealed class HammerHandler(ItemButton button)
     : ItemHandler(button, "hammer", price: 100, tutorialLevel: 9, ItemTutorialPopup.Open<HammerTutorialPopup>)
 {
+    static readonly Kept<bool> isUnlocked = new("USE_HAMMER_ITEM");
+
     public override void Use()
     {
-        UnlockOnce("USE_HAMMER_ITEM");
+        UnlockOnce(isUnlocked);
         if (!IsFree) FirebaseData.use_hammer_count++;
         base.Use();
     }

@@ -8,6 +8,8 @@ public abstract class ItemHandler : Component
 {
     const float LockTextSeconds = 3, LockTextWidth = 200, Margin = 14;
 
+    static readonly Kept<bool> isExplained = new("EXPLAINED_");
+
     readonly ItemButton button;
     readonly int tutorialLevel;
     readonly Func<ItemHandler?, Task<bool>> openTutorial;
@@ -31,11 +33,7 @@ public abstract class ItemHandler : Component
     public bool IsFree { get; private set; }
 
     /// <summary>Its card has told the player what it does.</summary>
-    public bool IsExplained
-    {
-        get => Preferences.Has($"EXPLAINED_{ShopID}");
-        set => PrefsHelper.SetDone($"EXPLAINED_{ShopID}", value);
-    }
+    public bool IsExplained { get => isExplained[ShopID].Value; set => isExplained[ShopID].Value = value; }
 
     /// <summary>The tutorial's arrow points at it.</summary>
     public bool IsTutorial => goTutorialArrow.Active;
@@ -100,11 +98,11 @@ public abstract class ItemHandler : Component
     }
 
     /// <summary>The first one that is ever used opens the lock.</summary>
-    protected void UnlockOnce(string key)
+    protected void UnlockOnce(Kept<bool> isUnlocked)
     {
-        if (Preferences.Has(key)) return;
+        if (isUnlocked.Value) return;
         IsLock = false;
-        PrefsHelper.SetInt(key, 1);
+        isUnlocked.Value = true;
     }
 
     // ---- Advice ----

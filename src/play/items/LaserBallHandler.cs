@@ -6,6 +6,8 @@ public sealed class LaserBallHandler : ItemHandler
     /// <summary>Balls that a watched video makes lasers for the rest of the level.</summary>
     public const int VideoBalls = 5;
 
+    static readonly Kept<bool> isUnlocked = new("USE_LASERBALL_ITEM");
+
     readonly SceneObject goLaserAdderParticle;
 
     public LaserBallHandler(ItemButton button, SceneObject launcher, BoosterHandler boosterHandler)
@@ -31,7 +33,7 @@ public sealed class LaserBallHandler : ItemHandler
 
     public override void Use()
     {
-        UnlockOnce("USE_LASERBALL_ITEM");
+        UnlockOnce(isUnlocked);
         if (!IsFree) FirebaseData.use_laser_count++;
         UseLaser = true;
         foreach (var ball in Balls) Arm(ball);

@@ -9,13 +9,14 @@ public sealed class TutorialHandler : Component
         RotBlockTutorialLevel = 86, TxtBlockTutorialLevel = 101;
 
     const string PulseId = "explained power tokens";
-    const string DidShowBoosterTutorial1Key = "SHOW_BOOSTER_TUTORIAL", DidShowBoosterTutorial2Key = "SHOW_BOOSTER2_TUTORIAL";
 
     /// <summary>How long the last sentence of the first level stands.</summary>
     const float PraiseSeconds = 2;
 
     /// <summary>How much power tokens grow and shrink while they are explained.</summary>
     const float TokenPulse = 1.2f, TokenSeconds = 0.5f;
+
+    static readonly Kept<bool> didShowBooster1 = new("SHOW_BOOSTER_TUTORIAL"), didShowBooster2 = new("SHOW_BOOSTER2_TUTORIAL");
 
     readonly Spotlight spotlight = new();
     readonly SceneObject dark, btnOK, btnBooster;
@@ -45,17 +46,8 @@ public sealed class TutorialHandler : Component
 
     static GameManager Game => GameManager.Instance;
 
-    public static bool DidShowBoosterTutorial1
-    {
-        get => Preferences.Has(DidShowBoosterTutorial1Key);
-        set => PrefsHelper.SetDone(DidShowBoosterTutorial1Key, value);
-    }
-
-    public static bool DidShowBoosterTutorial2
-    {
-        get => Preferences.Has(DidShowBoosterTutorial2Key);
-        set => PrefsHelper.SetDone(DidShowBoosterTutorial2Key, value);
-    }
+    public static bool DidShowBoosterTutorial1 { get => didShowBooster1.Value; set => didShowBooster1.Value = value; }
+    public static bool DidShowBoosterTutorial2 { get => didShowBooster2.Value; set => didShowBooster2.Value = value; }
 
     /// <summary>From the first word to the last, also while a volley flies in between.</summary>
     public bool IsTutorial { get; private set; }

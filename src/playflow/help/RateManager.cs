@@ -6,22 +6,14 @@ public static class RateManager
     /// <summary>The level, from 1, after which it's too early.</summary>
     public const int NotOpenLevel = 10;
 
-    const string ShowRatePopupDateKey = "SHOW_RATE_POPUP_DATE", RateCompleteKey = "RATE_COMPLETE";
+    static readonly Kept<DateTime> shown = new("SHOW_RATE_POPUP_DATE");
+    static readonly Kept<bool> isComplete = new("RATE_COMPLETE");
 
-    /// <summary>How earlier versions remembered that he has agreed.</summary>
-    const string ObsoleteShowRatePopupKey = "SHOW_RATE";
-    const int ObsoleteRateCompleteValue = 3;
+    public static void SetShown() => shown.Value = ServerTimeManager.Today;
+    public static bool HasShownToday() => shown.Value == ServerTimeManager.Today;
 
-    public static void SetShown() => CommonFunc.SetTime(ShowRatePopupDateKey, ServerTimeManager.Today);
-
-    public static bool HasShownToday() =>
-        Preferences.Has(ShowRatePopupDateKey)
-            && CommonFunc.GetTime(ShowRatePopupDateKey, ServerTimeManager.Today).Date == ServerTimeManager.Today;
-
-    public static void SetRateComplete() => PrefsHelper.SetDone(RateCompleteKey, true);
-
-    public static bool HasCompleteRate() =>
-        Preferences.Has(RateCompleteKey) || Preferences.GetInt(ObsoleteShowRatePopupKey) == ObsoleteRateCompleteValue;
+    public static void SetRateComplete() => isComplete.Value = true;
+    public static bool HasCompleteRate() => isComplete.Value;
 
     public static bool CanShow() => !HasShownToday() && !HasCompleteRate();
 

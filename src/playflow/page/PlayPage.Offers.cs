@@ -6,7 +6,7 @@ public sealed partial class PlayPage
     /// <summary>The level, from 0, at whose first start a ball is lent.</summary>
     const int TrialLevel = 18;
 
-    const string TrialKey = "Trial_19";
+    internal static readonly Kept<bool> hadTrial = new("Trial_19");
 
     /// <summary>A streak earns more and more, many losses a rocket.</summary>
     static StartGifts TakeGifts()
@@ -35,9 +35,9 @@ public sealed partial class PlayPage
     /// <summary>A ball to try, once, and as soon as there are balls to try.</summary>
     void ShowBallInfoPopup()
     {
-        if (Level.index != TrialLevel || Preferences.Has(TrialKey) || Root.Data.starQuest.HasAllRubyBall()) return;
+        if (Level.index != TrialLevel || hadTrial.Value || Root.Data.starQuest.HasAllRubyBall()) return;
         if (PopupManager.IsChanging || PopupManager.CurrentPopup != null) return;
-        PrefsHelper.SetInt(TrialKey, 1);
+        hadTrial.Value = true;
         OfferTrial().Forget();
     }
 

@@ -74,7 +74,7 @@ public sealed partial class PlayPage
     void TellResult(GameResult result)
     {
         if (result.Mode.IsContentMode) TellContentResult(result);
-        else if (result.Mode is HolidayMode) TellHolidayResult(result);
+        else if (result.Mode is HolidayMode) Guard.Try(() => LogResult($"{result.Mode.LogName}_{result.LevelNumber}", result));
         if (!result.Mode.IsEndless) Guard.Try(FirebaseData.Send);
         Guard.Try(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
     }
@@ -86,7 +86,6 @@ public sealed partial class PlayPage
         Guard.Try(() => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals));
         Guard.Try(() => LogResult(stage, result));
         Guard.Try(() => AnalyticsHelper.LogEvent("medalrush", stage, result.Medals, revivals));
-        Guard.Try(() => MirraneHelper.UploadClientData("gamedata"));
         if (!result.IsClear) Guard.Try(() => GoldenCupManager.SendLogLevelClear(WinInfo.FAIL));
         else
         {
@@ -101,12 +100,6 @@ public sealed partial class PlayPage
         if (!analysedLevels.Contains(level)) return;
         AppsFlyerLogger.SendEvent($"level_{level}_clear");
         AnalyticsHelper.LogEvent($"level_{level}_clear", ANALYTICS_TYPE.FIREBASE);
-    }
-
-    void TellHolidayResult(GameResult result)
-    {
-        Guard.Try(() => LogResult($"{result.Mode.LogName}_{result.LevelNumber}", result));
-        if (result.IsClear) Guard.Try(() => MirraneHelper.UploadClientData("gamedata"));
     }
 
     void LogResult(string stage, GameResult result) => AnalyticsHelper.LogEvent("Result", stage, result.IsClear ? 1 : 0,

@@ -11,12 +11,15 @@ public sealed partial class RevivalPopup
     /// <summary>While the ticks of watched videos move.</summary>
     const float WatchedSeconds = 1.98f;
 
-    const string FirstRevivalKey = "FIRST_REVIVAL", CoinKey = "IsUseCoinContinueInLevel", VideoKey = "LastWatchAdTimeAtLevel";
-
     /// <summary>Once in the player's life.</summary>
-    static bool IsFree => Preferences.GetInt(FirstRevivalKey) == 0;
+    internal static readonly Kept<bool> hadFree = new("FIRST_REVIVAL");
 
-    /// <summary>The key for what is remembered of the level that is played.</summary>
+    static bool IsFree => !hadFree.Value;
+
+    /// <summary>The player has paid to go on in the level that is played.</summary>
+    static Kept<bool> HasPaid => new(KeyOfLevel("IsUseCoinContinueInLevel"));
+    internal static Kept<DateTime> LastVideo => new(KeyOfLevel("LastWatchAdTimeAtLevel"));
+
     static string KeyOfLevel(string key) => $"{GameMode.Current.KeyOf(key)}_{Game.currentLevelIndex}";
 
     void Close(RevivalResult result)
@@ -42,7 +45,7 @@ public sealed partial class RevivalPopup
     {
         if (IsFree)
         {
-            PrefsHelper.SetInt(FirstRevivalKey, 1);
+            hadFree.Value = true;
             AnalyticsHelper.LogEvent("freerevival", Game.currentLevelIndex + 1);
             Close(RevivalResult.FreeUse);
             return;
@@ -52,7 +55,7 @@ public sealed partial class RevivalPopup
             StorePopup.Open(lacksCoins: true).Forget();
             return;
         }
-        PrefsHelper.SetBool(KeyOfLevel(CoinKey), true);
+        HasPaid.Value = true;
         AnalyticsHelper.LogEvent("Economy", "CONTINUE", "Revival", 1, 198);
         AppsFlyerLogger.SendEvent("Coffrey_Buy");
         chanceInfoLoggerCoin?.ChanceClassfication(ChanceClassification.USECOIN, "continue");
@@ -67,8 +70,7 @@ public sealed partial class RevivalPopup
 
     /// <summary>A video that was seen in the future counts no more: somebody has set the clock since.</summary>
     static bool IsReadyVideo => Root.Data.gameData.LevelNumber >= CanShowVideoLevel && GlobalNetworkChecker.IsReachable
-        && !PrefsHelper.GetBool(KeyOfLevel(CoinKey))
-        && (ServerTimeManager.Now - new DateTimePrefs(KeyOfLevel(VideoKey)).Get()).Duration().TotalSeconds > VideoPause;
+        && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPause;
 
     async Task WatchVideo()
     {
@@ -78,7 +80,7 @@ public sealed partial class RevivalPopup
         if (result == Video.Result.COMPLETE_SHOW)
         {
             watchVideoCount++;
-            new DateTimePrefs(KeyOfLevel(VideoKey)).Set(ServerTimeManager.Now);
+            LastVideo.Value = ServerTimeManager.Now;
             if (watchVideoCount < MostVideos) video.Follow(GetCoffreyWhere(RevivalResult.VideoUse), How.EVENT_EXPOSURE);
             await SetVideoWatchInfo();
         }

@@ -8,12 +8,13 @@ sealed class TolvarHelperImpl
 {
     const double RankingsSeconds = 1, GroupSeconds = 30;
 
-    const string MyDataKey = "TolvarMyDataStorage";
+    static readonly Kept<TolvarMyData> kept = new("TolvarMyDataStorage", new());
+    static readonly ReceivedGifts received = new("race");
 
     readonly int player = PlayerState.Version;
     readonly TimerCache<RankingDocument> rankings;
     readonly TimerCache<LeaderboardData> group;
-    TolvarMyData mine = PrefsHelper.LoadJson<TolvarMyData>(MyDataKey);
+    TolvarMyData mine = kept.Value;
     Task turn = Task.CompletedTask;
 
     /// <summary>The service has told which race the player is in.</summary>
@@ -29,7 +30,7 @@ sealed class TolvarHelperImpl
 
     static string Name => UserNickNameManager.GetExistingName();
 
-    void Keep(TolvarMyData data) => PrefsHelper.SaveJson(MyDataKey, mine = data);
+    void Keep(TolvarMyData data) => kept.Value = mine = data;
 
     async Task<T> InTurn<T>(Func<Task<T>> step)
     {
@@ -107,11 +108,13 @@ sealed class TolvarHelperImpl
         var answer = await Ask(new ConfirmEnd(MirraneHelper.DeviceId, mine.rankingId));
         // A service that fails may have heard it before.
         if (!answer.IsGood && answer.Reason is not ("ranking not found" or "Ranking is still ongoing")) return false;
-        var prize = answer.IsGood ? mine.prize : null;
+        var (race, prize) = (mine.groupId, mine.prize ?? []);
         Preferences.Together(() =>
         {
             Keep(new());
-            if (prize?.Count > 0) Goods.Grant([.. prize.Select(goods => (goods.Key, goods.Value))], nameof(COFFREY_WHERE.event_race));
+            if (answer.IsGood)
+                received.Receive(race, () => Goods.Grant([.. prize.Select(static goods => (goods.Key, goods.Value))],
+                    nameof(COFFREY_WHERE.event_race)));
         });
         // A refusal means that the player has confirmed the end on another computer, or is still racing.
         isPrepared = answer.IsGood;
@@ -156,6 +159,12 @@ sealed class TolvarHelperImpl
         if (!answer.IsGood || View(answer.Value) is not { } view) return null;
         if (!view.IsOver && view.Mine?.Score < mine.score) view = await Send() ?? view;
         if (!view.IsOver) return view;
+        if (received.Has(mine.groupId))
+        {
+            // The player is through with it, but the service has lost that.
+            Keep(mine with { isEndSeen = true });
+            return await Settle() ? LeaderboardData.None : null;
+        }
         var won = await Ask(new ReceiveReward(MirraneHelper.DeviceId, mine.rankingId));
         return ResultOf(won) switch
         {

@@ -10,7 +10,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     /// <summary>For the service to find a group, in seconds.</summary>
     const double JoinPatience = 10;
 
-    const string DidAskKey = "TolvarRace_ShowNameInput";
+    static readonly Kept<bool> hasAskedForName = new("TolvarRace_ShowNameInput");
 
     static readonly (int Racer, float X, float Y, float Width, float Height, float Turn)[] fleet =
         [(5, 54, 154, 84, 121, 14), (4, 159, 97, 98, 141, 8), (3, 502, 154, 84, 121, -14), (2, 383, 97, 98, 141, -8),
@@ -144,8 +144,8 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
 
     static async Task AskForNameOnce()
     {
-        if (PrefsHelper.GetBool(DidAskKey)) return;
+        if (hasAskedForName.Value) return;
         await UserNickNameManager.AskForName();
-        PrefsHelper.SetBool(DidAskKey, true);
+        hasAskedForName.Value = true;
     }
 }

@@ -21,7 +21,6 @@ public sealed class TeamJoinTutorialPopup : BasePopupHandler
     {
         await Open<TeamJoinTutorialPopup>();
         TeamManager.HasShownTutorial = true;
-        MirraneHelper.UploadClientData("teamdata");
     }
 
     /// <summary>Escape, too, takes the popup's only way on.</summary>

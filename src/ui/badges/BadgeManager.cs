@@ -6,7 +6,8 @@ namespace Zephra;
 /// </summary>
 public sealed class BadgeManager : Singleton<BadgeManager>
 {
-    const string SavedTypesKey = "badgeSavedKeys", SavedPathsKey = "badgePath_";
+    /// <summary>The types of which something is saved, and the paths of each, with a | between them.</summary>
+    internal static readonly Kept<string> savedTypes = new("badgeSavedKeys", ""), savedPaths = new("badgePath_", "");
 
     readonly PerPlayer<OrderedDictionary<int, BadgeNode>> roots = new(static () => []);
     readonly List<Badge> managedBadges = [];
@@ -69,17 +70,16 @@ public sealed class BadgeManager : Singleton<BadgeManager>
     /// <summary>Writes down the paths that are to be saved, and drops those of types that have none any more.</summary>
     public void Save()
     {
-        var before = Preferences.GetText(SavedTypesKey).Split('|').Where(type => int.TryParse(type, out _));
+        var before = savedTypes.Value.Split('|').Where(type => int.TryParse(type, out _));
         List<string> written = [];
         foreach (var (type, root) in roots.Value)
         {
             string paths = root.Leaves.Where(leaf => leaf.SaveBadge).Select(leaf => leaf.Route).Join("|");
             if (paths == "") continue;
-            Preferences.SetText($"{SavedPathsKey}{type}", paths);
+            savedPaths[type].Value = paths;
             written.Add($"{type}");
         }
-        foreach (string type in before.Except(written)) Preferences.Delete($"{SavedPathsKey}{type}");
-        if (written.Count > 0) Preferences.SetText(SavedTypesKey, written.Join("|"));
-        Preferences.Save();
+        foreach (string type in before.Except(written)) savedPaths[type].Value = "";
+        if (written.Count > 0) savedTypes.Value = written.Join("|");
     }
 }

@@ -37,13 +37,19 @@ public class EarlyVersionsTests
         ["QARTHMODULE_LOCALIZATION_LANGUAGE"] = 15,
         ["REARD7_GET_COUNT"] = 3,
         ["REWARD7_GET_DAY"] = "12/23/2026 00:00:00",
+        ["Buy_Victorious_2592"] = 1,
+        ["Qarth_SISP_gems50"] = "0,99 €",
         ["SHOW_DAILY_MISSION_KEY"] = 1,
+        ["SHOW_RATE"] = 3,
+        ["STARTERKIT_STATE_1"] = 0,
         ["Sound.enableHaptic"] = 0,
         ["Sound.volumeBGM"] = 0.25f,
         ["TOS_Agreed"] = "yes",
         ["Targeting_Ads_Agreed"] = "no",
         ["UPDATE_NUMBER"] = 99,
+        ["WEEKENDSALE_BUY_WEEK_KEY"] = "2026/9",
         ["UUID"] = "c4a1dddc-b2af-4b5c-a83b-a082dc85ce38_GUID",
+        ["gems50_new_price"] = "0,89 €",
         ["custom_last_played"] = "12/23/2026 20:00:12",
         ["installed"] = "2026-05-04 12:00:00",
         ["lastPlayed"] = "2026-12-22 12:00:12",
@@ -74,8 +80,9 @@ public class EarlyVersionsTests
             (UserNickNameManager.GetExistingName(), MissionPopup.Count, Daily7RewardManager.Day, Daily7RewardManager.CanGetDailyReward()));
         Assert.Equal(
         [
-            "DAILY_REWARD_DAYS", "DAYS_SEEN", "LAST_MISSION_INDEX_KEY@20261223", "MISSION_COLLECT_COUNT_KEY@20261223",
-            "MISSION_COMPLETE_KEY@20261223", "PELLOR_TEMPLATE_TEMP_NAME", "SHOW_DAILY_MISSION_KEY",
+            "Buy_Victorious@2592", "DAILY_REWARD_DAYS", "DAYS_SEEN", "LAST_MISSION_INDEX_KEY@20261223",
+            "MISSION_COLLECT_COUNT_KEY@20261223", "MISSION_COMPLETE_KEY@20261223", "PELLOR_TEMPLATE_TEMP_NAME", "RATE_COMPLETE",
+            "SHOW_DAILY_MISSION_KEY", "STARTERKIT_BUY_KEY", "WEEKENDSALE_BUY_WEEK_KEY@202609",
         ], DeviceSettings.PlayersValues.Keys.Order(StringComparer.Ordinal));
 
         // Somebody else signs in, and the program starts again.

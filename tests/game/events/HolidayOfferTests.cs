@@ -7,7 +7,7 @@ public class HolidayOfferTests
     static void Bought(string when)
     {
         PurchaseManager.BuyCount = 1;
-        CommonFunc.SetTime("PurchaseHistory", DateTime.Parse(when));
+        PurchaseManager.LastPurchaseDate = DateTime.Parse(when);
     }
 
     [Theory]

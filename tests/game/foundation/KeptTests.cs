@@ -42,6 +42,7 @@ public sealed class KeptTests
         Check(new Kept<DateTime>("f"), new(2027, 2, 28, 23, 59, 58));
         Check(new Kept<List<int>>("g", [3]), []);
         Check(new Kept<bool>("h")["red"][5], true);
+        Check(new Kept<(string, int)>("i"), ("", 5));
         Assert.Empty(Preferences.Copy());
 
         static void Check<T>(Kept<T> kept, T value)
@@ -54,6 +55,7 @@ public sealed class KeptTests
     }
 
     [Theory]
+    [InlineData("")]
     [InlineData("""{"Name":""")]
     [InlineData(5)]
     public void In_place_of_what_is_damaged_stands_the_usual(object damaged)

@@ -121,6 +121,32 @@ public class OfferTests
         }
     }
 
+    [Theory]
+    [InlineData("mega")]
+    [InlineData("weekend")]
+    [InlineData("starter")]
+    [InlineData("rescue")]
+    [InlineData("hard")]
+    [InlineData("balls")]
+    public void WhatThePlayerHasBoughtIsntOfferedAtHisOtherComputer(string name)
+    {
+        ServerTime.Instance.Set(Date("09 13:00"));
+        Root.Data.gameData.record.currentLevelIndex = 24;
+        Root.Data.gameData.SaveContext();
+        Wallet.LoadFromJson("""["coin", 100]""");
+        var (isOpen, isDue, show) = offers[name];
+        Assert.True(isOpen() || isDue());
+        show().Forget();
+        stage.Seconds(1);
+        stage.Tap("btnBuy");
+        var his = DeviceSettings.PlayersValues;
+        Preferences.DeleteAll();
+        DeviceSettings.Replace(his);
+        PlayerState.Forget();
+        Wallet.LoadFromJson("""["coin", 100]""");
+        Assert.Equal((false, false), (isOpen(), isDue()));
+    }
+
     /// <summary>In the lobby on a Saturday, and at a level's start, where all three are due.</summary>
     [Fact]
     public void NoMomentHasTwoOffers()

@@ -34,17 +34,4 @@ public sealed class CommonFuncTests : IDisposable
     [InlineData(3, "rd")]
     [InlineData(22, "th")]
     public void OnlyTheFirstThreeDaysHaveEndingsOfTheirOwn(int day, string ending) => Assert.Equal(ending, CommonFunc.GetDaySuffix(day));
-
-    [Theory]
-    [InlineData("03/14/2026 15:09:26", "03/14/2026 15:09:26", "03/14/2026 15:09:26")]
-    [InlineData("yesterday", "01/02/2026 03:04:05", "01/02/2026 03:04:05")]
-    [InlineData(null, "01/02/2026 03:04:05", "")]
-    public void ATimeThatCantBeReadBeginsAnew(string? stored, string read, string kept)
-    {
-        Preferences.Delete("time");
-        if (stored != null) Preferences.SetText("time", stored);
-        Assert.Equal(DateTime.Parse(read, System.Globalization.CultureInfo.InvariantCulture),
-            CommonFunc.GetTime("time", new(2026, 1, 2, 3, 4, 5)));
-        Assert.Equal(kept, Preferences.GetText("time"));
-    }
 }

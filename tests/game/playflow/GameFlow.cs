@@ -14,7 +14,7 @@ sealed class GameFlow
         UpdatePopup.CheckUpdatePopup(); // the player has read the news
         Preferences.SetInt("STARLEAGUE_TUTORIAL", int.MaxValue); // and knows the star league
         StarterKitManager.SetShownPopup(); // and seen what is on sale
-        BallSkinBundlePopup.IsSeen = true;
+        BallSkinBundlePopup.isSeen.Value = true;
         Daily7RewardManager.IsResting = true;
         MissionPopup.IsExplained = TeamManager.HasShownTutorial = true;
         Root.Reload();

@@ -36,13 +36,11 @@ public class HelpTests
     }
 
     [Theory]
-    [InlineData(10, 0, false)]
-    [InlineData(11, 0, true)]
-    [InlineData(11, 3, false)] // as earlier versions remembered it
-    public void APlayerIsAskedForARatingOnceADayUntilHeAgrees(int level, int obsolete, bool isAsked)
+    [InlineData(10, false)]
+    [InlineData(11, true)]
+    public void APlayerIsAskedForARatingOnceADayUntilHeAgrees(int level, bool isAsked)
     {
         var flow = new GameFlow(cleared: 12);
-        if (obsolete != 0) Preferences.SetInt("SHOW_RATE", obsolete);
         RateManager.Ask(level).Forget();
         flow.Stage.Seconds(1);
         Assert.Equal(isAsked, GameFlow.Popup == nameof(RatePopup));

@@ -9,11 +9,10 @@ public class RevivalTests
     {
         MedalRushManager.MedalRushCount = 0;
         var flow = new GameFlow(Level);
-        if (!isFirstEver) Preferences.SetInt("FIRST_REVIVAL", 1);
+        RevivalPopup.hadFree.Value = !isFirstEver;
         Wallet.LoadFromJson("""["coin", 500]""");
-        if (videoSeenAt is { } seconds)
-            new DateTimePrefs($"LastWatchAdTimeAtLevel_{Level}").Set(ServerTimeManager.Now.AddSeconds(seconds));
         flow.Enter(Level);
+        if (videoSeenAt is { } seconds) RevivalPopup.LastVideo.Value = ServerTimeManager.Now.AddSeconds(seconds);
         MedalRushManager.MedalRushCount = streak;
         LoseAgain(flow);
         return flow;

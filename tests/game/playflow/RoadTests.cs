@@ -142,7 +142,7 @@ public class RoadTests
         var flow = new GameFlow(cleared: 18);
         ErrorPopup.Open(ErrorType.Ad).Forget();
         PageManager.ChangeImmediate(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[18], GAME_MODE.NORMAL));
-        Assert.False(Preferences.Has("Trial_19"));
+        Assert.False(PlayPage.hadTrial.Value);
         flow.Await(nameof(ErrorPopup));
         flow.Tap("btnOk");
         flow.Await(null);

@@ -31,10 +31,10 @@ public class BadgeTests
         manager.AddBadge(type, "a/b", saveBadge: true);
         manager.AddBadge(type, "a/x");
         manager.AddBadge(type, "a/c", saveBadge: true, excuteSave: true);
-        Assert.Equal("a/b|a/c", Preferences.GetText($"badgePath_{type.Val}"));
-        Assert.Equal($"{type.Val}", Preferences.GetText("badgeSavedKeys"));
+        Assert.Equal("a/b|a/c", BadgeManager.savedPaths[type.Val].Value);
+        Assert.Equal($"{type.Val}", BadgeManager.savedTypes.Value);
         manager.RemoveBadge(type, "a", excuteSave: true);
-        Assert.False(Preferences.Has($"badgePath_{type.Val}"));
+        Assert.Equal("", BadgeManager.savedPaths[type.Val].Value);
     }
 
     [Fact]

@@ -8,19 +8,18 @@ public static class MegaSaleManager
     /// <summary>The popup comes by itself at this level only.</summary>
     const int LevelToExpose = 25;
 
-    const string BoughtKey = "IsMegaSalePurchase";
-
     static readonly TimeSpan length = TimeSpan.FromDays(1), pause = TimeSpan.FromDays(7), peaceForNewcomers = TimeSpan.FromDays(1);
-    static readonly DateTimePrefs openTime = new("MegaSaleOpenTime");
+    internal static readonly Kept<DateTime> openTime = new("MegaSaleOpenTime");
+    static readonly Kept<bool> isBought = new("IsMegaSalePurchase");
 
     /// <summary>Open now. Once it's bought, it never opens again.</summary>
     public static bool CanShow()
     {
-        if (Preferences.Has(BoughtKey)) return false;
-        DateTime now = ServerTimeManager.Now, opened = openTime.Get();
+        if (isBought.Value) return false;
+        DateTime now = ServerTimeManager.Now, opened = openTime.Value;
         if (opened != default && now < opened + length) return true;
         if (!(opened != default || App.Version != Profile.InstallVersion ? IsDueAgain(now, opened) : IsDueFirst(now))) return false;
-        openTime.Set(now);
+        openTime.Value = now;
         return true;
     }
 
@@ -36,13 +35,13 @@ public static class MegaSaleManager
     static bool IsDueFirst(DateTime now)
     {
         DateTime installed = PlatformContext.installed.ToLocalTime(), bought = PurchaseManager.LastPurchaseDate;
-        if (!DateTimePrefs.IsCredible(installed)) return true;
+        if (!ServerTimeManager.IsCredible(installed)) return true;
         return now >= installed + peaceForNewcomers && !(bought > installed && bought < installed + peaceForNewcomers);
     }
 
     public static bool CanShowPopup() => CanShow() && Root.Data.gameData.LevelNumber == LevelToExpose;
 
-    public static TimeSpan GetRemainTime() => openTime.Get() + length - ServerTimeManager.Now;
+    public static TimeSpan GetRemainTime() => openTime.Value + length - ServerTimeManager.Now;
 
-    public static void SetBuy() => PrefsHelper.SetDone(BoughtKey, true);
+    public static void SetBuy() => isBought.Value = true;
 }

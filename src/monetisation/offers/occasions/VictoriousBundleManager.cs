@@ -7,23 +7,22 @@ public static class VictoriousBundleManager
 
     static readonly TimeSpan lastHours = TimeSpan.FromHours(12), popupWait = TimeSpan.FromHours(3);
 
-    /// <summary>Remembered for each league by itself.</summary>
-    static DateTimePrefs Shown => new($"Show_Victorious_{StarLeagueManager.GetRankingIndexByNow()}");
-    static string BoughtKey => $"Buy_Victorious_{StarLeagueManager.GetRankingIndexByNow()}";
+    static readonly Kept<DateTime> shown = new("Show_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
+    static readonly Kept<bool> isBought = new("Buy_Victorious") { Of = StarLeagueManager.GetRankingIndexByNow };
 
     public static bool CanShow() =>
-        StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && GetRemainTime() <= lastHours && !Preferences.Has(BoughtKey);
+        StarLeagueManager.CanShow && StarLeagueManager.IsEnterThisSeason && GetRemainTime() <= lastHours && !isBought.Value;
 
     /// <summary>Once the player has seen the popup, an icon in the lobby leads back to it.</summary>
-    public static bool CanShowIcon() => CanShow() && Shown.Get() != default;
+    public static bool CanShowIcon() => CanShow() && shown.Value != default;
 
-    public static bool CanShowPopup() => CanShow() && (Shown.Get() is var shown && shown == default
+    public static bool CanShowPopup() => CanShow() && (shown.Value is var last && last == default
         ? StarLeagueManager.GetLastRankingRank() <= LowestRank
-        : ServerTimeManager.Now - shown > popupWait);
+        : ServerTimeManager.Now - last > popupWait);
 
-    public static void SetShown() => Shown.Set(ServerTimeManager.Now);
+    public static void SetShown() => shown.Value = ServerTimeManager.Now;
 
-    public static void SetBuy() => PrefsHelper.SetDone(BoughtKey, true);
+    public static void SetBuy() => isBought.Value = true;
 
     public static TimeSpan GetRemainTime() => StarLeagueManager.GetRankingRemainTime();
 }

@@ -1,0 +1,121 @@
+using QarthModule.ChampionsLeague;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>What the services may offer again, since they have lost that the player has got it.</summary>
+public class GiftTests : TestServices
+{
+    /// <summary>A golden cup's season begins, and some days later one of the race.</summary>
+    static readonly DateTime start = new(2026, 5, 14, 8, 0, 0, DateTimeKind.Utc);
+
+    readonly Dictionary<string, (Action Offer, Action Receive, string Goods, int Count)> gifts;
+
+    public GiftTests()
+    {
+        Startup.Register();
+        GoTo(5);
+        Stage.Until(ServerTime.Instance.Fetch());
+        Login();
+        gifts = new()
+        {
+            ["inbox"] = (() => Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 }),
+                OpenInbox, "hammer", 3),
+            ["exchange"] = (() => Backend.InTurn(() => Backend.Get<RewardExchange>()
+                .Give(new(KaironHelper.UserId!, "goldencup", [new("hammer", 2)]))), FetchPrize, "hammer", 2),
+            ["makers"] = (() => Post("/controlcentre/send", new { item = "thunder", amount = "5" }), ReadMessages, "thunder", 5),
+            ["cup"] = (WinCup, ClaimCup, "coin", 300),
+            ["race"] = (WinRace, EndRace, "coin", 500),
+        };
+    }
+
+    void GoTo(double days)
+    {
+        Backend.Clock.Set(start.AddDays(days));
+        ServerTime.Instance.Set(start.AddDays(days));
+    }
+
+    static void Reach(int level)
+    {
+        Root.Data.gameData.record.currentLevelIndex = level;
+        Root.Data.gameData.SaveContext();
+    }
+
+    void OpenInbox()
+    {
+        Stage.Until(YulfenHelper.Load());
+        if (YulfenHelper.Items.Length == 0) return;
+        var receiving = YulfenHelper.ShowDefaultReceiveItemsPopup();
+        Stage.Seconds(1);
+        Stage.Tap("btnReceive");
+        Stage.Until(receiving);
+    }
+
+    void FetchPrize() => Assert.True(Stage.Until(
+        ExchangeRewardManager.CheckAndConsumeRewards(COFFREY_WHERE.event_goldencup, static _ => Task.CompletedTask)));
+
+    void ReadMessages()
+    {
+        Stage.Until(ControlCenter.GetControlCenterInfo());
+        foreach (var message in ControlCenter.MessageList.ToArray()) ControlCenter.UseMessage(message);
+    }
+
+    void WinCup()
+    {
+        Reach(Root.Data.pack.levelRecords.Count);
+        Stage.Until(GoldenCupManager.Init());
+        for (int i = 0; i < 200; i++) GoldenCupManager.LevelClear();
+        Stage.Until(() => !WebRequestHelper.IsBusy && GoldenCupManager.MyRank == 1);
+    }
+
+    void ClaimCup()
+    {
+        GoTo(8);
+        Stage.Until(GoldenCupManager.SyncWithServer());
+        Stage.Until(GoldenCupManager.RequestGetReward());
+        FetchPrize();
+    }
+
+    void WinRace()
+    {
+        Reach(40);
+        Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
+        for (int i = 0; i < 15; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
+    }
+
+    void EndRace()
+    {
+        GoTo(6.1);
+        var race = Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!;
+        if (race.State == LeaderBoardState.Finished) Assert.True(Stage.Until(TolvarRaceHelper.ConfirmAsync(race.LeaderboardData)));
+    }
+
+    /// <summary>The program starts again, or the player has sat down at his other computer.</summary>
+    void Start(bool isElsewhere)
+    {
+        var his = DeviceSettings.PlayersValues;
+        if (isElsewhere) Preferences.DeleteAll();
+        DeviceSettings.Replace(his);
+        Preferences.Flush();
+        Preferences.Open(Folders.Data);
+        BeginGame();
+        Login();
+    }
+
+    public static MatrixTheoryData<string, bool> Gifts => new(["inbox", "exchange", "makers", "cup", "race"], [false, true]);
+
+    [Theory, MemberData(nameof(Gifts))]
+    public void Come_once(string gift, bool isElsewhere)
+    {
+        var (offer, receive, goods, count) = gifts[gift];
+        offer();
+        int before = Wallet.GetItemCount(goods);
+        PutServicesBack(receive);
+        Assert.Equal(before + count, Wallet.GetItemCount(goods));
+        for (int start = 0; start < 2; start++)
+        {
+            Start(isElsewhere);
+            receive();
+        }
+        Assert.Equal(before + count, Wallet.GetItemCount(goods));
+    }
+}
