@@ -72,7 +72,7 @@ static class ContestScreens
     static GalleryScreen League(string name, int stars, bool isOver = false) => new(name, stage =>
     {
         BeginLeague(rank: 4, remaining: isOver ? -TimeSpan.FromHours(1) : null);
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        UserNickNameManager.keptName.Value = "Mika";
         FirebaseRanking.Watch("me", rivals.Select((rival, i) => new RankingInfo($"{i}", rival.Score, rival.Name))
             .Append(new("me", stars, "Mika"))
             .ToDictionary(row => row.id));
@@ -90,7 +90,7 @@ static class ContestScreens
         ServerTime.Instance.Set(end.UtcDateTime.AddDays(isOver ? 0.1 : -2.2));
         Root.Data.gameData.record.currentLevelIndex = Root.Data.pack.levelRecords.Count;
         Wallet.LoadFromJson("""["coin", 1250]""");
-        Preferences.SetText("PELLOR_TEMPLATE_TEMP_NAME", "Mika");
+        UserNickNameManager.keptName.Value = "Mika";
         (long start, long finish) = (end.AddDays(-7).ToUnixTimeMilliseconds(), end.ToUnixTimeMilliseconds());
         ChampionsLeagueTable table = new("1", "1", start, finish, [new(9, me, (ushort)trophies, 0, false),
             .. rivals.Take(9).Select((rival, i) => new ChampionsLeagueUser((byte)i, rival.Name, (ushort)(rival.Score / 2), 0, false))]);

@@ -722,7 +722,7 @@ public class AccountTests : TestServices
     public void Who_starts_without_a_network_has_everything_soon_after_it_is_back()
     {
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
-        Preferences.SetInt("UPDATE_NUMBER", int.MaxValue);
+        UpdatePopup.seen.Value = int.MaxValue;
         Platform.IsTOSAgreed = true;
         BeginGame();
         var alive = Server.Home;
@@ -740,7 +740,7 @@ public class AccountTests : TestServices
     {
         BeginGame();
         Platform.IsTOSAgreed = true;
-        Preferences.SetInt("UPDATE_NUMBER", int.MaxValue);
+        UpdatePopup.seen.Value = int.MaxValue;
         Startup.Start();
         Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
     }

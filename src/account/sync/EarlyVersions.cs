@@ -60,7 +60,7 @@ public static partial class EarlyVersions
                 if (keysOfComputer.Contains(key) || Array.Exists(beginnings, key.StartsWith) || key.EndsWith("_new_price"))
                     Move(key, DeviceSettings.Place(key), value);
                 else if (areRecordsTaken && key.Contains(".levels.")) Preferences.Delete(key);
-            SortPlayers();
+            Guard.Try(SortPlayers);
             isSorted.Value = true;
         });
     }

@@ -29,7 +29,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     /// <summary>
     /// It belongs to a period, such as a day or a season: the next one begins with the fallback, and whoever comes back to an earlier one,
-    /// since the clock was wrong meanwhile, finds what was there.
+    /// since the clock was wrong meanwhile, finds what was there. Of the computer's values only the last period's is kept.
     /// </summary>
     public Func<int>? Of { get; init; }
 
@@ -84,7 +84,7 @@ public sealed class Kept<T>(string key, T fallback = default!)
 
     void ClearAway()
     {
-        foreach (int period in Periods.SkipLast(MostPeriods)) Preferences.Delete($"{Home}@{period}");
+        foreach (int period in Periods.SkipLast(StaysHere ? 0 : MostPeriods)) Preferences.Delete($"{Home}@{period}");
     }
 
     T Read(object saved)

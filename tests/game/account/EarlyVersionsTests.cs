@@ -93,6 +93,15 @@ public class EarlyVersionsTests
         Assert.NotEqual("Mika", UserNickNameManager.GetExistingName());
     }
 
+    [Fact]
+    public void What_makes_no_sense_costs_only_itself()
+    {
+        Preferences.SetInt("SEASONPASS_CLAIM_99999999999_1_FREE", 1);
+        Preferences.SetFloat("Sound.volumeBGM", 0.25f);
+        EarlyVersions.Sort();
+        Assert.Equal(0.25f, KzSoundHelper.VolumeBGM);
+    }
+
     [Theory]
     [InlineData("GDPR_Agreed", null, true)]
     [InlineData("Kz_TermsAgree", null, true)]

@@ -130,13 +130,15 @@ public sealed class KeptTests
     public void Of_the_past_so_much_is_kept_as_anybody_asks_for()
     {
         var broken = new Kept<int>("broken") { Of = Period.Day };
+        var starts = new Kept<int>("starts") { Of = Period.Day, StaysHere = true };
         for (int day = 0; day < 400; day++)
         {
             GoTo(day);
-            broken.Value = day + 1;
+            broken.Value = starts.Value = day + 1;
         }
-        Assert.Equal((400, 399), (broken.Value, broken.In(Period.NumberOf(today.AddDays(398))).Value));
-        Assert.InRange(Preferences.Copy().Count, 30, 70);
+        Assert.Equal((400, 400, 399), (broken.Value, starts.Value, broken.In(Period.NumberOf(today.AddDays(398))).Value));
+        Assert.InRange(broken.Periods.Count(), 30, 70);
+        Assert.Single(starts.Periods);
     }
 
     // ---- Days ----
