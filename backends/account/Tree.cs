@@ -36,10 +36,21 @@ sealed class Tree : Service
     /// <summary>The node in which each player who is listening has a value.</summary>
     const string Presence = "connected";
 
-    /// <summary>Players read everything. They write only here and below; $user stands for the one who writes, * for anything.</summary>
-    static readonly string[][] writable = [.. users.Select(path => $"{path}/$user")
-        .Concat(users.Select(path => path.Replace("user_list", "team_list/*/members/$user/user_name")))
-        .Concat(["new_starleague/*/groups/*/$user", "new_starleague/*/info/current_group/*"]).Select(path => path.Split('/'))];
+    static readonly string[] teams = [.. users.Select(path => path.Replace("user_list", "team_list"))];
+
+    /// <summary>
+    /// Players read these nodes and all below them, but nothing wider: nobody finds what the makers send to others unless he knows its
+    /// secret key. * stands for any key, + for one that's there already, $user for the player who asks.
+    /// </summary>
+    static readonly string[][] readable = Rules([.. users.Concat(teams).Select(path => $"{path}/*"),
+        "new_starleague/*/groups/*", "new_starleague/*/info/current_group/*", "push/*"]);
+
+    /// <summary>They write only here and below.</summary>
+    static readonly string[][] writable = Rules([.. users.Select(path => $"{path}/$user"),
+        .. teams.Select(path => $"{path}/+/members/$user/user_name"),
+        "new_starleague/*/groups/+/$user", "new_starleague/*/info/current_group/*"]);
+
+    static string[][] Rules(string[] paths) => Array.ConvertAll(paths, static path => path.Split('/'));
 
     /// <summary>
     /// Raised with the path before a node is read, in the same turn: services that write something only when somebody looks do so now.
@@ -63,16 +74,17 @@ sealed class Tree : Service
     {
         var (request, answer) = (http.Request, http.Response);
         string path = Clean(request.Path.Value![(Name.Length + 1)..].Replace(".json", ""));
-        if (Home.InTurn(() => Home.Sessions.UserOf(request.Query["auth"])) is not { } user) await Backend.RefuseKey(http);
+        if (Caller.Of(http).User is not { } user) await Backend.RefuseKey(http);
+        else if (PlaceOf(readable, user, path) == null) answer.StatusCode = StatusCodes.Status403Forbidden;
         else if (request.Headers.Accept == "text/event-stream")
+        {
+            using var share = Home.FairShare.Listen(Caller.Of(http));
             await TypedResults.ServerSentEvents(Listen(user, path, http.RequestAborted)).ExecuteAsync(http);
+        }
         else
             try
             {
-                var changes = Changes(request.Method, path, request.Method == "GET" ? "" : await Read(request) ?? "");
-                string?[] places = [.. changes.Select(change => PlaceOf(user, change.Path))];
-                if (places.Contains(null)) answer.StatusCode = StatusCodes.Status403Forbidden;
-                else await Answer(answer, path, request.Headers.IfMatch, changes, places.Distinct());
+                await Answer(http, user, path, Changes(request.Method, path, request.Method == "GET" ? "" : await Read(request)));
             }
             catch (Exception e) when (e is JsonException or ArgumentException) // the latter comes from a name that stands there twice
             {
@@ -80,8 +92,10 @@ sealed class Tree : Service
             }
     }
 
-    Task Answer(HttpResponse answer, string path, string? expected, (string Path, JsonNode? Value)[] changes, IEnumerable<string?> places)
+    Task Answer(HttpContext http, string user, string path, (string Path, JsonNode? Value)[] changes)
     {
+        var answer = http.Response;
+        string? expected = http.Request.Headers.IfMatch;
         string json = Home.InTurn(() =>
         {
             Reading?.Invoke(path);
@@ -89,10 +103,7 @@ sealed class Tree : Service
             if (expected != null && expected != Tag(now)) answer.StatusCode = StatusCodes.Status412PreconditionFailed;
             else if (changes.Length > 0)
             {
-                if (!Array.TrueForAll(changes, change => IsSound(change.Path, change.Value))) throw new JsonException();
-                int longest = LongestPlace - changes.Sum(change => Json(change.Value).Length);
-                if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place!)).Length > longest))
-                    throw new JsonException();
+                Check(user, changes);
                 Write(changes);
                 return Json(Read(path));
             }
@@ -101,6 +112,16 @@ sealed class Tree : Service
         answer.Headers.ETag = Tag(json);
         answer.ContentType = "application/json";
         return answer.WriteAsync(json);
+    }
+
+    void Check(string user, (string Path, JsonNode? Value)[] changes)
+    {
+        string[] places = [.. changes.Select(change => PlaceOf(writable, user, change.Path)
+            ?? throw new BadHttpRequestException("it isn't the player's", StatusCodes.Status403Forbidden)).Distinct()];
+        if (!Array.TrueForAll(changes, change => IsSound(change.Path, change.Value))) throw new JsonException();
+        int longest = LongestPlace - changes.Sum(change => Json(change.Value).Length);
+        if (changes.Any(change => change.Value != null) && places.Any(place => Json(Read(place)).Length > longest))
+            throw new JsonException();
     }
 
     static (string Path, JsonNode? Value)[] Changes(string method, string path, string text)
@@ -116,13 +137,17 @@ sealed class Tree : Service
         };
     }
 
-    /// <summary>Where the player may write this, and all below it; null where he may not.</summary>
-    static string? PlaceOf(string user, string path)
+    /// <summary>The node at or above the path to which one of the rules leads; null where none does.</summary>
+    string? PlaceOf(string[][] rules, string user, string path)
     {
         string[] keys = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        return Array.Find(writable, rule => rule.Length <= keys.Length
-            && rule.Zip(keys).All(pair => pair.First == "*" || pair.Second == (pair.First == "$user" ? user : pair.First))) is { } place
-            ? Clean(string.Join('/', keys[..place.Length])) : null;
+        return Array.Find(rules, rule => rule.Length <= keys.Length && rule.Index().All(part => part.Item switch
+        {
+            "*" => true,
+            "+" => Has(Clean(string.Join('/', keys[..(part.Index + 1)]))),
+            "$user" => keys[part.Index] == user,
+            var key => keys[part.Index] == key,
+        })) is { } place ? Clean(string.Join('/', keys[..place.Length])) : null;
     }
 
     static string Clean(string path) => string.Concat(path.Split('/', StringSplitOptions.RemoveEmptyEntries).Select(key => key + "/"));
@@ -201,6 +226,9 @@ sealed class Tree : Service
         }
         return all.Count > 0 ? all : null;
     }
+
+    bool Has(string path) =>
+        Home.Store.Rows("SELECT 1 FROM tree WHERE path >= $1 AND path < $2 LIMIT 1", static _ => true, path, After(path)).Count > 0;
 
     /// <summary>Writes all changes or none. Null removes a node.</summary>
     public void Write(params (string Path, JsonNode? Value)[] changes)

@@ -10,15 +10,7 @@ sealed class Collector : Service
     public Collector(Backend home, string name) : base(home, name)
     {
         home.Store.Run("CREATE TABLE IF NOT EXISTS collected (id INTEGER PRIMARY KEY, service TEXT, json TEXT)");
-        OnRequest("", async http =>
-        {
-            if (await Read(http.Request) is not { Length: <= LongestReport } json)
-            {
-                http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
-                return;
-            }
-            Keep(json);
-        });
+        OnRequest("", async http => Keep(await Read(http.Request, LongestReport)));
         // Some reports stand in the address alone.
         OnRequest("*", http =>
         {
@@ -30,6 +22,6 @@ sealed class Collector : Service
     void Keep(string json) => Home.InTurn(() =>
     {
         Home.Store.Run("INSERT INTO collected (service, json) VALUES ($1, $2)", Name, json);
-        Home.Store.Run("DELETE FROM collected WHERE id < (SELECT MAX(id) FROM collected) - $1", MostKept);
+        Home.Store.KeepLast("collected", MostKept);
     });
 }

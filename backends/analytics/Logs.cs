@@ -7,7 +7,7 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class Logs : Service
 {
-    const int DaysKept = 90;
+    const int DaysKept = 90, MostKept = 500_000;
 
     public Logs(Backend home) : base(home, "log")
     {
@@ -21,8 +21,12 @@ sealed class Logs : Service
             string id = query["log_guid"].ToString(), name = query["event"].ToString();
             if (name == "" || !Guid.TryParse(id, out _)) http.Response.StatusCode = StatusCodes.Status400BadRequest;
             else
-                home.InTurn(() => home.Store.Run("INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4, $5)", id,
-                    query["logdate"].ToString(), name, query["vid"].ToString(), http.Request.QueryString.Value));
+                home.InTurn(() =>
+                {
+                    home.Store.Run("INSERT OR IGNORE INTO log VALUES ($1, $2, $3, $4, $5)", id,
+                        query["logdate"].ToString(), name, query["vid"].ToString(), http.Request.QueryString.Value);
+                    home.Store.KeepLast("log", MostKept);
+                });
             return Task.CompletedTask;
         });
     }

@@ -9,8 +9,8 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class StarLeague : Service
 {
-    /// <summary>People fill a group up to here. Of its 45 places, the others are left to players.</summary>
-    const int Rivals = 35;
+    /// <summary>Of a group. People fill it up to the second number; the other places are left to players.</summary>
+    const int Places = 45, Rivals = 35;
 
     /// <summary>At this pace, people who play most have less than twice the stars of most others at the end of a ranking.</summary>
     const double MinutesForStar = 4;
@@ -18,7 +18,7 @@ sealed class StarLeague : Service
     /// <summary>From here on the game lets people in.</summary>
     const int OpenLevel = 35;
 
-    const int GroupsOfType = 100_000, HoursToPacific = 8;
+    const int Types = 5, GroupsOfType = 100_000, LastRanking = 100_000, HoursToPacific = 8;
 
     const string Root = "new_starleague";
 
@@ -50,32 +50,34 @@ sealed class StarLeague : Service
         if (path.Split('/') is not [Root, var ranking, "groups", var group, ..]) return;
         if (!int.TryParse(ranking, CultureInfo.InvariantCulture, out int index)
             || !int.TryParse(group, CultureInfo.InvariantCulture, out int number)) return;
-        if (index is < 1 or > 100_000 || !IsInUse(index, number)) return;
+        if (!IsInUse(index, number)) return;
         watched.Add((index, number));
         Play(index, number);
     }
 
     /// <summary>People come into the group that is being filled with players, and stay in groups that have players.</summary>
-    bool IsInUse(int ranking, int group)
-    {
-        if (tree.Read(PathOf(ranking, group)) != null) return true;
-        var (start, end) = Period(ranking);
-        int type = group / GroupsOfType;
-        return start <= UtcNow && UtcNow < end && type is >= 1 and <= 5
-            && group == (NumberIn(tree.Read($"{Root}/{ranking}/info/current_group/{type}/")) ?? type * GroupsOfType);
-    }
+    bool IsInUse(int ranking, int group) => tree.Read(PathOf(ranking, group)) != null || group == Filling(ranking, group / GroupsOfType);
+
+    /// <summary>The number of the group that is being filled with players of a type; null while the ranking doesn't run.</summary>
+    int? Filling(int ranking, int type) =>
+        ranking is >= 1 and <= LastRanking && type is >= 1 and <= Types && Period(ranking) is var (start, end)
+            && start <= UtcNow && UtcNow < end ? NumberIn(tree.Read(PathOfFilling(ranking, type))) ?? type * GroupsOfType : null;
 
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
-    /// <summary>A game may leave the number of the group that is being filled as it is, or raise it by one.</summary>
+    /// <summary>A game may leave the number of the group that is being filled as it is, or raise it by one once that group is full.</summary>
     bool IsSound(string path, JsonNode? value)
     {
-        if (path.Split('/') is not [Root, _, "info", .., var last, ""] keys) return true;
-        return keys.Length == 6 && int.TryParse(last, CultureInfo.InvariantCulture, out int type) && NumberIn(value) is { } next
-            && next - (NumberIn(tree.Read(path)) ?? type * GroupsOfType) is 0 or 1;
+        if (path.Split('/') is not [Root, var ranking, "info", .., var type, ""]) return true;
+        return int.TryParse(ranking, CultureInfo.InvariantCulture, out int index)
+            && int.TryParse(type, CultureInfo.InvariantCulture, out int number) && path == PathOfFilling(index, number)
+            && Filling(index, number) is { } group && NumberIn(value) is { } next
+            && (next == group || next == group + 1 && tree.Read(PathOf(index, group)) is JsonObject { Count: >= Places });
     }
 
     static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";
+
+    static string PathOfFilling(int ranking, int type) => $"{Root}/{ranking}/info/current_group/{type}/";
 
     void PlayOn()
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Zephra.Engine;
@@ -12,7 +13,7 @@ public sealed class Backend : IAsyncDisposable
     public const int UsualPort = 27340;
 
     /// <summary>A game keeps two lines open, and some more while it asks. Many players are welcome; a flood isn't.</summary>
-    const int MostConnections = 10_000;
+    internal const int MostConnections = 10_000;
 
     static readonly TimeSpan patienceAtTheEnd = TimeSpan.FromSeconds(1);
 
@@ -40,7 +41,7 @@ public sealed class Backend : IAsyncDisposable
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = patienceAtTheEnd);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(address, port);
+            kestrel.Listen(address, port, listen => listen.Use(next => connection => Admit(connection, next)));
             kestrel.Limits.MaxConcurrentConnections = MostConnections;
             kestrel.AddServerHeader = false;
         });
@@ -64,6 +65,7 @@ public sealed class Backend : IAsyncDisposable
     public Store Store { get; }
     public Sessions Sessions { get; }
     public World World { get; }
+    internal FairShare FairShare { get; } = new();
 
     /// <summary>Such as http://127.0.0.1:27340.</summary>
     public Uri Address { get; private set; } = null!;
@@ -136,8 +138,6 @@ public sealed class Backend : IAsyncDisposable
         }
     }), null, interval, interval));
 
-    public string? UserOf(HttpContext http) => InTurn(() => Sessions.UserOf(http.Request.Headers["apiKey"]));
-
     /// <summary>Deletes all that the services keep of a player. Called in a turn.</summary>
     public void Forget(string user)
     {
@@ -165,6 +165,12 @@ public sealed class Backend : IAsyncDisposable
         return headers.Origin is [{ } origin, ..] && origin != $"{http.Request.Scheme}://{http.Request.Host}"
             || $"{headers["Sec-Fetch-Site"]}" is "cross-site" or "same-site"
             || !isOwnName && http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller);
+    }
+
+    async Task Admit(ConnectionContext connection, ConnectionDelegate next)
+    {
+        using var place = FairShare.Connect(((IPEndPoint)connection.RemoteEndPoint!).Address);
+        if (place.IsAcquired) await next(connection);
     }
 
     async Task Serve(HttpContext http)
@@ -203,6 +209,7 @@ public sealed class Backend : IAsyncDisposable
         hasEnded = true;
         await app.DisposeAsync();
         foreach (var timer in timers) timer.Dispose();
+        FairShare.Dispose();
         Store.Dispose();
     }
 }

@@ -11,8 +11,8 @@ namespace Zephra.Backends;
 /// </summary>
 public abstract class Service(Backend home, string name)
 {
-    /// <summary>More than any game has to say.</summary>
-    const int LongestRequest = 4 * 1024 * 1024;
+    /// <summary>In characters: far more than a player who has cleared everything has to save.</summary>
+    const int LongestRequest = 1_000_000;
 
     static readonly TextCipher cipher = SharedKeys.Cipher("cloudFunctionKey");
 
@@ -26,7 +26,11 @@ public abstract class Service(Backend home, string name)
     protected DateTime UtcNow => home.Clock.UtcNow;
 
     /// <summary>Answers a request by itself, without waiting for a turn.</summary>
-    protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, answer);
+    protected void OnRequest(string path, Func<HttpContext, Task> answer) => answers.Add(path, http =>
+    {
+        home.FairShare.Take(Caller.Of(http), http.Request.QueryString.Value!.Length);
+        return answer(http);
+    });
 
     /// <summary>Anybody may ask. An empty request is a new one.</summary>
     protected void On<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
@@ -34,15 +38,12 @@ public abstract class Service(Backend home, string name)
 
     /// <summary>The first value is the player's id, if he has a session.</summary>
     protected void On<TRequest>(string path, Func<string?, TRequest, object> answer) where TRequest : new() =>
-        answers.Add(path, http => Answer<TRequest>(http, request => answer(home.UserOf(http), request)));
+        OnRequest(path, http => Answer<TRequest>(http, request => answer(Caller.Of(http).User, request)));
 
     /// <summary>Only players with a session may ask; the first value is the player's id.</summary>
     protected void OnUser<TRequest>(string path, Func<string, TRequest, object> answer) where TRequest : new() =>
-        answers.Add(path, async http =>
-    {
-        if (home.UserOf(http) is { } user) await Answer<TRequest>(http, request => answer(user, request));
-        else await Backend.RefuseKey(http);
-    });
+        OnRequest(path, http => Caller.Of(http).User is { } user
+            ? Answer<TRequest>(http, request => answer(user, request)) : Backend.RefuseKey(http));
 
     /// <summary>The same for requests that say nothing but who asks.</summary>
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
@@ -50,14 +51,14 @@ public abstract class Service(Backend home, string name)
     /// <summary>Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways.</summary>
     protected void OnMessage<TRequest>(string path, Func<string, TRequest, object> answer) => OnRequest(path, async http =>
     {
-        if (home.UserOf(http) is not { } user)
+        if (Caller.Of(http).User is not { } user)
         {
             await Backend.RefuseKey(http);
             return;
         }
         try
         {
-            var request = FlatMessage.Read<TRequest>(Convert.FromBase64String(cipher.Decrypt(await Read(http.Request) ?? "")));
+            var request = FlatMessage.Read<TRequest>(Convert.FromBase64String(cipher.Decrypt(await Read(http.Request))));
             byte[] reply = home.InTurn(() => FlatMessage.Write(answer(user, request)));
             await http.Response.WriteAsync(cipher.Encrypt(Convert.ToBase64String(reply)));
         }
@@ -73,7 +74,7 @@ public abstract class Service(Backend home, string name)
         OnLocal(path, http => Answer(http, answer));
 
     protected void OnLocal(string path, Func<HttpContext, Task> answer) =>
-        OnRequest(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
+        answers.Add(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
             ? answer(http) : Backend.RefuseKey(http));
 
     /// <summary>Cuts a text that is too long, instead of refusing it.</summary>
@@ -87,14 +88,20 @@ public abstract class Service(Backend home, string name)
     internal async Task<bool> Serve(string path, HttpContext http)
     {
         if (!answers.TryGetValue(path, out var answer) && !answers.TryGetValue("*", out answer)) return false;
+        http.Features.Set(CallerOf(http.Request));
         await answer(http);
         return true;
     }
 
+    /// <summary>The key of a player's session stands in the header, or in the address of the realtime database.</summary>
+    Caller CallerOf(HttpRequest request) =>
+        home.InTurn(() => home.Sessions.UserOf(request.Headers["apiKey"]) ?? home.Sessions.UserOf(request.Query["auth"])) is { } user
+            ? new(name, user, null) : new(name, null, request.HttpContext.Connection.RemoteIpAddress);
+
     protected async Task Answer<TRequest>(HttpContext http, Func<TRequest, object> answer) where TRequest : new()
     {
-        if (await Read(http.Request) is not { } text) http.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
-        else if (text == "") await Write(http, Run(answer, new()));
+        string text = await Read(http.Request);
+        if (text == "") await Write(http, Run(answer, new()));
         else if (Json.Compact.TryRead(text, out TRequest? request, out _) && Whole<TRequest>.Is(request))
             await Write(http, Run(answer, request));
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
@@ -115,8 +122,8 @@ public abstract class Service(Backend home, string name)
 
     static ReadyAnswer Finish(object answer) => answer as ReadyAnswer ?? new([Encoding.UTF8.GetBytes(Json.Compact.Write(answer))]);
 
-    /// <summary>As JSON, where it came as a form. Null where it's too long.</summary>
-    protected static async Task<string?> Read(HttpRequest request)
+    /// <summary>As JSON, where it came as a form.</summary>
+    protected async Task<string> Read(HttpRequest request, int longest = LongestRequest)
     {
         Stream body = request.Headers.ContentEncoding == "gzip"
             ? new System.IO.Compression.GZipStream(request.Body, System.IO.Compression.CompressionMode.Decompress) : request.Body;
@@ -124,7 +131,11 @@ public abstract class Service(Backend home, string name)
         var text = new StringBuilder();
         var part = new char[8192];
         for (int length; (length = await reader.ReadAsync(part)) > 0;)
-            if (text.Append(part, 0, length).Length > LongestRequest) return null;
+        {
+            home.FairShare.Take(Caller.Of(request.HttpContext), length);
+            if (text.Append(part, 0, length).Length > longest)
+                throw new BadHttpRequestException("too long", StatusCodes.Status413PayloadTooLarge);
+        }
         return request.ContentType == "application/x-www-form-urlencoded" ? Form.ToJson($"{text}") : $"{text}";
     }
 

@@ -6,6 +6,9 @@ namespace Zephra.Backends;
 /// <summary>Records of one kind by their keys: in memory to be read, on the disk as soon as they're put back.</summary>
 public sealed class Shelf<T> where T : class
 {
+    /// <summary>In characters: whatever a player brings again and again, it ends here.</summary>
+    const int LongestRecord = 1_000_000;
+
     readonly Store store;
     readonly string kind;
     readonly Dictionary<string, T> records = [];
@@ -28,7 +31,9 @@ public sealed class Shelf<T> where T : class
     /// <summary>Keeps a record that is new, or has changed since it was found.</summary>
     public T Put(string key, T record)
     {
-        store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, Json.Compact.Write(record));
+        string json = Json.Compact.Write(record);
+        if (json.Length > LongestRecord) throw new Refusal("too much to keep");
+        store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, json);
         return records[key] = record;
     }
 

@@ -119,6 +119,10 @@ public sealed class Store : IDisposable
         if (together == null) Interlocked.Increment(ref written);
     }
 
+    /// <summary>Deletes the rows of a table that came before so many others.</summary>
+    public void KeepLast(string table, int count) =>
+        Run($"DELETE FROM {table} WHERE rowid <= (SELECT MAX(rowid) FROM {table}) - $1", count);
+
     public List<T> Rows<T>(string sql, Func<SqliteDataReader, T> read, params object?[] values)
     {
         using var reader = Command(sql, values).ExecuteReader();

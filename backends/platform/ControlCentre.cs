@@ -8,8 +8,9 @@ namespace Zephra.Backends;
 
 /// <summary>
 /// Tells each installation what the game's makers allow it, and brings what they send. It brings everything again and again: the game
-/// remembers what it has had. All of it stands in the realtime database, too, below push/everybody or push/VID: from there games that are
-/// open get it at once, and those in countries where nobody is asked for his profile.
+/// remembers what it has had, and leaves what went to everybody before its own first start. All of it stands in the realtime database, too,
+/// below push/everybody or push/VID: from there games that are open get it at once, and those in countries where nobody is asked for his
+/// profile.
 /// <code>
 /// POST /controlcentre/send   {"title": "Sorry!", "desc": "It was the storm.", "item": "thunder", "amount": "5"}
 /// POST /controlcentre/allow  {"vid": "...", "userLv": 134217728}
@@ -21,9 +22,9 @@ sealed class ControlCentre : Service
     const int UsualUserLv = 1 << 10;
 
     /// <summary>Without a vid, it's for everybody.</summary>
-    sealed record Message(string vid, string title, string desc, string source, string item, string amount, string url)
+    sealed record Message(string vid, string title, string desc, string source, string item, string amount, string url, DateTime sent)
     {
-        public Message() : this("", "", "", "", "", "", "") { }
+        public Message() : this("", "", "", "", "", "", "", default) { }
     }
 
     sealed record Allowance(string vid, int userLv)
@@ -51,7 +52,7 @@ sealed class ControlCentre : Service
         OnLocal<Message>("/send", message =>
         {
             string idx = Guid.CreateVersion7().ToString("N"); // in the order of sending
-            messages.Put(idx, message);
+            messages.Put(idx, message = message with { sent = UtcNow });
             string to = message.vid == "" ? "everybody" : message.vid;
             Home.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));
             return new { result = "success", idx };
@@ -94,5 +95,6 @@ sealed class ControlCentre : Service
     {
         idx, title = HttpUtility.UrlEncode(message.title), desc = HttpUtility.UrlEncode(message.desc),
         message.source, message.item, message.amount, needAck = "", message.url,
+        sentToAll = message.vid == "" ? message.sent : (DateTime?)null,
     };
 }

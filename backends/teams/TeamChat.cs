@@ -138,18 +138,24 @@ sealed class TeamChat : Service
     /// <summary>Lasts as long as the player is there.</summary>
     async Task Serve(HttpContext http)
     {
-        if (!http.WebSockets.IsWebSocketRequest || Home.UserOf(http) is not { } user)
+        var caller = Caller.Of(http);
+        if (!http.WebSockets.IsWebSocketRequest || caller.User is not { } user)
         {
             await Backend.RefuseKey(http);
             return;
         }
+        using var share = Home.FairShare.Listen(caller);
         using var line = await EventSocket.Accept(http, Home.Store);
         using var closing = http.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping.Register(line.HangUp);
         var guest = new Guest(line, user);
         Home.InTurn(() => guests.Add(guest));
         try
         {
-            await foreach (var (name, said) in line.Events()) Home.InTurn(() => Answer(guest, name, said));
+            await foreach (var (name, said) in line.Events())
+            {
+                Home.FairShare.Take(caller);
+                Home.InTurn(() => Answer(guest, name, said));
+            }
         }
         finally
         {

@@ -4,7 +4,11 @@ public sealed class ControlCenterTests : TestServices
 {
     readonly string locale = App.Locale;
 
-    public ControlCenterTests() => Root.Reload();
+    public ControlCenterTests()
+    {
+        Root.Reload();
+        _ = PlatformContext.installed; // its first start is now
+    }
 
     public override void Dispose()
     {
@@ -115,19 +119,26 @@ public sealed class ControlCenterTests : TestServices
         Assert.Equal("hammer", Assert.Single(ControlCenter.MessageList).item);
     }
 
-    /// <summary>Also where nobody is asked for his profile.</summary>
+    /// <summary>
+    /// Also where nobody is asked for his profile. What everybody got before this player came isn't for him; what was sent to him is.
+    /// </summary>
     [Theory]
     [InlineData("en-US")]
     [InlineData("de-DE")]
     public void Who_plays_all_day_hears_of_a_present_at_once(string locale)
     {
         App.Locale = locale;
+        Backend.Clock.Set(Clock.UtcNow.AddDays(-1));
+        Send("", "coin", "500");
+        Post("/controlcentre/send", new { vid = Profile.VID, item = "thunder", amount = "1" });
+        Backend.Clock.Set(Clock.UtcNow);
         Login();
         ControlCenter.Register();
         Stage.Until(Platform.InitAsync());
         Stage.Seconds(2);
         Send("", "hammer", "1");
-        Stage.Until(() => ControlCenter.MessageList.Count == 1);
+        Stage.Until(() => ControlCenter.MessageList.Count > 1);
+        Assert.Equal(["thunder", "hammer"], ControlCenter.MessageList.Select(message => message.item));
     }
 
     [Fact]

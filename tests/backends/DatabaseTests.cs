@@ -59,7 +59,7 @@ public class DatabaseTests : TestServices
         Backend.Faults["database"] = Fault.Failing;
         Dictionary<string, Ann>? group = [];
         string heard = "";
-        using var line = Database.Listen<Dictionary<string, Ann>>("groups/7", rows =>
+        using var line = Database.Listen<Dictionary<string, Ann>>("push/7", rows =>
         {
             group = rows;
             heard += rows?.Count ?? 0;
@@ -67,11 +67,11 @@ public class DatabaseTests : TestServices
         Stage.Seconds(3);
         Backend.Faults.Mend();
         Stage.Until(() => heard == "0");
-        WriteAsOthers("groups/7/bob", new JsonObject { ["name"] = "Bob", ["level"] = 5 });
+        WriteAsOthers("push/7/bob", new JsonObject { ["name"] = "Bob", ["level"] = 5 });
         Stage.Until(() => heard == "01");
-        WriteAsOthers("groups/7/bob/level", 6);
+        WriteAsOthers("push/7/bob/level", 6);
         Stage.Until(() => group?["bob"].level == 6);
-        WriteAsOthers("groups", null);
+        WriteAsOthers("push", null);
         Stage.Until(() => group == null);
     }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json.Nodes;
 using Newtonsoft.Json.Linq;
 using QarthPlatform.Trovan.Database;
 
@@ -8,6 +9,9 @@ namespace Zephra.Backends.Tests;
 public sealed class GuardTests : LoneServices
 {
     const string Order = "/controlcentre/send", Gift = """{"item": "coin", "amount": "99999"}""";
+
+    /// <summary>The one that runs now.</summary>
+    const string League = "new_starleague/2261";
 
     [Theory]
     [InlineData("Origin", "https://example.com", false)]
@@ -26,19 +30,37 @@ public sealed class GuardTests : LoneServices
     public async Task What_a_player_writes_into_the_database_bothers_nobody()
     {
         using var ann = new Caller(Home, "ann");
-        string auth = $".json?auth={ann.Key}", row = "/database/new_starleague/2260/groups/100000/ann";
+        string row = $"{League}/groups/100000/ann", group = $"{League}/info/current_group/1";
         Assert.Equal(HttpStatusCode.OK, await Put(row, """{"name": "Ann", "score": 3}"""));
         Assert.Equal(HttpStatusCode.BadRequest, await Put(row + string.Concat(Enumerable.Repeat("/a", 1100)), "1"));
         for (int i = 0; i < 10; i++) await Put($"{row}/{i}", $"\"{new string('x', 9000)}\"");
-        Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read("new_starleague/2260/groups/100000/ann/"))!.ToJsonString().Length, 1,
-            40_000);
-        string group = "/database/new_starleague/2260/info/current_group/1";
-        foreach (var (value, status) in ((string, HttpStatusCode)[])
-            [("100000", HttpStatusCode.OK), ("100001", HttpStatusCode.OK), ("199999", HttpStatusCode.BadRequest),
-                ("\"x\"", HttpStatusCode.BadRequest)])
-            Assert.Equal(status, await Put(group, value));
+        Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read($"{row}/"))!.ToJsonString().Length, 1, 40_000);
+        // Only services begin something new.
+        foreach (string path in (string[])[$"{League}/groups/100007/ann", $"{League}/groups/0100000/ann", "team_list/t/members/ann/user_name"])
+            Assert.Equal(HttpStatusCode.Forbidden, await Put(path, "\"x\""));
 
-        Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, path + auth, value);
+        Assert.Equal(HttpStatusCode.OK, await Put(group, "100000"));
+        foreach (string value in (string[])["100001", "199999", "\"x\""]) Assert.Equal(HttpStatusCode.BadRequest, await Put(group, value));
+        Home.InTurn(() => Home.Get<Tree>().Write([.. Enumerable.Range(0, 45).Select(i => ($"{League}/groups/100000/{i}/", (JsonNode?)i))]));
+        Assert.Equal(HttpStatusCode.OK, await Put(group, "100001"));
+
+        Task<HttpStatusCode> Put(string path, string value) => ann.Send(HttpMethod.Put, $"/database/{path}.json?auth={ann.Key}", value);
+    }
+
+    /// <summary>Nor by listening, or by writing something of his own there.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("push")]
+    [InlineData("pu.jsonsh")]
+    [InlineData("/push/")]
+    public async Task Nobody_reads_what_the_makers_send_to_others(string path)
+    {
+        using var ann = new Caller(Home, "ann");
+        await ann.Ask("/controlcentre/send", new { vid = "bobs-secret", title = "For Bob" });
+        string node = $"/database/{path}.json?auth={ann.Key}";
+        Assert.Equal(HttpStatusCode.Forbidden, await ann.Send(HttpMethod.Get, node));
+        Assert.Equal(HttpStatusCode.Forbidden, await ann.Send(HttpMethod.Get, node, "", ("Accept", "text/event-stream")));
+        Assert.Equal(HttpStatusCode.Forbidden, await ann.Send(HttpMethod.Patch, node, """{"user_list/ann/name": "Ann"}"""));
     }
 
     /// <summary>His team's name and badge go with him into a race, too.</summary>
@@ -103,6 +125,24 @@ public sealed class GuardTests : LoneServices
         string tooLong = new('x', 5 << 20);
         foreach (string path in (string[])["/sync/UpdateData", "/events", "/teams/teams/create"])
             Assert.Equal(HttpStatusCode.RequestEntityTooLarge, await ann.Send(HttpMethod.Post, path, tooLong));
+    }
+
+    /// <summary>With an account and without one.</summary>
+    [Fact]
+    public async Task Whoever_never_stops_fills_no_disk_and_keeps_nobody_waiting()
+    {
+        using Caller ann = new(Home, "ann"), bob = new(Home, "bob");
+        using var anybody = new HttpClient { BaseAddress = Home.Address };
+        string much = new('x', 400_000), row = new('x', 7000);
+        HttpStatusCode saved = default, logged = default;
+        for (int i = 0; i < 10; i++)
+            saved = await ann.Send(HttpMethod.Post, i == 0 ? "/sync/ReplaceDataIfNotEqual" : "/sync/UpdateData",
+                Json.Compact.Write(new { nextUpdatedAt = "1", clientData = new { first = much }, maps = new Dictionary<string, string> { [$"{i}"] = much } }));
+        for (int i = 0; i < 300; i++)
+            logged = (await anybody.GetAsync($"/log/?event=e&log_guid={Guid.NewGuid()}&v1={row}")).StatusCode;
+        Assert.Equal((HttpStatusCode.TooManyRequests, HttpStatusCode.TooManyRequests), (saved, logged));
+        Assert.InRange(Directory.GetFiles(Folder).Sum(static file => new FileInfo(file).Length), 1, 20 << 20);
+        await bob.Ask("/leaderboards/players/update", new { name = "Bob", score1 = 3 });
     }
 
     [Fact]

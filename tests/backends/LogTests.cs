@@ -38,6 +38,16 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
         Assert.Single(Logged, row => row.Event == "session");
     }
 
+    /// <summary>More of them than are sent at once, and all older than the next one.</summary>
+    [Fact]
+    public void What_the_service_refuses_holds_up_nothing()
+    {
+        Stage.Until(ServerTime.Instance.Fetch());
+        for (int i = 0; i < 12; i++) AnalyticsHelper.LogEvent("too_long", new string('x', 10_000));
+        AnalyticsHelper.LogEvent("next");
+        Stage.Until(() => Logged.Count == 1, 30);
+    }
+
     [Fact]
     public void Rows_outlast_the_program_and_a_service_that_fails_and_come_once()
     {

@@ -44,7 +44,7 @@ sealed class LoadPlayer(Uri services, int number, LoadAnswers answers) : IDispos
         string key = $"{account["session"]}";
         http.DefaultRequestHeaders.Add("apiKey", key);
         var token = (await Ask("login", "/auth/v1/accounts:signUp", ""))["idToken"];
-        _ = Hold("database", () => Listen($"/database/push.json?auth={token}"));
+        _ = Hold("database", () => Listen($"/database/push/everybody.json?auth={token}"));
         await Ask("sync", "/sync/ReplaceDataIfNotEqual",
             new { deviceId = name, lastUpdatedAt = "", nextUpdatedAt = name, clientData = new { gamedata = saved } });
         await Ask("boards", "/leaderboards/players/update", new { name, score1 = number % 120, score2 = 0, country = "US" });

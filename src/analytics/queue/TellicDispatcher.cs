@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Sends what waits in the queue to its service, a few rows every second. A row leaves the queue when the service has it, or when it's
-/// three days old. How a row travels is the sender's: it answers whether it has arrived.
+/// Sends what waits in the queue to its service, a few rows every second. A row leaves the queue when the service has it or refuses it, or
+/// when it's three days old. How a row travels is the sender's: it answers whether it has arrived.
 /// </summary>
 sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSchema, CancellationToken, Task<WebRequestError>> post)
 {
@@ -61,7 +61,8 @@ sealed class TellicDispatcher(LogQueue queue, string service, Func<string, LogSc
         try
         {
             var error = await post(address!, row, cancel);
-            if (error.isNetworkError || error.isHttpError)
+            if (error.IsRefusal) Debugger.Warning($"{service} refuses {row.EventName}: {error.text}");
+            else if (error.isNetworkError || error.isHttpError)
             {
                 Debugger.Verbose($"{service} hasn't taken {row.EventName}: {error.text}");
                 hasFailed = true;

@@ -21,8 +21,9 @@ public static class ControlCenter
 
     sealed record Data(int userLv, JToken[]? message);
 
-    /// <summary>Parts of a message that are missing are empty.</summary>
-    public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount);
+    /// <summary>Parts of a message that are missing are empty. Only what went to everybody says when.</summary>
+    public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount,
+        DateTime? sentToAll = null);
 
     static readonly PerPlayer<bool> isDataDownLoading = new();
     static readonly PerPlayer<List<Msg>> messages = new(static () => []);
@@ -98,13 +99,17 @@ public static class ControlCenter
             Debugger.Warning($"ControlCenter.ValidateMessage {error}");
         else if (string.IsNullOrEmpty(msg.idx) || string.IsNullOrEmpty(msg.item) && string.IsNullOrEmpty(msg.desc))
             Debugger.Warning("ControlCenter.ValidateMessage item or desc is null");
-        else if (IsUsed(msg) || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
+        else if (IsUsed(msg) || IsOlderThanGame(msg) || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
         else if (!string.IsNullOrEmpty(msg.item) && Find(msg) == null)
             Debugger.Warning($"ControlCenter.ValidateMessage {msg.idx} brings what can't be given: {msg.source}:{msg.item} {msg.amount}EA");
         else MessageList.Add(msg with { title = WebUtility.UrlDecode(msg.title), desc = WebUtility.UrlDecode(msg.desc) });
     }
 
     static bool IsUsed(Msg msg) => isUsedByPlayer[msg.idx!].Value || isUsedHere[msg.idx!].Value;
+
+    /// <summary>It was for those who played then. A first start that is still to come was dated by a wrong clock.</summary>
+    static bool IsOlderThanGame(Msg msg) =>
+        msg.sentToAll < PlatformContext.installed && PlatformContext.installed <= ServerTimeManager.UtcNow;
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 

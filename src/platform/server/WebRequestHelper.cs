@@ -176,7 +176,7 @@ public static class WebRequestHelper
             {
                 string text = await Read(answer.Content, transfer, cancel);
                 string? error = answer.IsSuccessStatusCode ? null : $"HTTP/1.1 {(int)answer.StatusCode} {answer.ReasonPhrase}";
-                return (new(false, answer.StatusCode >= HttpStatusCode.BadRequest, error), text,
+                return (new(false, answer.StatusCode >= HttpStatusCode.BadRequest, error, answer.StatusCode), text,
                     Headers(answer.Headers, answer.Content.Headers));
             }
         }
