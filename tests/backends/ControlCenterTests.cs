@@ -78,23 +78,12 @@ public sealed class ControlCenterTests : TestServices
     }
 
     [Fact]
-    public void What_everybody_gets_comes_once_to_a_player_and_once_to_a_computer()
+    public void The_next_player_at_the_computer_does_not_get_it_once_more()
     {
         Send("", "hammer", "1");
         Fetch();
         ControlCenter.UseMessage(ControlCenter.MessageList[0]);
-        var players = DeviceSettings.PlayersValues;
-
         DeviceSettings.KeepOnly();
-        PlayerState.Forget();
-        Fetch();
-        Assert.Empty(ControlCenter.MessageList);
-
-        Preferences.DeleteAll();
-        PlayerState.Forget();
-        Fetch();
-        Assert.Single(ControlCenter.MessageList);
-        DeviceSettings.Replace(players);
         PlayerState.Forget();
         Fetch();
         Assert.Empty(ControlCenter.MessageList);

@@ -103,7 +103,8 @@ public static partial class EarlyVersions
         if (Date("custom_last_played") is { } seen) WelcomeBackManager.seen.Set(1, seen.ToLocalTime());
         if (Date("MISSION_START_DAY_KEY") is { } drawn)
             Belong(Period.NumberOf(drawn), "LAST_MISSION_INDEX_KEY", "MISSION_COMPLETE_KEY", "MISSION_COLLECT_COUNT_KEY");
-        foreach (string list in Preferences.KeysFrom("WEEKENDEVENT_STAGE_").Where(static key => key.EndsWith("_LIST"))) Preferences.Delete(list);
+        foreach (string key in Preferences.KeysFrom("WEEKENDEVENT_STAGE_"))
+            if (key.EndsWith("_LIST")) Preferences.Delete(key);
         if (Date("WEEKENDEVENT_ENDTIME") is { } monday)
             Belong(Period.NumberOf(monday.AddDays(-1)),
                 ["ADVENTUREEVENT_STAGEINDEX", "ADVENTUREEVENT_CLEARCOUNT", .. Preferences.KeysFrom("WEEKENDEVENT_STAGE_")]);
@@ -114,7 +115,8 @@ public static partial class EarlyVersions
             StarLeagueManager.stars.In(ranking).Value = Root.Data.gameData.record.getStarCount;
             Belong(ranking, "NEW_RANKING_GROUP", "LAST_NEW_RANKING_RANK", "NEW_STARLEAGUE_START_DATE", "DUMMY_NEW_RANKING_INFOS");
         }
-        if (Preferences.GetInt("SEASON_PASS_LAST_PLAYED_SEASON_NUMBER") is > 0 and var played) SeasonInfoManager.GetSeasonInfo(played)?.Meet();
+        if (Preferences.GetInt("SEASON_PASS_LAST_PLAYED_SEASON_NUMBER") is > 0 and var played)
+            SeasonInfoManager.GetSeasonInfo(played)?.Meet();
         foreach (var (key, value) in Preferences.Copy())
             if (OfHoliday.Match(key) is { Success: true, Groups: var holiday })
                 Move(key, $"EVENT_{KindOf(holiday[3].Value)}{holiday[2]}{PrizeOf(holiday[3].Value)}@{holiday[1]}", value);

@@ -13,7 +13,8 @@ public sealed partial class LevelRoot
         Button("GoToCurrLevel", "Current", 2, () => Teleport(PlayersRow));
 
         CheatPadManager.AddCheatButtons("Levels", ("Reset Default Pack's All Levels", InitLevels),
-            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels), ("Reset Last Played Level", static () => lastPlayedLevel.Value = ""));
+            ("Reset Current Event Pack's All Levels", InitCurrentEventLevels),
+            ("Reset Last Played Level", static () => lastPlayedLevel.Value = ""));
 
         void Button(string name, string text, int place, Action tapped) =>
             cheatButtons.Button(name, "", 152 * place, 0, 144, 72, 22, Tone.Dusk, _ => tapped()).Caption.Text = text;
