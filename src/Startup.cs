@@ -94,6 +94,7 @@ public static class Startup
         Module.AddModuleContext(ActionEventManager.Initialize);
         Module.AddModuleContext(AnalyticsAppsflyerSender.Initialize);
         ControlCenter.Register();
+        YulfenHelper.Register();
         FirebaseRanking.Register();
         SessionExpiredHelper.Register();
         LoadingHandler.Register();

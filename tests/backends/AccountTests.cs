@@ -363,6 +363,7 @@ public class AccountTests : TestServices
     [Fact]
     public void Gifts_for_an_account_come_with_the_sign_in()
     {
+        YulfenHelper.Register();
         SignIn();
         KaironHelper.SocialLogout();
         Stage.Until(YulfenHelper.Load());

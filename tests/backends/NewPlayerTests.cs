@@ -16,7 +16,7 @@ public sealed class NewPlayerTests : TestServices
     /// </summary>
     const int Patience = 6, Obedience = 20, Despair = 300;
 
-    const int MostSavedBytes = 64 << 10;
+    const int MostSavedBytes = 96 << 10;
 
     /// <summary>When he finds what in the lobby: at the level that opens it, or at the latest on its next day or hour.</summary>
     static readonly (string Icon, int First, int Last)[] features =

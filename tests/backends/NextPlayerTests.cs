@@ -9,7 +9,7 @@ namespace Zephra.Backends.Tests;
 public sealed partial class NextPlayerTests : TestServices
 {
     /// <summary>Ids, times of day and the names of who has chosen none are others each time.</summary>
-    [GeneratedRegex(@"[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}|Revision\W+\d+")] private static partial Regex Passing { get; }
+    [GeneratedRegex(@"[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}|(?i:revision)\W+\d+")] private static partial Regex Passing { get; }
 
     public override void Dispose()
     {
@@ -67,7 +67,7 @@ public sealed partial class NextPlayerTests : TestServices
             "SELECT kind || ' ' || key || ' ' || json FROM record WHERE kind NOT IN ('session', 'account')",
             static row => row.GetString(0)));
         // What is won at a computer is counted whoever plays.
-        var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("AEO_") && kept.Value is not "")
+        var here = Preferences.Copy().Where(static kept => !kept.Key.StartsWith("here/AEO_") && kept.Value is not "")
             .Select(static kept => $"{kept.Key} {kept.Value}");
         return [.. here.Concat(atServices.Where(row => row.Contains(yui)))
             .Select(static kept => Passing.Replace(kept, "")).Order()];

@@ -18,8 +18,8 @@ public static class YulfenHelper
 
     static readonly PerPlayer<ItemInfo[]> items = new(static () => []);
 
-    /// <summary>Where a player signs in to another account, all services are asked anew anyway.</summary>
-    static YulfenHelper() => KaironHelper.OnCompleteSocialLogin += static (result, _) =>
+    /// <summary>Once, when the game starts. Where a player signs in to another account, all services are asked anew anyway.</summary>
+    public static void Register() => KaironHelper.OnCompleteSocialLogin += static (result, _) =>
     {
         if (result == LoginResult.Success) Load().Forget();
     };
