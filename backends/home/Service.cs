@@ -48,7 +48,9 @@ public abstract class Service(Backend home, string name)
     /// <summary>The same for requests that say nothing but who asks.</summary>
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
 
-    /// <summary>Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways. The question knows its path.</summary>
+    /// <summary>
+    /// Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways. The question says where it comes.
+    /// </summary>
     protected void OnQuestion<TQuestion, TAnswer>(Func<string, TQuestion, TAnswer> answer)
         where TQuestion : CloudQuestion<TAnswer> where TAnswer : notnull =>
         OnRequest(FlatMessage.Empty<TQuestion>().Path[(name.Length + 1)..], async http =>
