@@ -1,6 +1,8 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using QarthModule.TeamRef;
 using Zephra.Engine;
+using static QarthModule.TeamRef.TeamProtocol;
 
 namespace Zephra.Backends;
 
@@ -12,84 +14,65 @@ sealed class CloudFunctions : Service
     /// <summary>How the ids of players end who only exist for developers, in their test databases.</summary>
     const string DummyEnd = "_dummy";
 
-    enum ErrorCode : short { None, NotExistFunction = 203, InappropriateParameter = 204, AlreadyExistUID = 301, NotExistUserID = 306 }
+    readonly Dictionary<string, Func<string, EntryReq, EntryResp>> functions = [];
 
-    sealed record EntryReq(string? UserId, string? TestDBName, string? Api, byte[] Data);
-
-    /// <summary>The states are those of events that the game doesn't have.</summary>
-    sealed record EntryResp(ErrorCode Error, byte[]? Data = null, byte[]? State1 = null, byte[]? State2 = null, byte[]? State3 = null,
-        byte[]? State4 = null, long TimeDiff = 0);
-
-    sealed record CreateUserReq(string? Uid, string? Name);
-
-    sealed record GetUserReq(string? Uid);
-
-    sealed record GetUserResp(string? Name, string? UId, string? TeamId, string? PendingTeamId, bool IsFirstJoinRewarded,
-        int NameChangeCount, Reward[] Rewards);
-
-    sealed record Reward(string? UId, short Type, int Count, long ReceiveTime, string? Sender);
-
-    sealed record SetConnectedReq(string? UserId);
-
-    sealed record SetConnectedResp(string ConnectedRefPath);
-
-    sealed record GetUsersReq(string[] Uids);
-
-    sealed record GetUsersResp(UserSimpleInfo[] Users);
-
-    sealed record UserSimpleInfo(string? Name);
-
-    sealed record DeleteUserReq(string? UserId);
-
-    public CloudFunctions(Backend home) : base(home, "app_v5") =>
-        OnMessage<EntryReq>("/entry", (user, request) => request.Api switch
-        {
-            _ when !Tree.HasUsers(request.TestDBName) => new EntryResp(ErrorCode.InappropriateParameter),
-            "Common/deleteUser" => DeleteUser(user, FlatMessage.Read<DeleteUserReq>(request.Data).UserId),
-            "Team/createUser" => CreateUser(user, FlatMessage.Read<CreateUserReq>(request.Data), request.TestDBName),
-            "Team/getUser" => GetUser(FlatMessage.Read<GetUserReq>(request.Data).Uid, request.TestDBName),
-            "Team/getUsers" => GetUsers(FlatMessage.Read<GetUsersReq>(request.Data).Uids, request.TestDBName),
-            "Team/setConnected" => SetConnected(user, FlatMessage.Read<SetConnectedReq>(request.Data).UserId),
-            _ => new EntryResp(ErrorCode.NotExistFunction),
-        });
-
-    EntryResp DeleteUser(string user, string? id)
+    public CloudFunctions(Backend home) : base(home, "app_v5")
     {
-        if (id != user) return new(ErrorCode.InappropriateParameter);
+        On<DeleteUserReq, Done>(DeleteUser);
+        On<CreateUserReq, Done>(CreateUser);
+        On<GetUserReq, GetUserResp>(GetUser);
+        On<GetUsersReq, GetUsersResp>(GetUsers);
+        On<SetConnectedReq, SetConnectedResp>(SetConnected);
+        OnQuestion((string user, EntryReq request) =>
+            !Tree.HasUsers(request.TestDBName) ? new EntryResp(ErrorCode.InappropriateParameter)
+            : functions.TryGetValue(request.Api ?? "", out var function) ? function(user, request)
+            : new EntryResp(ErrorCode.NotExistFunction));
+    }
+
+    /// <summary>A function hears who asks what, and in which of the developers' databases, if it's one.</summary>
+    void On<TQuestion, TAnswer>(Func<string, TQuestion, string?, (ErrorCode Error, TAnswer? Answer)> function)
+        where TQuestion : EntryQuestion<TAnswer> where TAnswer : class =>
+        functions[FlatMessage.Empty<TQuestion>().Api] = (user, request) =>
+        {
+            var (error, answer) = function(user, FlatMessage.Read<TQuestion>(request.Data), request.TestDBName);
+            return new(error, answer == null ? null : FlatMessage.Write(answer));
+        };
+
+    (ErrorCode, Done?) DeleteUser(string user, DeleteUserReq request, string? place)
+    {
+        if (request.UserId != user) return (ErrorCode.InappropriateParameter, null);
         Home.Get<Tree>().Forget(user);
-        return new(ErrorCode.None);
+        return (ErrorCode.None, null);
     }
 
     public static bool IsDummy(string? id, string? place) =>
         !string.IsNullOrEmpty(place) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
 
     /// <summary>Players enter themselves. Only in developers' databases may somebody else do it.</summary>
-    EntryResp CreateUser(string user, CreateUserReq who, string? place)
+    (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? place)
     {
         if (who.Uid != user && !IsDummy(who.Uid, place) || who.Name is not { Length: > 0 and <= LongestName })
-            return new(ErrorCode.InappropriateParameter);
-        if (Home.Get<Tree>().Read(PathOf(who.Uid!, place)) != null) return new(ErrorCode.AlreadyExistUID);
+            return (ErrorCode.InappropriateParameter, null);
+        if (Home.Get<Tree>().Read(PathOf(who.Uid!, place)) != null) return (ErrorCode.AlreadyExistUID, null);
         Home.Get<Tree>().Write((PathOf(who.Uid!, place),
             new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
-        return new(ErrorCode.None);
+        return (ErrorCode.None, null);
     }
 
-    EntryResp GetUser(string? id, string? place)
+    (ErrorCode, GetUserResp?) GetUser(string user, GetUserReq request, string? place)
     {
-        if (id == null || Home.Get<Tree>().Read(PathOf(id, place)) is not JsonObject known) return new(ErrorCode.NotExistUserID);
-        var rewards = (known["rewards"] as JsonObject ?? []).Select(reward => new Reward(reward.Key, (short)Number(reward.Value, "type"),
-            (int)Number(reward.Value, "count"), Number(reward.Value, "receive_time"), Text(reward.Value, "sender")));
-        return new(ErrorCode.None, FlatMessage.Write(new GetUserResp(Text(known, "name"), id, Text(known, "team_id"),
-            Text(known, "pending_team_id"),
-            known["join_rewarded"]?.GetValueKind() == JsonValueKind.True, (int)Number(known, "name_change_count"), [.. rewards])));
+        if (request.Uid is not { } id || Home.Get<Tree>().Read(PathOf(id, place)) is not JsonObject known)
+            return (ErrorCode.NotExistUserID, null);
+        var rewards = (known["rewards"] as JsonObject ?? []).Select(reward => new GivenReward(reward.Key,
+            (RewardType)Number(reward.Value, "type"), (int)Number(reward.Value, "count"), Number(reward.Value, "receive_time"),
+            Text(reward.Value, "sender")));
+        return (ErrorCode.None, new(Text(known, "name"), id, Text(known, "team_id"), Text(known, "pending_team_id"),
+            known["join_rewarded"]?.GetValueKind() == JsonValueKind.True, (int)Number(known, "name_change_count"), [.. rewards]));
     }
 
     /// <summary>The player counts as connected until he stops listening.</summary>
-    EntryResp SetConnected(string user, string? id)
-    {
-        if (id != user) return new(ErrorCode.InappropriateParameter);
-        return new(ErrorCode.None, FlatMessage.Write(new SetConnectedResp(Home.Get<Tree>().ShowPresence(user))));
-    }
+    (ErrorCode, SetConnectedResp?) SetConnected(string user, SetConnectedReq request, string? place) =>
+        request.UserId == user ? (ErrorCode.None, new(Home.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
 
     static string PathOf(string id, string? place) => $"{Tree.UsersAt(place)}/{id.Replace("/", "")}/";
 
@@ -100,8 +83,9 @@ sealed class CloudFunctions : Service
     static long Number(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out long number) ? number : 0;
 
-    EntryResp GetUsers(string[] ids, string? place) => ids.Length > MostUsers ? new(ErrorCode.InappropriateParameter)
-        : new(ErrorCode.None, FlatMessage.Write(new GetUsersResp([.. ids.Select(id => new UserSimpleInfo(NameOf(id, place)))])));
+    (ErrorCode, GetUsersResp?) GetUsers(string user, GetUsersReq request, string? place) =>
+        request.Uids.Length > MostUsers ? (ErrorCode.InappropriateParameter, null)
+            : (ErrorCode.None, new([.. request.Uids.Select(id => new UserSimpleInfo(NameOf(id, place)))]));
 
     /// <summary>Of a player, or of one of the world's people; null for strangers.</summary>
     string? NameOf(string id, string? place) =>

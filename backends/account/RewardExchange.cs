@@ -1,3 +1,5 @@
+using static QarthModule.ExchangeReward.ExchangeRewardProtocol;
+
 namespace Zephra.Backends;
 
 /// <summary>
@@ -6,42 +8,30 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class RewardExchange : Service
 {
-    public sealed record Item(string itemId, int count);
-
     /// <summary>The place names the developers' database in which it was won, if it was in one.</summary>
     public sealed record Gift(string userId, string reason, Item[] items, string? place = null)
     {
         public Gift() : this("", "", []) { }
     }
 
-    sealed record CheckRewardsReq(string? appName, string? testDBName, string? userId);
-
-    sealed record CheckRewardsResp(Reward[] rewards);
-
-    sealed record Reward(string uid, bool withoutPopup, string title, string message, string reason, Item[] items);
-
-    sealed record ConsumeRewardReq(string? appName, string? testDBName, string? userId, string? rewardUId);
-
-    sealed record ConsumeRewardResp;
-
     readonly Shelf<Gift> gifts;
 
     public RewardExchange(Backend home) : base(home, "exchangeReward_v2")
     {
         gifts = new(home.Store, "reward");
-        OnMessage<CheckRewardsReq>("/checkRewards", (user, request) => new CheckRewardsResp([.. gifts.All
+        OnQuestion((string user, CheckRewards request) => new Rewards([.. gifts.All
             .Where(gift => gift.Value.userId == user && (gift.Value.place ?? "") == (request.testDBName ?? ""))
             .OrderBy(gift => gift.Key, StringComparer.Ordinal)
             .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));
-        OnMessage<ConsumeRewardReq>("/startConsumeReward", (user, request) =>
+        OnQuestion((string user, StartConsumeReward request) =>
         {
-            Find(user, request);
-            return new ConsumeRewardResp();
+            Find(user, request.rewardUId);
+            return new Done();
         });
-        OnMessage<ConsumeRewardReq>("/endConsumeReward", (user, request) =>
+        OnQuestion((string user, EndConsumeReward request) =>
         {
-            gifts.Remove(Find(user, request));
-            return new ConsumeRewardResp();
+            gifts.Remove(Find(user, request.rewardUId));
+            return new Done();
         });
         OnLocal<Gift>("/give", gift =>
         {
@@ -61,6 +51,6 @@ sealed class RewardExchange : Service
         foreach (var (id, _) in gifts.All.Where(gift => gift.Value.userId == user).ToArray()) gifts.Remove(id);
     }
 
-    string Find(string user, ConsumeRewardReq request) =>
-        request.rewardUId is { } id && gifts.Find(id)?.userId == user ? id : throw new Refusal("no such reward");
+    string Find(string user, string? id) =>
+        id != null && gifts.Find(id)?.userId == user ? id : throw new Refusal("no such reward");
 }

@@ -1,4 +1,5 @@
 using Zephra.Engine;
+using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace Zephra.Backends;
 
@@ -21,58 +22,27 @@ sealed class ChampionsLeague : Service
 
     static readonly Reward[] prizes = [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)];
 
-    // ---- What travels ----
-
-    sealed record SeasonReq(string? appName, string? dbRootRefPath);
-
-    sealed record SeasonResp(string SeasonId, long EventStartTime, long EventEndTime, ushort EnterableLevel, ushort LastLevel,
-        Level[] LevelList, Reward[] RewardList, ushort[] LevelDifficultyDistribution);
-
-    sealed record Level(ushort TargetLevel, byte ModifiedMoveCount, byte Difficulty);
-
-    public sealed record Reward(string ItemId, int Count);
-
-    /// <summary>The player who asks is known by his session's key, not by this id.</summary>
-    sealed record TableByUserReq(string? appName, string? dbRootRefPath, string? userId);
-
-    sealed record TableByIdReq(string? appName, string? dbRootRefPath, string? tableId);
-
-    sealed record ProgressReq(string? appName, string? dbRootRefPath, string? userId, string? seasonId, ushort trophyCount);
-
-    sealed record RewardReq(string? appName, string? dbRootRefPath, string? userId, string? seasonId, string? tableId);
-
-    sealed record TableResp(TableInfo? TableInfo);
-
-    sealed record RewardResp(bool IsSuccess, TableInfo? TableInfo);
-
-    sealed record DeleteUserResp;
-
-    sealed record TableInfo(string UId, string SeasonId, long EventStartTime, long EventEndTime, User[] Users);
-
-    public sealed record User(byte JoinIndex, string UserId, ushort TrophyCount, long UpdateTime, bool IsRewarded);
-
-    // ---- What is kept ----
-
     /// <summary>
     /// The world's people play at the table since that moment, too. The place names the developers' database that it belongs to.
     /// </summary>
-    public sealed record Table(int season, long since, List<User> users, string? place = null);
+    public sealed record Table(int season, long since, List<ChampionsLeagueUser> users, string? place = null);
 
     readonly Shelf<Table> tables;
 
     public ChampionsLeague(Backend home) : base(home, "championsLeague_v2")
     {
         tables = new(home.Store, "leaguetable");
-        OnMessage<SeasonReq>("/getChampionsLeague",
-            (_, _) => new SeasonResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
-        OnMessage<TableByUserReq>("/getChampionsLeagueTableByUserId", (user, request) =>
+        // Players are known by their sessions' keys, not by the ids in the questions.
+        OnQuestion((string _, GetChampionsLeague _) =>
+            new GetChampionsLeagueResp($"{Season}", StartOf(Season), StartOf(Season + 1), 0, 0, [], prizes, []));
+        OnQuestion((string user, GetChampionsLeagueTableByUserId request) =>
             new TableResp(TableOf(user, request.dbRootRefPath) is { } id ? Show(id) : null));
-        OnMessage<TableByIdReq>("/getChampionsLeagueTableByTableId", (user, request) =>
+        OnQuestion((string user, GetChampionsLeagueTableByTableId request) =>
             new TableResp(Find(user, request.tableId) is { } id ? Show(id) : null));
-        OnMessage<ProgressReq>("/updateChampionsLeagueProgress", (user, request) =>
+        OnQuestion((string user, UpdateChampionsLeagueProgress request) =>
             Progress(CloudFunctions.IsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
-        OnMessage<RewardReq>("/getChampionsLeagueReward", GetReward);
-        OnMessage<TableByUserReq>("/deleteUser", (user, _) =>
+        OnQuestion<GetChampionsLeagueReward, RewardResp>(GetReward);
+        OnQuestion((string user, DeleteUser _) =>
         {
             Forget(user);
             return new DeleteUserResp();
@@ -90,7 +60,7 @@ sealed class ChampionsLeague : Service
 
     static long StartOf(int season) => (firstStart + season * length).ToUnixTimeMilliseconds();
 
-    static User? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
+    static ChampionsLeagueUser? Row(Table table, string user) => table.users.Find(row => row.UserId == user);
 
     /// <summary>Null where he has no seat there.</summary>
     string? Find(string user, string? id) => id != null && tables.Find(id) is { } table && Row(table, user) != null ? id : null;
@@ -103,7 +73,7 @@ sealed class ChampionsLeague : Service
     string? TableOf(string user, string? place) => TablesIn(place).Where(table => Row(table.Value, user) is { IsRewarded: false })
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();
 
-    TableResp Progress(string user, ProgressReq request)
+    TableResp Progress(string user, UpdateChampionsLeagueProgress request)
     {
         string? id = TablesIn(request.dbRootRefPath)
             .Where(table => $"{table.Value.season}" == request.seasonId && Row(table.Value, user) != null)
@@ -140,7 +110,7 @@ sealed class ChampionsLeague : Service
     }
 
     /// <summary>As it stands now, or stood when the season ended.</summary>
-    TableInfo Show(string id)
+    ChampionsLeagueTable Show(string id)
     {
         var table = tables.Find(id)!;
         long end = StartOf(table.season + 1);
@@ -149,7 +119,7 @@ sealed class ChampionsLeague : Service
         for (int i = 0; i < table.users.Count; i++)
         {
             var row = table.users[i];
-            if (Home.World.Find(row.UserId) is not { } person) continue;
+            if (Home.World.Find(row.UserId!) is not { } person) continue;
             // These people have come to the table by clearing a round, too: that's the first trophy.
             var trophies = (ushort)(1 + person.MinutesPlayed(since, now) / MinutesForTrophy);
             if (trophies <= row.TrophyCount) continue;
@@ -163,7 +133,7 @@ sealed class ChampionsLeague : Service
     }
 
     /// <summary>Gives a player his prize once, and only after the season's end.</summary>
-    RewardResp GetReward(string user, RewardReq request)
+    RewardResp GetReward(string user, GetChampionsLeagueReward request)
     {
         if (Find(user, request.tableId) is not { } id || tables.Find(id) is not { } table || StartOf(table.season + 1) > Now)
             return new(false, null);

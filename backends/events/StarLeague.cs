@@ -56,24 +56,25 @@ sealed class StarLeague : Service
     }
 
     /// <summary>People come into the group that is being filled with players, and stay in groups that have players.</summary>
-    bool IsInUse(int ranking, int group) => tree.Read(PathOf(ranking, group)) != null || group == Filling(ranking, group / GroupsOfType);
+    bool IsInUse(int ranking, int group) => tree.Read(PathOf(ranking, group)) != null || IsOpen(ranking, group);
 
-    /// <summary>The number of the group that is being filled with players of a type; null while the ranking doesn't run.</summary>
-    int? Filling(int ranking, int type) =>
-        ranking is >= 1 and <= LastRanking && type is >= 1 and <= Types && Period(ranking) is var (start, end)
-            && start <= UtcNow && UtcNow < end ? NumberIn(tree.Read(PathOfFilling(ranking, type))) ?? type * GroupsOfType : null;
+    /// <summary>While a ranking runs, players come into one group of their type, and once that's full into the next.</summary>
+    bool IsOpen(int ranking, int group)
+    {
+        int type = group / GroupsOfType;
+        if (ranking is < 1 or > LastRanking || type is < 1 or > Types) return false;
+        var (start, end) = Period(ranking);
+        if (UtcNow < start || UtcNow >= end) return false;
+        int filling = NumberIn(tree.Read(PathOfFilling(ranking, type))) ?? type * GroupsOfType;
+        return group == filling || group == filling + 1 && tree.Read(PathOf(ranking, filling)) is JsonObject { Count: >= Places };
+    }
 
     static int? NumberIn(JsonNode? node) => node is JsonValue value && value.TryGetValue(out int number) ? number : null;
 
-    /// <summary>A game may leave the number of the group that is being filled as it is, or raise it by one once that group is full.</summary>
-    bool IsSound(string path, JsonNode? value)
-    {
-        if (path.Split('/') is not [Root, var ranking, "info", .., var type, ""]) return true;
-        return int.TryParse(ranking, CultureInfo.InvariantCulture, out int index)
-            && int.TryParse(type, CultureInfo.InvariantCulture, out int number) && path == PathOfFilling(index, number)
-            && Filling(index, number) is { } group && NumberIn(value) is { } next
-            && (next == group || next == group + 1 && tree.Read(PathOf(index, group)) is JsonObject { Count: >= Places });
-    }
+    /// <summary>Games tell each other which group is being filled.</summary>
+    bool IsSound(string path, JsonNode? value) => path.Split('/') is not [Root, var ranking, "info", ..]
+        || int.TryParse(ranking, CultureInfo.InvariantCulture, out int index) && NumberIn(value) is { } group
+            && path == PathOfFilling(index, group / GroupsOfType) && IsOpen(index, group);
 
     static string PathOf(int ranking, int group) => $"{Root}/{ranking}/groups/{group}/";
 

@@ -48,8 +48,12 @@ public abstract class Service(Backend home, string name)
     /// <summary>The same for requests that say nothing but who asks.</summary>
     protected void OnUser(string path, Func<string, object> answer) => OnUser<object>(path, (user, _) => answer(user));
 
-    /// <summary>Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways.</summary>
-    protected void OnMessage<TRequest>(string path, Func<string, TRequest, object> answer) => OnRequest(path, async http =>
+    /// <summary>
+    /// Players with a session ask in the cloud functions' form: enciphered FlatBuffers, both ways. The question says where it comes.
+    /// </summary>
+    protected void OnQuestion<TQuestion, TAnswer>(Func<string, TQuestion, TAnswer> answer)
+        where TQuestion : CloudQuestion<TAnswer> where TAnswer : notnull =>
+        OnRequest(FlatMessage.Empty<TQuestion>().Path[(name.Length + 1)..], async http =>
     {
         if (Caller.Of(http).User is not { } user)
         {
@@ -58,8 +62,8 @@ public abstract class Service(Backend home, string name)
         }
         try
         {
-            var request = FlatMessage.Read<TRequest>(Convert.FromBase64String(cipher.Decrypt(await Read(http.Request))));
-            byte[] reply = home.InTurn(() => FlatMessage.Write(answer(user, request)));
+            var question = FlatMessage.Read<TQuestion>(Convert.FromBase64String(cipher.Decrypt(await Read(http.Request))));
+            byte[] reply = home.InTurn(() => FlatMessage.Write(answer(user, question)));
             await http.Response.WriteAsync(cipher.Encrypt(Convert.ToBase64String(reply)));
         }
         catch (Exception e) when (e is Refusal or FormatException or CryptographicException or InvalidDataException)

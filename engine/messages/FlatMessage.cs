@@ -106,6 +106,10 @@ public static class FlatMessage
         return Activator.CreateInstance(type, values)!;
     }
 
+    /// <summary>A message in which every field is absent. It knows what all of its kind have in common.</summary>
+    public static T Empty<T>() =>
+        (T)Activator.CreateInstance(typeof(T), [.. Fields(typeof(T)).Select(static field => Absent(field.ParameterType))])!;
+
     static object? Absent(Type type) =>
         type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : type.IsValueType ? Activator.CreateInstance(type) : null;
 

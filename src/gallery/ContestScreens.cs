@@ -100,8 +100,9 @@ static class ContestScreens
                 [new("coin", 300), new("coin", 150), new("coin", 80), new("hammer", 1)], []),
             GetChampionsLeagueTableByUserId => new TableResp(trophies > 0 ? table : null),
             GetChampionsLeagueReward => new RewardResp(true, table with { Users = [new(9, me, 0, 0, true)] }),
-            TeamProtocol.GetUsersReq users =>
-                new TeamProtocol.GetUsersResp([.. users.Uids.Select(id => new TeamProtocol.UserSimpleInfo(id))]),
+            TeamProtocol.EntryReq { Api: "Team/getUsers", Data: var asked } => new TeamProtocol.EntryResp(ErrorCode.None,
+                FlatMessage.Write(new TeamProtocol.GetUsersResp(
+                    [.. FlatMessage.Read<TeamProtocol.GetUsersReq>(asked).Uids.Select(id => new TeamProtocol.UserSimpleInfo(id))]))),
             _ => null,
         });
         ChampionsLeagueManager.MyId = me;

@@ -369,7 +369,7 @@ public class AccountTests : TestServices
         Stage.Until(YulfenHelper.Load());
         Post("/gifts/send", new { KaironHelper.UserId, type = "inventory", itemId = "hammer", itemCount = 3 });
         SignIn();
-        Assert.Single(YulfenHelper.Items);
+        Stage.Until(() => YulfenHelper.Items.Length == 1);
         Use(Second);
         Play(2, Second);
         Daily7RewardManager.IsResting = true; // no other gift comes first

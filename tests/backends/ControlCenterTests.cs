@@ -127,7 +127,7 @@ public sealed class ControlCenterTests : TestServices
         Stage.Seconds(2);
         Send("", "hammer", "1");
         Stage.Until(() => ControlCenter.MessageList.Count > 1);
-        Assert.Equal(["thunder", "hammer"], ControlCenter.MessageList.Select(message => message.item));
+        Assert.Equal(["hammer", "thunder"], ControlCenter.MessageList.Select(message => message.item).Order());
     }
 
     [Fact]

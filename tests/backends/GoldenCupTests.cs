@@ -1,4 +1,5 @@
 using QarthModule.ChampionsLeague;
+using static QarthModule.ChampionsLeague.ChampionsLeagueManager;
 
 namespace Zephra.Backends.Tests;
 
@@ -159,6 +160,20 @@ public class GoldenCupTests : TestServices
             Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueTableByTableId(GoldenCupManager.TableInfo.tableId));
             Assert.Equal(Math.Min(users + 1, 10), GoldenCupManager.TableInfo!.users.Count);
         }
+    }
+
+    [Fact]
+    public void A_table_that_is_gone_is_told_from_services_that_are()
+    {
+        Clear(1);
+        string mine = GoldenCupManager.TableInfo!.tableId;
+        Assert.Equal(RequestResult.Ok, Ask(mine));
+        Assert.Equal(RequestResult.NoTable, Ask("another"));
+        Backend.Faults["championsLeague_v2"] = Fault.Failing;
+        Assert.Equal(RequestResult.NetworkUnreachable, Ask(mine));
+        Assert.Equal(mine, GoldenCupManager.TableInfo?.tableId);
+
+        RequestResult Ask(string table) => Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueTableByTableId(table));
     }
 
     [Fact]

@@ -36,8 +36,8 @@ public sealed class GuardTests : LoneServices
         for (int i = 0; i < 10; i++) await Put($"{row}/{i}", $"\"{new string('x', 9000)}\"");
         Assert.InRange(Home.InTurn(() => Home.Get<Tree>().Read($"{row}/"))!.ToJsonString().Length, 1, 40_000);
         // Only services begin something new.
-        foreach (string path in (string[])[$"{League}/groups/100007/ann", $"{League}/groups/0100000/ann", "team_list/t/members/ann/user_name"])
-            Assert.Equal(HttpStatusCode.Forbidden, await Put(path, "\"x\""));
+        string[] elsewhere = [$"{League}/groups/100007/ann", $"{League}/groups/0100000/ann", "team_list/t/members/ann/user_name"];
+        foreach (string path in elsewhere) Assert.Equal(HttpStatusCode.Forbidden, await Put(path, "\"x\""));
 
         Assert.Equal(HttpStatusCode.OK, await Put(group, "100000"));
         foreach (string value in (string[])["100001", "199999", "\"x\""]) Assert.Equal(HttpStatusCode.BadRequest, await Put(group, value));
@@ -136,8 +136,11 @@ public sealed class GuardTests : LoneServices
         string much = new('x', 400_000), row = new('x', 7000);
         HttpStatusCode saved = default, logged = default;
         for (int i = 0; i < 10; i++)
+        {
+            var records = new Dictionary<string, string> { [$"{i}"] = much };
             saved = await ann.Send(HttpMethod.Post, i == 0 ? "/sync/ReplaceDataIfNotEqual" : "/sync/UpdateData",
-                Json.Compact.Write(new { nextUpdatedAt = "1", clientData = new { first = much }, maps = new Dictionary<string, string> { [$"{i}"] = much } }));
+                Json.Compact.Write(new { nextUpdatedAt = "1", clientData = records, maps = records }));
+        }
         for (int i = 0; i < 300; i++)
             logged = (await anybody.GetAsync($"/log/?event=e&log_guid={Guid.NewGuid()}&v1={row}")).StatusCode;
         Assert.Equal((HttpStatusCode.TooManyRequests, HttpStatusCode.TooManyRequests), (saved, logged));

@@ -41,6 +41,8 @@ public class PlayerRegistryTests : TestServices
             (Assert.Single(told).NameChangeCount, Assert.Single(told[0].Rewards).Value));
         TeamDBController.Clear();
         Assert.Equal((State.NotInitialized, ""), (TeamDBController.InitState, MyData.UId));
+        Stage.Until(TeamDBController.Initialize());
+        Assert.Equal(5, Assert.Single(MyData.Rewards).Value.RewardCount);
     }
 
     [Fact]

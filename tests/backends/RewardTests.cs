@@ -1,3 +1,4 @@
+using QarthModule.ExchangeReward;
 using QarthModule.TeamRef;
 
 namespace Zephra.Backends.Tests;
@@ -6,7 +7,7 @@ public class RewardTests : TestServices
 {
     const COFFREY_WHERE Where = COFFREY_WHERE.event_goldencup;
 
-    static readonly RewardExchange.Item[] prize = [new("coin", 50), new("hammer", 2), new("moon", 1), new("thunder", -5)];
+    static readonly ExchangeRewardProtocol.Item[] prize = [new("coin", 50), new("hammer", 2), new("moon", 1), new("thunder", -5)];
 
     readonly List<int> shown = [];
 

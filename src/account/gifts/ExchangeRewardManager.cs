@@ -1,30 +1,10 @@
+using static QarthModule.ExchangeReward.ExchangeRewardProtocol;
+
 namespace Zephra;
 
 /// <summary>Hands out what the player has won in leagues.</summary>
 public static class ExchangeRewardManager
 {
-    public sealed record Item(string? itemId, int count)
-    {
-        internal bool IsKnown => count > 0 && CoffreyInstance.GetInventoryItemByID(itemId ?? "") != null;
-    }
-
-    public sealed record Reward(string? uid, bool withoutPopup, string? title, string? message, string? reason, Item[] items);
-
-    sealed record CheckRewards(string appName, string testDBName, string userId) : CloudCall<Rewards>("/exchangeReward_v2/checkRewards");
-
-    sealed record Rewards(Reward[] rewards);
-
-    sealed record StartConsumeReward(string appName, string testDBName, string userId, string rewardUId)
-        : CloudCall<Done>("/exchangeReward_v2/startConsumeReward");
-
-    sealed record EndConsumeReward(string appName, string testDBName, string userId, string rewardUId)
-        : CloudCall<Done>("/exchangeReward_v2/endConsumeReward")
-    {
-        internal override bool SavesFirst => true;
-    }
-
-    sealed record Done;
-
     static readonly ReceivedGifts received = new("exchange");
     static readonly PerPlayer<Task<bool>?> running = new();
 
@@ -45,12 +25,12 @@ public static class ExchangeRewardManager
         foreach (var reward in answer.Value.rewards)
         {
             // A later version of the game may know what this reward is, so it stays with the service.
-            if (reward.uid is not { } id || !Array.Exists(reward.items, item => item.IsKnown)) continue;
+            (string, int)[] goods = [.. reward.items.Where(IsKnown).Select(item => (item.itemId!, item.count))];
+            if (reward.uid is not { } id || goods.Length == 0) continue;
             if (!received.Has(id))
             {
                 var started = await Server.Ask(new StartConsumeReward(PlatformContext.AppID, LoadingHandler.TestDBName, user, id));
                 if (!started.IsGood) return false;
-                var goods = reward.items.Where(item => item.IsKnown).Select(item => (item.itemId!, item.count)).ToArray();
                 received.Receive(id, () => Goods.Grant(goods, $"{where}", $"{where}", willFly: true));
                 await show(reward);
                 if (player != PlayerState.Version) return false;
@@ -60,6 +40,8 @@ public static class ExchangeRewardManager
         }
         return true;
     }
+
+    static bool IsKnown(Item item) => item.count > 0 && CoffreyInstance.GetInventoryItemByID(item.itemId ?? "") != null;
 
     /// <summary>If the service doesn't hear this, the next claim repeats it.</summary>
     static async Task End(string user, string id)

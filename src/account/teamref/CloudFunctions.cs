@@ -1,3 +1,5 @@
+using static QarthModule.TeamRef.TeamProtocol;
+
 namespace QarthModule.TeamRef;
 
 /// <summary>
@@ -7,11 +9,11 @@ public static class CloudFunctions
 {
     public static event Action<byte[]>? OnStarRushStateChanged, OnStarRushTableChanged, OnTeamChestStateChanged, OnTeamRushStateChanged;
 
-    internal static void Tell(byte[] starRush, byte[] starRushTable, byte[] teamChest, byte[] teamRush)
+    internal static void Tell(EntryResp answer)
     {
-        if (starRush.Length > 0) OnStarRushStateChanged.Call(starRush);
-        if (starRushTable.Length > 0) OnStarRushTableChanged.Call(starRushTable);
-        if (teamChest.Length > 0) OnTeamChestStateChanged.Call(teamChest);
-        if (teamRush.Length > 0) OnTeamRushStateChanged.Call(teamRush);
+        if (answer.CurrStarRushState is { Length: > 0 } starRush) OnStarRushStateChanged.Call(starRush);
+        if (answer.UserStarRushTable is { Length: > 0 } starRushTable) OnStarRushTableChanged.Call(starRushTable);
+        if (answer.TeamChestState is { Length: > 0 } teamChest) OnTeamChestStateChanged.Call(teamChest);
+        if (answer.TeamRushState is { Length: > 0 } teamRush) OnTeamRushStateChanged.Call(teamRush);
     }
 }

@@ -2,8 +2,6 @@ using Newtonsoft.Json;
 
 namespace QarthModule.TeamRef;
 
-public enum RewardType : short { None, heart, Coin }
-
 /// <summary>Something that somebody has sent to a player.</summary>
 public sealed record Reward(
     [property: JsonProperty("type")] RewardType RewardType, [property: JsonProperty("count")] int RewardCount,

@@ -121,7 +121,7 @@ public static class TeamDBController
         if (MyData.Rewards.Count > 0) OnRewardsValueChanged.ThrottleInvoke(MyData);
     }
 
-    static void SetConnected() => Server.Ask(new SetConnectedReq(KaironHelper.UserId!)).Forget();
+    static void SetConnected() => Entry.Ask(new SetConnectedReq(KaironHelper.UserId!)).Forget();
 
     // ---- Players ----
 
@@ -129,19 +129,19 @@ public static class TeamDBController
     {
         if (!IsConnected) return new(DBErrorCode.NoInternetConnection, new());
         if (id == MyData.UId) return new(MyData);
-        var answer = await Server.Ask(new GetUserReq(id));
-        return answer.IsGood ? new(answer.Value.ToUser()) : new(answer.ToDBErrorCode(), new());
+        var answer = await Entry.Ask(new GetUserReq(id));
+        return answer.IsGood ? new(User.From(answer.Value)) : new(answer.ToDBErrorCode(), new());
     }
 
     /// <summary>A name for each id, null where it isn't known.</summary>
     public static async Task<string?[]> GetUsers(IReadOnlyCollection<string> ids)
     {
-        var users = ids.Count > 0 ? (await Server.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
+        var users = ids.Count > 0 ? (await Entry.Ask(new GetUsersReq([.. ids]))).Value?.Users ?? [] : [];
         return [.. ids.Select((_, i) => i < users.Length ? users[i].Name : null)];
     }
 
     public static async Task<DBErrorCode> CreateUser(string id, string name) =>
-        IsConnected ? (await Server.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
+        IsConnected ? (await Entry.Ask(new CreateUserReq(id, name))).ToDBErrorCode() : DBErrorCode.NoInternetConnection;
 
     /// <summary>For developers: somebody to compete with, in a place of their own.</summary>
     public static async Task<DBResult<User>> CreateDummyUser(string id, string name)
@@ -153,7 +153,7 @@ public static class TeamDBController
     /// <summary>Nobody knows the player by his id any more.</summary>
     public static async Task<bool> RequestDeleteUser()
     {
-        bool isGone = (await Server.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
+        bool isGone = (await Entry.Ask(new DeleteUserReq(KaironHelper.UserId!))).Trouble == Trouble.None;
         if (isGone) Clear();
         return isGone;
     }

@@ -20,4 +20,12 @@ public sealed record User
         get;
         init => field = value.Where(reward => reward.Value.RewardType != RewardType.None).ToDictionary();
     } = new Dictionary<string, Reward>();
+
+    internal static User From(TeamProtocol.GetUserResp answer) => new()
+    {
+        Name = answer.Name ?? "", UId = answer.UId ?? "", TeamId = answer.TeamId ?? "", PendingTeamId = answer.PendingTeamId ?? "",
+        IsFirstJoinRewarded = answer.IsFirstJoinRewarded, NameChangeCount = answer.NameChangeCount,
+        Rewards = answer.Rewards.DistinctBy(reward => reward.UId)
+            .ToDictionary(reward => reward.UId ?? "", reward => new Reward(reward.Type, reward.Count, reward.ReceiveTime, reward.Sender)),
+    };
 }

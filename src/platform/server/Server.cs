@@ -23,11 +23,16 @@ public static class Server
     /// <summary>What is kept of an account under that key: one thing for each home.</summary>
     internal static string AtHome(string key) => HomeName == "" ? key : $"{key}@{HomeName}";
 
-    public static async Task<Answer<T>> Ask<T>(Call<T> call)
+    public static Task<Answer<T>> Ask<T>(Call<T> call) => Ask(call, call.SavesFirst, call.Send);
+
+    public static Task<Answer<T>> Ask<T>(CloudQuestion<T> question) =>
+        Ask(question, question.SavesFirst, () => CloudFunction.Ask(question));
+
+    static async Task<Answer<T>> Ask<T>(object question, bool savesFirst, Func<Task<Answer<T>>> send)
     {
         int player = PlayerState.Version;
-        if (call.SavesFirst && !await Save()) return new(default, Trouble.Unreachable, "the disk refuses what belongs to it");
-        var answer = player == PlayerState.Version ? await Send(call) : default;
+        if (savesFirst && !await Save()) return new(default, Trouble.Unreachable, "the disk refuses what belongs to it");
+        var answer = player == PlayerState.Version ? await Send(question, send) : default;
         return player == PlayerState.Version ? answer : new(default, Trouble.Unreachable, "for another player");
     }
 
@@ -37,21 +42,21 @@ public static class Server
         return !Preferences.IsRefused;
     }
 
-    static async Task<Answer<T>> Send<T>(Call<T> call)
+    static async Task<Answer<T>> Send<T>(object question, Func<Task<Answer<T>>> send)
     {
         if (fake.Value is { } answering)
-            return Made<T>(answering(call) is var answered && answered is Task<object?> later ? await later : answered);
+            return Made<T>(answering(question) is var answered && answered is Task<object?> later ? await later : answered);
         try
         {
-            var sent = call.Send();
+            var sent = send();
             var answer = await sent.InTime(LongestCall) ? await sent : new(default, Trouble.Unreachable, "timeout");
             if (answer.Trouble == Trouble.Unreachable) GlobalNetworkChecker.Doubt();
-            if (answer.Trouble != Trouble.None) Debugger.Verbose($"{call.GetType().Name} : {answer.Trouble} / {answer.Reason}");
+            if (answer.Trouble != Trouble.None) Debugger.Verbose($"{question.GetType().Name} : {answer.Trouble} / {answer.Reason}");
             return answer;
         }
         catch (Exception e)
         {
-            Debugger.Error($"{call.GetType().Name} failed", e);
+            Debugger.Error($"{question.GetType().Name} failed", e);
             return new(default, Trouble.Damaged, e.Message);
         }
     }

@@ -90,7 +90,7 @@ public static class ChampionsLeagueManager
     static readonly Kept<int> cleared = new("clLevel_");
     static Kept<int> Cleared => cleared[$"{RootRefPath}_{SeasonId}"];
 
-    public static Task<bool> LevelClear()
+    public static Task<RequestResult> LevelClear()
     {
         TakeOver();
         Cleared.Value = GetCurrentLevel() + 1;
@@ -99,26 +99,35 @@ public static class ChampionsLeagueManager
 
     // ---- His table ----
 
-    /// <summary>
-    /// Tells what the function hasn't heard yet, and brings the table up to date. False where it can't be reached, or has no table for him.
-    /// </summary>
-    public static async Task<bool> Sync()
+    /// <summary>What came of a request for a table.</summary>
+    public enum RequestResult { NetworkUnreachable, ArgumentNullException, NoTable, Ok }
+
+    /// <summary>Tells what the function hasn't heard yet, and brings the table up to date. Where it has none, the player's is over.</summary>
+    public static async Task<RequestResult> Sync()
     {
         TakeOver();
-        int player = PlayerState.Version, mine = GetCurrentLevel();
-        if (MyId is not { } me) return false;
-        bool isNews = mine > (MyInfo?.TrophyCount ?? 0) && SeasonId != null;
-        var answer = isNews
-            ? await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, SeasonId!,
-                (ushort)Math.Min(mine, ushort.MaxValue)))
-            : await Server.Ask(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
-        if (!answer.IsGood || player != PlayerState.Version) return false;
-        if (answer.Value.TableInfo is { } told) return Adopt(told);
-        if (!isNews) ResetTableInfo();
-        return false;
+        int mine = GetCurrentLevel();
+        if (MyId is not { } me) return RequestResult.ArgumentNullException;
+        if (mine > (MyInfo?.TrophyCount ?? 0) && SeasonId is { } season)
+            return await Request(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
+        var result = await Request(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
+        if (result == RequestResult.NoTable) ResetTableInfo();
+        return result;
     }
 
-    /// <summary>Rows that nobody can be known by are left out.</summary>
+    /// <summary>Brings a table up to date. Where there's none by that id, the player keeps the one that he knows.</summary>
+    public static Task<RequestResult> RequestGetChampionsLeagueTableByTableId(string id) =>
+        Request(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id));
+
+    static async Task<RequestResult> Request(CloudQuestion<TableResp> question)
+    {
+        var answer = await Server.Ask(question);
+        if (!answer.IsGood) return RequestResult.NetworkUnreachable;
+        if (answer.Value.TableInfo is not { } told) return RequestResult.NoTable;
+        return Adopt(told) ? RequestResult.Ok : RequestResult.NetworkUnreachable;
+    }
+
+    /// <summary>Rows that nobody can be known by are left out. False where that's the table itself.</summary>
     static bool Adopt(ChampionsLeagueTable told)
     {
         if (told is not { UId: { } id, SeasonId: { } season }) return false;
@@ -131,11 +140,6 @@ public static class ChampionsLeagueManager
         table.Value = adopted;
         return true;
     }
-
-    /// <summary>Brings a table up to date. Where there's none by that id, the player keeps the one that he knows.</summary>
-    public static async Task<bool> RequestGetChampionsLeagueTableByTableId(string id) =>
-        await Server.Ask(new GetChampionsLeagueTableByTableId(AppName, RootRefPath, id)) is { IsGood: true, Value.TableInfo: { } told }
-            && Adopt(told);
 
     /// <summary>For developers: somebody sits down at the player's table with a first trophy. Only in a developers' database.</summary>
     public static async Task<bool> AddDummy()

@@ -116,7 +116,7 @@ public static class GoldenCupManager
 
     static async Task TellClear()
     {
-        if (await ChampionsLeagueManager.LevelClear()) OnUpdateTableInfo.Call();
+        if (await ChampionsLeagueManager.LevelClear() == ChampionsLeagueManager.RequestResult.Ok) OnUpdateTableInfo.Call();
     }
 
     // ---- The table ----
@@ -129,7 +129,7 @@ public static class GoldenCupManager
 
     static async Task<bool> Sync()
     {
-        bool isGood = await ChampionsLeagueManager.Sync();
+        bool isGood = await ChampionsLeagueManager.Sync() == ChampionsLeagueManager.RequestResult.Ok;
         if (isGood) OnUpdateTableInfo.Call();
         return isGood;
     }

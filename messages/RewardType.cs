@@ -1,0 +1,3 @@
+namespace QarthModule.TeamRef;
+
+public enum RewardType : short { None, heart, Coin }

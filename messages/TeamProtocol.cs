@@ -1,0 +1,37 @@
+using Zephra;
+
+namespace QarthModule.TeamRef;
+
+/// <summary>What the functions behind the entry are asked about players, and what they answer.</summary>
+public static class TeamProtocol
+{
+    public sealed record EntryReq(string? UserId, string? TestDBName, string? Api, byte[] Data) : CloudQuestion<EntryResp>("/app_v5/entry");
+
+    /// <summary>The states and the table are those of events that other games have.</summary>
+    public sealed record EntryResp(ErrorCode Error, byte[]? Data = null, byte[]? CurrStarRushState = null,
+        byte[]? UserStarRushTable = null, byte[]? TeamChestState = null, byte[]? TeamRushState = null, long TimeDiff = 0);
+
+    public sealed record CreateUserReq(string? Uid, string? Name) : EntryQuestion<Done>("Team/createUser");
+
+    public sealed record GetUserReq(string? Uid) : EntryQuestion<GetUserResp>("Team/getUser");
+
+    public sealed record GetUsersReq(string[] Uids) : EntryQuestion<GetUsersResp>("Team/getUsers");
+
+    /// <summary>The player counts as connected until his line to the database ends.</summary>
+    public sealed record SetConnectedReq(string? UserId) : EntryQuestion<SetConnectedResp>("Team/setConnected");
+
+    public sealed record DeleteUserReq(string? UserId) : EntryQuestion<Done>("Common/deleteUser");
+
+    public sealed record Done;
+
+    public sealed record GetUserResp(string? Name, string? UId, string? TeamId, string? PendingTeamId, bool IsFirstJoinRewarded,
+        int NameChangeCount, GivenReward[] Rewards);
+
+    public sealed record GivenReward(string? UId, RewardType Type, int Count, long ReceiveTime, string? Sender);
+
+    public sealed record GetUsersResp(UserSimpleInfo[] Users);
+
+    public sealed record UserSimpleInfo(string? Name);
+
+    public sealed record SetConnectedResp(string? ConnectedRefPath);
+}

@@ -1,0 +1,28 @@
+using QarthModule.Security;
+
+namespace Zephra;
+
+/// <summary>Asks in the cloud functions' form: the question and its answer are FlatBuffers tables and travel enciphered.</summary>
+static class CloudFunction
+{
+    const float Patience = 15;
+
+    public static async Task<Answer<T>> Ask<T>(CloudQuestion<T> question)
+    {
+        if (await Server.Address(ConfigManager.Get("functions", "url", "")) is not { } root) return new(default, Trouble.Unreachable);
+        string? key = KaironHelper.SessionKey;
+        var headers = new Dictionary<string, string> { ["Content-Type"] = "text/plain" };
+        if (key != null) headers["apiKey"] = key;
+        var (error, text) = await WebRequestHelper.Post(root.TrimEnd('/') + question.Path,
+            Crypto.EncryptWithAES(FlatMessage.Write(question)), Patience, headers);
+        if (Server.IsExpired(error, text))
+        {
+            KaironHelper.SetSessionExpire(key);
+            return new(default, Trouble.Expired);
+        }
+        if (error.isNetworkError) return new(default, Trouble.Unreachable, error.text!);
+        if (error.IsError) return new(default, Trouble.Refused, text ?? error.text!);
+        return await WebRequestHelper.Read(() =>
+            new Answer<T>(FlatMessage.Read<T>(Convert.FromBase64String(Crypto.DecryptWithAES(text!)))));
+    }
+}
