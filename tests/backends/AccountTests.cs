@@ -822,7 +822,8 @@ public class AccountTests : TestServices
             Begin();
             Assert.Equal(hammers + 3, Wallet.GetItemCount("hammer"));
         }
-        Assert.Equal(1, CountRecords("gift"));
+        Stage.Until(YulfenHelper.Load());
+        Stage.Until(() => CountRecords("gift") == 1);
     }
 
     /// <summary>Unlike a reward, it takes false progress back.</summary>

@@ -79,7 +79,7 @@ public class ContestRoadTests : TestServices
     public void The_lobby_invites_to_the_star_league_and_shows_the_result_once()
     {
         var flow = Begin(cleared: 40);
-        Preferences.Delete("STARLEAGUE_TUTORIAL");
+        StarLeagueManager.told.Value = -1;
         var home = Engine.World.Find<TabMainPageHome>()!;
         new LobbyQueue(home).Run(null).Forget();
         Await(flow, nameof(StarLeagueAlarmPopup));
@@ -100,7 +100,7 @@ public class ContestRoadTests : TestServices
     public void An_invitation_that_was_open_all_night_leads_to_no_league_that_is_over()
     {
         var flow = Begin(cleared: 40);
-        Preferences.Delete("STARLEAGUE_TUTORIAL");
+        StarLeagueManager.told.Value = -1;
         var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!, [new("league", null, StarLeagueInvitation.Invite)]).Run(null);
         Await(flow, nameof(StarLeagueAlarmPopup));
         DateTime friday = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);

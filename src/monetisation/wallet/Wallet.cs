@@ -8,10 +8,10 @@ namespace Zephra;
 /// </summary>
 public static class Wallet
 {
-    static readonly Kept<string> saved = new("wallet_inventory", "");
+    internal static readonly Kept<string> saved = new("wallet_inventory", "");
 
     /// <summary>In case the first text is damaged. That is kept, too.</summary>
-    static readonly Kept<string> copy = saved[".copy"], damaged = saved[".damaged"];
+    internal static readonly Kept<string> copy = saved[".copy"], damaged = saved[".damaged"];
 
     static readonly PerPlayer<List<InventoryItem>> owned = new(Load);
 

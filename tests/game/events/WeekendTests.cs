@@ -10,7 +10,7 @@ public class WeekendTests
 
     public WeekendTests()
     {
-        Preferences.SetInt("Trial_19", 1); // any level may come, also the one at which a ball is lent
+        PlayPage.hadTrial.Value = true; // any level may come, also the one at which a ball is lent
         HolidayTests.SetTime(Saturday);
         PremiumPassManager.DidShowStartPopup = true;
         CustomAdventureManager.CheckDate();

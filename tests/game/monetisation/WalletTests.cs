@@ -19,7 +19,7 @@ public sealed class WalletTests : IDisposable
     public void ANewPlayerStartsWithTheCountsOfTheCatalogue()
     {
         Assert.Equal(CoffreyInstance.GetInventoryItemByID("coin")!.count, Wallet.GetItemCount("coin"));
-        Assert.False(Preferences.Has("wallet_inventory.damaged"));
+        Assert.Equal("", Wallet.damaged.Value);
     }
 
     [Fact]
@@ -94,10 +94,10 @@ public sealed class WalletTests : IDisposable
         Wallet.Gain("coin", 1000);
         Wallet.Save();
         int saved = Wallet.GetItemCount("coin");
-        Preferences.SetText("wallet_inventory", damaged);
+        Wallet.saved.Value = damaged;
         new Stage();
         Assert.Equal(saved, Wallet.GetItemCount("coin"));
-        Assert.Equal(damaged, Preferences.GetText("wallet_inventory.damaged"));
+        Assert.Equal(damaged, Wallet.damaged.Value);
     }
 
     /// <summary>Who has spent some of it keeps no debt; what never ran out does again.</summary>

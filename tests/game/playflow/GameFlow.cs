@@ -12,7 +12,7 @@ sealed class GameFlow
         World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
         UpdatePopup.CheckUpdatePopup(); // the player has read the news
-        Preferences.SetInt("STARLEAGUE_TUTORIAL", int.MaxValue); // and knows the star league
+        StarLeagueManager.told.Value = StarLeagueManager.AllRankings; // and knows the star league
         StarterKitManager.SetShownPopup(); // and seen what is on sale
         BallSkinBundlePopup.isSeen.Value = true;
         Daily7RewardManager.IsResting = true;

@@ -12,7 +12,7 @@ public class LateClickTests
     public LateClickTests()
     {
         MedalRushManager.MedalRushCount = 0;
-        Preferences.SetInt("FIRST_REVIVAL", 1);
+        RevivalPopup.hadFree.Value = true;
         flow.Enter(Level);
         MedalRushManager.MedalRushCount = 2;
         Wallet.LoadFromJson($"""["coin", {Rubies}, "hammer", 5, "laser", 5, "doubleball", 5, "thunder", 5]""");

@@ -110,7 +110,7 @@ sealed record Claim(string Name, Func<KilledPlayer, (string Id, int Count)[]> Of
 
         new("purchase", static _ =>
         {
-            Preferences.Delete("STARTERKIT_BUY_KEY");
+            StarterKitManager.isBought.Value = false;
             return [.. CoffreyInstance.GetShopItemByID("newstarterkit")!.rewards.Select(reward => (reward.itemId, reward.count))];
         }, StarterKitManager.CanShow, static _ => StarterKitPopup.Open().Forget(), Tap("btnBuy")),
 
