@@ -65,6 +65,7 @@ if (isTimed) StartTimes.Report();
 if (isTried) LevelTrial.Report();
 if (isVisited) SessionTrial.Report();
 window.Run();
+if (isPlayed) Guard.Try(Startup.End);
 only.Close();
 AnalyticsHelper.CloseSenders();
 Preferences.Flush();

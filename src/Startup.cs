@@ -78,6 +78,21 @@ public static class Startup
         Scenes.Load("splash");
     }
 
+    /// <summary>
+    /// The window is closed. Services that the player's other computers ask, too, hear what he has done last, unless that takes too long.
+    /// </summary>
+    public static void End()
+    {
+        const double patience = 2, frame = 0.01;
+        if (Server.HomeName == "") return;
+        var sent = MirraneHelper.SendLast();
+        for (double waited = 0; waited < patience && !sent.IsCompleted; waited += frame)
+        {
+            Loop.Frame(frame);
+            Thread.Sleep(TimeSpan.FromSeconds(frame));
+        }
+    }
+
     /// <summary>Makes all features known.</summary>
     public static void GoOn()
     {

@@ -8,7 +8,7 @@ public static class EventCalendar
 {
     static readonly Action[] updates =
     [
-        CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update, PremiumPassManager.Update,
+        CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update,
         EventManager.ChooseOffer,
     ];
 

@@ -107,6 +107,13 @@ public static partial class MirraneHelper
         Upload().Forget();
     }
 
+    /// <summary>Ends when the server has all that is saved now, or can't be told.</summary>
+    internal static async Task SendLast()
+    {
+        Upload().Forget();
+        await After.Until(static () => !IsUploading);
+    }
+
     static async Task Watch()
     {
         if (isWatching.Value) return;

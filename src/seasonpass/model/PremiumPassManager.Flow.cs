@@ -4,8 +4,11 @@ namespace Zephra;
 public static partial class PremiumPassManager
 {
     /// <summary>The first time, the player is shown around.</summary>
-    public static Task OpenPopup() =>
-        PremiumPassPopup.Open(DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
+    public static Task OpenPopup()
+    {
+        if (CanParticipate) CurrentSeasonInfo!.Meet();
+        return PremiumPassPopup.Open(DidShowTutorial ? PremiumPassPopupState.ProgressCheck : PremiumPassPopupState.Tutorial);
+    }
 
     /// <summary>Tells of a season that has begun, and shows it.</summary>
     public static async Task TellStart()

@@ -59,11 +59,6 @@ public static partial class PremiumPassManager
 
     static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
 
-    public static void Update()
-    {
-        if (CanParticipate) CurrentSeasonInfo!.Meet();
-    }
-
     public static bool IsCurrentSeasonOngoing => CurrentSeasonInfo is { } season && season.IsOngoing(Now)
         && !(LockPreviousSeason && SeasonInfo.Met.Any(met => met > season.SeasonNumber));
 
@@ -103,6 +98,7 @@ public static partial class PremiumPassManager
     {
         var mode = GameMode.Current;
         if (!mode.IsContentMode || !CanParticipate || CurrentSeasonInfo is not { } season) return;
+        season.Meet();
         int before = season.GetOpenSteps(SeasonCountType.CURRENT);
         season.Collect(mode.IsMain && playedLevelIndex < OpenLevel ? 0 : GetCountByLevel(level));
         int now = season.GetOpenSteps(SeasonCountType.CURRENT);

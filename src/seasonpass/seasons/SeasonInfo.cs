@@ -42,7 +42,7 @@ public sealed class SeasonInfo
     /// <summary>The numbers of those that the player has seen, the earliest first.</summary>
     internal static IEnumerable<int> Met => isMet.Periods.Union(counts[SeasonCountType.CURRENT].Periods).Union(isPremium.Periods).Order();
 
-    /// <summary>The player is there while it's on: its first prize is his without a badge.</summary>
+    /// <summary>The player has cleared a level in it, or looked at its prizes: the first one is his without a badge.</summary>
     public void Meet() => isMet.In(SeasonNumber).Value = true;
 
     /// <summary>The player has collected in it, or has bought its pass.</summary>

@@ -9,6 +9,9 @@ public sealed class DaysSoak(int seed, int days)
     /// <summary>The start of a week, and of nothing else.</summary>
     static readonly DateTime begin = new(2026, 11, 9, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>The daily rewards go round, and a day that was had before its time or after it shifts them.</summary>
+    static readonly int daily = Daily7RewardManager.RewardCoins.Sum();
+
     /// <summary>How far a clock is off, in days.</summary>
     static readonly int[] errors = [-1000, -365, -30, -20, -7, -2, -1, 1, 2, 7, 12, 30, 90, 365, 2000];
 
@@ -56,8 +59,9 @@ public sealed class DaysSoak(int seed, int days)
     IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> most)
     {
         foreach (var (id, count) in expected.Wealth)
-            if (lived.Wealth[id] < count || lived.Wealth[id] > most[id]) yield return $"seed {seed}, {what}: {lived.Wealth[id]} {id} instead of {count}";
+            if (lived.Wealth[id] + (id == "coin" ? daily : 0) < count || lived.Wealth[id] > most[id] + (id == "coin" ? daily : 0)) yield return $"seed {seed}, {what}: {lived.Wealth[id]} {id} instead of {count}";
         foreach (var (one, other) in expected.State.Split('\n').Zip(lived.State.Split('\n')))
-            if (one != other) yield return $"seed {seed}, {what}: \"{other}\" instead of \"{one}\"";
+            // A rush lasts two days from the player's coming on, also from one that a wrong clock has made up.
+            if (one != other && (most == expected.Wealth || !one.StartsWith("medals"))) yield return $"seed {seed}, {what}: \"{other}\" instead of \"{one}\"";
     }
 }

@@ -32,7 +32,8 @@ public sealed class Life : IDisposable
 
     public static string State => $"""
         daily {Daily7RewardManager.CanGetDailyReward()} welcome {WelcomeBackManager.CanGetReward()}
-        mission {MissionPopup.GetStage()} medals {MedalRushManager.MedalRushCount}
+        mission {MissionPopup.GetStage()}
+        medals {MedalRushManager.MedalRushCount}
         weekend {CustomAdventureManager.StageIndex} {CustomAdventureManager.ClearCount}
         holiday {EventManager.GetEventType()} {EventManager.GetLastEventYear()} {EventManager.Running is { } info && EventManager.GetCurrEventLevelIndex(info) > 0}
         pass {PremiumPassManager.CurrentSeasonInfo?.SeasonNumber} {PremiumPassManager.CurrentSeasonInfo?.GetCount(SeasonCountType.CURRENT)} {PremiumPassManager.HasSeasonChanged}
@@ -49,7 +50,9 @@ public sealed class Life : IDisposable
         if (!isClockWrong) Play(new Random(plan));
         SeeNews();
         App.Pause(true);
-        stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
+        stage.Until(MirraneHelper.SendLast());
+        App.Pause(false);
+        stage.Until(static () => !WebRequestHelper.IsBusy);
     }
 
     void SitDown(int computer, DateTime now)

@@ -57,11 +57,11 @@ public static class MedalRushManager
 
     static bool HasEvent => rush.Value != 0;
 
-    /// <summary>The last one that has begun. Where the player has travelled to, it may begin tomorrow.</summary>
+    /// <summary>The first one that is still on, for a later one was begun under a wrong clock; else the last one.</summary>
     static int FindRush()
     {
-        int tomorrow = Period.NumberOf(Now.Date.AddDays(1));
-        return start.Periods.LastOrDefault(day => day <= tomorrow);
+        int[] begun = [.. start.Periods.Where(static day => day <= Period.Day())];
+        return Array.Find(begun, static day => start.In(day).Value + length > Now) is > 0 and var running ? running : begun.LastOrDefault();
     }
 
     public static bool CanPlayEvent() =>
