@@ -13,11 +13,15 @@ sealed class Sync : Service
         public Request() : this("", "", "", null, 0, [], []) { }
     }
 
+    /// <summary>So many stamps are remembered that the records had before.</summary>
+    const int MostStamps = 30;
+
     /// <summary>
     /// The records with the computer that has them now. Each change gives them another stamp, and a higher revision than any computer has
     /// seen, also where this disk was put back meanwhile.
     /// </summary>
-    public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0)
+    public sealed record Game(string Device, string Stamp, DateTime LastPlayed, Dictionary<string, string> Records, int Revision = 0,
+        string[]? Former = null)
     {
         /// <summary>The computer's id says nothing: it travels with a copy of the game's folder.</summary>
         public bool IsKnownTo(string lastUpdatedAt, string nextUpdatedAt) => Stamp == lastUpdatedAt || Stamp == nextUpdatedAt;
@@ -34,9 +38,12 @@ sealed class Sync : Service
             bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
             var serverData = isEqual ? null : game.Records;
+            // The sender's last change has arrived, though he never heard that, and somebody has gone on from it.
+            bool isFormer = game.Former?.Contains(request.nextUpdatedAt) == true;
             return new
             {
-                result = "success", reason = "", isEqual, lastUpdatedAt = game.Stamp, game.Revision, lastPlayed = game.LastPlayed, serverData,
+                result = "success", reason = "", isEqual, isFormer, lastUpdatedAt = game.Stamp, game.Revision, lastPlayed = game.LastPlayed,
+                serverData,
             };
         });
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
@@ -73,9 +80,10 @@ sealed class Sync : Service
     /// <summary>As if the player had played it at another computer.</summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
     {
-        int last = games.TryFind(user, out var before) ? before.Revision : 0;
-        return games.Put(user,
-            new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records, Math.Max(last, seen) + 1));
+        games.TryFind(user, out var before);
+        string[] former = before == null ? [] : [.. (before.Former ?? []).Append(before.Stamp).TakeLast(MostStamps)];
+        return games.Put(user, new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records,
+            Math.Max(before?.Revision ?? 0, seen) + 1, former));
     }
 
     public override void Forget(string user) => games.Remove(user);

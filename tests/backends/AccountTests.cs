@@ -185,6 +185,41 @@ public class AccountTests : TestServices
     }
 
     [Fact]
+    public void A_lost_answer_makes_no_second_game()
+    {
+        SignIn();
+        Use(Second);
+        answer = Choice.SelectServer;
+        SignIn();
+        Use(First);
+        asked.Clear();
+        Backend.Faults["sync"] = Fault.Lost;
+        Play(12, First);
+        Backend.Faults.Mend();
+        Use(Second);
+        Assert.Equal(At(12, First), Game);
+        Play(13, Second);
+        Use(First);
+        Assert.Equal(At(13, Second), Game);
+        Assert.Empty(asked);
+    }
+
+    /// <summary>Its disk was put back under the game, which goes on from where it was.</summary>
+    [Fact]
+    public void Services_that_forget_half_a_minute_ask_nothing()
+    {
+        Play(11, First);
+        string user = KaironHelper.UserId!;
+        var before = Backend.InTurn(() => new Shelf<Sync.Game>(Backend.Store, "game").Find(user)!);
+        Play(12, First);
+        Backend.InTurn(() => new Shelf<Sync.Game>(Backend.Store, "game").Put(user, before));
+        RestartServices();
+        Begin();
+        Assert.Equal((At(12, First), At(12, First)), (Game, OnServer(user)));
+        Assert.Empty(asked);
+    }
+
+    [Fact]
     public void Everybody_finds_his_own_game_and_nobody_elses()
     {
         // At level 112 somebody has played elsewhere; nobody else gets there by knowing the id.

@@ -14,7 +14,7 @@ public static partial class MirraneHelper
     sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int keyCounts)
         : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
 
-    sealed record Loaded(string? result, bool isEqual, string? lastUpdatedAt, int revision, DateTime? lastPlayed,
+    sealed record Loaded(string? result, bool isEqual, bool isFormer, string? lastUpdatedAt, int revision, DateTime? lastPlayed,
         Dictionary<string, string>? serverData);
 
     /// <summary>Both calls count only while the server's records are those that the player has chosen between.</summary>
@@ -111,7 +111,8 @@ public static partial class MirraneHelper
     {
         var game = ThisGame;
         var records = Serialize(game);
-        var answer = await Server.Ask(new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, seen, revision[Home].Value, records));
+        var answer = await Server.Ask(
+            new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, seen, revision[Home].Value, records));
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, game, records);
         return answer.IsGood || answer.Value?.result == NothingToReplace;
     }
@@ -126,12 +127,13 @@ public static partial class MirraneHelper
         if (known == 0) return await Ask(server);
         if (server.revision <= known) return ResolveDataConflictResult.SelectClient;
         await After.Until(static () => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve);
-        return HasNothingNew && new SavedGame(Deserialize(server.serverData), null).IsWhole
-            ? ResolveDataConflictResult.SelectServer : await Ask(server);
+        bool isLater = HasNothingNewSince(server.isFormer ? sentPossessions : possessions)
+            && new SavedGame(Deserialize(server.serverData), null).IsWhole;
+        return isLater ? ResolveDataConflictResult.SelectServer : await Ask(server);
     }
 
     /// <summary>What came by itself at the start, a chest of last weekend, comes again with the other game.</summary>
-    static bool HasNothingNew => (beforeStart.Value ?? ThisGame.Possessions) == possessions[Home].Value
+    static bool HasNothingNewSince(Kept<string> known) => (beforeStart.Value ?? ThisGame.Possessions) == known[Home].Value
         && (afterStart.Value ?? ThisGame.Possessions) == ThisGame.Possessions;
 
     /// <summary>Called before anything happens in the game, and once more before the player can do anything.</summary>

@@ -26,9 +26,12 @@ public static partial class MirraneHelper
 
     // One of each for every home of services: the player has another account there.
     static readonly Kept<string> lastUpdatedAt = new("MIRRANE_LAST_UPDATED_AT", None) { StaysHere = true },
-        nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true }, possessions = new("MIRRANE_POSSESSIONS", "") { StaysHere = true };
+        nextUpdatedAt = new("MIRRANE_NEXT_UPDATED_AT", "") { StaysHere = true },
+        possessions = new("MIRRANE_POSSESSIONS", "") { StaysHere = true },
+        sentPossessions = new("MIRRANE_SENT_POSSESSIONS", "") { StaysHere = true };
     static readonly Kept<int> revision = new("MIRRANE_REVISION") { StaysHere = true };
-    static readonly Kept<IReadOnlyDictionary<string, string>> sent = new("MIRRANE_SENT", new Dictionary<string, string>()) { StaysHere = true };
+    static readonly Kept<IReadOnlyDictionary<string, string>> sent =
+        new("MIRRANE_SENT", new Dictionary<string, string>()) { StaysHere = true };
 
     static readonly PerWorld<Dictionary<string, DataConverterBase>> converters = new(static () => new DataConverterBase[]
     {
@@ -149,6 +152,7 @@ public static partial class MirraneHelper
         foreach (var (key, inShort) in Sent)
             if (records.GetValueOrDefault(key) is { } record && InShort(record) == inShort) records.Remove(key);
         if (records.Count == 0) return true;
+        sentPossessions[Home].Value = game.Possessions;
         string? session = KaironHelper.SessionKey;
         var answer = await Server.Ask(new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
         if (session != KaironHelper.SessionKey) return true;

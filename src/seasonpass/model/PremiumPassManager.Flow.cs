@@ -18,7 +18,9 @@ public static partial class PremiumPassManager
         await OpenPopup();
     }
 
-    /// <summary>Gives what the player has earned and not claimed in seasons that are over. If he leaves before, he's offered it again.</summary>
+    /// <summary>
+    /// Gives what the player has earned and not claimed in seasons that are over. If he leaves before, he's offered it again.
+    /// </summary>
     public static async Task ProcessEndAndLoadNewSeason()
     {
         PiggyBankManager.RefreshMaxCoin();

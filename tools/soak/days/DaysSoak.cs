@@ -59,9 +59,13 @@ public sealed class DaysSoak(int seed, int days)
     IEnumerable<string> Compare(string what, End expected, End lived, Dictionary<string, int> most)
     {
         foreach (var (id, count) in expected.Wealth)
-            if (lived.Wealth[id] + (id == "coin" ? daily : 0) < count || lived.Wealth[id] > most[id] + (id == "coin" ? daily : 0)) yield return $"seed {seed}, {what}: {lived.Wealth[id]} {id} instead of {count}";
+        {
+            int shift = id == "coin" ? daily : 0, has = lived.Wealth[id];
+            if (has < count - shift || has > most[id] + shift) yield return $"seed {seed}, {what}: {has} {id} instead of {count}";
+        }
         foreach (var (one, other) in expected.State.Split('\n').Zip(lived.State.Split('\n')))
             // A rush lasts two days from the player's coming on, also from one that a wrong clock has made up.
-            if (one != other && (most == expected.Wealth || !one.StartsWith("medals"))) yield return $"seed {seed}, {what}: \"{other}\" instead of \"{one}\"";
+            if (one != other && (most == expected.Wealth || !one.StartsWith("medals")))
+                yield return $"seed {seed}, {what}: \"{other}\" instead of \"{one}\"";
     }
 }

@@ -30,13 +30,17 @@ public sealed class Life : IDisposable
     public static Dictionary<string, int> Wealth =>
         CoffreyInstance.catalogue.inventoryItems.ToDictionary(static item => item.id, static item => Wallet.GetItemCount(item.id));
 
+    static SeasonInfo? Season => PremiumPassManager.CurrentSeasonInfo;
+
+    static bool HasClearedHoliday => EventManager.Running is { } info && EventManager.GetCurrEventLevelIndex(info) > 0;
+
     public static string State => $"""
         daily {Daily7RewardManager.CanGetDailyReward()} welcome {WelcomeBackManager.CanGetReward()}
         mission {MissionPopup.GetStage()}
         medals {MedalRushManager.MedalRushCount}
         weekend {CustomAdventureManager.StageIndex} {CustomAdventureManager.ClearCount}
-        holiday {EventManager.GetEventType()} {EventManager.GetLastEventYear()} {EventManager.Running is { } info && EventManager.GetCurrEventLevelIndex(info) > 0}
-        pass {PremiumPassManager.CurrentSeasonInfo?.SeasonNumber} {PremiumPassManager.CurrentSeasonInfo?.GetCount(SeasonCountType.CURRENT)} {PremiumPassManager.HasSeasonChanged}
+        holiday {EventManager.GetEventType()} {EventManager.GetLastEventYear()} {HasClearedHoliday}
+        pass {Season?.SeasonNumber} {Season?.GetCount(SeasonCountType.CURRENT)} {PremiumPassManager.HasSeasonChanged}
         league {StarLeagueManager.IsEnterRanking} {StarLeagueManager.GetLastRankingRank()} {StarLeagueManager.IsFinished}
         cup {GoldenCupManager.GetCurrentRoundIndex()} {GoldenCupManager.IsFinished}
         offers {StarterKitManager.CanShow()} {EventManager.CanShowEventOffer()} {PurchaseManager.BuyCount}

@@ -19,7 +19,8 @@ public static class GoldenCupManager
     static readonly DateTime epoch = new(2022, 3, 3);
 
     static readonly Kept<bool> isAnnounced = new("Show_GoldenCupAlarmPopup") { Of = GetSeasonNumber },
-        isExplained = new("Show_GoldenCupTutorial") { Of = GetSeasonNumber }, isLogged = new("Open_GoldenCup_RankPopup") { Of = GetSeasonNumber };
+        isExplained = new("Show_GoldenCupTutorial") { Of = GetSeasonNumber },
+        isLogged = new("Open_GoldenCup_RankPopup") { Of = GetSeasonNumber };
 
     static readonly Kept<bool> hasEverPlayed = new("GoldenCupPlayer"), isPrizeWaiting = new("GoldenCupPrize");
 

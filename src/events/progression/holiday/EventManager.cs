@@ -9,7 +9,8 @@ public static partial class EventManager
     static readonly Kept<int> lastYear = new("LAST_EVENT_YEAR");
 
     /// <summary>What the player has won in the levels of other years, by the events.</summary>
-    static readonly Kept<IReadOnlyDictionary<EVENT_TYPE, List<int>>> stars = new("EVENT_STARS", new Dictionary<EVENT_TYPE, List<int>>()) { Of = GetLastEventYear };
+    static readonly Kept<IReadOnlyDictionary<EVENT_TYPE, List<int>>> stars =
+        new("EVENT_STARS", new Dictionary<EVENT_TYPE, List<int>>()) { Of = GetLastEventYear };
 
     static readonly Kept<bool> isAnnounced = new("EVENT_ALARM_") { Of = GetLastEventYear };
 

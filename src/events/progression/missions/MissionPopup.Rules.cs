@@ -99,7 +99,8 @@ public sealed partial class MissionPopup
         if (place.Periods.LastOrDefault(day => day < today) is var before && Read(before) is (_, >= 0 and var row, var target))
         {
             last = row;
-            AnalyticsHelper.LogEvent("dailymission", Table[row].category, target, count.In(before).Value, isClaimed.In(before).Value ? 1 : 0);
+            AnalyticsHelper.LogEvent("dailymission", Table[row].category, target, count.In(before).Value,
+                isClaimed.In(before).Value ? 1 : 0);
             AppsFlyerLogger.SendEvent("dailymission");
         }
         int[] rows = [.. Enumerable.Range(0, Math.Min(Table.Count, isCounted.Length))
