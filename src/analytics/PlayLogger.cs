@@ -118,9 +118,9 @@ public static class PlayLogger
         clearInfo?.OnContinue(result == RevivalResult.VideoUse ? WatchedMoves : BoughtMoves);
         switch (result)
         {
-            case RevivalResult.VideoUse: FirebaseData.use_video_revival_count++; break;
-            case RevivalResult.CoinUse: FirebaseData.use_paid_revival_count++; break;
-            default: FirebaseData.use_free_revival_count++; break;
+            case RevivalResult.VideoUse: FirebaseData.use_video_revival_count.Value++; break;
+            case RevivalResult.CoinUse: FirebaseData.use_paid_revival_count.Value++; break;
+            default: FirebaseData.use_free_revival_count.Value++; break;
         }
         if (!isPaid || firstRevivalLevel.Value != 0) return;
         firstRevivalLevel.Value = level.index + 1;

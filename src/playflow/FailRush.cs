@@ -14,12 +14,12 @@ public static class FailRush
         public int SinceGift, InRow, Level = -1;
 
         /// <summary>Levels of other modes have the same numbers, and must not inherit the losses.</summary>
-        public GAME_MODE Mode;
+        public GameMode? Mode;
     }
 
     static readonly PerPlayer<Losses> losses = new(static () => new());
 
-    static bool IsCounted => losses.Value.Mode == MainPage.gameMode;
+    static bool IsCounted => losses.Value.Mode == GameMode.Current;
 
     /// <summary>From the last gift on.</summary>
     public static int FailCount => IsCounted ? losses.Value.SinceGift : 0;
@@ -30,9 +30,9 @@ public static class FailRush
     public static bool CanFailCount() => Root.Data.gameData.record.currentLevelIndex > LastEasyLevel;
 
     /// <summary>A level begins, from 0. Only another one than before is a new beginning.</summary>
-    public static void Init(int level)
+    public static void Init(int level, GameMode mode)
     {
-        if (!IsCounted || level != losses.Value.Level) losses.Value = new() { Level = level, Mode = MainPage.gameMode };
+        if ((mode, level) != (losses.Value.Mode, losses.Value.Level)) losses.Value = new() { Level = level, Mode = mode };
     }
 
     public static void IncreaseFailCount()
@@ -44,12 +44,14 @@ public static class FailRush
     /// <summary>Whether this try begins with a bomb. Asking takes it.</summary>
     public static bool CanUseFailItem()
     {
-        if (!CanFailCount() || losses.Value.Level <= LastEasyLevel || FailCount == 0 || FailCount % LossesForGift != 0) return false;
+        int count = losses.Value.SinceGift;
+        if (!CanFailCount() || losses.Value.Level <= LastEasyLevel || count == 0 || count % LossesForGift != 0) return false;
         losses.Value.SinceGift = 0;
         return true;
     }
 
     /// <summary>Balls for a video would help. For a main level, from 1.</summary>
     public static bool GetShowBoosterGlow(int level) =>
-        !Root.Data.pack.levelRecords[level - 1].record.isClear && level == losses.Value.Level + 1 && ContinueFailCount > Patience;
+        !Root.Data.pack.levelRecords[level - 1].record.isClear && losses.Value is { Mode.IsMain: true, InRow: > Patience } last
+        && level == last.Level + 1;
 }

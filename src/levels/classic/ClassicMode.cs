@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>
 /// The endless mode: after each volley a new row comes in, until the board is full. What counts is how many volleys that takes.
 /// </summary>
-public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
+public sealed class ClassicMode() : GameMode("CLASSIC")
 {
     const int Height = 14;
 
@@ -39,7 +39,7 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 
     public override bool IsEndless => true;
     public override PackData? Pack => null;
-    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) => (GenerateLevelData(), Id);
+    public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GenerateLevelData(), this);
 
     protected override string StagePath => "ClassicMode";
     public override Phrase GetCaption(LevelData level) => new("CLASSIC MODE");

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>Harder levels between the main ones: each is played once, for a reward.</summary>
-public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
+public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
 {
     public override bool IsContentMode => true;
     public override int GetBadges(LevelType type) => 5;
@@ -32,6 +32,6 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 
     public override Task<string?> ShowResult(GameResult result) => ExtremeResultPopup.Open(result.End);
 
-    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
-        ExtremeLevelManager.IsExtremeLevel ? (PlayersLevel, Id) : (Root.Data.PlayersLevel, GAME_MODE.NORMAL);
+    public override (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
+        ExtremeLevelManager.IsExtremeLevel ? (PlayersLevel, this) : (Root.Data.PlayersLevel, GAME_MODE.NORMAL);
 }

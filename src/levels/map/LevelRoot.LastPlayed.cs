@@ -20,7 +20,7 @@ public sealed partial class LevelRoot
         get
         {
             int last = Root.Data.pack.levelRecords.Count;
-            if (MainPage.gameMode != GAME_MODE.GOLDENCUP) return Math.Min(Root.Data.gameData.record.currentLevelIndex, last);
+            if (GameMode.Current is not GoldenCupMode) return Math.Min(Root.Data.gameData.record.currentLevelIndex, last);
             return GoldenCupManager.GetCurrentRoundIndex() is > 0 and var round ? round : last;
         }
     }
@@ -28,7 +28,7 @@ public sealed partial class LevelRoot
     /// <summary>From 1, in the current mode.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
-        lastPlayedLevel.Value = $"{MainPage.gameMode}_{level}".ToLowerInvariant();
+        lastPlayedLevel.Value = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();
         AnalyticsHelper.LogEvent("LastPlayedLevel", lastPlayedLevel.Value);
     }
 }

@@ -17,13 +17,11 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
     public BallType? Ball => ball;
     public int Value => value;
 
-    /// <summary>Chosen for the coming level, or for the one that is played.</summary>
+    /// <summary>Chosen for the coming level.</summary>
     public bool IsUse { get; set; }
 
     /// <summary>The booster costs nothing but a video.</summary>
     public bool IsRewardItem => price < 1;
 
     public bool IsOwned => Wallet.Owns(name);
-
-    public static bool IsOpen => !GameMode.Current.IsMain || ReadyBoosterManager.CanHaveBoosterLevel;
 }

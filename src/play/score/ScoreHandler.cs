@@ -45,7 +45,7 @@ public sealed class ScoreHandler : Component, IFrame
         return progress.Owner.Picture("img_star_on", x, y, StarSize, StarSize).Owner;
     }
 
-    static bool IsClassicMode => GameManager.Instance.Mode.IsEndless;
+    static bool IsClassicMode => GameMode.Current.IsEndless;
 
     /// <summary>Stars earned.</summary>
     public int starCount { get; private set; }

@@ -1,8 +1,9 @@
 namespace Zephra;
 
 /// <summary>The main levels, one after another. Extreme ones come in between.</summary>
-public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
+public sealed class NormalMode() : GameMode("NORMAL")
 {
+    public override bool IsMain => true;
     public override bool IsContentMode => true;
 
     public override int GetBadges(LevelType type) => type switch
@@ -42,11 +43,9 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
     public override Task<string?> ShowResult(GameResult result) =>
         result.HasReward ? ClearRewardPopup.Open(result.End) : ResultPopup.Open(result.End);
 
-    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
-        choice is "next" && IsLast(level)
-            ? (from.HomePage, from.IsMain ? "goldencup_start" : null)
-            : base.GetWayOut(choice, level, from);
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
+        choice is "next" && IsLast(level) ? (Lobby.HomePage, Lobby.IsMain ? "goldencup_start" : null) : base.GetWayOut(choice, level);
 
-    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
+    public override (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
         ExtremeLevelManager.IsExtremeLevel ? (ExtremeLevelManager.GetExtremeLevelData()!, GAME_MODE.EXTREMELEVEL) : base.GetNext(level);
 }

@@ -15,8 +15,6 @@ public static partial class PremiumPassManager
     static readonly Kept<bool> isAnnounced = new("Show_PremiumPass_AlarmPopup") { Of = NumberOfSeason },
         isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason };
 
-    static readonly PerPlayer<int> willGetCollectCount = new();
-
     // ---- Seasons ----
 
     public static bool IsUnlocked => Root.Data.gameData.record.currentLevelIndex >= OpenLevel;
@@ -82,7 +80,7 @@ public static partial class PremiumPassManager
     public static bool CanCollectGame => CanParticipate && GameMode.Current.IsContentMode;
 
     /// <summary>What a clear of the level that is played would give.</summary>
-    public static int WillGetCollectCountThisGame { get => willGetCollectCount.Value; set => willGetCollectCount.Value = value; }
+    public static int WillGetCollectCountThisGame => GetCountByLevel(GameManager.Instance.currentLevelData!);
 
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
 

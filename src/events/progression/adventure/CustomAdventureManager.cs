@@ -119,7 +119,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     {
         isInvited.Value = true;
         if (await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START))
-            PageManager.Change(nameof(AdventureEventPage), MainPage.gameMode);
+            PageManager.Change(nameof(AdventureEventPage));
     }
 
     // ---- Looks ----

@@ -103,7 +103,7 @@ public static partial class EventManager
 
     public static async Task Invite()
     {
-        if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage), MainPage.gameMode);
+        if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage));
     }
 
     public static bool CanShowAlarmPopup() => IsActivated() && !isAnnounced[GetEventType()].Value;
