@@ -3,7 +3,7 @@ using Zephra.Desktop;
 using Zephra;
 using Zephra.Engine;
 
-if (args is [Reminders.Argument, var player]) return Reminders.Run(player);
+if (args is [Reminders.Argument, var player, .. var how]) return Reminders.Run(player, how);
 App.Link = Array.Find(args, arg => arg.Contains("://")) ?? "";
 // Launchers may hand on settings of their own; they mean nothing here.
 args = Array.FindAll(args, arg => arg != App.Link && !arg.Contains('='));

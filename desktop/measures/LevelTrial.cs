@@ -1,0 +1,61 @@
+using System.Numerics;
+using QarthModule.Lumio;
+using Zephra.Engine;
+
+namespace Zephra.Desktop;
+
+/// <summary>
+/// Plays through the first levels, as fast as the window can show them, and tells how much memory the game has come to need.
+/// </summary>
+sealed class LevelTrial : Measure
+{
+    const int Levels = 25, Speed = 4;
+
+    protected override async Task Report()
+    {
+        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        for (int i = 0; i < Levels; i++) await Play(Root.Data.pack[i]);
+        Console.WriteLine($"memory-after-{Levels}-levels {Environment.WorkingSet / 1e6:0} MB");
+    }
+
+    /// <summary>A volley flies, the rest breaks by itself, and the result is looked at.</summary>
+    static async Task Play(LevelData level)
+    {
+        await GoTo(nameof(PlayPage), new PlayPage.PlayPageParam(level, GAME_MODE.NORMAL));
+        var game = GameManager.Instance;
+        await After.Until(() => HasRead(game) && game.State == GameManager.STATE.CAN_INPUT);
+        game.ShootBall(game.EndPoint + new Vector2(1, 3));
+        await After.Seconds(2 * Speed);
+        game.StopAllBall();
+        await After.Until(() => game.State == GameManager.STATE.CAN_INPUT);
+        foreach (var block in game.RemoveBlocks.ToArray()) block.RemoveBlock(showScoreEffect: true);
+        game.CheckGameState(0);
+        await After.Until(static () => PopupManager.CurrentPopup != null && !PopupManager.IsChanging);
+        await After.Seconds(Speed);
+        await After.Until(static () =>
+        {
+            PopupManager.CloseAllImmediate();
+            return PopupManager.CurrentPopup == null && !PopupManager.IsChanging;
+        });
+        await GoTo(nameof(MainPage));
+    }
+
+    /// <summary>Past all that wants to be read on the way.</summary>
+    static async Task GoTo(string page, object? param = null)
+    {
+        for (; PageManager.CurrentPage?.GetName() != page || PageManager.IsChanging; await After.Frame())
+        {
+            PopupManager.CloseAllImmediate();
+            PageManager.Change(page, param);
+        }
+        GameManager.timeScale = Clock.Scale = Speed;
+    }
+
+    /// <summary>Closes what the level explains. True when nothing is left to read.</summary>
+    static bool HasRead(GameManager game)
+    {
+        PopupManager.CloseImmediate();
+        if (game.tutorialHandler.IsTutorial) game.tutorialHandler.OnEscape();
+        return PopupManager.CurrentPopup == null && !PopupManager.IsChanging;
+    }
+}
