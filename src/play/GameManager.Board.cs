@@ -138,7 +138,7 @@ public sealed partial class GameManager
     {
         if (state == STATE.UNDO) return;
         int first = Blocks.Count;
-        var row = ClassicMode.Instance.GetNextBricks(turnCount + 2);
+        var row = GameMode.Current.GetNextBricks(turnCount + 2);
         for (int x = 0; x < Width; x++)
         {
             int index = first + x;

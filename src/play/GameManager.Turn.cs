@@ -62,7 +62,11 @@ public sealed partial class GameManager
         moveballCount = returnedballCount = 0;
         fastForwardHandler.ReleaseFastForward();
         if (isUndo) SetUndoBallBooster();
-        else ReleaseVolley();
+        else
+        {
+            CountBroken();
+            ReleaseVolley();
+        }
         AddBonusBall();
         UpdateBallCount(BallList.Count);
         if (!isUndo)
@@ -79,12 +83,16 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
+    void CountBroken()
+    {
+        if (turnCount == 1) firstShot = scoreHandler.RemoveBlockCount;
+        removeCount = Math.Max(removeCount, scoreHandler.RemoveBlockCount);
+    }
+
     /// <summary>What the volley had of special powers ends with it.</summary>
     void ReleaseVolley()
     {
         foreach (var ball in BallList) ball.SetBallType(ball.OriginType);
-        if (turnCount == 1) firstShot = scoreHandler.RemoveBlockCount;
-        removeCount = Math.Max(removeCount, scoreHandler.RemoveBlockCount);
         boosterHandler.ReleaseBooster();
         thunderHandler.Release();
         scoreHandler.Reset();
@@ -151,7 +159,7 @@ public sealed partial class GameManager
         if (HasBlockOnGround)
         {
             State = STATE.GAMEOVER;
-            OnGameResult?.Invoke(isEndless && ClassicMode.Instance.IsNewRecord, 0);
+            OnGameResult?.Invoke(GameMode.Current.IsNewRecord, 0);
             yield break;
         }
         if (RemoveBlocks.Exists(block => block.Height <= WARNING_HEIGHT)) ShowWarning();

@@ -14,10 +14,12 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     /// <summary>While one is played, no other is due.</summary>
     public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData() ?? ExtremeLevelManager.LastPlayed;
 
-    protected override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
+    public override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
+    public override string GetResultName(int levelNumber) => LogName;
     public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", level.index + 1);
 
     public override LevelLook GetLook(LevelType type) => new("EXTREME", "btn_pink_s", "icon_extremelevel", Tone.Pink);
+    public override bool HasRewards => true;
     public override bool IsTamedByClear => false;
     public override string GetWarning(LevelType type) => "EXTREME LEVEL!";
 

@@ -10,18 +10,8 @@ public sealed partial class LevelRoot
     {
         get
         {
-            if (lastPlayedLevel.Value == "") SaveLastPlayedLevel(PlayersPlace);
+            if (lastPlayedLevel.Value == "") SaveLastPlayedLevel(GameMode.Current.PlayersPlace);
             return lastPlayedLevel.Value;
-        }
-    }
-
-    static int PlayersPlace
-    {
-        get
-        {
-            int last = Root.Data.pack.levelRecords.Count;
-            if (GameMode.Current is not GoldenCupMode) return Math.Min(Root.Data.gameData.record.currentLevelIndex, last);
-            return GoldenCupManager.GetCurrentRoundIndex() is > 0 and var round ? round : last;
         }
     }
 

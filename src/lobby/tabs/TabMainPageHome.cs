@@ -99,15 +99,8 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
 
-    /// <summary>False where the player stays. He sees how a golden cup has ended before he plays for another one.</summary>
-    public async Task<bool> OpenReadyPopupAndPlayAsync()
-    {
-        var level = GetCurrentLevelData();
-        if (GameMode.Lobby is not GoldenCupMode || !GoldenCupInvitation.IsResultDue())
-            return await ReadyPopup.OpenAndPlay(level, GameMode.Lobby);
-        await GoldenCupInvitation.ShowResult(this);
-        return false;
-    }
+    /// <summary>False where the player stays.</summary>
+    public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
     /// <summary>Shows what waits for the player.</summary>
     protected virtual Task Opening()

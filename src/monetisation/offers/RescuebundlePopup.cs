@@ -24,10 +24,10 @@ public sealed class RescuebundlePopup : OfferPopup
     public RescuebundlePopup() : base("RESCUE BUNDLE", nameof(COFFREY_WHERE.iap_rescue), "rescue", look) =>
         Scatter("img_cloud", [SKColors.White.WithAlpha(102)], (70, 250, 151, 0), (580, 170, 173, 0));
 
-    /// <summary>The weekend adventure can't be gone on with for coins, so there they don't matter.</summary>
+    /// <summary>Where the player can't go on for coins, they don't matter.</summary>
     public static bool IsShowPopup() =>
         Root.Data.gameData.record.currentLevelIndex >= OpenLevel
-        && (GameMode.Current is WeekendMode || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
+        && (!GameMode.Current.SellsRevivals || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
         && ServerTimeManager.Now >= nextTime.Value;
 
     public static Task<bool> Open() => Open<RescuebundlePopup>(static popup =>

@@ -50,7 +50,7 @@ public abstract class GameMode(string name)
     /// <summary>Gifts, streaks, offers and the season pass go with it.</summary>
     public virtual bool IsContentMode => false;
 
-    /// <summary>Its levels bring the player forward in a race.</summary>
+    /// <summary>Its levels bring the player forward on the boards and in a race.</summary>
     public virtual bool IsRaced => IsMain;
 
     /// <summary>What a first clear brings for the season pass.</summary>
@@ -60,8 +60,18 @@ public abstract class GameMode(string name)
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// <summary>The board gets new rows until it's full.</summary>
+    /// <summary>The player may go on for coins when he has lost.</summary>
+    public virtual bool SellsRevivals => true;
+
+    /// <summary>The board gets new rows until it's full. What counts are the turns until then.</summary>
     public virtual bool IsEndless => false;
+
+    /// <summary>The next row of such a board, from 1.</summary>
+    public virtual TileData[] GetNextBricks(int turnCount) => [];
+
+    /// <summary>The most turns ever, and whether these are more.</summary>
+    public virtual int BestScore => 0;
+    public virtual bool IsNewRecord => false;
 
     /// <summary>The player prepares for each level, and chooses what he takes along.</summary>
     public virtual bool HasReadyPopup => !IsEndless;
@@ -97,10 +107,16 @@ public abstract class GameMode(string name)
     /// <summary>What logs call a level.</summary>
     public virtual string GetStageName(LevelData level) => $"{StagePath}/{level.index + 1}@{level.author}";
 
-    protected abstract string StagePath { get; }
+    public abstract string StagePath { get; }
 
     /// <summary>As in "Goldencup".</summary>
-    public string LogName => name[..1] + name[1..].ToLowerInvariant();
+    protected string LogName => name[..1] + name[1..].ToLowerInvariant();
+
+    /// <summary>What the log of results calls a level, from 1. Null where it isn't told.</summary>
+    public virtual string? GetResultName(int levelNumber) => null;
+
+    /// <summary>What the log of the last level calls the one that the player has come to.</summary>
+    public virtual int PlayersPlace => Math.Min(Root.Data.gameData.record.currentLevelIndex, Root.Data.pack.levelRecords.Count);
 
     /// <summary>The index by which the player counts what he plays: in the golden cup, that of the round.</summary>
     public virtual int GetPlayedLevelIndex(LevelData level) => level.index;
@@ -122,6 +138,12 @@ public abstract class GameMode(string name)
     public virtual bool IsTamedByClear => true;
 
     public virtual Sky GetSky(LevelType type) => type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
+
+    /// <summary>Before a level the player sees what a clear brings.</summary>
+    public virtual bool HasRewards => false;
+
+    /// <summary>How the question is dressed whether the player gives up.</summary>
+    public virtual LevelLook? QuitLook => null;
 
     /// <summary>Said at a level's start in place of "START!".</summary>
     public virtual string? GetWarning(LevelType type) => null;
@@ -154,7 +176,6 @@ public abstract class GameMode(string name)
         if (IsContentMode && result.WonStars > 0) level.record.starCount = header.record.starCount = result.StarCount;
         level.SaveContext();
         header.SaveContext();
-        LevelRoot.CheatClearPrevLevels(level);
     }
 
     /// <summary>Opens the popup after a level, and ends with what the player chose there.</summary>

@@ -14,7 +14,8 @@ public sealed class NormalMode() : GameMode("NORMAL")
         _ => 0,
     };
 
-    protected override string StagePath => "000_NORMAL/000_NORMAL";
+    public override string StagePath => "000_NORMAL/000_NORMAL";
+    public override string GetResultName(int levelNumber) => $"{levelNumber:0000}";
     public override Phrase GetCaption(LevelData level) => new("LEVEL - {0}", level.index + 1);
 
     public override string? GetWarning(LevelType type) => type switch
@@ -27,6 +28,7 @@ public sealed class NormalMode() : GameMode("NORMAL")
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);
+        LevelRoot.CheatClearPrevLevels(result.Level);
         MovePlayerOn(result.LevelNumber);
     }
 

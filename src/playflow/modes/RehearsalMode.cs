@@ -8,7 +8,7 @@ public abstract class RehearsalMode(string name, GameMode played) : GameMode(nam
 
     public override PackData? Pack => played.Pack;
     public override float LifeFactor => played.LifeFactor;
-    protected override string StagePath => Name;
+    public override string StagePath => Name;
 
     public override Phrase GetCaption(LevelData level) => played.GetCaption(level);
     public override LevelLook? GetLook(LevelType type) => played.GetLook(type);

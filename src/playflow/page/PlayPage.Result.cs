@@ -71,16 +71,16 @@ public sealed partial class PlayPage
 
     void TellResult(GameResult result)
     {
-        if (mode.IsContentMode) TellContentResult(result);
-        else if (mode is HolidayMode) Guard.Try(() => LogResult($"{mode.LogName}_{result.LevelNumber}", result));
+        string? stage = mode.GetResultName(result.LevelNumber);
+        if (mode.IsContentMode) TellContentResult(result, stage!);
+        else if (stage != null) Guard.Try(() => LogResult(stage, result));
         if (!mode.IsEndless) Guard.Try(FirebaseData.Send);
         Guard.Try(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
     }
 
-    void TellContentResult(GameResult result)
+    void TellContentResult(GameResult result, string stage)
     {
         int level = result.LevelNumber, revivals = game.revivalCount - 1;
-        string stage = mode.IsMain ? $"{level:0000}" : mode.LogName;
         Guard.Try(() => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals));
         Guard.Try(() => LogResult(stage, result));
         Guard.Try(() => AnalyticsHelper.LogEvent("medalrush", stage, result.Medals, revivals));

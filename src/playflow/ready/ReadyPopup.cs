@@ -94,7 +94,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         ReadyBoosterManager.Init();
         InitReadyBoosterWidgets();
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
-        extremeRewardButton.Owner.Active = mode is ExtremeMode;
+        extremeRewardButton.Owner.Active = mode.HasRewards;
         streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
         race.Owner.Active = mode.IsRaced && !IsBundleDue;
     }
@@ -106,7 +106,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
             ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
             ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
         }
-        else if (mode is ExtremeMode && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
+        else if (mode.HasRewards && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
         else if (IsBundleDue) OpenHardLevelBundlePopup().Forget();
     }
 

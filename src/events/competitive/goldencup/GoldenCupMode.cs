@@ -13,13 +13,20 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
     public override LevelData? GetLevel(int index) => GoldenCupManager.GetCurrentLevelData();
     public override LevelData PlayersLevel => GoldenCupManager.GetCurrentLevelData() ?? base.PlayersLevel;
     public override int GetPlayedLevelIndex(LevelData level) => GoldenCupManager.GetCurrentRoundIndex();
-    protected override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
+    public override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
+    public override string GetResultName(int levelNumber) => LogName;
+
+    /// <summary>The round; the last main level before the first one.</summary>
+    public override int PlayersPlace =>
+        GoldenCupManager.GetCurrentRoundIndex() is > 0 and var round ? round : Root.Data.pack.levelRecords.Count;
+
     public override Phrase GetCaption(LevelData level) => new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
 
     public override string GetStageName(LevelData level) =>
         $"{StagePath}/{GoldenCupManager.GetCurrentRoundIndex() + 1}@{level.author}_{level.index + 1}";
 
     public override LevelLook GetLook(LevelType type) => new("GOLDEN CUP", "btn_play_gold", null, Tone.Gold);
+    public override LevelLook QuitLook => new("GOLDEN CUP", "btn_gold_s", null, Tone.Gold);
     public override bool IsTamedByClear => false;
     public override Sky GetSky(LevelType type) => Sky.PlayGoldenCup;
 

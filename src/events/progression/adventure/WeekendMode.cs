@@ -3,10 +3,11 @@ namespace Zephra;
 /// <summary>Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.</summary>
 public sealed class WeekendMode() : GameMode("WEEKEND")
 {
+    public override bool SellsRevivals => false;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.05f;
 
-    protected override string StagePath => "002_WEEKEND/000_WEEKEND";
+    public override string StagePath => "002_WEEKEND/000_WEEKEND";
     public override LevelData PlayersLevel => CustomAdventureManager.Level;
     public override Phrase GetCaption(LevelData level) => new("EVENT LEVEL - {0}", CustomAdventureManager.ClearCount + 1);
 

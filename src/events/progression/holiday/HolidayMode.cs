@@ -7,8 +7,15 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
 
     public override EVENT_TYPE Holiday => type;
     public override PackData Pack => pack();
-    protected override string StagePath => $"005_SEASON/{(int)type:D3}_{type}";
+    public override string StagePath => $"005_SEASON/{(int)type:D3}_{type}";
+    public override string GetResultName(int levelNumber) => $"{LogName}_{levelNumber}";
     public override Phrase GetCaption(LevelData level) => new("EVENT LEVEL - {0}", level.index + 1);
+
+    public override void RecordClear(GameResult result)
+    {
+        base.RecordClear(result);
+        LevelRoot.CheatClearPrevLevels(result.Level);
+    }
 
     public override Task<string?> ShowResult(GameResult result) =>
         EventResultPopup.Open(Event, new(result.Level.index, result.IsClear, result.StarCount, result.WasClear));
