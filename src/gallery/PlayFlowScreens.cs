@@ -123,7 +123,7 @@ static class PlayFlowScreens
     static GalleryScreen Revival(string name, int count, bool isFree = false, int season = 0, Action<Stage>? show = null) =>
         Page(name, 28, show: stage =>
     {
-        Root.Data.gameData.record.currentLevelIndex = season > 0 ? PremiumPassManager.OpenLevel : 27;
+        Root.Data.gameData.record.currentLevelIndex = season > 0 ? Opening.SeasonPass.Level : 27;
         if (season > 0) ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(season)!.StartTime.AddDays(1).ToUniversalTime());
         Wallet.LoadFromJson("""["coin", 1250]""");
         RevivalPopup.hadFree.Value = !isFree;

@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>Losses of the level that is played, for as long as the game runs. A player who loses often gets help.</summary>
 public static class FailRush
 {
-    /// <summary>The last main level, from 0, whose losses don't count for the gift, and the losses that earn one.</summary>
-    const int LastEasyLevel = 64, LossesForGift = 4;
+    /// <summary>The losses that earn a gift, at levels where there are some.</summary>
+    const int LossesForGift = 4;
 
     /// <summary>More losses in a row than these let the video booster glow.</summary>
     const int Patience = 2;
@@ -27,7 +27,8 @@ public static class FailRush
     /// <summary>In a row.</summary>
     public static int ContinueFailCount => IsCounted ? losses.Value.InRow : 0;
 
-    public static bool CanFailCount() => Root.Data.gameData.record.currentLevelIndex > LastEasyLevel;
+    /// <summary>Both the player and the level must have come so far.</summary>
+    public static bool CanFailCount() => Opening.HelpAfterLosses.IsReached && Opening.HelpAfterLosses.IsOpenAfter(losses.Value.Level);
 
     /// <summary>A level begins, from 0. Only another one than before is a new beginning.</summary>
     public static void Init(int level, GameMode mode)
@@ -38,14 +39,14 @@ public static class FailRush
     public static void IncreaseFailCount()
     {
         losses.Value.InRow++;
-        if (CanFailCount() && losses.Value.Level > LastEasyLevel) losses.Value.SinceGift++;
+        if (CanFailCount()) losses.Value.SinceGift++;
     }
 
     /// <summary>Whether this try begins with a bomb. Asking takes it.</summary>
     public static bool CanUseFailItem()
     {
         int count = losses.Value.SinceGift;
-        if (!CanFailCount() || losses.Value.Level <= LastEasyLevel || count == 0 || count % LossesForGift != 0) return false;
+        if (!CanFailCount() || count == 0 || count % LossesForGift != 0) return false;
         losses.Value.SinceGift = 0;
         return true;
     }

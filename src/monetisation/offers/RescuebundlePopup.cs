@@ -5,9 +5,6 @@ namespace Zephra;
 /// <summary>A bundle for players who lack the coins to go on. After buying one, the player is offered a larger one next time.</summary>
 public sealed class RescuebundlePopup : OfferPopup
 {
-    /// <summary>It comes from this level on, from 0.</summary>
-    const int OpenLevel = 11;
-
     const int Largest = 3;
 
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromHours(6);
@@ -26,7 +23,7 @@ public sealed class RescuebundlePopup : OfferPopup
 
     /// <summary>Where the player can't go on for coins, they don't matter.</summary>
     public static bool IsShowPopup() =>
-        Root.Data.gameData.record.currentLevelIndex >= OpenLevel
+        Opening.RescueBundle.IsReached
         && (!GameMode.Current.SellsRevivals || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
         && ServerTimeManager.Now >= nextTime.Value;
 

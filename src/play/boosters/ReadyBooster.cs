@@ -3,9 +3,6 @@ namespace Zephra;
 /// <summary>Something that the player may take into a level before it begins: extra balls of a kind, or none of those.</summary>
 public sealed class ReadyBooster(string name, string picture, int price, BallType? ball = null, int value = 0)
 {
-    /// <summary>The main level, from 1, that opens them all.</summary>
-    public const int OpenLevel = 20;
-
     /// <summary>The booster's name in the wallet.</summary>
     public string Name => name;
     public string Picture => picture;

@@ -52,8 +52,8 @@ public static class ReadyBoosterManager
     public static bool DidShowReadyBoosterTutorial { get => didShowTutorial.Value; set => didShowTutorial.Value = value; }
 
     /// <summary>The player has come so far on the road. Beside it, they are always open.</summary>
-    public static bool AreOpen(GameMode mode) => !mode.IsMain || Root.Data.gameData.LevelNumber >= ReadyBooster.OpenLevel;
+    public static bool AreOpen(GameMode mode) => !mode.IsMain || Opening.Boosters.IsReached;
 
     /// <summary>On the level that opens them, until it was shown.</summary>
-    public static bool CanShowTutorial => Root.Data.gameData.LevelNumber == ReadyBooster.OpenLevel && !DidShowReadyBoosterTutorial;
+    public static bool CanShowTutorial => Opening.Boosters.IsNew && !DidShowReadyBoosterTutorial;
 }

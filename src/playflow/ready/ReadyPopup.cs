@@ -197,7 +197,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     {
         if (caption.Owner.Active) return;
         caption.Owner.Active = true;
-        caption.Say(new("They open at level {0}", ReadyBooster.OpenLevel));
+        caption.Say(new("They open at level {0}", Opening.Boosters.Level));
         new Sequence().Wait(LockSeconds).Then(() => caption.Owner.Active = false).Id(caption);
     }
 }

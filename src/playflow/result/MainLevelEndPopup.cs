@@ -66,7 +66,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     }
 
     protected override Task AnimatePremiumPassProgressAsync() =>
-        Level.Number >= PremiumPassManager.OpenLevel ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
+        Opening.SeasonPass.IsOpenAfter(Level.Number) ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
 
     // ---- Coins for a video ----
 

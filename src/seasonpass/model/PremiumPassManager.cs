@@ -8,16 +8,13 @@ public static partial class PremiumPassManager
 {
     public const string BundleId = "premiumpassbundle";
 
-    /// <summary>The number of the level whose clear opens it.</summary>
-    public const int OpenLevel = 37;
-
     static readonly Kept<bool> isExplained = new("Show_PremiumPass_Tutorial");
     static readonly Kept<bool> isAnnounced = new("Show_PremiumPass_AlarmPopup") { Of = NumberOfSeason },
         isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason };
 
     // ---- Seasons ----
 
-    public static bool IsUnlocked => Root.Data.gameData.record.currentLevelIndex >= OpenLevel;
+    public static bool IsUnlocked => Opening.SeasonPass.IsReached;
 
     static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
@@ -102,7 +99,7 @@ public static partial class PremiumPassManager
         var mode = GameMode.Current;
         if (!mode.IsContentMode || !CanParticipate || CurrentSeasonInfo is not { } season) return;
         int before = season.GetOpenSteps(SeasonCountType.CURRENT);
-        season.Collect(mode.IsMain && playedLevelIndex < OpenLevel ? 0 : GetCountByLevel(level));
+        season.Collect(mode.IsMain && !Opening.SeasonPass.IsOpenAfter(playedLevelIndex) ? 0 : GetCountByLevel(level));
         int now = season.GetOpenSteps(SeasonCountType.CURRENT);
         if (now > before)
         {
@@ -159,8 +156,8 @@ public static partial class PremiumPassManager
         if (!isClear || !mode.IsContentMode || !CanParticipate || CurrentSeasonInfo!.IsAllClaimed)
             return PremiumPassClearWidgetState.NoOpen;
         if (!mode.IsMain) return PremiumPassClearWidgetState.Unlock;
-        return isAlreadyClear || level < OpenLevel ? PremiumPassClearWidgetState.NoOpen
-            : level == OpenLevel ? PremiumPassClearWidgetState.UnlockEvent
+        return isAlreadyClear || !Opening.SeasonPass.IsOpenAfter(level) ? PremiumPassClearWidgetState.NoOpen
+            : Opening.SeasonPass.IsOpenedBy(level) ? PremiumPassClearWidgetState.UnlockEvent
             : PremiumPassClearWidgetState.Unlock;
     }
 }
