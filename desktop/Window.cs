@@ -58,7 +58,7 @@ sealed unsafe class Window : IDisposable
         int height = Math.Min(keptHeight.Value ?? (int)(free.w * ShareOfScreen / shape), (int)(free.h * ShareOfScreen)),
             width = Math.Min(keptWidth.Value ?? Width(height, shape), free.w);
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        flags |= (SDL_WindowFlags)keptState.Value & Filling;
+        flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN | (SDL_WindowFlags)keptState.Value & Filling;
         if (Surface.Open(title, width, height, flags) is { } surface) return new Window(surface);
         error = $"no window: {SDL_GetError()}";
         SDL_Quit();
@@ -89,11 +89,14 @@ sealed unsafe class Window : IDisposable
         App.Ask = MessageBox.Ask;
     }
 
-    /// <summary>The first picture, before there is a game behind it.</summary>
-    public void ShowFirst()
+    /// <summary>The window comes with its first picture, which takes its time, and is never black.</summary>
+    public void Show()
     {
         Loop.Frame(0); // the scene begins with the next one
         Loop.Frame(0, surface.Draw);
+        SDL_ShowWindow(window);
+        surface.Draw(); // the system may have kept nothing for a window that nobody saw
+        FrameDone?.Invoke();
     }
 
     /// <summary>It can wait until the game is seen.</summary>
@@ -185,6 +188,7 @@ sealed unsafe class Window : IDisposable
             if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));
         }
         RememberPlace();
+        SDL_HideWindow(window); // what is still to be done needs none
     }
 
     /// <summary>

@@ -44,7 +44,9 @@ public sealed class Json
     /// <summary>Fails with a JsonException when the text isn't a T. Empty text is null.</summary>
     public T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, settings);
 
-    /// <summary>What the game ships as JSON. Where that's missing or damaged an error line says so, and the caller's own takes its place.</summary>
+    /// <summary>
+    /// What the game ships as JSON. Where that's missing or damaged an error line says so, and the caller's own takes its place.
+    /// </summary>
     public T ReadResource<T>(string name, T instead)
     {
         if (TryRead(Resources.Text(name), out T? value, out string error)) return value;

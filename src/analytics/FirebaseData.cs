@@ -3,18 +3,16 @@ namespace Zephra;
 /// <summary>What a level's player has used, told at its end.</summary>
 public static class FirebaseData
 {
-    public static int use_hammer_count, use_doubleball_count, use_thunder_count, use_laser_count;
-    public static int use_free_revival_count, use_paid_revival_count, use_video_revival_count, iap_count;
+    public static readonly PerLevel<int> use_hammer_count = new(), use_doubleball_count = new(), use_thunder_count = new(),
+        use_laser_count = new(), use_free_revival_count = new(), use_paid_revival_count = new(), use_video_revival_count = new(),
+        iap_count = new();
 
-    /// <summary>A level begins.</summary>
-    public static void Init()
+    /// <summary>A level begins, from 1.</summary>
+    public static void SetCurrentLevel(int level)
     {
-        use_hammer_count = use_doubleball_count = use_thunder_count = use_laser_count = 0;
-        use_free_revival_count = use_paid_revival_count = use_video_revival_count = iap_count = 0;
         SetAll();
+        Set("current_level", level);
     }
-
-    public static void SetCurrentLevel(int level) => Set("current_level", level);
 
     public static void Send()
     {
@@ -24,16 +22,16 @@ public static class FirebaseData
 
     static void SetAll()
     {
-        Set("use_item_count", use_hammer_count + use_doubleball_count + use_thunder_count + use_laser_count);
-        Set(nameof(use_hammer_count), use_hammer_count);
-        Set(nameof(use_doubleball_count), use_doubleball_count);
-        Set(nameof(use_thunder_count), use_thunder_count);
-        Set(nameof(use_laser_count), use_laser_count);
-        Set("use_revival_count", use_free_revival_count + use_paid_revival_count + use_video_revival_count);
-        Set(nameof(use_free_revival_count), use_free_revival_count);
-        Set(nameof(use_paid_revival_count), use_paid_revival_count);
-        Set(nameof(use_video_revival_count), use_video_revival_count);
-        Set(nameof(iap_count), iap_count);
+        Set("use_item_count", use_hammer_count.Value + use_doubleball_count.Value + use_thunder_count.Value + use_laser_count.Value);
+        Set(nameof(use_hammer_count), use_hammer_count.Value);
+        Set(nameof(use_doubleball_count), use_doubleball_count.Value);
+        Set(nameof(use_thunder_count), use_thunder_count.Value);
+        Set(nameof(use_laser_count), use_laser_count.Value);
+        Set("use_revival_count", use_free_revival_count.Value + use_paid_revival_count.Value + use_video_revival_count.Value);
+        Set(nameof(use_free_revival_count), use_free_revival_count.Value);
+        Set(nameof(use_paid_revival_count), use_paid_revival_count.Value);
+        Set(nameof(use_video_revival_count), use_video_revival_count.Value);
+        Set(nameof(iap_count), iap_count.Value);
         Set("first_iap", 0); // the reports ask for it; nobody counts it
     }
 

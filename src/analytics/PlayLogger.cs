@@ -23,14 +23,14 @@ public static class PlayLogger
     static GameManager Game => GameManager.Instance;
     static bool IsEndless => GameMode.Current.IsEndless;
 
-    static object NameOf(LevelData level) => IsEndless ? "ClassicMode" : level.index + 1;
+    static object NameOf(LevelData level) => IsEndless ? GameMode.Current.StagePath : level.index + 1;
 
     // ---- Start and end ----
 
     public static void StartStageEvent(LevelData level)
     {
         if (clearInfo != null) return;
-        string stage = IsEndless ? "ClassicMode" : GameMode.Current.GetStageName(level);
+        string stage = IsEndless ? GameMode.Current.StagePath : GameMode.Current.GetStageName(level);
         AnalyticsHelper.StartStageEvent(stage, CountedLevel(level));
         CoffreyStage.SetStageName(stage);
         clearInfo = IsEndless ? new(0, true, 0, counted) : new(level.record.starCount, !level.record.isClear, HeightOf(level), counted);
@@ -101,7 +101,7 @@ public static class PlayLogger
     public static void RevivalLogEvent(RevivalResult result, LevelData level)
     {
         if (result != RevivalResult.NotUse) ActionEventManager.AddValue("AEO_CONT", 1);
-        if (IsEndless) AnalyticsHelper.LogEvent("Revival", "ClassicMode", (int)result, Game.revivalCount - 1);
+        if (IsEndless) AnalyticsHelper.LogEvent("Revival", NameOf(level), (int)result, Game.revivalCount - 1);
         else AnalyticsHelper.LogEvent("Revival", level.index + 1, (int)result, Game.revivalCount - 1, MedalRushManager.MedalRushCount,
             Game.GetDeadLineNumber() + 1);
         AppsFlyerLogger.SendEvent("Revival");
@@ -118,9 +118,9 @@ public static class PlayLogger
         clearInfo?.OnContinue(result == RevivalResult.VideoUse ? WatchedMoves : BoughtMoves);
         switch (result)
         {
-            case RevivalResult.VideoUse: FirebaseData.use_video_revival_count++; break;
-            case RevivalResult.CoinUse: FirebaseData.use_paid_revival_count++; break;
-            default: FirebaseData.use_free_revival_count++; break;
+            case RevivalResult.VideoUse: FirebaseData.use_video_revival_count.Value++; break;
+            case RevivalResult.CoinUse: FirebaseData.use_paid_revival_count.Value++; break;
+            default: FirebaseData.use_free_revival_count.Value++; break;
         }
         if (!isPaid || firstRevivalLevel.Value != 0) return;
         firstRevivalLevel.Value = level.index + 1;

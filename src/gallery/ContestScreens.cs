@@ -60,7 +60,7 @@ static class ContestScreens
     public static void BeginLeague(int rank, TimeSpan? remaining = null)
     {
         int ranking = 2301;
-        Root.Data.gameData.record.currentLevelIndex = Math.Max(StarLeagueManager.openLevel - 1,
+        Root.Data.gameData.record.currentLevelIndex = Math.Max(Opening.StarLeague.Level - 1,
             Root.Data.gameData.record.currentLevelIndex);
         ServerTime.Instance.Set(StarLeagueManager.GetRankingEndTime(ranking).AddHours(8) - (remaining ?? new(19, 42, 8)));
         StarLeagueManager.rank.In(ranking).Value = rank;

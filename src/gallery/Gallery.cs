@@ -8,7 +8,6 @@ public sealed record GalleryScreen(string Name, Action<Stage> Build)
     {
         Preferences.DeleteAll();
         PlayerState.Forget();
-        MainPage.gameMode = GAME_MODE.NORMAL;
         Profile.SetUserLv(Profile.UsualUserLv);
         Build(stage);
     }

@@ -72,9 +72,8 @@ static class ItemScreens
         .. new[] { 24, 119 }.Select(level => new GalleryScreen($"boosters-{level}", stage => Boosters(stage, level))),
         .. new[] { 0.25, 0.45, 0.8, 1.6, 2.2 }.Select(moment => new GalleryScreen($"boosters-used-{moment * 100:F0}", stage =>
         {
-            foreach (string name in (string[])["trioball", "flameball", "bubbleball", "removeghost"])
-                ReadyBoosterManager.GetReadyBooster(name).IsUse = true;
-            PlayScreens.Begin(70);
+            string[] names = ["trioball", "flameball", "bubbleball", "removeghost"];
+            PlayScreens.Begin(70, [.. names.Select(ReadyBoosterManager.GetReadyBooster)]);
             stage.Tap("btnOK");
             stage.Seconds(0.5 + moment);
         })),
@@ -103,7 +102,7 @@ static class ItemScreens
         {
             var booster = ReadyBoosterManager.GetReadyBooster(names[i]);
             booster.IsUse = i == 1;
-            new ReadyBoosterWidget(row, booster, 150 + i * 113, _ => { }).Refresh();
+            new ReadyBoosterWidget(row, booster, 150 + i * 113, _ => { }) { IsOpen = true }.Refresh();
         }
         screen.SetParent(null);
         stage.Frames();

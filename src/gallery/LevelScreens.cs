@@ -47,12 +47,12 @@ static class LevelScreens
         for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();
         PlayVideoRewardPopup.Open().Forget();
         stage.Seconds(0.5);
-        FailRush.Init(0);
+        FailRush.Init(0, GAME_MODE.NORMAL);
     });
 
     static GalleryScreen Extreme(string name, bool isClear, double seconds) => new(name, stage =>
     {
-        MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
+        LevelInProgress.Begin(GAME_MODE.EXTREMELEVEL);
         Wallet.LoadFromJson("""["coin", 1250]""");
         if (isClear) ContestScreens.BeginRush(4);
         ContestScreens.BeginLeague(rank: 3);

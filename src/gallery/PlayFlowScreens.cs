@@ -7,14 +7,9 @@ static class PlayFlowScreens
     [
         Ready("ready", 24, medals: 2),
         Ready("ready-hard", 28),
-        new("ready-easter", stage =>
-        {
-            MainPage.gameMode = GAME_MODE.EASTER;
-            Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.easter[2], GAME_MODE.EASTER));
-        }),
+        GalleryScreen.Popup("ready-easter", () => ReadyPopup.Open(Root.Data.easter[2], GAME_MODE.EASTER)),
         new("ready-extreme", stage =>
         {
-            MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
             Gallery.Popup(stage, () => ReadyPopup.Open(Root.Data.extreme[0], GAME_MODE.EXTREMELEVEL));
             stage.Seconds(1.5);
         }),
@@ -26,7 +21,7 @@ static class PlayFlowScreens
         Ready("ready-locked", 7, tapped: "flameball"),
         new("ready-advice", stage =>
         {
-            FailRush.Init(23);
+            FailRush.Init(23, GAME_MODE.NORMAL);
             for (int i = 0; i < 3; i++) FailRush.IncreaseFailCount();
             Gallery.Find("ready")!.Build(stage);
         }),
@@ -128,7 +123,7 @@ static class PlayFlowScreens
     static GalleryScreen Revival(string name, int count, bool isFree = false, int season = 0, Action<Stage>? show = null) =>
         Page(name, 28, show: stage =>
     {
-        Root.Data.gameData.record.currentLevelIndex = season > 0 ? PremiumPassManager.OpenLevel : 27;
+        Root.Data.gameData.record.currentLevelIndex = season > 0 ? Opening.SeasonPass.Level : 27;
         if (season > 0) ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(season)!.StartTime.AddDays(1).ToUniversalTime());
         Wallet.LoadFromJson("""["coin", 1250]""");
         RevivalPopup.hadFree.Value = !isFree;

@@ -119,25 +119,25 @@ static class PlayScreens
         stage.Seconds(0.5);
     }
 
-    public static void Begin(int index)
+    public static void Begin(int index, params ReadyBooster[] boosters)
     {
         Backdrop.WithoutPage = Root.Data.pack[index].type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
         PlayField.Build().SetParent(null);
         ShowItems(GameManager.Instance.hud, index + 1);
-        GameManager.Instance.Init(Root.Data.pack[index]);
+        GameManager.Instance.Init(Root.Data.pack[index], boosters: boosters);
     }
 
     /// <summary>A level as it stands when the player may shoot.</summary>
     static GameManager Level(Stage stage, int index) => Play(stage, Root.Data.pack[index]);
 
-    public static GameManager Play(Stage stage, LevelData level)
+    public static GameManager Play(Stage stage, LevelData level, params ReadyBooster[] boosters)
     {
         Backdrop.WithoutPage = Sky.Play;
         PlayField.Build().SetParent(null);
         var game = GameManager.Instance;
         foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
         game.Random = new(1);
-        game.Init(level);
+        game.Init(level, boosters: boosters);
         ShowItems(game.hud, level.index + 1);
         stage.Until(() => HasRead(game));
         stage.Seconds(0.1);

@@ -61,7 +61,7 @@ static class ShopScreens
         var now = SeasonInfoManager.GetSeasonInfo(season)?.StartTime.AddDays(1).ToUniversalTime() ?? (isSaturday ? saturday : Clock.UtcNow);
         ServerTime.Instance.Set(now);
         Gallery.Find("lobby")!.Build(stage);
-        Root.Data.gameData.record.currentLevelIndex = PremiumPassManager.OpenLevel;
+        Root.Data.gameData.record.currentLevelIndex = Opening.SeasonPass.Level;
         if (!isSaturday)
         {
             StarterKitManager.SetBuy();

@@ -164,7 +164,7 @@ static class TeamScreens
                         ? [new TeamMemberData(read.teamId, Me, "Mika", rank, level, 2, null, null)] : Array.Empty<TeamMemberData>()]),
             _ => null,
         });
-        Gallery.Find(level < TeamManager.UnlockLevel ? "lobby-team-closed" : "lobby-team")!.Build(stage);
+        Gallery.Find(level + 1 < Opening.Teams.Level ? "lobby-team-closed" : "lobby-team")!.Build(stage);
         if (isIn) TeamDBController.Instance.OnChatMessageListUpdated(
             [.. Enumerable.Range(0, messages ?? lines.Length).Select(ToMessage),
                 .. hasHearts ? HeartRequests : Array.Empty<ChatMessage>()]);

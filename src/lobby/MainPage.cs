@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The lobby: five pages side by side, the bar that leads to them, and what stays in sight on all of them.</summary>
 public partial class MainPage : PageHandler, IFrame
 {
-    static readonly PerWorld<GAME_MODE> mode = new();
+    static readonly PerPlayer<GAME_MODE> mode = new();
     static readonly PerWorld<bool> isVisitedPlayPage = new();
 
     readonly SceneObject bar, btnSetting;
@@ -42,8 +42,8 @@ public partial class MainPage : PageHandler, IFrame
     /// <summary>The player has been in a level since the game was started.</summary>
     public static bool IsVisitedPlayPage { get => isVisitedPlayPage.Value; set => isVisitedPlayPage.Value = value; }
 
-    /// <summary>The mode of the level that is played or offered. Every page that offers levels sets its own when it's entered.</summary>
-    public static GAME_MODE gameMode { get => mode.Value; set => mode.Value = value; }
+    /// <summary>What the lobby offers. It stays so wherever the player goes from there, until he's back.</summary>
+    public static GAME_MODE gameMode { get => mode.Value; protected set => mode.Value = value; }
 
     public override Sky Sky => (tabSwiper.CurrentTab as BaseTab ?? home).Sky;
 

@@ -62,7 +62,7 @@ public static class PurchaseManager
 
     static void Log(ShopItem item)
     {
-        FirebaseData.iap_count++;
+        FirebaseData.iap_count.Value++;
         Platform.TotalPurchaseCount++;
         Platform.TotalPurchaseAmount += (int)MathF.Round(item.Price);
         Platform.LTV += item.Price;

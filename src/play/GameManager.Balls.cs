@@ -43,13 +43,18 @@ public sealed partial class GameManager
 
     // ---- Start ----
 
+    /// <summary>What the player has taken along. Their balls lead every volley, in this order.</summary>
+    public ReadyBooster[] Boosters { get; private set; } = [];
+    public int BoosterBallCount { get; private set; }
+
     void CreateBalls(LevelData level)
     {
         HasEndPoint = false;
         earlyShot = null;
-        baseBallCount = Math.Max(1, SolverManager.IsActive ? SolverManager.GetBallCount(level.ballCount) : level.ballCount);
+        baseBallCount = Math.Max(1, GameMode.Current.GetBallCount(level));
         endPoint = prevEndPoint = ballParent.WorldPosition;
-        foreach (var booster in ReadyBoosterManager.Used)
+        BoosterBallCount = Boosters.Sum(static booster => booster.Value);
+        foreach (var booster in Boosters)
             for (int i = 0; i < booster.Value; i++) AddBall(booster.Ball!.Value, endPoint);
         for (int i = 0; i < baseBallCount; i++) AddBall(BallType.NORMAL, endPoint);
         for (int i = 0; i < Math.Min(VisibleAtRest, BallList.Count); i++) BallList[i].SetVisible(true);
@@ -96,11 +101,7 @@ public sealed partial class GameManager
 
     // ---- The shot ----
 
-    public void ShootBall(Vector2 target)
-    {
-        BeginSolverShot();
-        Shoot(GetDirection(target));
-    }
+    public void ShootBall(Vector2 target) => Shoot(GetDirection(target));
 
     void Shoot(Vector2 direction)
     {
@@ -231,7 +232,8 @@ public sealed partial class GameManager
     /// <summary>Once a volley for each ball of the level, or for each piece of a booster's split ball.</summary>
     public void CreateCopyBall(Ball source)
     {
-        bool isPiece = source.Type == BallType.TRIOBALL_PIECE && ReadyBoosterManager.IsUsed(BallType.TRIOBALL);
+        bool isPiece = source.Type == BallType.TRIOBALL_PIECE
+            && Array.Exists(Boosters, static booster => booster.Ball == BallType.TRIOBALL);
         if (source.UseCopy || source.IsCopyBall && !isPiece) return;
         AddCopyBall().Copy(source);
         source.UseCopy = true;
@@ -269,7 +271,7 @@ public sealed partial class GameManager
 
     public void UpdateBallCount(int count)
     {
-        int doubled = Math.Max(0, doubleBallHandler.BallCount - videoBallCount - ReadyBoosterManager.GetBallCount());
+        int doubled = Math.Max(0, doubleBallHandler.BallCount - videoBallCount - BoosterBallCount);
         int bonus = Math.Max(0, count - doubled - baseBallCount - itemBallCount);
         OnUpdateBallCount?.Invoke(count - bonus, bonus);
         ballText.Text = bonus > 0 ? $"×{count - bonus}+{bonus}" : $"×{count}";

@@ -18,7 +18,7 @@ public sealed partial class GameManager
     public List<CBlock> RemoveBlocks { get; } = [];
 
     /// <summary>Those of them that are neither broken nor about to be.</summary>
-    IEnumerable<CBlock> BlocksLeft => RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false });
+    public IEnumerable<CBlock> BlocksLeft => RemoveBlocks.Where(block => block is { IsRemove: false, IsWillRemove: false });
 
     /// <summary>The visible cells, row after row from the ground.</summary>
     readonly List<BlockSlot> slots = [];
@@ -79,7 +79,7 @@ public sealed partial class GameManager
         if (tile.type == TileType.COINADD && (isClear || PaidCoinBlocks.Contains(index)))
             tile = new(TileType.NORMAL, tile.life, tile.moveRange, tile.rotDir);
         if (BlockKinds.Find(tile.type) is not { } kind) return null;
-        if (tile.type == TileType.NONE && Mode.IsEndless) return null;
+        if (tile.type == TileType.NONE && GameMode.Current.IsEndless) return null;
         if (tile.type == TileType.KEY) isKeyLevel = true;
         var block = Pool.GetItem<CBlock>(kind.Template, blockParent);
         block.SetInfo(tile);
@@ -138,7 +138,7 @@ public sealed partial class GameManager
     {
         if (state == STATE.UNDO) return;
         int first = Blocks.Count;
-        var row = ClassicMode.Instance.GetNextBricks(turnCount + 2);
+        var row = GameMode.Current.GetNextBricks(turnCount + 2);
         for (int x = 0; x < Width; x++)
         {
             int index = first + x;
@@ -175,13 +175,13 @@ public sealed partial class GameManager
     /// <summary>Takes a broken or removed block off the board.</summary>
     public void RemoveBlock(CBlock block)
     {
-        if (!SolverManager.IsActive) MissionPopup.UpdateBlockCount(block);
+        MissionPopup.UpdateBlockCount(block);
         if (GetSlot(block.X, block.Height) is { MoveBlock: { } moving, Block: { IsRemove: false } resting } && moving == block)
             resting.SetCollider(true);
         block.PauseAnimation();
         block.SetTransparent(true);
         if (!brokenBlocks.Contains(block)) brokenBlocks.Add(block);
-        bool isCelebrated = !SolverManager.IsActive && !Mode.IsEndless;
+        bool isCelebrated = GameMode.Current is { IsWatched: true, IsEndless: false };
         if (isCelebrated && block.Kind.IsToBreak && IsNothingLeft) CelebrateLastHit(block.Position);
     }
 

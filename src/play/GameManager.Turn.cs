@@ -46,7 +46,7 @@ public sealed partial class GameManager
                 do yield return Wait.Step;
                 while (isPaused);
         }
-        if (!SolverManager.IsActive) fastForwardHandler.StartFastForword();
+        if (GameMode.Current.IsWatched) fastForwardHandler.StartFastForword();
         boosterHandler.ReleaseBoosterBallEffect();
         moveBallTask = null;
         EndTurnIfAllBack();
@@ -56,13 +56,17 @@ public sealed partial class GameManager
     {
         while (TurnLock) yield return Wait.Step;
         bool isUndo = state == STATE.UNDO;
-        if (ReadyBoosterManager.CheckBallBooster()) SortBallBooster();
+        if (BoosterBallCount > 0) SortBallBooster();
         DestroyBrokenBlocks();
         shooterHandler.Init(endPoint);
         moveballCount = returnedballCount = 0;
         fastForwardHandler.ReleaseFastForward();
         if (isUndo) SetUndoBallBooster();
-        else ReleaseVolley();
+        else
+        {
+            CountBroken();
+            ReleaseVolley();
+        }
         AddBonusBall();
         UpdateBallCount(BallList.Count);
         if (!isUndo)
@@ -70,7 +74,7 @@ public sealed partial class GameManager
             State = STATE.MOVE_BLOCK;
             while (MoveBlocks()) yield return Wait.Step;
         }
-        if (Mode.IsEndless) AddNextLine();
+        if (GameMode.Current.IsEndless) AddNextLine();
         foreach (var ball in BallList) ball.UseCopy = false;
         if (tutorialHandler.IsTutorial) tutorialHandler.NextTutorial();
         scoreHandler.UpdateScoreAfterTurnEnd(turnCount);
@@ -79,11 +83,16 @@ public sealed partial class GameManager
         CheckGameState(CheckDelay);
     }
 
+    void CountBroken()
+    {
+        if (turnCount == 1) firstShot = scoreHandler.RemoveBlockCount;
+        removeCount = Math.Max(removeCount, scoreHandler.RemoveBlockCount);
+    }
+
     /// <summary>What the volley had of special powers ends with it.</summary>
     void ReleaseVolley()
     {
         foreach (var ball in BallList) ball.SetBallType(ball.OriginType);
-        NoteSolverTurn();
         boosterHandler.ReleaseBooster();
         thunderHandler.Release();
         scoreHandler.Reset();
@@ -118,13 +127,20 @@ public sealed partial class GameManager
 
     // ---- Judging ----
 
+    /// <summary>Won or lost, whatever still moves.</summary>
+    public bool IsDecided => !GameMode.Current.IsEndless && !BlocksLeft.Any() || HasBlockOnGround;
+
+    bool HasBlockOnGround => RemoveBlocks.Exists(static block => block.Height <= GAMEOVER_HEIGHT);
+
     /// <summary>Ends the level or gives the turn to the player. Only the newest check counts.</summary>
     public void CheckGameState(float delay)
     {
-        PlaySettingPopup.CanOpen = BlocksLeft.Any() && !RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT);
         checkTask?.Stop();
         checkTask = RunInSteps(CoCheckGameState(delay));
     }
+
+    /// <summary>Whoever plays sees no way to go on.</summary>
+    public void GiveUp() => OnGameResult?.Invoke(false, 0);
 
     IEnumerator<Wait> CoCheckGameState(float delay)
     {
@@ -133,17 +149,17 @@ public sealed partial class GameManager
         yield return Wait.Seconds(delay);
         warningHandler.Close();
         hammerHandler.StopGlowAnimation();
-        bool isEndless = Mode.IsEndless;
+        bool isEndless = GameMode.Current.IsEndless;
         if (RemoveBlocks.Count == 0 && !isEndless)
         {
             State = STATE.GAMECLEAR;
             OnGameResult?.Invoke(true, scoreHandler.starCount);
             yield break;
         }
-        if (RemoveBlocks.Exists(block => block.Height <= GAMEOVER_HEIGHT))
+        if (HasBlockOnGround)
         {
             State = STATE.GAMEOVER;
-            OnGameResult?.Invoke(isEndless && ClassicMode.Instance.IsNewRecord, 0);
+            OnGameResult?.Invoke(GameMode.Current.IsNewRecord, 0);
             yield break;
         }
         if (RemoveBlocks.Exists(block => block.Height <= WARNING_HEIGHT)) ShowWarning();
@@ -155,7 +171,7 @@ public sealed partial class GameManager
         }
         State = STATE.CAN_INPUT;
         if (boosterHandler.HasBooster) tutorialHandler.CheckBooster2Tutorial();
-        ShootForSolver();
+        GameMode.Current.OnTurn(this);
     }
 
     void ShowWarning()
@@ -171,7 +187,7 @@ public sealed partial class GameManager
     {
         State = STATE.MOVE_BLOCK;
         while (MoveBlocks()) yield return Wait.Step;
-        if (Mode.IsEndless) AddNextLine();
+        if (GameMode.Current.IsEndless) AddNextLine();
         CheckGameState(CheckDelay);
     }
 
@@ -197,14 +213,14 @@ public sealed partial class GameManager
             DecreaseLife(ThunderDamage);
             yield return Wait.Seconds(Lightning.ShownSeconds);
         }
-        if (ReadyBoosterManager.CheckBallBooster())
+        if (BoosterBallCount > 0)
         {
-            readyBoosterEffectHandler.ShowBallBoosterEffect(shooterHandler.GetShooterPosition());
+            readyBoosterEffectHandler.ShowBallBoosterEffect(Boosters, shooterHandler.GetShooterPosition());
             yield return Wait.Seconds(1);
         }
-        if (ReadyBoosterManager.IsRemoveGhostUsed)
+        if (Array.Find(Boosters, static booster => booster.Name == "removeghost") is { } chaser)
         {
-            readyBoosterEffectHandler.ShowRemoveGhostEffect();
+            readyBoosterEffectHandler.ShowRemoveGhostEffect(chaser);
             RemoveGhostBlock();
             yield return Wait.Seconds(1.1);
         }

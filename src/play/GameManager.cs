@@ -83,15 +83,18 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
 
     STATE state;
     int turnLocks;
+    GameMode? lastMode;
 
-    /// <summary>What is played, and by which rules.</summary>
-    public GameMode Mode { get; internal set; } = GameMode.Of(GAME_MODE.NORMAL);
     public LevelData? currentLevelData { get; private set; }
     public int currentLevelIndex { get; private set; } = -1;
     public int turnCount { get; set; }
     public int warningCount { get; private set; }
     public bool isKeyLevel { get; private set; }
     public bool isItemUsed { get; set; }
+
+    /// <summary>Blocks broken by the first volley, and by the best one.</summary>
+    public int firstShot { get; private set; }
+    public int removeCount { get; private set; }
 
     /// <summary>The number of the next revival.</summary>
     public int revivalCount { get; set; } = 1;
@@ -141,17 +144,18 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         shooterHandler.Hide();
     }
 
-    /// <summary>Starts a level. The one before must have been released.</summary>
-    public void Init(LevelData level, StartGifts gifts = default, GameMode? mode = null)
+    /// <summary>Starts a level, a normal one unless told. The one before must have been released.</summary>
+    public void Init(LevelData level, StartGifts gifts = default, GameMode? mode = null, params ReadyBooster[] boosters)
     {
-        mode ??= GameMode.Current;
-        bool isSameLevel = (mode, level.index) == (Mode, currentLevelIndex);
-        Mode = mode;
+        mode ??= GAME_MODE.NORMAL;
+        LevelInProgress.Begin(mode);
+        bool isSameLevel = (mode, level.index) == (lastMode, currentLevelIndex);
+        lastMode = mode;
+        Boosters = boosters;
         currentLevelData = level;
         currentLevelIndex = level.index;
         turnLocks = 0;
-        if (SolverManager.IsActive) Clock.Scale = timeScale;
-        else InitTimeScale();
+        Clock.Scale = timeScale = mode.Speed;
         gameStart.Owner.Active = false;
         KzSoundHelper.Play("start");
         itemBallCount = moveballCount = returnedballCount = copyBallCount = videoBallCount = 0;
@@ -176,7 +180,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         shooterHandler.Init(endPoint);
         UpdateBallCount(BallList.Count);
         SetBlockBG(true);
-        if (!SolverManager.IsActive) LetRowsArrive();
+        if (mode.IsWatched) LetRowsArrive();
         HoldTurn(CoUsePreItem(gifts));
     }
 
@@ -217,6 +221,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         foreach (var effect in effectParent.Children) Pool.Abandon(effect);
         ReleaseBoard();
         ReleaseBalls();
+        LevelInProgress.End();
     }
 
     /// <summary>A pooled effect of the play field. It gives itself back.</summary>

@@ -8,7 +8,7 @@ public static class CommonFunc
     // ---- Levels ----
 
     /// <summary>How logs name a level.</summary>
-    public static string GetStageNameByLevel(LevelData level, GAME_MODE gameMode) => GameMode.Of(gameMode).GetStageName(level);
+    public static string GetStageNameByLevel(LevelData level, GameMode mode) => mode.GetStageName(level);
 
     /// <summary>
     /// -1 is the main level that the player has come to. Otherwise it's a level of the current mode; the endless one has none to name.
@@ -23,28 +23,28 @@ public static class CommonFunc
     public static PackData? GetCurrGameModePack() => GameMode.Current.Pack;
 
     /// <summary>What the player calls a level.</summary>
-    public static Phrase GetLevelInfoText(LevelData level, GAME_MODE gameMode) => GameMode.Of(gameMode).GetCaption(level);
+    public static Phrase GetLevelInfoText(LevelData level, GameMode mode) => mode.GetCaption(level);
 
     // ---- Kinds of levels ----
 
     /// <summary>A plate below the popup's ribbon names the kind of the level.</summary>
-    public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, GAME_MODE gameMode)
+    public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, GameMode mode)
     {
-        if (GameMode.Of(gameMode).GetLook(levelType) is { } look) plate.Show(look);
+        if (mode.GetLook(levelType) is { } look) plate.Show(look);
     }
 
     /// <summary>The main button has the colour and the badge of that kind, too; those of hard levels only until they're cleared.</summary>
     public static void SetPopupSpriteForLevelType(LevelType levelType, LevelTypePlate plate, Button button, Picture buttonBadge,
-        GAME_MODE gameMode, bool isClear)
+        GameMode mode, bool isClear)
     {
-        SetPopupSpriteForLevelType(levelType, plate, gameMode);
-        bool isTamed = isClear && GameMode.Of(gameMode).IsTamedByClear;
-        SetButtonForLevelType(isTamed ? LevelType.NORMAL : levelType, button, buttonBadge, gameMode);
+        SetPopupSpriteForLevelType(levelType, plate, mode);
+        bool isTamed = isClear && mode.IsTamedByClear;
+        SetButtonForLevelType(isTamed ? LevelType.NORMAL : levelType, button, buttonBadge, mode);
     }
 
-    public static void SetButtonForLevelType(LevelType levelType, Button button, Picture buttonBadge, GAME_MODE gameMode)
+    public static void SetButtonForLevelType(LevelType levelType, Button button, Picture buttonBadge, GameMode mode)
     {
-        if (GameMode.Of(gameMode).GetLook(levelType) is not { } look) return;
+        if (mode.GetLook(levelType) is not { } look) return;
         button.Owner.Get<Picture>()!.Name = look.Face;
         button.Caption.Style = look.Tone.Letters(button.Caption.Style.Size);
         buttonBadge.Name = look.Badge;

@@ -11,14 +11,14 @@ public sealed class Decoration : Component
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
     /// <summary>It lies behind the ribbon, flat enough for no light to peep out below.</summary>
-    public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
+    public static Decoration SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {
         var snow = body.Picture("img_deco_popup_christmas", (Canvas.Width - cardWidth) / 2, cardTop - 10, cardWidth, 56).Owner;
         snow.SiblingIndex = body.Find("ui_popup")!.SiblingIndex + 1;
-        snow.Add(new Decoration(isTime));
+        return snow.Add(new Decoration(isTime));
     }
 
-    public static void SnowOnButton(Button button, Func<bool>? isTime = null) =>
+    public static Decoration SnowOnButton(Button button, Func<bool>? isTime = null) =>
         button.Owner.Picture("img_deco_button_christmas", 6, -12, button.Owner.Width - 12, 38).Owner.Add(new Decoration(isTime));
 
     /// <summary>Snow and trees on the mill's island.</summary>
@@ -26,7 +26,7 @@ public sealed class Decoration : Component
         on.Picture("img_island_christmas", x, y, width, height).Owner.Add(new Decoration(null));
 
     /// <summary>Along the card's lower edge.</summary>
-    public static void EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>
+    public static Decoration EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>
         body.Picture("img_deco_popup_easter", 60, cardBottom - 84, 520, 84).Owner.Add(new Decoration(isTime));
 
     /// <summary>In the card's lower corners.</summary>
@@ -41,5 +41,8 @@ public sealed class Decoration : Component
         ThanksgivingLeaves(body, cardBottom, () => holiday() == EVENT_TYPE.THANKSGIVINGDAY);
     }
 
-    protected override void OnEnabled() => Get<Picture>()!.Enabled = isTime();
+    protected override void OnEnabled() => Refresh();
+
+    /// <summary>Where a popup knows only when it's there what it's about.</summary>
+    public void Refresh() => Get<Picture>()!.Enabled = isTime();
 }

@@ -3,8 +3,6 @@ namespace Zephra;
 /// <summary>The race for cleared levels: what is known of it, and the way through its screens.</summary>
 public static class TolvarRaceHelper
 {
-    public const int UnlockLevel = 35;
-
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
     /// <summary>In seconds: a player who taps waits longer than one who has just come into the lobby.</summary>
@@ -49,7 +47,7 @@ public static class TolvarRaceHelper
     /// <summary>How many cleared levels lead across the line.</summary>
     public static int MaxScore => CachedRankingDocument?.GetMaxScore() ?? RankingDocument.UsualGoal;
 
-    public static bool IsUnlocked => GetHighestClearedLevel() >= UnlockLevel;
+    public static bool IsUnlocked => Opening.Race.IsReached;
 
     public static int GetHighestClearedLevel() => Root.Data.gameData.record.currentLevelIndex;
 

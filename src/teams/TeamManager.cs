@@ -6,9 +6,6 @@ namespace Zephra;
 /// <summary>The game's own rules for teams: from a level on, for a price, without hearts.</summary>
 public sealed class TeamManager : Trovan
 {
-    /// <summary>As an index.</summary>
-    public const int UnlockLevel = 21;
-
     public const int TeamCreatePrice = 20;
 
     static readonly Kept<bool> hasShownTutorial = new("HasShowTeamTutorial"), hasEverJoined = new("HasEverJoinTeamKey"),
@@ -34,7 +31,7 @@ public sealed class TeamManager : Trovan
     /// <summary>Whether team mates can give each other hearts. The game does without them, but they're ready.</summary>
     public static bool HasHearts { get => hasHearts.Value; set => hasHearts.Value = value; }
 
-    public static bool IsAvailableLevel => Root.Data.PlayersLevelIndex >= UnlockLevel;
+    public static bool IsAvailableLevel => Opening.Teams.IsReached;
 
     public static bool HasShownTutorial { get => hasShownTutorial.Value; set => hasShownTutorial.Value = value; }
 
@@ -65,5 +62,5 @@ public sealed class TeamManager : Trovan
         CoffreyLogger.InventoryLog(CoffreyStatus.EARN, nameof(COFFREY_WHERE.teamscene_firstjoin), "coin", 0);
 
     public override Phrase GetTeamCreatePriceText() => Phrase.Foreign($"{TeamCreatePrice}");
-    public override Phrase GetUnlockText() => IsAvailableLevel ? default : new Phrase("Reach Level {0} to Unlock", UnlockLevel + 1);
+    public override Phrase GetUnlockText() => IsAvailableLevel ? default : new Phrase("Reach Level {0} to Unlock", Opening.Teams.Level);
 }

@@ -88,4 +88,18 @@ public class ServerTests : TestServices
         Clock.MoveWall(TimeSpan.FromDays(400));
         Assert.InRange(ServerTimeManager.UtcNow, evening, evening.AddSeconds(1));
     }
+
+    /// <summary>The game goes on with the computer's time, and asks again later.</summary>
+    [Fact]
+    public void A_time_that_makes_no_sense_is_none()
+    {
+        var now = Clock.UtcNow;
+        Backend.Clock.Set(new(9999, 12, 31, 0, 0, 0, DateTimeKind.Utc), speed: 0);
+        Stage.Until(ServerTime.Instance.Fetch());
+        Assert.Equal(ServerTimeState.Invalid, ServerTime.Instance.State);
+        Assert.InRange(ServerTimeManager.UtcNow, now, now.AddMinutes(1));
+        Backend.Clock.Set(now.AddYears(1));
+        Stage.Until(() => ServerTime.Instance.IsValidServerTime);
+        Assert.InRange(ServerTimeManager.UtcNow, now.AddYears(1), now.AddYears(1).AddMinutes(10));
+    }
 }

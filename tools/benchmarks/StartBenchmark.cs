@@ -20,7 +20,7 @@ static class StartBenchmark
         var folder = Directory.CreateTempSubdirectory("zephra");
         try
         {
-            Call("dotnet", "publish", "desktop", "-r", RuntimeInformation.RuntimeIdentifier, "-v", "q", "-o", folder.FullName);
+            Call("dotnet", "publish", "desktop", "-r", RuntimeInformation.RuntimeIdentifier, "-v", "q", "-p:Measures=true", "-o", folder.FullName);
             var program = Path.Combine(folder.FullName, OperatingSystem.IsWindows() ? "Zephra.exe" : "Zephra");
             string[] Start(string what) => hasDisplay ? Call(program, what) : Call("xvfb-run", "-a", program, what);
             // The first start also prepares pictures for the next ones; the best one says what the game can do.
@@ -40,7 +40,6 @@ static class StartBenchmark
     static string[] Call(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
-        start.Environment["ZEPHRA_DATA"] = Path.Combine(Path.GetTempPath(), "zephra-benchmark");
         // What stands in for a graphics card would work on the thread that is measured. Other drivers don't know the word.
         if (arguments.Contains("--session")) start.Environment["GALLIUM_NOOP"] = "1";
         using var process = Process.Start(start)!;

@@ -56,7 +56,7 @@ sealed class Sketch
         if (Level.ballCount < 1) throw new FormatException($"{title}: no balls");
         Level.type = Word("superhard") > 0 ? LevelType.SUPERHARD : Word("hard") > 0 ? LevelType.HARD : LevelType.NORMAL;
         (MostVolleys, WantedClears, Easy) = (Word("volleys", 8), Word("clear") / 100.0, Word("easy") > 0);
-        BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 60 }) / 100.0;
+        BeginnersClears = Word("beginner", Level.type switch { LevelType.HARD => 30, LevelType.SUPERHARD => 20, _ => 72 }) / 100.0;
 
         var letters = new Dictionary<char, string>(Letters);
         foreach (var line in lines.Where(line => line.Contains(" := "))) letters[line[0]] = line[5..];

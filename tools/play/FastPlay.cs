@@ -15,11 +15,10 @@ static class FastPlay
     const int Forever = 600;
 
     /// <summary>A new world with nothing but the play field.</summary>
-    public static GameManager Begin(int seed, GAME_MODE mode = QuietMode)
+    public static GameManager Begin(int seed)
     {
         new Stage();
         Startup.Register();
-        MainPage.gameMode = mode;
         TutorialHandler.DidShowBoosterTutorial2 = true;
         PlayField.Build().SetParent(null);
         foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
@@ -28,9 +27,9 @@ static class FastPlay
     }
 
     /// <summary>Up to the player's first turn, which comes after all gifts.</summary>
-    public static void Start(LevelData level)
+    public static void Start(LevelData level, GAME_MODE mode = QuietMode, params ReadyBooster[] boosters)
     {
-        GameManager.Instance.Init(level);
+        GameManager.Instance.Init(level, mode: mode, boosters: boosters);
         Until(() => !GameManager.Instance.TurnLock);
         UntilTurn();
     }

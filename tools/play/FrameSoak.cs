@@ -24,7 +24,7 @@ static class FrameSoak
     static string Play(LevelData level, double frame)
     {
         var game = FastPlay.Begin(seed: 1);
-        game.Init(level);
+        game.Init(level, mode: FastPlay.QuietMode);
         for (int volley = 0; volley < Volleys; volley++)
         {
             while (!IsOver(game) && !CanShoot(game)) Loop.Frame(frame);

@@ -20,11 +20,11 @@ sealed record Match(bool IsClear, int Turns, int Stars, int Score, int LongestVo
     public static Match Play(LevelData level, int seed, bool isBeginner = false, GAME_MODE mode = FastPlay.QuietMode)
     {
         using var faults = new Faults();
-        var game = FastPlay.Begin(seed, mode);
+        var game = FastPlay.Begin(seed);
         var player = new Player(game, seed, isBeginner);
         try
         {
-            FastPlay.Start(level);
+            FastPlay.Start(level, mode);
             while (game.State == GameManager.STATE.CAN_INPUT && game.turnCount < MostTurns) player.TakeTurn();
             if (game.turnCount >= MostTurns) faults.Add("never ends");
         }

@@ -46,10 +46,9 @@ sealed class WildPlayer(int seed)
         var pack = Chance(0.7) ? Root.Data.pack : packs[luck.Next(packs.Length)];
         int index = luck.Next(pack.levelRecords.Count), volleys = 0;
         deeds.Clear();
-        Do($"{pack.path} {index + 1}", ReadyBoosterManager.Init);
-        foreach (string booster in boosters)
-            if (Chance(0.1)) Do(booster, () => ReadyBoosterManager.GetReadyBooster(booster).IsUse = true);
-        FastPlay.Start(pack[index]);
+        string[] taken = [.. boosters.Where(_ => Chance(0.1))];
+        Do(string.Join(" with ", [$"{pack.path} {index + 1}", .. taken]), () =>
+            FastPlay.Start(pack[index], boosters: [.. taken.Select(ReadyBoosterManager.GetReadyBooster)]));
         for (hasLeft = false; faults.First == null && !hasLeft;)
         {
             if (game.State == GameManager.STATE.GAMECLEAR || game.State == GameManager.STATE.GAMEOVER && Chance(0.3)) break;

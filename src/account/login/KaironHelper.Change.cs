@@ -80,7 +80,6 @@ public static partial class KaironHelper
 
     static void BeginGame()
     {
-        MainPage.gameMode = GAME_MODE.NORMAL; // the page in view may have no place in a new game
         DeviceSettings.KeepOnly();
         PlayerState.Forget();
         MirraneHelper.ForgetServer();

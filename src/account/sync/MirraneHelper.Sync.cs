@@ -155,7 +155,6 @@ public static partial class MirraneHelper
     /// <summary>The server's game takes the place of this one. The preferences keep all of it or nothing.</summary>
     static void Adopt(Loaded server)
     {
-        MainPage.gameMode = GAME_MODE.NORMAL; // the page in view may have no place in this game
         Save(Deserialize(server.serverData));
         var game = ThisGame;
         Remember(server.lastUpdatedAt, server.revision, game, Serialize(game));

@@ -15,9 +15,15 @@ public sealed class ServerTime : Singleton<ServerTime>
     /// <summary>In seconds: until the services are asked again where they can be reached but don't tell the time.</summary>
     const double CheckSeconds = 300;
 
+    /// <summary>In milliseconds since 1970: the year 3000. Times around the end of the calendar can't be reckoned with.</summary>
+    const long LatestTime = 32_503_680_000_000;
+    const double HighestSpeed = 1_000_000;
+
     sealed record Told(long? now, long diff, double speed)
     {
         public Told() : this(null, 0, 1) { }
+
+        public bool MakesSense => this is { now: >= 0 and < LatestTime, diff: > -LatestTime and < LatestTime, speed: >= 0 and <= HighestSpeed };
     }
 
     /// <summary>The world's time, and when it was read by the computer's monotonic clock.</summary>
@@ -84,8 +90,8 @@ public sealed class ServerTime : Singleton<ServerTime>
             if (await Server.Address(ConfigManager.Get("time", "url", "")) is not { } address) break;
             string question = retry % 2 == 0 ? await AskFunction() : "/api/time.php";
             var (error, text) = await WebRequestHelper.Get(address + question, ConfigManager.Get("time", "timeOutSec", 5f));
-            if (error.IsError || Read(text!) is not { now: { } now } told) continue;
-            Set(DateTime.UnixEpoch.AddMilliseconds(now), told.speed);
+            if (error.IsError || Read(text!) is not { MakesSense: true } told) continue;
+            Set(DateTime.UnixEpoch.AddMilliseconds(told.now!.Value), told.speed);
             JumpSec = told.diff / 1000.0;
             Debugger.Verbose($"Received ServerTime >> {known.Value.Date.ToExactString()}");
             return;

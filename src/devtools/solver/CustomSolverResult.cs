@@ -6,6 +6,10 @@ namespace Zephra;
 public sealed record CustomSolverResult(int LevelIndex, bool IsCleared, int RetryCount, int UsedMoveCount, int RemoveCount, int FirstShot,
     int StarCount, bool IsKeyLevel, int RemainingBlockCount)
 {
+    public CustomSolverResult(GameResult result, GameManager game, int retryCount = 0)
+        : this(result.LevelNumber, result.IsClear, retryCount, game.turnCount, game.removeCount, game.firstShot, result.StarCount,
+            game.isKeyLevel, game.leftRemoveBlockCount) { }
+
     public static readonly string[] Header = ["Level", "Cleared", "Retry", "Turns", "Best", "First", "Stars", "Key", "Left"];
 
     public string[] GetValue() =>

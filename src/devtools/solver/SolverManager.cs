@@ -7,10 +7,8 @@ public static class SolverManager
     static SolverSetting setting = new("", "");
     static int[] levels = [];
     static int levelOrder;
-    static CancellationTokenSource run = new();
     static readonly PerWorld<bool> isActive = new();
 
-    /// <summary>Much of the game behaves otherwise meanwhile, and asks all the time.</summary>
     public static bool IsActive { get => isActive.Value; private set => isActive.Value = value; }
 
     /// <summary>Plays of the current level that are over.</summary>
@@ -33,9 +31,11 @@ public static class SolverManager
     public static string ExtraParameter => setting.extraParameter;
 
     /// <summary>The same for the whole run.</summary>
+    public static float TimeScale { get; private set; } = 1;
+
     public static void SetTimeScale(float scale)
     {
-        if (IsActive) Clock.Scale = GameManager.timeScale = scale;
+        if (IsActive) TimeScale = Clock.Scale = GameManager.timeScale = scale;
     }
 
     /// <summary>How many balls a level has during a run.</summary>
@@ -50,26 +50,25 @@ public static class SolverManager
         levelOrder = playCount = 0;
         results.Clear();
         Logger = string.IsNullOrWhiteSpace(to.sheetName) ? null : new(to.sheetName, CustomSolverResult.Header);
-        run = new();
-        IsActive = true;
-        StartLevel().Forget();
+        TimeScale = 1;
+        IsActive = levels.Length > 0;
+        Begin().Forget();
     }
 
-    /// <summary>The next play, or the end; never within the last one's.</summary>
-    static async Task StartLevel()
+    static async Task Begin()
     {
-        await After.Frame(run.Token);
-        await After.Until(static () => !PageManager.IsChanging, run.Token);
-        if (levelOrder == levels.Length)
-        {
-            StopSolver();
-            return;
-        }
-        Debugger.Info($"StartLevel: {CurrentLevelIndex}");
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[CurrentLevelIndex - 1], GAME_MODE.NORMAL));
+        await After.Until(static () => !PageManager.IsChanging);
+        if (NextPlay() is { } first) PageManager.Change(nameof(PlayPage), first);
     }
 
-    /// <summary>The play page says so. The next play begins when it's done with this one.</summary>
+    /// <summary>Null when the run is over.</summary>
+    internal static PlayPage.PlayPageParam? NextPlay()
+    {
+        if (!IsActive) return null;
+        Debugger.Info($"StartLevel: {CurrentLevelIndex}");
+        return new(Root.Data.pack[CurrentLevelIndex - 1], new SolverMode());
+    }
+
     public static void OnLevelFinished(CustomSolverResult result)
     {
         if (!IsActive) return;
@@ -81,21 +80,25 @@ public static class SolverManager
             playCount = 0;
             levelOrder++;
         }
-        StartLevel().Forget();
+        if (levelOrder == levels.Length) End();
+    }
+
+    static void End()
+    {
+        IsActive = false;
+        GameManager.InitTimeScale();
     }
 
     public static void StopSolver()
     {
         if (!IsActive) return;
-        IsActive = false;
-        run.Cancel();
-        GameManager.InitTimeScale();
+        End();
         Leave().Forget();
     }
 
     static async Task Leave()
     {
         await After.Until(static () => !PageManager.IsChanging);
-        if (!IsActive) PageManager.Change(nameof(MainPage));
+        if (!IsActive && LevelInProgress.Mode is SolverMode) PageManager.Change(nameof(MainPage));
     }
 }

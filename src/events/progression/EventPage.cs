@@ -5,9 +5,10 @@ namespace Zephra;
 /// </summary>
 public abstract class EventPage : PageHandler
 {
-    GAME_MODE from;
-
     protected EventPage() => Page = Canvas.Screen(GetType().Name, 0);
+
+    /// <summary>How its levels are played.</summary>
+    protected abstract GameMode Mode { get; }
 
     protected SceneObject Page { get; }
     protected CoinBar CoinBar { get; private set; } = null!;
@@ -49,7 +50,6 @@ public abstract class EventPage : PageHandler
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("event");
-        if (param is GAME_MODE mode) from = mode;
         CoinBar.Init();
     }
 
@@ -58,9 +58,9 @@ public abstract class EventPage : PageHandler
         if (!PageManager.IsChanging && PopupManager.CurrentPopup == null && !IsBusy) Quit();
     }
 
-    protected void Quit(string? reason = null) => PageManager.Change(GameMode.Of(from).HomePage, reason);
+    protected void Quit(string? reason = null) => PageManager.Change(GameMode.Lobby.HomePage, reason);
 
-    protected Task OpenReadyPopup(LevelData level) => ReadyPopup.OpenAndPlay(level, MainPage.gameMode, from);
+    protected Task OpenReadyPopup(LevelData level) => ReadyPopup.OpenAndPlay(level, Mode);
 
     void OnClickCoinBar(SceneObject button) => Press(() => StorePopup.Open().Forget());
 }

@@ -33,13 +33,20 @@ public sealed partial class CrashFiles(string folder) : ICrashReporter
     public void Report(string error)
     {
         lock (lines)
-        {
-            // What fails in every frame is one report.
-            if (reported.Count == MaxReports || !reported.Add(Place.Replace(error, ""))) return;
-            Directory.CreateDirectory(folder);
-            string file = Path.Combine(folder, $"{Clock.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt");
-            File.WriteAllLines(file, [error, "", .. keys.Select(pair => $"{pair.Key}: {pair.Value}"), "", .. lines]);
-            foreach (string old in Directory.GetFiles(folder).Order().SkipLast(MaxReports)) File.Delete(old);
-        }
+            if (reported.Count < MaxReports) Write(error);
+    }
+
+    public void ReportEnd(string error)
+    {
+        lock (lines) Write(error);
+    }
+
+    void Write(string error)
+    {
+        // What fails in every frame is one report.
+        if (!reported.Add(Place.Replace(error, ""))) return;
+        string[] report = [error, "", .. keys.Select(pair => $"{pair.Key}: {pair.Value}"), "", .. lines, ""];
+        SafeFile.Write(Path.Combine(folder, $"{Clock.UtcNow:yyyy-MM-dd HH.mm.ss} {reported.Count:D2}.txt"), string.Join('\n', report));
+        foreach (string old in Directory.GetFiles(folder).Order().SkipLast(MaxReports)) File.Delete(old);
     }
 }

@@ -40,7 +40,7 @@ public static class CrashlyticsInitializer
     {
         try
         {
-            Reporter.Report($"{arguments.ExceptionObject}");
+            Reporter.ReportEnd($"{arguments.ExceptionObject}");
         }
         catch (Exception e)
         {

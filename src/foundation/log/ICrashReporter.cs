@@ -7,4 +7,7 @@ public interface ICrashReporter
     void SetCustomKey(string key, string value);
     void Log(string line);
     void Report(string error);
+
+    /// <summary>The program ends with this one, whatever was reported before.</summary>
+    void ReportEnd(string error);
 }

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>
 /// The endless mode: after each volley a new row comes in, until the board is full. What counts is how many volleys that takes.
 /// </summary>
-public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
+public sealed class ClassicMode() : GameMode("CLASSIC")
 {
     const int Height = 14;
 
@@ -13,8 +13,8 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
 
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
-    public int BestScore => bestScore.Value;
-    public bool IsNewRecord => BestScore < Score;
+    public override int BestScore => bestScore.Value;
+    public override bool IsNewRecord => BestScore < Score;
 
     static int Score => GameManager.Instance.scoreHandler.classicCurrScore;
 
@@ -35,13 +35,13 @@ public sealed class ClassicMode() : GameMode(GAME_MODE.CLASSIC)
     }
 
     /// <summary>The next row on top of the board, from 1.</summary>
-    public TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
+    public override TileData[] GetNextBricks(int turnCount) => rows.Next(turnCount);
 
     public override bool IsEndless => true;
     public override PackData? Pack => null;
-    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) => (GenerateLevelData(), Id);
+    public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GenerateLevelData(), this);
 
-    protected override string StagePath => "ClassicMode";
+    public override string StagePath => "ClassicMode";
     public override Phrase GetCaption(LevelData level) => new("CLASSIC MODE");
 
     public override string GetQuitQuestion(bool isRestart) =>

@@ -98,14 +98,13 @@ public sealed class EditPage : PageHandler
 
     // ---- Coming and going ----
 
+    /// <summary>After a trial it's told how that went.</summary>
     public override void OnWillEnter(object? param)
     {
         CheatPadManager.ActivateGestureDetector(false); // holding the right mouse button empties tiles
-        TrialMode.IsOn = false;
         if (!level.IsChanged) Try(() => level.Load(level.Number));
         Refresh();
-        if (TrialMode.Result != null) Tell(TrialMode.Result);
-        TrialMode.Result = null;
+        Tell(param as string);
     }
 
     public override void OnWillLeave() => CheatPadManager.ActivateGestureDetector(true);
@@ -287,8 +286,7 @@ public sealed class EditPage : PageHandler
         if (!await Check()) return;
         var trial = LevelText.Read(LevelText.Write(level.ToLevel()));
         trial.index = level.Number - 1;
-        TrialMode.IsOn = true;
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(trial, GAME_MODE.NORMAL, GAME_MODE.NORMAL));
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(trial, new TrialMode()));
     }
 
     // ---- Files as a whole ----

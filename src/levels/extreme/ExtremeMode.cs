@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>Harder levels between the main ones: each is played once, for a reward.</summary>
-public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
+public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
 {
     public override bool IsContentMode => true;
     public override int GetBadges(LevelType type) => 5;
@@ -14,10 +14,12 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
     /// <summary>While one is played, no other is due.</summary>
     public override LevelData PlayersLevel => ExtremeLevelManager.GetExtremeLevelData() ?? ExtremeLevelManager.LastPlayed;
 
-    protected override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
+    public override string StagePath => "999_CUSTOM/000_EXTREMELEVEL";
+    public override string GetResultName(int levelNumber) => LogName;
     public override Phrase GetCaption(LevelData level) => new("EXTREME LEVEL - {0}", level.index + 1);
 
     public override LevelLook GetLook(LevelType type) => new("EXTREME", "btn_pink_s", "icon_extremelevel", Tone.Pink);
+    public override bool HasRewards => true;
     public override bool IsTamedByClear => false;
     public override string GetWarning(LevelType type) => "EXTREME LEVEL!";
 
@@ -32,6 +34,6 @@ public sealed class ExtremeMode() : GameMode(GAME_MODE.EXTREMELEVEL)
 
     public override Task<string?> ShowResult(GameResult result) => ExtremeResultPopup.Open(result.End);
 
-    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
-        ExtremeLevelManager.IsExtremeLevel ? (PlayersLevel, Id) : (Root.Data.PlayersLevel, GAME_MODE.NORMAL);
+    public override (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
+        ExtremeLevelManager.IsExtremeLevel ? (PlayersLevel, this) : (Root.Data.PlayersLevel, GAME_MODE.NORMAL);
 }

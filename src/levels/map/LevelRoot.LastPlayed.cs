@@ -10,25 +10,15 @@ public sealed partial class LevelRoot
     {
         get
         {
-            if (lastPlayedLevel.Value == "") SaveLastPlayedLevel(PlayersPlace);
+            if (lastPlayedLevel.Value == "") SaveLastPlayedLevel(GameMode.Current.PlayersPlace);
             return lastPlayedLevel.Value;
-        }
-    }
-
-    static int PlayersPlace
-    {
-        get
-        {
-            int last = Root.Data.pack.levelRecords.Count;
-            if (MainPage.gameMode != GAME_MODE.GOLDENCUP) return Math.Min(Root.Data.gameData.record.currentLevelIndex, last);
-            return GoldenCupManager.GetCurrentRoundIndex() is > 0 and var round ? round : last;
         }
     }
 
     /// <summary>From 1, in the current mode.</summary>
     public static void SaveLastPlayedLevel(int level)
     {
-        lastPlayedLevel.Value = $"{MainPage.gameMode}_{level}".ToLowerInvariant();
+        lastPlayedLevel.Value = $"{GameMode.Current.Name}_{level}".ToLowerInvariant();
         AnalyticsHelper.LogEvent("LastPlayedLevel", lastPlayedLevel.Value);
     }
 }

@@ -79,5 +79,5 @@ public sealed partial class LevelRoot : Component
 
     // ---- Playing a level ----
 
-    public static Task Play(int levelIndex) => ReadyPopup.OpenAndPlay(Root.Data.pack[levelIndex], GAME_MODE.NORMAL, MainPage.gameMode);
+    public static Task Play(int levelIndex) => ReadyPopup.OpenAndPlay(Root.Data.pack[levelIndex], GAME_MODE.NORMAL);
 }

@@ -95,7 +95,7 @@ public sealed class Director : Component
     static void NameStage()
     {
         if (CoffreyStage.StageName == "")
-            CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, MainPage.gameMode));
+            CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(Root.Data.PlayersLevel, GameMode.Current));
     }
 
     /// <summary>The picture of the start passes into it; all later pages fade in.</summary>

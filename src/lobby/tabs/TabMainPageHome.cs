@@ -85,7 +85,7 @@ public class TabMainPageHome : BaseTab
     LevelData GetCurrentLevelData()
     {
         Owner.GetUpwards<MainPage>()!.SetGameMode();
-        return GameMode.Current.PlayersLevel;
+        return GameMode.Lobby.PlayersLevel;
     }
 
     void Init()
@@ -94,20 +94,13 @@ public class TabMainPageHome : BaseTab
         foreach (var button in dataSetSwitchButtons) button.SetActive(CheatManager.IsCheat);
         btnEditor.Owner.Active = CheatManager.IsCheat && EditPage.CanOpen;
         ArrangeIcons();
-        farewell.Active = Root.Data.HasClearedAll && GameMode.Current.IsMain;
-        btnPlay.Caption.Say(GameMode.Current.GetPlayCaption(level));
-        CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, MainPage.gameMode);
+        farewell.Active = Root.Data.HasClearedAll && GameMode.Lobby.IsMain;
+        btnPlay.Caption.Say(GameMode.Lobby.GetCaption(level));
+        CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
 
-    /// <summary>False where the player stays. He sees how a golden cup has ended before he plays for another one.</summary>
-    public async Task<bool> OpenReadyPopupAndPlayAsync()
-    {
-        var level = GetCurrentLevelData();
-        if (GameMode.Current is not GoldenCupMode || !GoldenCupInvitation.IsResultDue())
-            return await ReadyPopup.OpenAndPlay(level, MainPage.gameMode, MainPage.gameMode);
-        await GoldenCupInvitation.ShowResult(this);
-        return false;
-    }
+    /// <summary>False where the player stays.</summary>
+    public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
     /// <summary>Shows what waits for the player.</summary>
     protected virtual Task Opening()

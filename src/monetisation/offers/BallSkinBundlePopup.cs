@@ -3,9 +3,6 @@ namespace Zephra;
 /// <summary>Sells all balls at once. It comes by itself only once.</summary>
 public sealed class BallSkinBundlePopup : OfferPopup
 {
-    /// <summary>It comes from this level on, from 0.</summary>
-    const int CanShowBallSkinPopupLevel = 12;
-
     const int Columns = 7, MostRows = 3;
 
     /// <summary>
@@ -53,8 +50,7 @@ public sealed class BallSkinBundlePopup : OfferPopup
         }
     }
 
-    public static bool CanShowPopup() =>
-        IsOpen && !isSeen.Value && Root.Data.gameData.record.currentLevelIndex >= CanShowBallSkinPopupLevel;
+    public static bool CanShowPopup() => IsOpen && !isSeen.Value && Opening.BallSkinBundle.IsReached;
 
     /// <summary>There are balls that the player lacks.</summary>
     public static bool IsOpen => !Wallet.Owns("allballskin") && !Root.Data.starQuest.IsClearAllQuest();

@@ -5,8 +5,8 @@ namespace Zephra;
 /// <summary>Offers to play without advertising. It comes by itself at most once a day; after two days in a row it pauses.</summary>
 public sealed class RemoveAdsPopup : OfferPopup
 {
-    /// <summary>From that level on, and after so many advertisements since the game's start.</summary>
-    const int OpenLevel = 13, AnnoyingAds = 2;
+    /// <summary>It comes after so many advertisements since the game's start.</summary>
+    const int AnnoyingAds = 2;
 
     const int PauseDays = 3;
 
@@ -37,7 +37,7 @@ public sealed class RemoveAdsPopup : OfferPopup
     public static bool IsShowPopup()
     {
         if (SpecialOfferPopup.IsOpened || PurchaseManager.BuyCount > 0) return false;
-        if (Root.Data.gameData.LevelNumber < OpenLevel || Director.interstitialCount < AnnoyingAds) return false;
+        if (!Opening.FreedomFromAds.IsReached || Director.interstitialCount < AnnoyingAds) return false;
         return DaysSinceShown >= (isShownTwice.Value ? PauseDays : 1);
     }
 

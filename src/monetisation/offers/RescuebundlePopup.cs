@@ -5,9 +5,6 @@ namespace Zephra;
 /// <summary>A bundle for players who lack the coins to go on. After buying one, the player is offered a larger one next time.</summary>
 public sealed class RescuebundlePopup : OfferPopup
 {
-    /// <summary>It comes from this level on, from 0.</summary>
-    const int OpenLevel = 11;
-
     const int Largest = 3;
 
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromHours(6);
@@ -24,10 +21,10 @@ public sealed class RescuebundlePopup : OfferPopup
     public RescuebundlePopup() : base("RESCUE BUNDLE", nameof(COFFREY_WHERE.iap_rescue), "rescue", look) =>
         Scatter("img_cloud", [SKColors.White.WithAlpha(102)], (70, 250, 151, 0), (580, 170, 173, 0));
 
-    /// <summary>The weekend adventure can't be gone on with for coins, so there they don't matter.</summary>
+    /// <summary>Where the player can't go on for coins, they don't matter.</summary>
     public static bool IsShowPopup() =>
-        Root.Data.gameData.record.currentLevelIndex >= OpenLevel
-        && (GameMode.Current is WeekendMode || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
+        Opening.RescueBundle.IsReached
+        && (!GameMode.Current.SellsRevivals || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
         && ServerTimeManager.Now >= nextTime.Value;
 
     public static Task<bool> Open() => Open<RescuebundlePopup>(static popup =>

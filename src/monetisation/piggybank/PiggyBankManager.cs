@@ -5,9 +5,6 @@ public static class PiggyBankManager
 {
     public const int MinCoin = 250, OriginalMaxCoin = 650, GoldenPiggyMaxCoin = 700;
 
-    /// <summary>The last level, counted from 1, before it opens.</summary>
-    const int OpenLevel = 11;
-
     const int MostStars = 3;
 
     static readonly int[] coinsPerStar = [10, 15, 20, 15, 20];
@@ -24,7 +21,7 @@ public static class PiggyBankManager
 
     static readonly PerPlayer<(int Stars, int Before, int Won)> last = new();
 
-    public static bool CanShow => Root.Data.gameData.LevelNumber > OpenLevel;
+    public static bool CanShow => Opening.PiggyBank.IsReached;
 
     // ---- What it holds ----
 

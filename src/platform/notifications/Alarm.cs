@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// Reminders, each at its time. The game shows them while it's minimised; when it ends, the program hands them on to a process that shows
-/// them then.
+/// Reminders, each at its time. The game shows them while it's minimised; when it ends, the program hands them on to the system's
+/// scheduler.
 /// </summary>
 public static class Alarm
 {

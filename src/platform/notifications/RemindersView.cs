@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// For developers: what players are reminded of, as if they left now, and what they couldn't be told while the game wasn't running.
+/// For developers: what players are reminded of, as if they left now, and what came due while the game was closed.
 /// </summary>
 static class RemindersView
 {
@@ -14,7 +14,7 @@ static class RemindersView
         float y = 12;
         LocalPush.Register();
         List("To come", Alarm.Entrys);
-        List("Not shown: the game had ended", Alarm.Missed);
+        List("Since the game was closed", Alarm.Missed);
         on.Height = y;
         return view;
 

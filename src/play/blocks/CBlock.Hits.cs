@@ -23,7 +23,6 @@ public abstract partial class CBlock
         ShowLife();
         ShowDamageEffect();
         ShowLifeColor();
-        Game.SetCollisionCount();
         if (life < 1) BreakInPieces();
     }
 
@@ -33,7 +32,6 @@ public abstract partial class CBlock
         if (!IsOpen || height >= Game.VisibleHeight) return;
         life -= count;
         ShowLife();
-        Game.SetCollisionCount();
         if (life < 1) BreakInPieces();
         else PulseLife();
     }

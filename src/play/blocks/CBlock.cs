@@ -118,7 +118,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
     /// <summary>Life, kind and motion from the level.</summary>
     public virtual void SetInfo(TileData tile)
     {
-        life = BaseLife = (int)MathF.Ceiling(tile.life * Game.Mode.LifeFactor);
+        life = BaseLife = (int)MathF.Ceiling(tile.life * GameMode.Current.LifeFactor);
         TT = tile.type;
         MoveRange = tile.moveRange;
         RotDir = tile.rotDir;

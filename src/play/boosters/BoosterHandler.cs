@@ -112,7 +112,7 @@ public sealed class BoosterHandler : Component, IFrame
             UseBooster();
         }
         else if (btnVideo.Active) WatchVideo().Forget();
-        else if (!SolverManager.IsActive) Game.tutorialHandler.Tutorial_Booster();
+        else Game.tutorialHandler.Tutorial_Booster();
     }
 
     /// <summary>Balls that have another power keep it.</summary>

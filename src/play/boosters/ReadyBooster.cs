@@ -3,9 +3,6 @@ namespace Zephra;
 /// <summary>Something that the player may take into a level before it begins: extra balls of a kind, or none of those.</summary>
 public sealed class ReadyBooster(string name, string picture, int price, BallType? ball = null, int value = 0)
 {
-    /// <summary>The main level, from 1, that opens them all.</summary>
-    public const int OpenLevel = 20;
-
     /// <summary>The booster's name in the wallet.</summary>
     public string Name => name;
     public string Picture => picture;
@@ -17,13 +14,11 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
     public BallType? Ball => ball;
     public int Value => value;
 
-    /// <summary>Chosen for the coming level, or for the one that is played.</summary>
+    /// <summary>Chosen for the coming level.</summary>
     public bool IsUse { get; set; }
 
     /// <summary>The booster costs nothing but a video.</summary>
     public bool IsRewardItem => price < 1;
 
     public bool IsOwned => Wallet.Owns(name);
-
-    public static bool IsOpen => !GameMode.Current.IsMain || ReadyBoosterManager.CanHaveBoosterLevel;
 }

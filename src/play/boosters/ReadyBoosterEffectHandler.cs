@@ -19,14 +19,14 @@ public sealed class ReadyBoosterEffectHandler : Component
         new("booster", 0.96f, 0.96f) { new Picture((string?)null) { TakesPointer = false }, new MovingEffect(move) };
 
     /// <summary>Side by side above the launcher, which then takes them as balls.</summary>
-    public void ShowBallBoosterEffect(Vector2 launcher)
+    public void ShowBallBoosterEffect(IEnumerable<ReadyBooster> taken, Vector2 launcher)
     {
-        var boosters = ReadyBoosterManager.Used.Where(booster => booster.Ball != null).ToList();
+        var boosters = taken.Where(booster => booster.Ball != null).ToList();
         for (int i = 0; i < boosters.Count; i++)
             Show("BallBooster", boosters[i], launcher + new Vector2((i - (boosters.Count - 1) / 2f) * Distance, 0));
     }
 
-    public void ShowRemoveGhostEffect() => Show("GhostBooster", ReadyBoosterManager.GetReadyBooster("removeghost"), default);
+    public void ShowRemoveGhostEffect(ReadyBooster chaser) => Show("GhostBooster", chaser, default);
 
     static void Show(string effect, ReadyBooster booster, Vector2 place) =>
         GameManager.Instance.ShowEffect(effect, place).Get<Picture>()!.Name = booster.Picture;

@@ -1,7 +1,7 @@
 namespace Zephra;
 
 /// <summary>
-/// What the player takes into a level: chosen in the popup before it, paid for on the way in, and his until the next popup.
+/// What the player can take into a level: chosen in the popup before it, and paid for on the way in.
 /// </summary>
 public static class ReadyBoosterManager
 {
@@ -24,18 +24,6 @@ public static class ReadyBoosterManager
     /// <summary>Of the chosen ones.</summary>
     public static IEnumerable<ReadyBooster> Used => readyBoosters.Where(booster => booster.IsUse);
 
-    public static bool IsUsed(BallType type) => Array.Exists(readyBoosters, booster => booster.IsUse && booster.Ball == type);
-    public static bool IsRemoveGhostUsed => GetReadyBooster("removeghost").IsUse;
-    public static bool CheckBallBooster() => GetBallCount() > 0;
-
-    public static int GetBallCount()
-    {
-        int count = 0;
-        foreach (var booster in readyBoosters)
-            if (booster.IsUse) count += booster.Value;
-        return count;
-    }
-
     // ---- Before the level ----
 
     /// <summary>Takes back the choice of all boosters.</summary>
@@ -47,8 +35,8 @@ public static class ReadyBoosterManager
     /// <summary>Of the chosen ones, whether the player owns some already or not.</summary>
     public static int GetUsedTotalPrice() => Used.Sum(booster => booster.Price);
 
-    /// <summary>Pays for the chosen ones.</summary>
-    public static void UseReadyBooster()
+    /// <summary>Pays for the chosen ones. Those that the player gets go along.</summary>
+    public static ReadyBooster[] UseReadyBooster()
     {
         foreach (var booster in Used)
         {
@@ -56,15 +44,16 @@ public static class ReadyBoosterManager
             else if (!Goods.Use(booster.Name, booster.Price, COFFREY_WHERE.ready, "ReadyPopup")) booster.IsUse = false;
             AppsFlyerLogger.SendEvent("Coffrey_Use");
         }
+        return [.. Used];
     }
 
     // ---- The explanation ----
 
     public static bool DidShowReadyBoosterTutorial { get => didShowTutorial.Value; set => didShowTutorial.Value = value; }
 
-    /// <summary>The player has come so far on the road.</summary>
-    public static bool CanHaveBoosterLevel => Root.Data.gameData.LevelNumber >= ReadyBooster.OpenLevel;
+    /// <summary>The player has come so far on the road. Beside it, they are always open.</summary>
+    public static bool AreOpen(GameMode mode) => !mode.IsMain || Opening.Boosters.IsReached;
 
     /// <summary>On the level that opens them, until it was shown.</summary>
-    public static bool CanShowTutorial => Root.Data.gameData.LevelNumber == ReadyBooster.OpenLevel && !DidShowReadyBoosterTutorial;
+    public static bool CanShowTutorial => Opening.Boosters.IsNew && !DidShowReadyBoosterTutorial;
 }

@@ -22,17 +22,19 @@ public sealed class ReadyBoosterWidget : Component
 
     public ReadyBooster Booster { get; }
 
+    public bool IsOpen { get; set; }
+
     /// <summary>A video for it would help the player now.</summary>
     public bool IsAdvised { get; set; }
 
     /// <summary>Shows what is true now.</summary>
     public void Refresh()
     {
-        bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && ReadyBooster.IsOpen;
+        bool isVideo = Booster is { IsRewardItem: true, IsUse: false } && IsOpen;
         tile.IsAdvised = isVideo && IsAdvised;
         Get<Picture>()!.Name = Booster.IsUse || tile.IsAdvised ? "btn_item_on" : "btn_item";
         goSelect.Active = Booster.IsUse;
-        goLock.Active = !ReadyBooster.IsOpen;
+        goLock.Active = !IsOpen;
         goVideo.Active = isVideo;
         if (Booster.IsUse || isVideo) tile.ShowNothing();
         else if (Booster.IsRewardItem) tile.ShowFree();

@@ -22,7 +22,7 @@ public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
         KzSoundHelper.Play("poweruse");
         BallCount = GameManager.Instance.BallList.Count;
         raderParticle.Active = true;
-        if (!IsFree) FirebaseData.use_doubleball_count++;
+        if (!IsFree) FirebaseData.use_doubleball_count.Value++;
         base.Use();
     }
 

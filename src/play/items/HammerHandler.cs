@@ -9,7 +9,7 @@ public sealed class HammerHandler(ItemButton button)
     public override void Use()
     {
         UnlockOnce(isUnlocked);
-        if (!IsFree) FirebaseData.use_hammer_count++;
+        if (!IsFree) FirebaseData.use_hammer_count.Value++;
         base.Use();
     }
 }

@@ -54,12 +54,12 @@ public abstract class ItemHandler : Component
 
     public virtual void Init(int levelIndex)
     {
-        IsFree = GameManager.Instance.Mode.IsMain && levelIndex + 1 == tutorialLevel
+        IsFree = GameMode.Current.IsMain && levelIndex + 1 == tutorialLevel
             && !Root.Data.pack.levelRecords[levelIndex].record.isClear;
         IsLock = button.IsAdvised = false;
         HideTutorial();
         DisableLockText();
-        if (IsFree && !SolverManager.IsActive) Explain().Forget();
+        if (IsFree) Explain().Forget();
     }
 
     async Task Explain()

@@ -34,7 +34,7 @@ public sealed class LaserBallHandler : ItemHandler
     public override void Use()
     {
         UnlockOnce(isUnlocked);
-        if (!IsFree) FirebaseData.use_laser_count++;
+        if (!IsFree) FirebaseData.use_laser_count.Value++;
         UseLaser = true;
         foreach (var ball in Balls) Arm(ball);
         ShowPower();
@@ -44,7 +44,7 @@ public sealed class LaserBallHandler : ItemHandler
     /// <summary>The first balls behind those of the boosters stay lasers.</summary>
     public void UseVideoItem()
     {
-        foreach (var ball in Balls.Skip(ReadyBoosterManager.GetBallCount()).Take(VideoBalls))
+        foreach (var ball in Balls.Skip(GameManager.Instance.BoosterBallCount).Take(VideoBalls))
         {
             if (ball.Type == BallType.NORMAL) ball.ChangeOriginType(BallType.LASER);
             Arm(ball);

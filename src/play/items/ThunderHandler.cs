@@ -15,7 +15,7 @@ public sealed class ThunderHandler(ItemButton button)
 
     public override void Use()
     {
-        if (!IsFree) FirebaseData.use_thunder_count++;
+        if (!IsFree) FirebaseData.use_thunder_count.Value++;
         ShowThunder(1);
         base.Use();
     }

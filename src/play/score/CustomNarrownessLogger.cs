@@ -4,7 +4,7 @@ namespace Zephra;
 public static class CustomNarrownessLogger
 {
     static GameManager Game => GameManager.Instance;
-    static bool IsLogged => Game.Mode.IsNarrownessLogged;
+    static bool IsLogged => GameMode.Current.IsNarrownessLogged;
     static int IsItemUsed => Game.isItemUsed ? 1 : 0;
     static int IsRevivalUsed => Game.isRevivalUsed ? 1 : 0;
 

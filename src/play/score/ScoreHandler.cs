@@ -45,7 +45,7 @@ public sealed class ScoreHandler : Component, IFrame
         return progress.Owner.Picture("img_star_on", x, y, StarSize, StarSize).Owner;
     }
 
-    static bool IsClassicMode => GameManager.Instance.Mode.IsEndless;
+    static bool IsClassicMode => GameMode.Current.IsEndless;
 
     /// <summary>Stars earned.</summary>
     public int starCount { get; private set; }
@@ -64,7 +64,7 @@ public sealed class ScoreHandler : Component, IFrame
         starCount = prevScore = CurrentScore = RemoveBlockCount = classicCurrScore = 0;
         progress.Owner.Active = !IsClassicMode;
         classic.Owner.Active = IsClassicMode;
-        classic.Init(ClassicMode.Instance.BestScore);
+        classic.Init(GameMode.Current.BestScore);
         progress.Label.SetNumber(0);
         progress.Rate = prevFillAmount = 0;
         ShowStars(0);

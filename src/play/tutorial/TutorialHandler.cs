@@ -65,9 +65,8 @@ public sealed class TutorialHandler : Component
     public void CheckTutorial(int level)
     {
         Release();
-        if (!Game.Mode.IsMain) return;
+        if (!GameMode.Current.IsMain) return;
         currentLevel = level;
-        if (SolverManager.IsActive) return;
         switch (level)
         {
             case FirstLevel:
@@ -216,7 +215,7 @@ public sealed class TutorialHandler : Component
     /// <summary>The gauge is full for the first time.</summary>
     public void CheckBooster2Tutorial()
     {
-        if (DidShowBoosterTutorial2 || SolverManager.IsActive) return;
+        if (DidShowBoosterTutorial2 || !GameMode.Current.IsForReal) return;
         DidShowBoosterTutorial2 = true;
         Say("The gauge is full!\n<color=#F8D619>Tap it for power balls!</color>", step: 2);
         spotlight.Lit = [];

@@ -25,8 +25,8 @@ public sealed class GameStartWidget : Component
     public void SetStartText()
     {
         var type = GameManager.Instance.currentLevelData?.type ?? LevelType.NORMAL;
-        string? warning = GameManager.Instance.Mode.GetWarning(type);
-        var look = warning == null ? start : GameManager.Instance.Mode.GetLook(type) ?? start;
+        string? warning = GameMode.Current.GetWarning(type);
+        var look = warning == null ? start : GameMode.Current.GetLook(type) ?? start;
         card.Name = look.Face;
         badge.Name = look.Badge;
         text.Style = look.Tone.Letters(45);

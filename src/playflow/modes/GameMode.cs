@@ -1,47 +1,57 @@
 namespace Zephra;
 
-/// <summary>A way to play levels. Whatever depends on it is asked here, and each mode answers what is its own.</summary>
-public abstract class GameMode(GAME_MODE id)
+/// <summary>
+/// A way to play levels: by which rules, and who plays. Whatever depends on it is asked here, and each mode answers what is its own.
+/// </summary>
+public abstract class GameMode(string name)
 {
-    /// <summary>By their numbers.</summary>
+    /// <summary>Those that have a number in <see cref="GAME_MODE"/> stand in its place.</summary>
     static readonly GameMode[] all =
     [
         new NormalMode(),
-        new HolidayMode(GAME_MODE.VALENTINE, "000_VALENTINE", static () => Root.Data.valentine),
-        new HolidayMode(GAME_MODE.EASTER, "001_EASTER", static () => Root.Data.easter),
-        new HolidayMode(GAME_MODE.MOTHERSDAY, "002_MOTHERSDAY", static () => Root.Data.mothersday),
-        new HolidayMode(GAME_MODE.SUMMER, "004_SUMMER", static () => Root.Data.summer),
-        new HolidayMode(GAME_MODE.HALLOWEEN, "005_HALLOWEEN", static () => Root.Data.halloween),
-        new HolidayMode(GAME_MODE.THANKSGIVINGDAY, "006_THANKSGIVINGDAY", static () => Root.Data.thanksgivingday),
-        new HolidayMode(GAME_MODE.CHRISTMAS, "007_CHRISTMAS", static () => Root.Data.christmas),
+        new HolidayMode(EVENT_TYPE.VALENTINE, static () => Root.Data.valentine),
+        new HolidayMode(EVENT_TYPE.EASTER, static () => Root.Data.easter),
+        new HolidayMode(EVENT_TYPE.MOTHERSDAY, static () => Root.Data.mothersday),
+        new HolidayMode(EVENT_TYPE.SUMMER, static () => Root.Data.summer),
+        new HolidayMode(EVENT_TYPE.HALLOWEEN, static () => Root.Data.halloween),
+        new HolidayMode(EVENT_TYPE.THANKSGIVINGDAY, static () => Root.Data.thanksgivingday),
+        new HolidayMode(EVENT_TYPE.CHRISTMAS, static () => Root.Data.christmas),
         new ExtremeMode(),
-        new HolidayMode(GAME_MODE.FIREWORKS, "003_FIREWORKS", static () => Root.Data.fireworks),
+        new HolidayMode(EVENT_TYPE.FIREWORKS, static () => Root.Data.fireworks),
         new GoldenCupMode(),
         new WeekendMode(),
         new ClassicMode(),
     ];
 
-    static readonly GameMode trial = new TrialMode();
+    public string Name => name;
 
-    public GAME_MODE Id => id;
+    public static GameMode Of(GAME_MODE mode) =>
+        (uint)mode < all.Length ? all[(int)mode] : throw new ArgumentOutOfRangeException(nameof(mode), mode, null);
 
-    public static GameMode Of(GAME_MODE gameMode) => TrialMode.IsOn && gameMode == GAME_MODE.NORMAL ? trial : (uint)gameMode < all.Length
-        ? all[(int)gameMode]
-        : throw new ArgumentOutOfRangeException(nameof(gameMode), gameMode, null);
+    public static implicit operator GameMode(GAME_MODE mode) => Of(mode);
 
-    /// <summary>The mode of the level that is played or offered.</summary>
-    public static GameMode Current => Of(MainPage.gameMode);
+    /// <summary>What the lobby offers from which the player has come.</summary>
+    public static GameMode Lobby => MainPage.gameMode;
+
+    /// <summary>That of the level in progress; between levels, that of the lobby.</summary>
+    public static GameMode Current => LevelInProgress.Mode ?? Lobby;
 
     // ---- What it is ----
 
-    /// <summary>Coins are earned and spent in it.</summary>
+    /// <summary>What happens in it counts: for the player, for his coins, in the logs.</summary>
     public virtual bool IsForReal => true;
 
+    /// <summary>Somebody looks on. Where nobody does, nothing is shown that takes time.</summary>
+    public virtual bool IsWatched => true;
+
     /// <summary>The road through the main levels, on which the game is learnt.</summary>
-    public virtual bool IsMain => id == GAME_MODE.NORMAL;
+    public virtual bool IsMain => false;
 
     /// <summary>Gifts, streaks, offers and the season pass go with it.</summary>
     public virtual bool IsContentMode => false;
+
+    /// <summary>Its levels bring the player forward on the boards and in a race.</summary>
+    public virtual bool IsRaced => IsMain;
 
     /// <summary>What a first clear brings for the season pass.</summary>
     public virtual int GetBadges(LevelType type) => 0;
@@ -50,12 +60,22 @@ public abstract class GameMode(GAME_MODE id)
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// <summary>The board gets new rows until it's full. The player chooses no boosters before it.</summary>
-    public virtual bool IsEndless => false;
-    public virtual bool CanRestart => true;
+    /// <summary>The player may go on for coins when he has lost.</summary>
+    public virtual bool SellsRevivals => true;
 
-    /// <summary>A lost player may go on.</summary>
-    public virtual bool CanRevive => true;
+    /// <summary>The board gets new rows until it's full. What counts are the turns until then.</summary>
+    public virtual bool IsEndless => false;
+
+    /// <summary>The next row of such a board, from 1.</summary>
+    public virtual TileData[] GetNextBricks(int turnCount) => [];
+
+    /// <summary>The most turns ever, and whether these are more.</summary>
+    public virtual int BestScore => 0;
+    public virtual bool IsNewRecord => false;
+
+    /// <summary>The player prepares for each level, and chooses what he takes along.</summary>
+    public virtual bool HasReadyPopup => !IsEndless;
+    public virtual bool CanRestart => true;
 
     /// <summary>Whether analysts want to know how narrowly its levels are won and lost.</summary>
     public virtual bool IsNarrownessLogged => true;
@@ -63,8 +83,13 @@ public abstract class GameMode(GAME_MODE id)
     /// <summary>What a block has of the life that its level gives it.</summary>
     public virtual float LifeFactor => 1;
 
+    public virtual int GetBallCount(LevelData level) => level.ballCount;
+
+    /// <summary>How many times as fast as usual the game goes.</summary>
+    public virtual float Speed => 1;
+
     /// <summary>The key for what is remembered of the mode's levels, since other modes have levels of the same numbers.</summary>
-    public string KeyOf(string key) => IsMain ? key : $"{key}_{id}";
+    public string KeyOf(string key) => IsMain ? key : $"{key}_{name}";
 
     // ---- Its levels ----
 
@@ -79,21 +104,27 @@ public abstract class GameMode(GAME_MODE id)
     /// <summary>What the player calls a level.</summary>
     public abstract Phrase GetCaption(LevelData level);
 
-    /// <summary>What the player calls a level on the way to it.</summary>
-    public virtual Phrase GetPlayCaption(LevelData level) => GetCaption(level);
-
     /// <summary>What logs call a level.</summary>
     public virtual string GetStageName(LevelData level) => $"{StagePath}/{level.index + 1}@{level.author}";
 
-    protected abstract string StagePath { get; }
+    public abstract string StagePath { get; }
 
     /// <summary>As in "Goldencup".</summary>
-    public string LogName => $"{id}"[..1] + $"{id}"[1..].ToLowerInvariant();
+    protected string LogName => name[..1] + name[1..].ToLowerInvariant();
+
+    /// <summary>What the log of results calls a level, from 1. Null where it isn't told.</summary>
+    public virtual string? GetResultName(int levelNumber) => null;
+
+    /// <summary>What the log of the last level calls the one that the player has come to.</summary>
+    public virtual int PlayersPlace => Math.Min(Root.Data.gameData.record.currentLevelIndex, Root.Data.pack.levelRecords.Count);
 
     /// <summary>The index by which the player counts what he plays: in the golden cup, that of the round.</summary>
     public virtual int GetPlayedLevelIndex(LevelData level) => level.index;
 
     // ---- Looks ----
+
+    /// <summary>Whose decoration its popups have.</summary>
+    public virtual EVENT_TYPE Holiday => EVENT_TYPE.NONE;
 
     public virtual LevelLook? GetLook(LevelType type) => type switch
     {
@@ -108,6 +139,12 @@ public abstract class GameMode(GAME_MODE id)
 
     public virtual Sky GetSky(LevelType type) => type == LevelType.NORMAL ? Sky.Play : Sky.PlayHard;
 
+    /// <summary>Before a level the player sees what a clear brings.</summary>
+    public virtual bool HasRewards => false;
+
+    /// <summary>How the question is dressed whether the player gives up.</summary>
+    public virtual LevelLook? QuitLook => null;
+
     /// <summary>Said at a level's start in place of "START!".</summary>
     public virtual string? GetWarning(LevelType type) => null;
 
@@ -115,6 +152,9 @@ public abstract class GameMode(GAME_MODE id)
 
     /// <summary>A level has begun.</summary>
     public virtual void OnStarted() { }
+
+    /// <summary>The next shot is due.</summary>
+    public virtual void OnTurn(GameManager game) { }
 
     /// <summary>The player has lost the level, or leaves it before its end.</summary>
     public virtual void OnGivenUp()
@@ -136,7 +176,6 @@ public abstract class GameMode(GAME_MODE id)
         if (IsContentMode && result.WonStars > 0) level.record.starCount = header.record.starCount = result.StarCount;
         level.SaveContext();
         header.SaveContext();
-        LevelRoot.CheatClearPrevLevels(level);
     }
 
     /// <summary>Opens the popup after a level, and ends with what the player chose there.</summary>
@@ -144,26 +183,26 @@ public abstract class GameMode(GAME_MODE id)
 
     // ---- Where the player goes then ----
 
-    /// <summary>The page from which the player comes to its levels.</summary>
+    /// <summary>The lobby that offers its levels.</summary>
     public virtual string HomePage => nameof(MainPage);
 
-    /// <summary>
-    /// The page to which a choice leads, and what is to happen there. None where a level follows: the next one, or the same again. The
-    /// player has come from the home page of some mode.
-    /// </summary>
-    public virtual (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) => choice switch
+    /// <summary>Back to where the player has come from, and what is to happen there.</summary>
+    public virtual (string Page, object? Param) WayHome => (Lobby.HomePage, "main");
+
+    /// <summary>The page to which a choice leads. None where a level follows: the next one, or the same again.</summary>
+    public virtual (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => choice switch
     {
-        "close" => (from.HomePage, "main"),
-        "premiumpass" or "starleague" => (from.HomePage, choice),
+        "close" => WayHome,
+        "premiumpass" or "starleague" => (Lobby.HomePage, choice),
         _ => null,
     };
 
     /// <summary>Where the player goes if he doesn't want the next level after all: to where he chose the last one.</summary>
-    public virtual (string Page, object? Param) GetWayBack(GameMode from) => (from.HomePage, "main");
+    public virtual (string Page, object? Param) WayBack => WayHome;
 
     /// <summary>What follows a level. The last one follows itself.</summary>
-    public virtual (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
-        (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], id);
+    public virtual (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
+        (Pack![Math.Min(level.index + 1, Pack.levelRecords.Count - 1)], this);
 
     /// <summary>What follows when the player gives up a level to begin anew.</summary>
     public virtual LevelData GetAgain(LevelData level) => level;

@@ -1,8 +1,9 @@
 namespace Zephra;
 
 /// <summary>The main levels, one after another. Extreme ones come in between.</summary>
-public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
+public sealed class NormalMode() : GameMode("NORMAL")
 {
+    public override bool IsMain => true;
     public override bool IsContentMode => true;
 
     public override int GetBadges(LevelType type) => type switch
@@ -13,7 +14,8 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
         _ => 0,
     };
 
-    protected override string StagePath => "000_NORMAL/000_NORMAL";
+    public override string StagePath => "000_NORMAL/000_NORMAL";
+    public override string GetResultName(int levelNumber) => $"{levelNumber:0000}";
     public override Phrase GetCaption(LevelData level) => new("LEVEL - {0}", level.index + 1);
 
     public override string? GetWarning(LevelType type) => type switch
@@ -26,6 +28,7 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
     public override void RecordClear(GameResult result)
     {
         base.RecordClear(result);
+        LevelRoot.CheatClearPrevLevels(result.Level);
         MovePlayerOn(result.LevelNumber);
     }
 
@@ -42,11 +45,9 @@ public sealed class NormalMode() : GameMode(GAME_MODE.NORMAL)
     public override Task<string?> ShowResult(GameResult result) =>
         result.HasReward ? ClearRewardPopup.Open(result.End) : ResultPopup.Open(result.End);
 
-    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
-        choice is "next" && IsLast(level)
-            ? (from.HomePage, from.IsMain ? "goldencup_start" : null)
-            : base.GetWayOut(choice, level, from);
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
+        choice is "next" && IsLast(level) ? (Lobby.HomePage, Lobby.IsMain ? "goldencup_start" : null) : base.GetWayOut(choice, level);
 
-    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) =>
+    public override (LevelData Level, GameMode Mode) GetNext(LevelData level) =>
         ExtremeLevelManager.IsExtremeLevel ? (ExtremeLevelManager.GetExtremeLevelData()!, GAME_MODE.EXTREMELEVEL) : base.GetNext(level);
 }

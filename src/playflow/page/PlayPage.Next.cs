@@ -9,25 +9,20 @@ public sealed partial class PlayPage
     void HandleResultPopup(string? choice)
     {
         coinBar.Init();
-        if (GameMode.Current.GetWayOut(choice, Level, GameMode.Of(fromPage)) is var (page, param)) PageManager.Change(page, param);
+        if (mode.GetWayOut(choice, Level) is var (page, param)) PageManager.Change(page, param);
         else ShowReadyPopup(isRestart: choice is not "next").Forget();
     }
 
     /// <summary>The level and its mode are the current ones from now on, whatever the player answers.</summary>
     async Task ShowReadyPopup(bool isRestart)
     {
-        var mode = GameMode.Current;
-        (LevelData Level, GAME_MODE Mode) next = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode.Id) : mode.GetNext(Level);
-        SetNextGameData(next.Level, next.Mode);
-        if (mode.IsEndless) StartGame();
-        else if (await ReadyPopup.Open(Level, MainPage.gameMode))
-        {
-            ReadyBoosterManager.UseReadyBooster();
-            StartGame();
-        }
+        var next = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode) : mode.GetNext(Level);
+        SetNextGameData(next.Item1, next.Item2);
+        if (!mode.HasReadyPopup) StartGame();
+        else if (await ReadyPopup.Open(Level, mode)) StartGame(ReadyBoosterManager.UseReadyBooster());
         else
         {
-            var (page, param) = GameMode.Current.GetWayBack(GameMode.Of(fromPage));
+            var (page, param) = mode.WayBack;
             PageManager.Change(page, param);
         }
     }

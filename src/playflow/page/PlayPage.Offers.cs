@@ -9,9 +9,9 @@ public sealed partial class PlayPage
     internal static readonly Kept<bool> hadTrial = new("Trial_19");
 
     /// <summary>A streak earns more and more, many losses a rocket.</summary>
-    static StartGifts TakeGifts()
+    StartGifts TakeGifts()
     {
-        if (!CanParticipateContentGameMode) return default;
+        if (!mode.IsContentMode) return default;
         int medals = MedalRushManager.MedalRushCount;
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
@@ -19,7 +19,7 @@ public sealed partial class PlayPage
     /// <summary>Shows the offers that are due.</summary>
     void ShowOffers()
     {
-        if (CanParticipateContentGameMode && OfferPopup.IsTime) ShowSale().Forget();
+        if (mode.IsContentMode && OfferPopup.IsTime) ShowSale().Forget();
         Guard.Try(ShowBallInfoPopup);
         ShowPlayVideoRewardPopup().Forget();
     }
@@ -50,7 +50,7 @@ public sealed partial class PlayPage
     /// <summary>An item for a video, after many losses.</summary>
     async Task ShowPlayVideoRewardPopup()
     {
-        if (!GameMode.Current.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
+        if (!mode.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
         if (PlayVideoRewardPopup.IsShowPopup() && await PlayVideoRewardPopup.Open() is { } item) game.GetVideoItem(item);
     }
 }

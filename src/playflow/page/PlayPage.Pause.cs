@@ -43,7 +43,7 @@ public sealed partial class PlayPage
 
     void Pause()
     {
-        if (!PlaySettingPopup.CanOpen) return;
+        if (game.IsDecided) return;
         game.OnPauseGame();
         ShowPlaySettingPopup().Forget();
     }
@@ -56,7 +56,7 @@ public sealed partial class PlayPage
     /// </summary>
     bool MayQuit()
     {
-        bool isCostly = game.turnCount > 0 || GameMode.Current.CostsMoreThanLevel;
+        bool isCostly = game.turnCount > 0 || mode.CostsMoreThanLevel;
         if (isQuitting || !IsOngoing || !isCostly || App.IsPaused || PopupManager.CurrentPopup is QuitPopup) return true;
         AskToQuit().Forget();
         return false;
@@ -123,27 +123,29 @@ public sealed partial class PlayPage
                 return;
             }
             GiveUp();
-            PageManager.Change(FromPageName, "main");
+            var (page, param) = mode.WayHome;
+            PageManager.Change(page, param);
         });
     }
 
     void GiveUp()
     {
-        GameMode.Current.OnGivenUp();
+        mode.OnGivenUp();
         Root.Data.ResetTrialBall();
         Guard.Try(() => GoldenCupManager.SendLogLevelClear(WinInfo.CANCEL));
     }
 
     void TellCancel()
     {
+        if (!mode.IsForReal) return;
         Guard.Try(FirebaseData.Send);
         Guard.Try(() => PlayLogger.EndStageEvent(WinInfo.CANCEL, 0, Level));
     }
 
     /// <summary>Goes on at once where there's no advertisement now.</summary>
-    static void ShowInterstitial(string zone, Action onClose)
+    void ShowInterstitial(string zone, Action onClose)
     {
-        if (!AdManager.IsPossibleToShowInterstitial(zone, isEnter: false))
+        if (!mode.IsForReal || !AdManager.IsPossibleToShowInterstitial(zone, isEnter: false))
         {
             onClose();
             return;

@@ -12,24 +12,23 @@ public sealed partial class PlayPage
 
     public void OnGameResult(bool isClear, int starCount)
     {
-        if (SolverManager.IsActive)
+        var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
+        if (mode.IsWatched) PlayRecordManager.SendLog(new(result, game));
+        if (!mode.IsForReal)
         {
-            SolverManager.OnLevelFinished(CreateCustomSolverResult(isClear, starCount));
+            EndRehearsal(result).Forget();
             return;
         }
-        if (PlayRecordManager.IsActive) PlayRecordManager.SendLog(CreateCustomSolverResult(isClear, starCount));
-        var result = new GameResult(Level, PlayedLevelIndex, isClear, starCount);
-        bool isWon = isClear && !result.Mode.IsEndless;
+        bool isWon = isClear && !mode.IsEndless;
         if (isWon) LevelClear.Record(result);
         Guard.Try(() => PlayLogger.SendLevelQuality(isClear, Level));
         Guard.Try(() => PlayLogger.SendLevelInfo(isClear, Level));
         if (isWon && result.IsOfPack) Guard.Try(() => ActionEventManager.AddValue("AEO_LEVEL", 1));
-        if (isWon || !result.Mode.CanRevive) ShowResultPopup(result).Forget();
+        if (isWon) ShowResultPopup(result).Forget();
         else ShowRevivalPopup(result).Forget();
     }
 
-    CustomSolverResult CreateCustomSolverResult(bool isCleared, int starCount) => new(Level.index + 1, isCleared,
-        SolverManager.playCount, game.turnCount, game.removeCount, game.firstShot, starCount, game.isKeyLevel, game.leftRemoveBlockCount);
+    async Task EndRehearsal(GameResult result) => HandleResultPopup(await mode.ShowResult(result));
 
     // ---- Another chance ----
 
@@ -56,7 +55,6 @@ public sealed partial class PlayPage
     async Task ShowResultPopup(GameResult result)
     {
         Root.Data.ResetTrialBall();
-        var mode = result.Mode;
         if (!result.IsClear)
         {
             mode.OnGivenUp();
@@ -73,16 +71,16 @@ public sealed partial class PlayPage
 
     void TellResult(GameResult result)
     {
-        if (result.Mode.IsContentMode) TellContentResult(result);
-        else if (result.Mode is HolidayMode) Guard.Try(() => LogResult($"{result.Mode.LogName}_{result.LevelNumber}", result));
-        if (!result.Mode.IsEndless) Guard.Try(FirebaseData.Send);
+        string? stage = mode.GetResultName(result.LevelNumber);
+        if (mode.IsContentMode) TellContentResult(result, stage!);
+        else if (stage != null) Guard.Try(() => LogResult(stage, result));
+        if (!mode.IsEndless) Guard.Try(FirebaseData.Send);
         Guard.Try(() => PlayLogger.EndStageEvent(result.WinInfo, result.StarCount, Level));
     }
 
-    void TellContentResult(GameResult result)
+    void TellContentResult(GameResult result, string stage)
     {
         int level = result.LevelNumber, revivals = game.revivalCount - 1;
-        string stage = result.Mode.IsMain ? $"{level:0000}" : result.Mode.LogName;
         Guard.Try(() => AnalyticsHelper.LogEvent("revivalrate", level, RevivalPopup.showCount, revivals));
         Guard.Try(() => LogResult(stage, result));
         Guard.Try(() => AnalyticsHelper.LogEvent("medalrush", stage, result.Medals, revivals));
@@ -90,7 +88,7 @@ public sealed partial class PlayPage
         else
         {
             Guard.Try(() => ConnectionStepLogHelper.SendClearLevel(level));
-            if (result.Mode.IsMain && !result.WasClear) Guard.Try(() => SendAppsFlyerLog(level));
+            if (mode.IsMain && !result.WasClear) Guard.Try(() => SendAppsFlyerLog(level));
         }
     }
 

@@ -5,12 +5,12 @@ namespace Zephra;
 /// <summary>What stands around the board, beside the helpers.</summary>
 public sealed partial class PlayPage
 {
-    public override Sky Sky => GameMode.Current.GetSky(Level.type);
+    public override Sky Sky => mode.GetSky(Level.type);
 
     public void SetPageView()
     {
         UpdateStarQuest();
-        game.hud.LevelInfo.Say(GameMode.Current.GetCaption(Level));
+        game.hud.LevelInfo.Say(mode.GetCaption(Level));
     }
 
     // ---- Balls to earn ----

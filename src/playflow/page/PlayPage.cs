@@ -6,19 +6,16 @@ namespace Zephra;
 /// </summary>
 public sealed partial class PlayPage : PageHandler
 {
-    /// <summary>A level, how it's played, and the mode of the screen that the player comes from.</summary>
-    public sealed record PlayPageParam(LevelData levelData, GAME_MODE gameModeToPlay, GAME_MODE fromPage)
-    {
-        public PlayPageParam(LevelData levelData, GAME_MODE gameModeToPlay) : this(levelData, gameModeToPlay, MainPage.gameMode) { }
-    }
+    /// <summary>A level, how it's played, and what the player takes along.</summary>
+    public sealed record PlayPageParam(LevelData levelData, GameMode gameModeToPlay, params ReadyBooster[] boosters);
 
     readonly GameManager game;
     readonly CoinBar coinBar;
     readonly StarQuestButton starQuestBtn;
 
+    /// <summary>What is played, or offered next.</summary>
     LevelData? currentLevelData;
-
-    GAME_MODE fromPage;
+    GameMode mode = GAME_MODE.NORMAL;
 
     public PlayPage()
     {
@@ -34,9 +31,6 @@ public sealed partial class PlayPage : PageHandler
 
     /// <summary>Whether the mode takes part in gifts, streaks and offers.</summary>
     public static bool CanParticipateContentGameMode => GameMode.Current.IsContentMode;
-
-    /// <summary>Where every way out leads.</summary>
-    string FromPageName => GameMode.Of(fromPage).HomePage;
 
     LevelData Level => currentLevelData!;
 
@@ -62,16 +56,13 @@ public sealed partial class PlayPage : PageHandler
     public override void OnWillEnter(object? param)
     {
         KzSoundHelper.PlayBGM("play");
-        if (param is PlayPageParam to)
-        {
-            SetNextGameData(to.levelData, to.gameModeToPlay);
-            SetFromPage(to.fromPage);
-        }
+        var to = param as PlayPageParam;
+        if (to != null) SetNextGameData(to.levelData, to.gameModeToPlay);
         else if (currentLevelData == null) SetNextGameData(Root.Data.PlayersLevel, GAME_MODE.NORMAL);
         game.OnGameResult += OnGameResult;
         game.OnCoinAnimation += CoinAnimation;
         SetCheatButtons();
-        StartGame();
+        StartGame(to?.boosters ?? []);
     }
 
     public override void OnWillLeave()
@@ -89,46 +80,33 @@ public sealed partial class PlayPage : PageHandler
     /// <summary>Released only now, since the board can be seen until then.</summary>
     public override void OnDidLeave() => game.Release();
 
-    public void SetFromPage(GAME_MODE mode) => fromPage = mode;
-
-    public void SetNextGameData(LevelData level, GAME_MODE mode)
-    {
-        currentLevelData = level;
-        MainPage.gameMode = mode;
-    }
+    public void SetNextGameData(LevelData level, GameMode mode) => (currentLevelData, this.mode) = (level, mode);
 
     // ---- A level begins ----
 
-    public void StartGame()
+    public void StartGame(params ReadyBooster[] boosters)
     {
-        var mode = GameMode.Current;
         SetPageView();
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
         Guard.Try(WelcomeBackManager.SeePlayer);
-        if (CanParticipateContentGameMode)
+        if (mode.IsContentMode)
         {
             Guard.Try(MedalRushManager.StartLevel);
-            Guard.Try(() => FailRush.Init(Level.index));
+            Guard.Try(() => FailRush.Init(Level.index, mode));
         }
-        // There's no choice of boosters before the endless mode: none may be left from another level.
-        if (mode.IsEndless) ReadyBoosterManager.Init();
-        Guard.Try(SetPremiumPassCount);
-        RevivalPopup.showCount = 0;
         game.Release();
-        int level = Level.index + 1;
-        Guard.Try(FirebaseData.Init);
-        Guard.Try(() => FirebaseData.SetCurrentLevel(level));
-        Guard.Try(() => ConnectionStepLogHelper.SendEnterLevel(level));
-        game.Init(Level, TakeGifts(), mode);
-        Guard.Try(() => PlayLogger.StartStageEvent(Level));
-        if (SolverManager.IsActive) return;
+        game.Init(Level, TakeGifts(), mode, boosters);
+        if (!mode.IsForReal) return;
+        TellStart();
         ShowOffers();
-        PlaySettingPopup.CanOpen = true;
         mode.OnStarted();
     }
 
-    void SetPremiumPassCount()
+    void TellStart()
     {
-        if (PremiumPassManager.CanCollectGame) PremiumPassManager.WillGetCollectCountThisGame = PremiumPassManager.GetCountByLevel(Level);
+        int level = Level.index + 1;
+        Guard.Try(() => FirebaseData.SetCurrentLevel(level));
+        Guard.Try(() => ConnectionStepLogHelper.SendEnterLevel(level));
+        Guard.Try(() => PlayLogger.StartStageEvent(Level));
     }
 }

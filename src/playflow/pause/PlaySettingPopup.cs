@@ -28,9 +28,6 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
     }
 
-    /// <summary>False while the end of the level is being decided.</summary>
-    public static bool CanOpen { get; set; }
-
     public static Task<Choice> Open() => Open<PlaySettingPopup>(popup => popup.ShowMode());
 
     public override bool KeepsView => true;

@@ -56,14 +56,14 @@ public sealed class QuitPopup : BasePopupHandler<bool>
             body.Put(view.Owner, 102, textTop, BaseInfoView.Width, BaseInfoView.Height);
             textTop += BaseInfoView.Height;
         }
-        bool isGoldenCup = IsPlayPage && GameMode.Current is GoldenCupMode;
-        if (isGoldenCup)
+        var look = IsPlayPage ? GameMode.Current.QuitLook : null;
+        if (look != null)
         {
-            new LevelTypePlate(body, top + 52).Show(new("GOLDEN CUP", "btn_gold_s", null, Tone.Gold));
+            new LevelTypePlate(body, top + 52).Show(look);
             textTop += 26;
         }
         body.Text(Question(view), 92, textTop, 456, bottom - 142 - textTop, view is null or ClassicInfoView ? 30 : 24);
-        body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, isGoldenCup ? Tone.Gold : Tone.Leaf, _ => Answer());
+        body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, look?.Tone ?? Tone.Leaf, _ => Answer());
         body.Button("btnYes", what == What.Restart ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
             _ => Press(ClickYes));
     }

@@ -24,6 +24,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     readonly LevelTypePlate plate;
     readonly ExtremeRewardButton extremeRewardButton;
     readonly CoinBar coinBar;
+    readonly Decoration[] decorations;
     readonly LevelPreview preview;
     readonly ReadyBoosterWidget[] readyBoosterWidgets;
     readonly Button btnPlay;
@@ -32,14 +33,14 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     readonly TolvarRacePopupBanner race;
     readonly VideoOffer video = new("ReadyBallPopup");
     LevelData level = null!;
-    GAME_MODE mode;
+    GameMode mode = GAME_MODE.NORMAL;
 
     public ReadyPopup()
     {
         var body = Look.Popup(this, _ => Answer());
         levelInfo = body.Card(CardTop, 748, "");
-        Decoration.SnowOnCard(body, CardTop, isTime: () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
-        Decoration.EasterGrass(body, CardTop + 720, () => MainPage.gameMode == GAME_MODE.EASTER);
+        var snow = Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
+        var grass = Decoration.EasterGrass(body, CardTop + 720, () => mode.Holiday == EVENT_TYPE.EASTER);
         body.CloseButton(CardTop, _ => Answer());
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
@@ -53,35 +54,34 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
                 widget => Press(() => SetReadyBooster(widget)))),
         ];
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
-        Decoration.SnowOnButton(btnPlay, () => MainPage.gameMode == GAME_MODE.CHRISTMAS);
+        decorations = [snow, grass, Decoration.SnowOnButton(btnPlay, IsChristmas)];
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         streak = new(body, () => Press(static () => MedalRushPopup.Open()));
         race = new(body, 14, RaceTop);
         extremeRewardButton = new(body, CardTop);
+
+        bool IsChristmas() => mode.Holiday == EVENT_TYPE.CHRISTMAS;
     }
 
     int LevelNumber => level.index + 1;
+    bool AreBoostersOpen => ReadyBoosterManager.AreOpen(mode);
 
-    /// <summary>Its levels bring the player forward in a race.</summary>
-    bool IsRaced => GameMode.Of(mode) is { IsMain: true } or GoldenCupMode;
-
-    bool IsBundleDue => GameMode.Of(mode).IsMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level, mode);
+    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level);
 
     // ---- Coming and going ----
 
-    public static Task<bool> Open(LevelData level, GAME_MODE mode) => Open<ReadyPopup>(popup =>
+    public static Task<bool> Open(LevelData level, GameMode mode) => Open<ReadyPopup>(popup =>
     {
         (popup.level, popup.mode) = (level, mode);
         popup.ShowLevel();
     });
 
     /// <summary>From a page that offers levels into the level. False where the player stays.</summary>
-    public static async Task<bool> OpenAndPlay(LevelData level, GAME_MODE mode, GAME_MODE from)
+    public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
     {
         // Boosters are paid only on the way to the level.
         if (!await Open(level, mode) || PageManager.IsChanging) return false;
-        ReadyBoosterManager.UseReadyBooster();
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, from));
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, ReadyBoosterManager.UseReadyBooster()));
         return true;
     }
 
@@ -89,23 +89,24 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     {
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
+        foreach (var decoration in decorations) decoration.Refresh();
         preview.Show(level);
         ReadyBoosterManager.Init();
         InitReadyBoosterWidgets();
         CoffreyStage.SetStageName(CommonFunc.GetStageNameByLevel(level, mode));
-        extremeRewardButton.Owner.Active = mode == GAME_MODE.EXTREMELEVEL;
-        streak.Show(IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
-        race.Owner.Active = IsRaced && !IsBundleDue;
+        extremeRewardButton.Owner.Active = mode.HasRewards;
+        streak.Show(mode, mode.IsRaced && TolvarRaceHelper.IsUnlocked ? StreakAboveRace : StreakTop);
+        race.Owner.Active = mode.IsRaced && !IsBundleDue;
     }
 
     public override void OnDidEnter(object? param)
     {
-        if (GameMode.Of(mode).IsMain && ReadyBoosterManager.CanShowTutorial)
+        if (mode.IsMain && ReadyBoosterManager.CanShowTutorial)
         {
             ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
             ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
         }
-        else if (mode == GAME_MODE.EXTREMELEVEL && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
+        else if (mode.HasRewards && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
         else if (IsBundleDue) OpenHardLevelBundlePopup().Forget();
     }
 
@@ -144,7 +145,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         await HardLevelBundlePopup.Open(level.index);
         coinBar.plusIcon.Active = true;
         coinBar.Init();
-        race.Owner.Active = IsRaced;
+        race.Owner.Active = mode.IsRaced;
     }
 
     // ---- Boosters ----
@@ -152,9 +153,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     void InitReadyBoosterWidgets()
     {
         Tween.Kill(caption);
-        caption.Owner.Active = ReadyBooster.IsOpen; // nobody is asked to choose what he can't have yet
+        caption.Owner.Active = AreBoostersOpen; // nobody is asked to choose what he can't have yet
         caption.Say("Choose your boosters");
-        bool isHard = GameMode.Of(mode).IsMain && FailRush.GetShowBoosterGlow(LevelNumber);
+        bool isHard = mode.IsMain && FailRush.GetShowBoosterGlow(LevelNumber);
         bool hasGhosts = level.tiles.Exists(tile => tile.type is TileType.GO or TileType.GC);
         foreach (var widget in readyBoosterWidgets)
         {
@@ -164,18 +165,18 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
                 "add5ball" => !hasGhosts,
                 _ => true,
             };
-            widget.IsAdvised = isHard;
+            (widget.IsOpen, widget.IsAdvised) = (AreBoostersOpen, isHard);
             widget.Refresh();
         }
         if (!AdManager.IsPossibleToShowVideo()) return;
         AnalyticsHelper.LogEvent("Video", "Readypopup", "Loaded", $"{LevelNumber}");
-        if (ReadyBooster.IsOpen) video.Follow("ready", How.START_EXPOSURE);
+        if (AreBoostersOpen) video.Follow("ready", How.START_EXPOSURE);
     }
 
     void SetReadyBooster(ReadyBoosterWidget widget)
     {
         var booster = widget.Booster;
-        if (!ReadyBooster.IsOpen) ShowReadyBoosterLockText();
+        if (!AreBoostersOpen) ShowReadyBoosterLockText();
         else if (booster.IsRewardItem) WatchVideo(widget).Forget();
         else if (booster.IsUse || booster.IsOwned || CanPay(booster)) booster.IsUse = !booster.IsUse;
         else StorePopup.Open(lacksCoins: true).Forget();
@@ -196,7 +197,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     {
         if (caption.Owner.Active) return;
         caption.Owner.Active = true;
-        caption.Say(new("They open at level {0}", ReadyBooster.OpenLevel));
+        caption.Say(new("They open at level {0}", Opening.Boosters.Level));
         new Sequence().Wait(LockSeconds).Then(() => caption.Owner.Active = false).Id(caption);
     }
 }

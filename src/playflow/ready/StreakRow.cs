@@ -20,11 +20,11 @@ sealed class StreakRow : Component
     }
 
     /// <summary>So far below the popup's upper edge. The latest medal lands.</summary>
-    public void Show(float top)
+    public void Show(GameMode mode, float top)
     {
         Owner.Parent!.Put(Owner, (Canvas.Width - Width) / 2, top, Width, Height);
         int count = Math.Min(MedalRushManager.MedalRushCount, medals.Length);
-        Owner.Active = PlayPage.CanParticipateContentGameMode && MedalRushManager.CanPlayEvent();
+        Owner.Active = mode.IsContentMode && MedalRushManager.CanPlayEvent();
         for (int i = 0; i < medals.Length; i++) medals[i].Color = medals[i].Color.WithAlpha(i < count ? (byte)255 : Pale);
         if (!Owner.Active || count == 0) return;
         KzSoundHelper.PlayOnce("medal");

@@ -17,7 +17,7 @@ static class LevelClear
         Once(result => LevelRoot.SaveLastPlayedLevel(result.PlayedLevelIndex + 1)),
         result =>
         {
-            if (result.Mode is not ExtremeMode) LeaderboardDataHelper.UploadPlayerData();
+            if (result.Mode.IsRaced) LeaderboardDataHelper.UploadPlayerData();
         },
     ];
 

@@ -41,7 +41,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     {
         base.SetPopup();
         LevelInfo.Say(new("LEVEL - {0}", Level.Number));
-        CommonFunc.SetPopupSpriteForLevelType(Level.Type, Plate, BtnPlay, buttonBadge, MainPage.gameMode, Level.IsClear);
+        CommonFunc.SetPopupSpriteForLevelType(Level.Type, Plate, BtnPlay, buttonBadge, GameMode.Current, Level.IsClear);
         BtnReplay.Active = false;
         OfferVideo();
         float missing = HasRows ? 0 : RowsRoom;
@@ -66,7 +66,7 @@ public abstract class MainLevelEndPopup : LevelEndPopup
     }
 
     protected override Task AnimatePremiumPassProgressAsync() =>
-        Level.Number >= PremiumPassManager.OpenLevel ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
+        Opening.SeasonPass.IsOpenAfter(Level.Number) ? base.AnimatePremiumPassProgressAsync() : Task.CompletedTask;
 
     // ---- Coins for a video ----
 

@@ -66,7 +66,7 @@ public sealed class ResultPopup : MainLevelEndPopup
     /// <summary>True when the player leaves for the pass, which has just opened.</summary>
     async Task<bool> ShowPremiumPassAlarmPopupAsync()
     {
-        if (Level.IsAlreadyClear || Level.Number != PremiumPassManager.OpenLevel || !PremiumPassManager.CanShowAlarmPopup) return false;
+        if (Level.IsAlreadyClear || !Opening.SeasonPass.IsOpenedBy(Level.Number) || !PremiumPassManager.CanShowAlarmPopup) return false;
         PremiumPassManager.DidShowStartPopup = true;
         await PremiumPassAlarmPopup.OpenStart();
         ClosePopup("premiumpass");

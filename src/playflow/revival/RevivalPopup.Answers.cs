@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>What the player can do, and when.</summary>
 public sealed partial class RevivalPopup
 {
-    /// <summary>The first main level with videos, from 1, and the seconds from one to the next at the same level.</summary>
-    const int CanShowVideoLevel = 20, VideoPause = 300;
+    /// <summary>Seconds from one to the next at the same level.</summary>
+    const int VideoPause = 300;
 
     const int MostVideos = 3;
 
@@ -69,7 +69,7 @@ public sealed partial class RevivalPopup
     bool CanVideo => revivalCount == 1 && !tryWatchVideo && !IsFree && IsReadyVideo && !RescuebundlePopup.IsShowPopup();
 
     /// <summary>A video that was seen in the future counts no more: somebody has set the clock since.</summary>
-    static bool IsReadyVideo => Root.Data.gameData.LevelNumber >= CanShowVideoLevel && GlobalNetworkChecker.IsReachable
+    static bool IsReadyVideo => Opening.RevivalForVideos.IsReached && GlobalNetworkChecker.IsReachable
         && !HasPaid.Value && (ServerTimeManager.Now - LastVideo.Value).Duration().TotalSeconds > VideoPause;
 
     async Task WatchVideo()

@@ -10,6 +10,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     /// <summary>Of the button for a video. Without it the card ends earlier.</summary>
     const float VideoRoom = 104;
 
+    static readonly PerLevel<int> shown = new();
+
     readonly SceneObject body, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
     readonly Label textTitle, textCost;
     readonly LevelTypePlate plate;
@@ -53,7 +55,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     }
 
     /// <summary>How often it came in this level.</summary>
-    public static int showCount { get; set; }
+    public static int showCount => shown.Value;
 
     static GameManager Game => GameManager.Instance;
 
@@ -68,7 +70,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 
     void Begin(int count)
     {
-        if (PlayPage.CanParticipateContentGameMode) showCount++;
+        if (PlayPage.CanParticipateContentGameMode) shown.Value++;
         revivalCount = count;
         (watchVideoCount, tryWatchVideo) = (0, false);
         SetInfoView();
@@ -115,7 +117,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 
     void SetPopup(BaseInfoView? view)
     {
-        CommonFunc.SetPopupSpriteForLevelType(Game.currentLevelData!.type, plate, MainPage.gameMode);
+        CommonFunc.SetPopupSpriteForLevelType(Game.currentLevelData!.type, plate, GameMode.Current);
         textTitle.Say("NO MORE SPACE!");
         videoWatchInfo.Active = btnPlayOnAfterVideo.Active = false;
         btnClose.Active = btnPlayOnCoin.Active = true;

@@ -11,7 +11,7 @@ public static partial class PremiumPassManager
         ("Load PremiumPass", static () => Travel.StartAnew()),
         ("Skip PremiumPass Animation", static () => PremiumPassPopup.IsDevSkip = !PremiumPassPopup.IsDevSkip));
 
-    static void ToOpening() => Travel.ToLevel(OpenLevel + 1);
+    static void ToOpening() => Travel.ToLevel(Opening.SeasonPass.Level);
 
     static void ToEnd(TimeSpan later)
     {

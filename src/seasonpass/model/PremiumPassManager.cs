@@ -8,18 +8,13 @@ public static partial class PremiumPassManager
 {
     public const string BundleId = "premiumpassbundle";
 
-    /// <summary>The number of the level whose clear opens it.</summary>
-    public const int OpenLevel = 37;
-
     static readonly Kept<bool> isExplained = new("Show_PremiumPass_Tutorial");
     static readonly Kept<bool> isAnnounced = new("Show_PremiumPass_AlarmPopup") { Of = NumberOfSeason },
         isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason };
 
-    static readonly PerPlayer<int> willGetCollectCount = new();
-
     // ---- Seasons ----
 
-    public static bool IsUnlocked => Root.Data.gameData.record.currentLevelIndex >= OpenLevel;
+    public static bool IsUnlocked => Opening.SeasonPass.IsReached;
 
     static readonly PerWorld<bool> useServerTime = new(static () => true), lockPreviousSeason = new();
 
@@ -77,7 +72,7 @@ public static partial class PremiumPassManager
     public static bool CanCollectGame => CanParticipate && GameMode.Current.IsContentMode;
 
     /// <summary>What a clear of the level that is played would give.</summary>
-    public static int WillGetCollectCountThisGame { get => willGetCollectCount.Value; set => willGetCollectCount.Value = value; }
+    public static int WillGetCollectCountThisGame => GetCountByLevel(GameManager.Instance.currentLevelData!);
 
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
 
@@ -100,7 +95,7 @@ public static partial class PremiumPassManager
         if (!mode.IsContentMode || !CanParticipate || CurrentSeasonInfo is not { } season) return;
         season.Meet();
         int before = season.GetOpenSteps(SeasonCountType.CURRENT);
-        season.Collect(mode.IsMain && playedLevelIndex < OpenLevel ? 0 : GetCountByLevel(level));
+        season.Collect(mode.IsMain && !Opening.SeasonPass.IsOpenAfter(playedLevelIndex) ? 0 : GetCountByLevel(level));
         int now = season.GetOpenSteps(SeasonCountType.CURRENT);
         if (now > before)
         {
@@ -157,8 +152,8 @@ public static partial class PremiumPassManager
         if (!isClear || !mode.IsContentMode || !CanParticipate || CurrentSeasonInfo!.IsAllClaimed)
             return PremiumPassClearWidgetState.NoOpen;
         if (!mode.IsMain) return PremiumPassClearWidgetState.Unlock;
-        return isAlreadyClear || level < OpenLevel ? PremiumPassClearWidgetState.NoOpen
-            : level == OpenLevel ? PremiumPassClearWidgetState.UnlockEvent
+        return isAlreadyClear || !Opening.SeasonPass.IsOpenAfter(level) ? PremiumPassClearWidgetState.NoOpen
+            : Opening.SeasonPass.IsOpenedBy(level) ? PremiumPassClearWidgetState.UnlockEvent
             : PremiumPassClearWidgetState.Unlock;
     }
 }

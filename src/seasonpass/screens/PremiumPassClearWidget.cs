@@ -20,7 +20,7 @@ public sealed class PremiumPassClearWidget : Component
         progressBar = new(panel, 106, 46, 256, 30);
         goLock = panel.Put(new("lock"), 0, 0, 400, 92);
         goLock.Picture("ui_lock", 340, 18, 51, 51);
-        goLock.Text("", 108, 42, 228, 34, 19, align: 0).Say(new("Reach Level {0} to Unlock", PremiumPassManager.OpenLevel));
+        goLock.Text("", 108, 42, 228, 34, 19, align: 0).Say(new("Reach Level {0} to Unlock", Opening.SeasonPass.Level));
         stars = panel.Put(new("stars"), 100, 20, 200, 50).Add(new Particles("fx_spark")
         {
             PlaysWhenShown = false, Burst = 24, Life = (0.6f, StarSeconds), Speed = (100, 320), Drag = 1.5f, Scale = (0.8f, 1.6f),

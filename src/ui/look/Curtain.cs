@@ -18,6 +18,9 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     /// <summary>Under a fallen curtain of this alpha there is only the sky; none clears nothing.</summary>
     float clearAt;
 
+    /// <summary>Its popup is on its way out, and still there.</summary>
+    bool isRaised;
+
     public Curtain() : this(null) { }
 
     public SKColor Color { get; set; } = Tone.Curtain;
@@ -32,6 +35,7 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
     {
         bool isClearing = !KeepsView && PageManager.CurrentPage != null && Owner.GetUpwards<PopupHandler>() is { KeepsView: false };
         clearAt = isClearing ? alpha * 255 : 0;
+        isRaised = false;
         Begin();
         this.AlphaTo(alpha, seconds);
     }
@@ -65,11 +69,12 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
         screen.SetParent(null);
         rising.AlphaTo(0, RiseSeconds).Ease(Ease.InQuad).After(popupSeconds + StaySeconds).Then(screen.Destroy);
         Color = Color.WithAlpha(0);
+        isRaised = true;
     }
 
     protected override bool Covers(Vector2 inBox) => true;
 
-    protected override bool IsSeenThrough => Color.Alpha < HalfDark;
+    protected override bool IsSeenThrough => Color.Alpha < HalfDark && !isRaised;
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {

@@ -40,7 +40,7 @@ public sealed class SolverTests : IDisposable
         Profile.SetUserLv(Profile.DeveloperBit);
 
         SolverManager.StartSolver(new("", "2,1", advanceAfterWinning: true, playCount: 3, allowedMoveMultiplier: 10));
-        Clock.Scale = GameManager.timeScale = 4;
+        SolverManager.SetTimeScale(4);
         flow.Stage.Until(() => SolverManager.Results.Count == 1, 200);
         flow.Stage.Seconds(1);
         Assert.Equal((4, 10 * Root.Data.pack[0].ballCount), (Clock.Scale, GameFlow.Game.BallList.Count));

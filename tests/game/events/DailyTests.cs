@@ -49,7 +49,6 @@ public sealed class DailyTests
     {
         Root.Data.gameData.record.currentLevelIndex = 60;
         MissionPopup.IsExplained = true;
-        MainPage.gameMode = GAME_MODE.NORMAL;
         var kinds = new HashSet<string>();
         for (int day = 0; day < 30; day++)
         {

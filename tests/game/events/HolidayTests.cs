@@ -38,10 +38,9 @@ public class HolidayTests
     [Fact]
     public void EveryEventHasItsOwnMode()
     {
-        Assert.Equal(9, (int)EventManager.GetEvent(EVENT_TYPE.FIREWORKS)!.Mode);
         foreach (var info in EventManager.EventInfos)
         {
-            Assert.Same(info, ((HolidayMode)GameMode.Of(info.Mode)).Event);
+            Assert.Same(info, ((HolidayMode)info.Mode).Event);
             Assert.Equal(15, info.Levels.levelRecords.Count);
         }
     }

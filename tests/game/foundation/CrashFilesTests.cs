@@ -44,13 +44,15 @@ public sealed class CrashFilesTests : IDisposable
     }
 
     [Fact]
-    public void ReportsNeverPileUp()
+    public void ReportsNeverPileUpAndTheLastOneIsNeverMissing()
     {
         for (int run = 0; run < 3; run++)
         {
             var files = new CrashFiles(folder);
             for (int i = 0; i < 30; i++) files.Report($"run {run}, error {i}");
+            files.ReportEnd($"run {run} is over");
+            string[] reports = Directory.GetFiles(folder);
+            Assert.Equal((20, $"run {run} is over"), (reports.Length, File.ReadLines(reports.Order().Last()).First()));
         }
-        Assert.Equal(20, Directory.GetFiles(folder).Length);
     }
 }

@@ -112,6 +112,7 @@ public sealed class DebuggerTests : IDisposable
         public void SetCustomKey(string key, string value) => Heard.Add(key);
         public void Log(string line) => Heard.Add(line);
         public void Report(string error) => Heard.Add("report");
+        public void ReportEnd(string error) => Heard.Add("end");
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public class ExtremeLevelTests
         flow.Stage.Seconds(1);
         flow.Tap("btnPlay");
         flow.Begin(0);
-        Assert.Equal(GAME_MODE.EXTREMELEVEL, MainPage.gameMode);
+        Assert.Equal("EXTREMELEVEL", GameMode.Current.Name);
         flow.End(isClear);
         if (isClear)
         {
@@ -87,8 +87,8 @@ public class ExtremeLevelTests
             flow.Tap("btnPlay");
         }
         flow.Begin(opening);
-        Assert.Equal(GAME_MODE.NORMAL, MainPage.gameMode);
+        Assert.Equal("NORMAL", GameMode.Current.Name);
         flow.Restart();
-        Assert.Equal((GAME_MODE.NORMAL, 1), (MainPage.gameMode, ExtremeLevelManager.CurrentExtremeLevelIndex));
+        Assert.Equal(("NORMAL", 1), (GameMode.Current.Name, ExtremeLevelManager.CurrentExtremeLevelIndex));
     }
 }

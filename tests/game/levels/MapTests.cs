@@ -45,7 +45,7 @@ public class MapTests
         Assert.Null(GameFlow.Popup);
         flow.Stage.Tap(Widget(11)!.Find("level")!);
         flow.Begin(10);
-        Assert.Equal(GAME_MODE.NORMAL, MainPage.gameMode);
+        Assert.Equal("NORMAL", GameMode.Current.Name);
     }
 
     [Fact]

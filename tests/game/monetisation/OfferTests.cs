@@ -61,7 +61,7 @@ public class OfferTests
             ["weekend"] = (WeekendSaleManager.CanShow, WeekendSaleManager.CanShowPopup, () => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
             ["starter"] = (StarterKitManager.CanShow, StarterKitManager.CanShowPopup, () => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
             ["rescue"] = (Never, RescuebundlePopup.IsShowPopup, RescuebundlePopup.Open),
-            ["hard"] = (Never, () => HardLevelBundleManager.CanShow(Level, GAME_MODE.NORMAL), () => HardLevelBundlePopup.Open(Level.index)),
+            ["hard"] = (Never, () => HardLevelBundleManager.CanShow(Level), () => HardLevelBundlePopup.Open(Level.index)),
             ["ads"] = (Never, RemoveAdsPopup.IsShowPopup, RemoveAdsPopup.Open),
             ["balls"] = (Never, BallSkinBundlePopup.CanShowPopup, () => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
         };

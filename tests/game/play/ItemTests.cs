@@ -106,18 +106,16 @@ public class ItemTests
         Game.MoveAsJoystickUp(90);
         Assert.False(Item(id).IsTutorial);
         Assert.False(IsFree(level + 1));
-        MainPage.gameMode = GAME_MODE.EASTER;
-        Assert.False(IsFree(level));
-        MainPage.gameMode = GAME_MODE.NORMAL;
+        Assert.False(IsFree(level, GAME_MODE.EASTER));
         var record = Root.Data.pack.levelRecords[level - 1].record;
         record.isClear = true;
         Assert.False(IsFree(level));
         record.isClear = false;
 
-        bool IsFree(int level)
+        bool IsFree(int level, GAME_MODE mode = GAME_MODE.NORMAL)
         {
             Game.Release();
-            Game.Init(Root.Data.pack[level - 1]);
+            Game.Init(Root.Data.pack[level - 1], mode: mode);
             board.Stage.Seconds(0.5);
             return Item(id).IsFree;
         }
@@ -221,7 +219,7 @@ public class ItemTests
     public void WhoLosesALevelTwiceMayHavePowerBallsForAVideo()
     {
         TestNetwork.Begin(board.Stage);
-        FailRush.Init(Game.currentLevelIndex);
+        FailRush.Init(Game.currentLevelIndex, GAME_MODE.NORMAL);
         for (int losses = 0; losses < 3; losses++)
         {
             Game.Release();

@@ -32,7 +32,7 @@ public sealed class NarrownessTests : IDisposable
         CustomNarrownessLogger.SendContinueUseLog(7);
         game.isRevivalUsed = true;
         CustomNarrownessLogger.SendContinueUseLog(7);
-        game.Mode = GameMode.Of(GAME_MODE.GOLDENCUP);
+        LevelInProgress.Begin(GAME_MODE.GOLDENCUP);
         CustomNarrownessLogger.SendLoseLog(7);
         Assert.Equal(["win_narrowness 7 NaN 0.75 1 0", "lose_narrowness 7 4 0.25 1 0 1 1", "continue_use 7 4 1 1"], listener.Events);
     }

@@ -30,9 +30,8 @@ public class ReadyBoosterTests
     [InlineData(GAME_MODE.EASTER, 1, true)]
     public void BoostersOpenOnALevel(GAME_MODE mode, int level, bool isOpen)
     {
-        MainPage.gameMode = mode;
         Root.Data.gameData.record.currentLevelIndex = level - 1;
-        Assert.Equal(isOpen, ReadyBooster.IsOpen);
+        Assert.Equal(isOpen, ReadyBoosterManager.AreOpen(mode));
     }
 
     /// <summary>Booster balls lead, keep their powers from turn to turn, and ghosts stay driven out.</summary>
@@ -40,7 +39,8 @@ public class ReadyBoosterTests
     public void BoostersLastForTheLevel()
     {
         Choose("removeghost", "add5ball", "flameball", "bubbleball");
-        var game = PlayScreens.Play(stage, LittleLevel.Parse("normal 900, gc 900, normal 900", balls: 2, visibleHeight: 12));
+        var game = PlayScreens.Play(stage, LittleLevel.Parse("normal 900, gc 900, normal 900", balls: 2, visibleHeight: 12),
+            ReadyBoosterManager.UseReadyBooster());
         for (int turn = 0; turn < 2; turn++)
         {
             Assert.Equal([(BallType.FLAME, 10), (BallType.BUBBLE, 10), (BallType.ADD5, 5), (BallType.NORMAL, 2)],

@@ -18,10 +18,10 @@ public class TutorialTests
 
     TutorialHandler Tutorial => game.tutorialHandler;
 
-    void Begin(int level)
+    void Begin(int level, GAME_MODE mode = GAME_MODE.NORMAL)
     {
         game.Release();
-        game.Init(Root.Data.pack[level - 1]);
+        game.Init(Root.Data.pack[level - 1], mode: mode);
         stage.Seconds(0.5);
     }
 
@@ -45,8 +45,7 @@ public class TutorialTests
             stage.Frames(2);
             Assert.Equal(GameManager.STATE.PREITEM, game.State);
         }
-        MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
-        Begin(level);
+        Begin(level, GAME_MODE.EXTREMELEVEL);
         Assert.False(Tutorial.IsTutorial);
     }
 

@@ -4,7 +4,7 @@ public sealed class CommonFuncTests : IDisposable
 {
     static readonly LevelData level = new() { index = 40, author = "Ida" };
 
-    public void Dispose() => MainPage.gameMode = GAME_MODE.NORMAL;
+    public void Dispose() => LevelInProgress.End();
 
     [Theory]
     [InlineData(GAME_MODE.NORMAL, "000_NORMAL/000_NORMAL/41@Ida", "LEVEL - 41")]
@@ -22,8 +22,8 @@ public sealed class CommonFuncTests : IDisposable
     {
         foreach (var mode in Enum.GetValues<GAME_MODE>())
         {
-            MainPage.gameMode = mode;
-            Assert.Equal(mode, GameMode.Current.Id);
+            LevelInProgress.Begin(mode);
+            Assert.Equal($"{mode}", GameMode.Current.Name);
             Assert.Equal(mode == GAME_MODE.CLASSIC, CommonFunc.GetCurrGameModePack() == null);
             Assert.NotEmpty(CommonFunc.GetStageNameByLevelIndex(-1));
         }

@@ -10,17 +10,17 @@ public class FailRushTests
     public void HelpComesAfterEveryFourthLossOfALateLevel(int cleared, int level, int losses, string starts)
     {
         _ = new GameFlow(cleared);
-        FailRush.Init(0);
+        FailRush.Init(0, GAME_MODE.NORMAL);
         string seen = "";
         for (int i = 0; i <= losses; i++)
         {
-            FailRush.Init(level);
+            FailRush.Init(level, GAME_MODE.NORMAL);
             seen += FailRush.CanUseFailItem() ? '*' : '-';
             FailRush.IncreaseFailCount();
         }
         Assert.Equal(starts, seen);
         Assert.Equal(losses + 1, FailRush.ContinueFailCount);
-        FailRush.Init(level + 1);
+        FailRush.Init(level + 1, GAME_MODE.NORMAL);
         Assert.Equal((0, 0), (FailRush.FailCount, FailRush.ContinueFailCount));
     }
 
@@ -28,15 +28,14 @@ public class FailRushTests
     public void LossesStayWithTheirMode()
     {
         _ = new GameFlow();
-        FailRush.Init(1);
+        FailRush.Init(1, GAME_MODE.NORMAL);
         FailRush.IncreaseFailCount();
-        MainPage.gameMode = GAME_MODE.EASTER;
+        LevelInProgress.Begin(GAME_MODE.EASTER);
         Assert.Equal(0, FailRush.ContinueFailCount);
-        MainPage.gameMode = GAME_MODE.NORMAL;
+        LevelInProgress.Begin(GAME_MODE.NORMAL);
         Assert.Equal(1, FailRush.ContinueFailCount);
-        MainPage.gameMode = GAME_MODE.GOLDENCUP;
-        FailRush.Init(1);
-        MainPage.gameMode = GAME_MODE.NORMAL;
+        FailRush.Init(1, GAME_MODE.GOLDENCUP);
+        LevelInProgress.Begin(GAME_MODE.NORMAL);
         Assert.Equal(0, FailRush.ContinueFailCount);
     }
 }

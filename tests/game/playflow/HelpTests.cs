@@ -4,7 +4,7 @@ public class HelpTests
 {
     static void Lose(int times)
     {
-        FailRush.Init(33);
+        FailRush.Init(33, GAME_MODE.NORMAL);
         for (int i = 0; i < times; i++) FailRush.IncreaseFailCount();
     }
 
@@ -16,7 +16,7 @@ public class HelpTests
         foreach (var (losses, isOffered) in (ReadOnlySpan<(int, bool)>)[(0, false), (1, false), (2, true), (3, true), (4, false),
             (5, false), (6, true)])
         {
-            FailRush.Init(0);
+            FailRush.Init(0, GAME_MODE.NORMAL);
             Lose(losses);
             Assert.Equal(isOffered, PlayVideoRewardPopup.IsShowPopup());
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zephra.Tools;
 
 namespace Zephra.Game.Tests;
 
@@ -94,5 +95,15 @@ public class LateClickTests
         flow.Stage.Press(Key.Escape);
         flow.Stage.Seconds(1);
         Assert.Equal((nameof(ResultPopup), 0), (GameFlow.Popup, MedalRushManager.MedalRushCount));
+    }
+
+    /// <summary>A few hundred anywhere in the game. "tools -- soak clicks" goes on from there.</summary>
+    [Fact]
+    public void NoClickDoesWhatWasNotThereHalfASecondBefore()
+    {
+        var clicker = new LateClicker(seed: 1);
+        clicker.Click(200);
+        Assert.True(clicker.Wrong == 0, clicker.FirstFault);
+        Assert.InRange(clicker.Counted, 20, 180);
     }
 }

@@ -50,7 +50,7 @@ public class ReadyTests
     public void WhoKeepsLosingIsAdvisedToTakeTheFreeBalls(int losses, bool isAdvised)
     {
         var flow = Opened();
-        FailRush.Init(23);
+        FailRush.Init(23, GAME_MODE.NORMAL);
         for (int i = 0; i < losses; i++) FailRush.IncreaseFailCount();
         flow.Stage.Press(Key.Escape);
         flow.Await(null);

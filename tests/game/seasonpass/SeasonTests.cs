@@ -84,9 +84,9 @@ public sealed class SeasonTests
         Clear(37);
         Clear(38, LevelType.HARD);
         Clear(39, LevelType.SUPERHARD);
-        MainPage.gameMode = GAME_MODE.EXTREMELEVEL;
+        LevelInProgress.Begin(GAME_MODE.EXTREMELEVEL);
         Clear(0);
-        MainPage.gameMode = GAME_MODE.EASTER;
+        LevelInProgress.Begin(GAME_MODE.EASTER);
         Clear(0);
         Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
     }

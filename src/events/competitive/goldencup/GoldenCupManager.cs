@@ -72,14 +72,11 @@ public static class GoldenCupManager
 
     // ---- The player ----
 
-    /// <summary>False while the developers' solver plays levels by itself.</summary>
-    static bool IsPlayerThere => !SolverManager.IsActive;
-
     /// <summary>The player has cleared a round in this season.</summary>
-    public static bool IsParticipant => GetCurrentRoundIndex() > 0 && IsPlayerThere;
+    public static bool IsParticipant => GetCurrentRoundIndex() > 0;
 
     /// <summary>The player may begin now.</summary>
-    public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null && IsPlayerThere
+    public static bool CanParticipate => IsInitialized && Root.Data.HasClearedAll && TableInfo == null
         && ServerTimeManager.Now is var now && LeagueStartTime <= now && now < LeagueEndTime;
 
     /// <summary>The player is in the cup, or may begin.</summary>

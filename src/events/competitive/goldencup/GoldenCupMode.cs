@@ -1,9 +1,10 @@
 namespace Zephra;
 
 /// <summary>Rounds of the golden cup, with levels out of the main pack.</summary>
-public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
+public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
 {
     public override bool IsContentMode => true;
+    public override bool IsRaced => true;
     public override int GetBadges(LevelType type) => 3;
     public override PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankCollectPlace.GoldenCup;
     public override bool IsNarrownessLogged => false;
@@ -12,14 +13,20 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
     public override LevelData? GetLevel(int index) => GoldenCupManager.GetCurrentLevelData();
     public override LevelData PlayersLevel => GoldenCupManager.GetCurrentLevelData() ?? base.PlayersLevel;
     public override int GetPlayedLevelIndex(LevelData level) => GoldenCupManager.GetCurrentRoundIndex();
-    protected override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
+    public override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
+    public override string GetResultName(int levelNumber) => LogName;
+
+    /// <summary>The round; the last main level before the first one.</summary>
+    public override int PlayersPlace =>
+        GoldenCupManager.GetCurrentRoundIndex() is > 0 and var round ? round : Root.Data.pack.levelRecords.Count;
+
     public override Phrase GetCaption(LevelData level) => new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1);
-    public override Phrase GetPlayCaption(LevelData level) => GetCaption(level);
 
     public override string GetStageName(LevelData level) =>
         $"{StagePath}/{GoldenCupManager.GetCurrentRoundIndex() + 1}@{level.author}_{level.index + 1}";
 
     public override LevelLook GetLook(LevelType type) => new("GOLDEN CUP", "btn_play_gold", null, Tone.Gold);
+    public override LevelLook QuitLook => new("GOLDEN CUP", "btn_gold_s", null, Tone.Gold);
     public override bool IsTamedByClear => false;
     public override Sky GetSky(LevelType type) => Sky.PlayGoldenCup;
 
@@ -34,10 +41,10 @@ public sealed class GoldenCupMode() : GameMode(GAME_MODE.GOLDENCUP)
 
     public override string HomePage => nameof(GoldenCupPage);
 
-    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
         GoldenCupInvitation.IsFirstTrophyNew ? (HomePage, "goldencup_1level")
         : GoldenCupManager.IsFinished ? (HomePage, null)
-        : base.GetWayOut(choice, level, from);
+        : base.GetWayOut(choice, level);
 
-    public override (LevelData Level, GAME_MODE Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, Id);
+    public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, this);
 }

@@ -47,6 +47,14 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         ShowTime();
     }
 
+    /// <summary>The player sees how a cup has ended before he plays for another one.</summary>
+    public override async Task<bool> OpenReadyPopupAndPlayAsync()
+    {
+        if (!GoldenCupInvitation.IsResultDue()) return await base.OpenReadyPopupAndPlayAsync();
+        await GoldenCupInvitation.ShowResult(this);
+        return false;
+    }
+
     protected override Task Opening()
     {
         ShowTime();

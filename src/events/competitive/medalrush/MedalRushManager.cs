@@ -6,8 +6,7 @@ namespace Zephra;
 /// </summary>
 public static class MedalRushManager
 {
-    /// <summary>The level, from 0, and the time of the day from which a player's first rush begins.</summary>
-    const int OpenLevelIndex = 65;
+    /// <summary>The time of the day from which a player's first rush begins.</summary>
     static readonly TimeSpan firstOpening = TimeSpan.FromHours(19), length = TimeSpan.FromDays(2);
 
     /// <summary>How often in a rush the player is shown the medal that he has just earned.</summary>
@@ -65,7 +64,7 @@ public static class MedalRushManager
     }
 
     public static bool CanPlayEvent() =>
-        HasEvent || Root.Data.gameData.record.currentLevelIndex >= OpenLevelIndex && Now.TimeOfDay > firstOpening;
+        HasEvent || Opening.MedalRush.IsReached && Now.TimeOfDay > firstOpening;
 
     /// <summary>The rush is over, or there was none.</summary>
     public static bool IsEndEvent() => Now > start.Value + length;

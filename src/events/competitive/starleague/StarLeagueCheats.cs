@@ -14,7 +14,7 @@ static class StarLeagueCheats
         var now = ServerTimeManager.PacificNow;
         int days = ((int)day - (int)now.DayOfWeek + 6) % 7 + 1;
         Travel.By(now.Date.AddDays(days).AddHours(12) - now);
-        if (Root.Data.gameData.LevelNumber < StarLeagueManager.openLevel) Travel.ToLevel(StarLeagueManager.openLevel);
+        if (!Opening.StarLeague.IsReached) Travel.ToLevel(Opening.StarLeague.Level);
         else Travel.StartAnew();
     }
 }

@@ -14,8 +14,6 @@ public static class StarLeagueManager
     /// <summary>From here on there's no ranking from Friday to Sunday any more: the race is run then.</summary>
     static readonly DateTime SPACERACE_START_DATE = new(2023, 6, 12);
 
-    internal const int openLevel = 35;
-
     /// <summary>How long before the end nobody can join any more, in hours; the long ranking at the weekend had its own.</summary>
     const int ClosedHours = 4, ClosedWeekendHours = 6;
 
@@ -86,7 +84,7 @@ public static class StarLeagueManager
     {
         var now = GetRankingNow();
         bool isWeekend = now.DayOfWeek is DayOfWeek.Friday or DayOfWeek.Saturday or DayOfWeek.Sunday;
-        return now >= rankingStartDate && !(isWeekend && now > SPACERACE_START_DATE) && Player.LevelNumber >= openLevel;
+        return now >= rankingStartDate && !(isWeekend && now > SPACERACE_START_DATE) && Opening.StarLeague.IsReached;
     }
 
     public static bool CanShow =>

@@ -31,6 +31,7 @@ public sealed class AdventureEventPage : EventPage
     }
 
     public override Sky Sky => Sky.Adventure;
+    protected override GameMode Mode => GAME_MODE.WEEKEND;
     protected override bool IsBusy => isAnimation;
 
     StageObject CurrStage => stages[CustomAdventureManager.StageIndex];
@@ -38,7 +39,6 @@ public sealed class AdventureEventPage : EventPage
     public override void OnWillEnter(object? param)
     {
         base.OnWillEnter(param);
-        MainPage.gameMode = GAME_MODE.WEEKEND;
         CustomAdventureManager.EnterEvent();
         timer.StartTimer(CustomAdventureManager.IsShow, CustomAdventureManager.GetRemainTime, null, "Finished!");
         StartEvent().Forget();

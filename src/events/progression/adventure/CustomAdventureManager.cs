@@ -9,9 +9,6 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
         new(5, new("coin", 200), new("hammer", 2), new("doubleball", 2), new("laser", 2), new("thunder", 2)),
     ];
 
-    /// <summary>For players above that level, from 1.</summary>
-    const int OpenLevel = 40;
-
     /// <summary>Until then no level comes twice at the same place, unless there are no others.</summary>
     const int MonthsToRepeat = 6;
 
@@ -42,7 +39,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     static DateTime Today => ServerTimeManager.Today;
 
     protected override bool IsOpen =>
-        Root.Data.gameData.LevelNumber > OpenLevel && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
+        Opening.WeekendAdventure.IsReached && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
 
     public static TimeSpan GetRemainTime() => Period.DateOf(weekend.Value).AddDays(1) - ServerTimeManager.Now;
 
@@ -119,7 +116,7 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     {
         isInvited.Value = true;
         if (await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START))
-            PageManager.Change(nameof(AdventureEventPage), MainPage.gameMode);
+            PageManager.Change(nameof(AdventureEventPage));
     }
 
     // ---- Looks ----

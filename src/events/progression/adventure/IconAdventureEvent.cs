@@ -7,7 +7,7 @@ public sealed class IconAdventureEvent() : BaseIcon("icon_adventure")
 
     public override Task OnClick()
     {
-        PageManager.Change(nameof(AdventureEventPage), MainPage.gameMode);
+        PageManager.Change(nameof(AdventureEventPage));
         return Task.CompletedTask;
     }
 

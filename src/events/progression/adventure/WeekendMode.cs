@@ -1,12 +1,13 @@
 namespace Zephra;
 
 /// <summary>Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.</summary>
-public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
+public sealed class WeekendMode() : GameMode("WEEKEND")
 {
+    public override bool SellsRevivals => false;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.05f;
 
-    protected override string StagePath => "002_WEEKEND/000_WEEKEND";
+    public override string StagePath => "002_WEEKEND/000_WEEKEND";
     public override LevelData PlayersLevel => CustomAdventureManager.Level;
     public override Phrase GetCaption(LevelData level) => new("EVENT LEVEL - {0}", CustomAdventureManager.ClearCount + 1);
 
@@ -27,6 +28,6 @@ public sealed class WeekendMode() : GameMode(GAME_MODE.WEEKEND)
     /// <summary>It's the stage's first level that follows a lost one.</summary>
     public override LevelData GetAgain(LevelData level) => PlayersLevel;
 
-    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level, GameMode from) =>
-        choice is "adventureevent" ? (nameof(AdventureEventPage), null) : base.GetWayOut(choice, level, from);
+    public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
+        choice is "adventureevent" ? (nameof(AdventureEventPage), null) : base.GetWayOut(choice, level);
 }

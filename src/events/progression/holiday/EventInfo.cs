@@ -58,7 +58,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public string Picture(string kind) => $"{kind}_{Type}".ToLowerInvariant();
 
     /// <summary>The numbers of modes and events differ; their names don't.</summary>
-    public GAME_MODE Mode => Enum.Parse<GAME_MODE>($"{Type}");
+    public GameMode Mode => Enum.Parse<GAME_MODE>($"{Type}");
 
-    public PackData Levels => GameMode.Of(Mode).Pack!;
+    public PackData Levels => Mode.Pack!;
 }

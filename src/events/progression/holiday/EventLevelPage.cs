@@ -27,6 +27,7 @@ public sealed class EventLevelPage : EventPage
     }
 
     public override Sky Sky => Sky.Of(info.Type);
+    protected override GameMode Mode => info.Mode;
 
     EventLevelWidget BuildLevel(int index)
     {
@@ -47,7 +48,6 @@ public sealed class EventLevelPage : EventPage
         base.OnWillEnter(param);
         info = EventManager.Running ?? info;
         EventManager.SetLastEventType(info.Type);
-        MainPage.gameMode = info.Mode;
         ground.Show(info);
         imageIcon.Name = info.Picture("img_level");
         textTitle.Style = info.Tone.Letters(45) with { Color = info.Letters };

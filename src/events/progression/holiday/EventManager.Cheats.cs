@@ -11,7 +11,7 @@ public static partial class EventManager
         var day = info.StartIn(Now.Year);
         Travel.To((day < Now.Date ? info.StartIn(Now.Year + 1) : day).AddHours(12).ToUniversalTime());
         Init();
-        if (Root.Data.gameData.LevelNumber < OpenLevel) Travel.ToLevel(OpenLevel);
+        if (!Opening.YearlyEvents.IsReached) Travel.ToLevel(Opening.YearlyEvents.Level);
         else Travel.StartAnew();
     }
 }

@@ -3,8 +3,6 @@ namespace Zephra;
 /// <summary>The yearly events: which one runs now, and how far the player is in its levels.</summary>
 public static partial class EventManager
 {
-    const int OpenLevel = 31;
-
     /// <summary>The records of all events' levels are those of that year, and so are their prizes.</summary>
     static readonly Kept<int> lastYear = new("LAST_EVENT_YEAR");
 
@@ -40,7 +38,7 @@ public static partial class EventManager
     public static TimeSpan GetRemainDate() => Running is { } info ? info.EndIn(info.YearAt(Now)!.Value) - Now : default;
 
     /// <summary>The event that runs now, once the player has come far enough and has heard of what waits from the last year.</summary>
-    static EventInfo? Offered => Root.Data.gameData.LevelNumber >= OpenLevel && !IsYearOver ? Running : null;
+    static EventInfo? Offered => Opening.YearlyEvents.IsReached && !IsYearOver ? Running : null;
 
     /// <summary>There are levels left to clear.</summary>
     public static bool IsActivated() => Offered is { } info && !IsCompleteEventLevels(info);
@@ -104,7 +102,7 @@ public static partial class EventManager
 
     public static async Task Invite()
     {
-        if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage), MainPage.gameMode);
+        if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage));
     }
 
     public static bool CanShowAlarmPopup() => IsActivated() && !isAnnounced[GetEventType()].Value;

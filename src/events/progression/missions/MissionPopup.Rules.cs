@@ -9,9 +9,6 @@ public sealed partial class MissionPopup
 
     public const int RewardCoins = 10;
 
-    /// <summary>The level, from 0, at which there's the first one.</summary>
-    const int FirstLevel = 44;
-
     /// <summary>The mission's row in the table, and which of its targets: 3/1.</summary>
     internal static readonly Kept<string> place = new("LAST_MISSION_INDEX_KEY", "") { Of = Period.Day };
 
@@ -44,9 +41,9 @@ public sealed partial class MissionPopup
     /// <summary>The player has been told what a mission is.</summary>
     public static bool IsExplained { get => isExplained.Value; set => isExplained.Value = value; }
 
-    public static bool IsOpen => PlayersLevel >= FirstLevel && IsExplained;
+    public static bool IsOpen => Opening.Missions.IsReached && IsExplained;
 
-    public static bool IsToExplain => PlayersLevel >= FirstLevel && !IsExplained;
+    public static bool IsToExplain => Opening.Missions.IsReached && !IsExplained;
 
     public static int Count => count.Value;
 

@@ -9,9 +9,8 @@ public static class HardLevelBundleManager
     /// <summary>By level, from 0.</summary>
     static readonly Kept<bool> isShown = new("SEEN_HARDLEVELBUNDLE_POPUP_LEVEL");
 
-    public static bool CanShow(LevelData level, GAME_MODE mode) =>
-        mode is not (GAME_MODE.GOLDENCUP or GAME_MODE.WEEKEND) && !level.record.isClear && !isShown[level.index].Value
-        && ServerTimeManager.Now >= nextTime.Value;
+    public static bool CanShow(LevelData level) =>
+        !level.record.isClear && !isShown[level.index].Value && ServerTimeManager.Now >= nextTime.Value;
 
     /// <summary>It was offered for this level, from 0.</summary>
     public static void SetShown(int levelIndex) => isShown[levelIndex].Value = true;

@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>A bundle for new players, offered once.</summary>
 public static class StarterKitManager
 {
-    /// <summary>From that level on the popup comes by itself, so many days apart.</summary>
-    const int OpenLevel = 8, PopupWaitDays = 10;
+    /// <summary>The popup comes by itself, so many days apart.</summary>
+    const int PopupWaitDays = 10;
 
     internal static readonly Kept<bool> isBought = new("STARTERKIT_BUY_KEY");
     static readonly Kept<DateTime> shown = new("STARTERKIT_SHOW_POPUP_DATE_KEY");
@@ -12,7 +12,7 @@ public static class StarterKitManager
     public static bool CanShow() => !isBought.Value;
 
     public static bool CanShowPopup() =>
-        CanShow() && Root.Data.gameData.LevelNumber >= OpenLevel && (ServerTimeManager.Now - shown.Value).Days >= PopupWaitDays;
+        CanShow() && Opening.StarterKit.IsReached && (ServerTimeManager.Now - shown.Value).Days >= PopupWaitDays;
 
     public static void SetShownPopup() => shown.Value = ServerTimeManager.Now;
 

@@ -22,7 +22,7 @@ public sealed class CoinAddBlock : CBlock
     void GainCoin()
     {
         // Undo brings the block back, but it has paid already.
-        if (SolverManager.IsActive || !GameMode.Current.IsForReal || !Game.HasCoinCounter || PaidCoinBlocks.Contains(Index)) return;
+        if (!GameMode.Current.IsForReal || !Game.HasCoinCounter || PaidCoinBlocks.Contains(Index)) return;
         Preferences.Together(() =>
         {
             PaidCoinBlocks.Add(Index);

@@ -5,31 +5,17 @@ using Zephra.Engine;
 namespace Zephra.Desktop;
 
 /// <summary>
-/// Plays through the first levels, as fast as the window can show them, tells how much memory the game has come to need, and ends it.
+/// Plays through the first levels, as fast as the window can show them, and tells how much memory the game has come to need.
 /// </summary>
-static class LevelTrial
+sealed class LevelTrial : Measure
 {
     const int Levels = 25, Speed = 4;
 
-    /// <summary>
-    /// A busy machine needs some minutes. A game that hangs is ended after this time, so that the benchmark doesn't wait for ever.
-    /// </summary>
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
-
-    public static async void Report()
+    protected override async Task Report()
     {
-        using var end = new System.Threading.Timer(static _ => Environment.Exit(1), null, patience, Timeout.InfiniteTimeSpan);
-        try
-        {
-            await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
-            for (int i = 0; i < Levels; i++) await Play(Root.Data.pack[i]);
-            Console.WriteLine($"memory-after-{Levels}-levels {Environment.WorkingSet / 1e6:0} MB");
-        }
-        catch (Exception e)
-        {
-            Log.Error("The trial can't go on", e);
-        }
-        App.Quit();
+        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        for (int i = 0; i < Levels; i++) await Play(Root.Data.pack[i]);
+        Console.WriteLine($"memory-after-{Levels}-levels {Environment.WorkingSet / 1e6:0} MB");
     }
 
     /// <summary>A volley flies, the rest breaks by itself, and the result is looked at.</summary>

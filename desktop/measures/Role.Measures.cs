@@ -1,0 +1,12 @@
+namespace Zephra.Desktop;
+
+abstract partial class Role
+{
+    static partial void FindMeasure(string[] arguments, ref Role? measure) => measure = arguments switch
+    {
+        ["--time"] => new StartTimes(),
+        ["--levels"] => new LevelTrial(),
+        ["--session"] => new SessionTrial(),
+        _ => null,
+    };
+}

@@ -1,0 +1,17 @@
+using Zephra.Engine;
+
+namespace Zephra.Desktop;
+
+/// <summary>Plays a short session, and tells the longest frame at each place.</summary>
+sealed class SessionTrial : Measure
+{
+    protected override async Task Report()
+    {
+        await Task.Run(static () => Root.Data);
+        SampleSession.BePlayer();
+        await After.EndOfFrame();
+        var frames = new FrameTimes("loading");
+        await SampleSession.Play(place => frames.Place = place);
+        foreach (var (place, worst) in frames.Places) Console.WriteLine($"session-worst-frame-{place} {worst:0} ms");
+    }
+}

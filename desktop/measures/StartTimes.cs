@@ -1,0 +1,30 @@
+using QarthModule.Lumio;
+using Zephra.Engine;
+
+namespace Zephra.Desktop;
+
+/// <summary>Tells how long the start took.</summary>
+sealed class StartTimes() : Measure(isNewPlayer: false)
+{
+    public override void Begin(Window window)
+    {
+        Window.FrameDone += TellFirstFrame;
+        base.Begin(window);
+    }
+
+    static void TellFirstFrame()
+    {
+        Window.FrameDone -= TellFirstFrame;
+        Tell("start-to-first-frame");
+    }
+
+    protected override async Task Report()
+    {
+        await After.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        await After.EndOfFrame();
+        Tell("start-to-lobby");
+        Console.WriteLine($"memory {Environment.WorkingSet / 1e6:0} MB");
+    }
+
+    static void Tell(string name) => Console.WriteLine($"{name} {Clock.SinceStart * 1000:0} ms");
+}

@@ -1,0 +1,21 @@
+using Zephra.Engine;
+
+namespace Zephra.Desktop;
+
+/// <summary>One of the gallery's, live.</summary>
+sealed class SingleScreen(GalleryScreen screen) : Role
+{
+    public override string? Prepare()
+    {
+        Gallery.UseOwnData();
+        return null;
+    }
+
+    public override void Begin(Window window)
+    {
+        var stage = new Stage((int)View.Window.X, (int)View.Window.Y);
+        Startup.Register();
+        screen.Show(stage);
+        window.Show();
+    }
+}

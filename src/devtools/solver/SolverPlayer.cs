@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Zephra;
+
+/// <summary>Shoots for the developers' solver, from a level's first turn to its end.</summary>
+sealed class SolverPlayer(GameManager game)
+{
+    /// <summary>Seconds.</summary>
+    const float LongestVolley = 300;
+
+    /// <summary>Turns in a row that do no damage: after some he aims anywhere, after many he gives up.</summary>
+    const int FirstIdleTurns = 2, MostIdleTurns = 60;
+
+    Routine? watch;
+    int idleTurns = -1, lifeLeft;
+
+    public void TakeTurn()
+    {
+        int life = game.BlocksLeft.Sum(block => block.Life);
+        idleTurns = life < lifeLeft || idleTurns < 0 ? 0 : idleTurns + 1;
+        lifeLeft = life;
+        if (idleTurns == MostIdleTurns)
+        {
+            game.GiveUp();
+            return;
+        }
+        if (game.boosterHandler.HasBooster) game.boosterHandler.OnClickBooster();
+        watch?.Stop();
+        watch = game.Run(CoWatch());
+        game.ShootBall(idleTurns < FirstIdleTurns ? GetMousePos() : Anywhere());
+    }
+
+    /// <summary>Calls the balls back from a volley that doesn't end.</summary>
+    IEnumerator<Wait> CoWatch()
+    {
+        yield return Wait.Seconds(LongestVolley);
+        game.StopAllBall();
+    }
+
+    Vector2 Anywhere() => game.EndPoint + new Vector2(game.Random.NextSingle() * 2 - 1, game.Random.NextSingle());
+
+    /// <summary>Through the first gap of a nearly closed lowest row; otherwise flat into the wall that is farther away.</summary>
+    Vector2 GetMousePos()
+    {
+        var across = new Vector2(game.EndPoint.X >= 0 ? -2.4f : 2.4f, -3.8f);
+        var left = game.BlocksLeft.ToList();
+        if (left.Count == 0 || idleTurns > 0) return across;
+        int row = left.Min(block => block.BaseHeight);
+        if (left.Count(block => block.BaseHeight == row) < MathF.Round(game.Width * 0.7f)) return across;
+        for (int x = 0; x < game.Width; x++)
+            if (game.GetBlock(x, row) is { } gap && GameManager.CheckType(gap))
+                return gap.Position - new Vector2(0, Board.CellHeight * game.BlockScale);
+        return across;
+    }
+}

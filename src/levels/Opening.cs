@@ -1,0 +1,38 @@
+namespace Zephra;
+
+/// <summary>
+/// What opens on the road through the main levels. The player has it as soon as the lobby offers him the level of that number.
+/// </summary>
+public sealed class Opening(int level)
+{
+    public static readonly Opening
+        StarterKit = new(8),
+        PiggyBank = new(12),
+        RescueBundle = new(12),
+        BallSkinBundle = new(13),
+        FreedomFromAds = new(13),
+        Boosters = new(20),
+        RevivalForVideos = new(20),
+        Teams = new(22),
+        YearlyEvents = new(31),
+        StarLeague = new(35),
+        Race = new(36),
+        SeasonPass = new(38),
+        WeekendAdventure = new(41),
+        Missions = new(45),
+        MedalRush = new(66),
+        HelpAfterLosses = new(66);
+
+    public int Level => level;
+
+    public bool IsReached => Root.Data.gameData.LevelNumber >= level;
+
+    /// <summary>The player has just come to it.</summary>
+    public bool IsNew => Root.Data.gameData.LevelNumber == level;
+
+    /// <summary>Whether a player has it who has cleared all levels up to one, from 1.</summary>
+    public bool IsOpenAfter(int cleared) => cleared + 1 >= level;
+
+    /// <summary>Whether it's this level's clear, from 1, that opens it.</summary>
+    public bool IsOpenedBy(int cleared) => cleared + 1 == level;
+}

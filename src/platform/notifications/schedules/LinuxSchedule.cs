@@ -1,0 +1,60 @@
+using static System.Environment;
+
+namespace Zephra;
+
+/// <summary>A timer of the user's own systemd.</summary>
+sealed class LinuxSchedule(Errand errand) : Schedule
+{
+    static readonly string folder =
+        Path.Combine(GetFolderPath(SpecialFolder.ApplicationData, SpecialFolderOption.DoNotVerify), "systemd", "user");
+
+    public static bool IsThere => Directory.Exists("/run/systemd/system");
+
+    string Service => Path.Combine(folder, $"{errand.Name}.service");
+    string Timer => Path.Combine(folder, $"{errand.Name}.timer");
+
+    /// <summary>Lets the timer begin with each login.</summary>
+    string Link => Path.Combine(folder, "timers.target.wants", $"{errand.Name}.timer");
+
+    public override bool Set(IEnumerable<DateTime> times)
+    {
+        SafeFile.Write(Service, ServiceText);
+        SafeFile.Write(Timer, TimerText(times));
+        Directory.CreateDirectory(Path.GetDirectoryName(Link)!);
+        File.Delete(Link);
+        File.CreateSymbolicLink(Link, Timer);
+        return Tell("daemon-reload") && Tell("restart", $"{errand.Name}.timer");
+    }
+
+    public override void Clear()
+    {
+        foreach (string file in (string[])[Link, Timer, Service]) File.Delete(file);
+        Tell("stop", $"{errand.Name}.timer");
+    }
+
+    static bool Tell(params string[] what) => Do("/usr/bin/env", ["systemctl", "--user", .. what]);
+
+    /// <summary>The colon keeps dollars as they are.</summary>
+    internal string ServiceText => $"""
+        [Unit]
+        Description=Reminds of Zephra
+
+        [Service]
+        ExecStart=:{string.Join(' ', DoOrTidyUp(errand, Link, Timer, Service).Select(Quoted))}
+
+        """;
+
+    /// <summary>A minute after a login the desktop can show what was missed.</summary>
+    internal static string TimerText(IEnumerable<DateTime> times) => $"""
+        [Unit]
+        Description=Reminds of Zephra
+
+        [Timer]
+        OnStartupSec=1min
+        {string.Join('\n', times.Select(time => $"OnCalendar={time:yyyy-MM-dd HH:mm:ss}"))}
+
+        """;
+
+    static string Quoted(string word) =>
+        $"\"{word.Replace("\\", "\\\\").Replace("\"", "\\\"").Replace("%", "%%").Replace("\n", "\\n").Replace("\r", "\\r")}\"";
+}

@@ -1,0 +1,46 @@
+using System.Security;
+using static System.Environment;
+
+namespace Zephra;
+
+/// <summary>
+/// A launch agent. It also does the errand with each login, for launchd forgets the times at which the computer was switched off.
+/// </summary>
+sealed class MacSchedule(Errand errand) : Schedule
+{
+    string Agent => Path.Combine(GetFolderPath(SpecialFolder.UserProfile), "Library", "LaunchAgents", $"{errand.Name}.plist");
+
+    public override bool Set(IEnumerable<DateTime> times)
+    {
+        SafeFile.Write(Agent, AgentText(times));
+        return Do("/bin/launchctl", "load", Agent);
+    }
+
+    /// <summary>The program may itself be what launchd has started: then it ends here.</summary>
+    public override void Clear()
+    {
+        File.Delete(Agent);
+        Do("/bin/launchctl", "remove", errand.Name);
+    }
+
+    internal string AgentText(IEnumerable<DateTime> times) => $"""
+        <?xml version="1.0" encoding="UTF-8"?>
+        <plist version="1.0">
+        <dict>
+          <key>Label</key><string>{errand.Name}</string>
+          <key>ProgramArguments</key>
+          <array>
+            {string.Concat(DoOrTidyUp(errand, Agent).Select(word => $"<string>{SecurityElement.Escape(word)}</string>"))}
+          </array>
+          <key>RunAtLoad</key><true/>
+          <key>StartCalendarInterval</key>
+          <array>
+            {string.Concat(times.Select(time => $"<dict>{Part("Month", time.Month)}{Part("Day", time.Day)}{Part("Hour", time.Hour)}"
+                + $"{Part("Minute", time.Minute)}</dict>"))}
+          </array>
+        </dict>
+        </plist>
+        """;
+
+    static string Part(string name, int number) => $"<key>{name}</key><integer>{number}</integer>";
+}

@@ -1,0 +1,62 @@
+using System.Runtime.Versioning;
+using System.Security;
+using System.Security.Principal;
+using System.Text;
+
+namespace Zephra;
+
+/// <summary>A task of the task scheduler. Windows deletes it by itself when it's long over.</summary>
+sealed class WindowsSchedule(Errand errand) : Schedule
+{
+    /// <summary>In days: so long after the last time, what was missed is still told.</summary>
+    const int DaysToCatchUp = 30;
+
+    [SupportedOSPlatform("windows")]
+    public override bool Set(IEnumerable<DateTime> times)
+    {
+        string file = Path.Combine(Folders.Data, $"{errand.Name}.xml");
+        try
+        {
+            using var user = WindowsIdentity.GetCurrent();
+            File.WriteAllText(file, TaskText(times, $"{user.User}"), Encoding.Unicode);
+            return Tell("/Create", "/F", "/TN", errand.Name, "/XML", file);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    public override void Clear() => Tell("/Delete", "/F", "/TN", errand.Name);
+
+    static bool Tell(params string[] what) => Do(Path.Combine(Environment.SystemDirectory, "schtasks.exe"), what);
+
+    internal string TaskText(IEnumerable<DateTime> times, string user)
+    {
+        DateTime[] all = [.. times];
+        string end = $"{all.Max().AddDays(DaysToCatchUp):s}";
+        return $"""
+            <Task version="1.2" xmlns="http://schemas.microsoft.com/windows/2004/02/mit/task">
+              <Triggers>
+                {string.Concat(all.Select(time =>
+                    $"<TimeTrigger><StartBoundary>{time:s}</StartBoundary><EndBoundary>{end}</EndBoundary></TimeTrigger>"))}
+              </Triggers>
+              <Principals>
+                <Principal id="Player"><UserId>{user}</UserId><LogonType>InteractiveToken</LogonType></Principal>
+              </Principals>
+              <Settings>
+                <DisallowStartIfOnBatteries>false</DisallowStartIfOnBatteries>
+                <StopIfGoingOnBatteries>false</StopIfGoingOnBatteries>
+                <StartWhenAvailable>true</StartWhenAvailable>
+                <DeleteExpiredTaskAfter>PT0S</DeleteExpiredTaskAfter>
+              </Settings>
+              <Actions Context="Player">
+                <Exec>
+                  <Command>{SecurityElement.Escape(errand.Program)}</Command>
+                  <Arguments>{errand.Argument} {errand.Value}</Arguments>
+                </Exec>
+              </Actions>
+            </Task>
+            """;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Zephra.Game.Tests;
+
+public class OpeningTests
+{
+    /// <summary>By the number that the lobby shows.</summary>
+    static readonly Dictionary<int, Func<bool>> features = new()
+    {
+        [8] = StarterKitManager.CanShowPopup,
+        [12] = static () => PiggyBankManager.CanShow,
+        [13] = BallSkinBundlePopup.CanShowPopup,
+        [20] = static () => ReadyBoosterManager.AreOpen(GAME_MODE.NORMAL),
+        [22] = static () => TeamManager.IsAvailableLevel,
+        [36] = static () => TolvarRaceHelper.IsUnlocked,
+        [38] = static () => PremiumPassManager.IsUnlocked,
+        [45] = static () => MissionPopup.IsToExplain,
+    };
+
+    [Fact]
+    public void EachPartOfTheGameOpensAtItsLevel()
+    {
+        _ = new TestBoard("normal 1");
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+        foreach (var (number, isOpen) in features)
+        {
+            Root.Data.gameData.record.currentLevelIndex = number - 2;
+            Assert.False(isOpen(), $"{number}");
+            Root.Data.gameData.record.currentLevelIndex = number - 1;
+            Assert.True(isOpen(), $"{number}");
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Zephra.Game.Tests;
+
+public class ModeTests
+{
+    /// <summary>Nobody but this test has heard of it.</summary>
+    sealed class FogMode() : GameMode("FOG")
+    {
+        public override float LifeFactor => 2;
+        public override string StagePath => "fog";
+        public override Phrase GetCaption(LevelData level) => $"FOG {level.index + 1}";
+        public override void RecordClear(GameResult result) => Preferences.SetInt("cleared in fog", result.LevelNumber);
+        public override Task<string?> ShowResult(GameResult result) => Task.FromResult<string?>("close");
+    }
+
+    [Fact]
+    public void ANewModeNeedsNothingButItself()
+    {
+        var flow = new GameFlow(cleared: 24);
+        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(Root.Data.pack[2], new FogMode()));
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging && GameFlow.Game.MayShoot);
+        Assert.Equal("FOG 3", GameFlow.Game.hud.LevelInfo.Text);
+        Assert.All(GameFlow.Game.RemoveBlocks, block => Assert.Equal(2 * Root.Data.pack[2].tiles[block.Index].life, block.Life));
+        flow.End(isClear: true);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        Assert.Equal((3, 24), (Preferences.GetInt("cleared in fog"), Root.Data.gameData.record.currentLevelIndex));
+    }
+}

@@ -1,0 +1,66 @@
+namespace Zephra.Game.Tests;
+
+/// <summary>Levels that are played, but not for real.</summary>
+public sealed class RehearsalTests : IDisposable
+{
+    readonly GameFlow flow = new(cleared: 70);
+
+    public RehearsalTests()
+    {
+        Profile.SetUserLv(Profile.DeveloperBit);
+        MedalRushManager.CheatStart();
+        MedalRushManager.MedalRushCount = MedalRushManager.CheckShowPopup = 3;
+        ReadyBoosterManager.GetReadyBooster("flameball").IsUse = true; // as chosen last
+    }
+
+    public void Dispose()
+    {
+        Profile.SetUserLv(Profile.UsualUserLv);
+        MedalRushManager.MedalRushCount = 0;
+    }
+
+    static int LevelsBalls => GameFlow.Game.currentLevelData!.ballCount;
+
+    void Try()
+    {
+        EditPage.Open();
+        flow.Stage.Until(() => GameFlow.Page == nameof(EditPage) && !PageManager.IsChanging);
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging);
+        flow.Stage.Until(() => GameFlow.Game.State == GameManager.STATE.CAN_INPUT && GameFlow.Game.MayShoot);
+    }
+
+    [Fact]
+    public void ATrialTellsTheEditorHowItWentAndNobodyElse()
+    {
+        Try();
+        Assert.Equal((LevelsBalls, false), (GameFlow.Game.BallList.Count, Root.Data.pack.levelRecords[70].record.isClear));
+        flow.End(isClear: true);
+        flow.Stage.Until(() => GameFlow.Page == nameof(EditPage) && !PageManager.IsChanging);
+        Assert.StartsWith("Won in 0 volleys", World.Find<EditPage>()!.Owner.Find("note")!.All<Label>().Single().Text);
+        Assert.Equal((3, true), (MedalRushManager.MedalRushCount, GameMode.Current.IsForReal));
+    }
+
+    [Fact]
+    public void WhoTravelsOutOfATrialPlaysForReal()
+    {
+        Try();
+        Travel.ToLevel(27);
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.Enter(26);
+        flow.End(isClear: true);
+        flow.Await(nameof(ResultPopup));
+        Assert.Equal((true, 27), (Root.Data.pack.levelRecords[26].record.isClear, Root.Data.gameData.record.currentLevelIndex));
+    }
+
+    [Fact]
+    public void TheSolverHasNothingButTheLevelsBalls()
+    {
+        SolverManager.StartSolver(new("", "1"));
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Game.turnCount > 0);
+        Assert.Equal(LevelsBalls, GameFlow.Game.BallList.Count);
+        SolverManager.StopSolver();
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        Assert.Equal(3, MedalRushManager.MedalRushCount);
+    }
+}
