@@ -30,7 +30,6 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close
 role.Begin(window);
 using var sound = SoundDevice.Open();
 window.Run();
-if (isPlayed) Guard.Try(Startup.End);
 only.Close();
 Preferences.Flush();
 role.End();

@@ -91,6 +91,7 @@ public static class Startup
             Loop.Frame(frame);
             Thread.Sleep(TimeSpan.FromSeconds(frame));
         }
+        Preferences.Flush();
     }
 
     /// <summary>Makes all features known.</summary>

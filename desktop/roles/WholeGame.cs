@@ -20,6 +20,7 @@ class WholeGame(bool isDeveloper = false) : Role
 
     public override void End()
     {
+        Guard.Try(Startup.End);
         AnalyticsHelper.CloseSenders();
         Guard.Try(Reminders.HandOver);
     }

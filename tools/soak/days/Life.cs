@@ -14,17 +14,20 @@ public sealed class Life : IDisposable
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 2;
 
-    const int Despair = 5000;
+    const int Despair = 5000, VisitsToRest = 8;
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
     readonly string folder = Directory.CreateTempSubdirectory("zephra-life").FullName;
-    readonly Backend services;
+    Backend services;
     readonly HashSet<int> known = [];
 
     Stage stage = null!;
+    int visits;
 
-    public Life() => services = Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
+    public Life() => services = Begin();
+
+    Backend Begin() => Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
 
     /// <summary>What he owns, and how far he is in all that time ends.</summary>
     public static Dictionary<string, int> Wealth =>
@@ -61,6 +64,12 @@ public sealed class Life : IDisposable
 
     void SitDown(int computer, DateTime now)
     {
+        // Whoever plays a month in a minute wants more of them than they give, but they forget that.
+        if (++visits % VisitsToRest == 0)
+        {
+            Task.Run(services.DisposeAsync().AsTask).Wait();
+            services = Begin();
+        }
         Preferences.Open(Folders.Data = Path.Combine(folder, $"{computer}"));
         services.Clock.Set(now);
         Server.Home = Task.FromResult<Uri?>(services.Address);
