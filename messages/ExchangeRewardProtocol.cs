@@ -2,7 +2,9 @@ using Zephra;
 
 namespace QarthModule.ExchangeReward;
 
-/// <summary>How the game fetches what the player has won: it says when it begins to hand something out, and when that's the player's.</summary>
+/// <summary>
+/// How the game fetches what the player has won: it says when it begins to hand something out, and when that's the player's.
+/// </summary>
 public static class ExchangeRewardProtocol
 {
     const string Root = "/exchangeReward_v2/";

@@ -11,18 +11,19 @@ sealed class CloudFunctions : Service
 {
     const int MostUsers = 100, LongestName = 100;
 
-    /// <summary>How the ids of players end who only exist for developers, in their test databases.</summary>
+    /// <summary>How the ids of players end who only exist for developers, in their test databases, and how many may be there.</summary>
     const string DummyEnd = "_dummy";
+    const int MostDummies = 1000;
 
     readonly Dictionary<string, Func<string, EntryReq, EntryResp>> functions = [];
 
     public CloudFunctions(Backend home) : base(home, "app_v5")
     {
-        On<DeleteUserReq, Done>(DeleteUser);
+        On<DeleteUserReq, Done>((user, request, _) => DeleteUser(user, request.UserId));
         On<CreateUserReq, Done>(CreateUser);
-        On<GetUserReq, GetUserResp>(GetUser);
-        On<GetUsersReq, GetUsersResp>(GetUsers);
-        On<SetConnectedReq, SetConnectedResp>(SetConnected);
+        On<GetUserReq, GetUserResp>((_, request, place) => GetUser(request.Uid, place));
+        On<GetUsersReq, GetUsersResp>((_, request, place) => GetUsers(request.Uids, place));
+        On<SetConnectedReq, SetConnectedResp>((user, request, _) => SetConnected(user, request.UserId));
         OnQuestion((string user, EntryReq request) =>
             !Tree.HasUsers(request.TestDBName) ? new EntryResp(ErrorCode.InappropriateParameter)
             : functions.TryGetValue(request.Api ?? "", out var function) ? function(user, request)
@@ -38,30 +39,33 @@ sealed class CloudFunctions : Service
             return new(error, answer == null ? null : FlatMessage.Write(answer));
         };
 
-    (ErrorCode, Done?) DeleteUser(string user, DeleteUserReq request, string? place)
+    (ErrorCode, Done?) DeleteUser(string user, string? id)
     {
-        if (request.UserId != user) return (ErrorCode.InappropriateParameter, null);
+        if (id != user) return (ErrorCode.InappropriateParameter, null);
         Home.Get<Tree>().Forget(user);
         return (ErrorCode.None, null);
     }
 
-    public static bool IsDummy(string? id, string? place) =>
+    static bool IsDummy(string? id, string? place) =>
         !string.IsNullOrEmpty(place) && id?.EndsWith(DummyEnd) == true && Guid.TryParse(id[..^DummyEnd.Length], out _);
+
+    public bool KnowsDummy(string? id, string? place) => IsDummy(id, place) && Home.Get<Tree>().Read(PathOf(id!, place)) != null;
 
     /// <summary>Players enter themselves. Only in developers' databases may somebody else do it.</summary>
     (ErrorCode, Done?) CreateUser(string user, CreateUserReq who, string? place)
     {
-        if (who.Uid != user && !IsDummy(who.Uid, place) || who.Name is not { Length: > 0 and <= LongestName })
-            return (ErrorCode.InappropriateParameter, null);
+        bool mayBe = who.Uid == user
+            || IsDummy(who.Uid, place) && Home.Get<Tree>().Read($"{Tree.UsersAt(place)}/") is not JsonObject { Count: >= MostDummies };
+        if (!mayBe || who.Name is not { Length: > 0 and <= LongestName }) return (ErrorCode.InappropriateParameter, null);
         if (Home.Get<Tree>().Read(PathOf(who.Uid!, place)) != null) return (ErrorCode.AlreadyExistUID, null);
         Home.Get<Tree>().Write((PathOf(who.Uid!, place),
             new JsonObject { ["uid"] = who.Uid, ["name"] = who.Name, ["name_change_count"] = 0 }));
         return (ErrorCode.None, null);
     }
 
-    (ErrorCode, GetUserResp?) GetUser(string user, GetUserReq request, string? place)
+    (ErrorCode, GetUserResp?) GetUser(string? id, string? place)
     {
-        if (request.Uid is not { } id || Home.Get<Tree>().Read(PathOf(id, place)) is not JsonObject known)
+        if (id == null || Home.Get<Tree>().Read(PathOf(id, place)) is not JsonObject known)
             return (ErrorCode.NotExistUserID, null);
         var rewards = (known["rewards"] as JsonObject ?? []).Select(reward => new GivenReward(reward.Key,
             (RewardType)Number(reward.Value, "type"), (int)Number(reward.Value, "count"), Number(reward.Value, "receive_time"),
@@ -71,8 +75,8 @@ sealed class CloudFunctions : Service
     }
 
     /// <summary>The player counts as connected until he stops listening.</summary>
-    (ErrorCode, SetConnectedResp?) SetConnected(string user, SetConnectedReq request, string? place) =>
-        request.UserId == user ? (ErrorCode.None, new(Home.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
+    (ErrorCode, SetConnectedResp?) SetConnected(string user, string? id) =>
+        id == user ? (ErrorCode.None, new(Home.Get<Tree>().ShowPresence(user))) : (ErrorCode.InappropriateParameter, null);
 
     static string PathOf(string id, string? place) => $"{Tree.UsersAt(place)}/{id.Replace("/", "")}/";
 
@@ -83,9 +87,8 @@ sealed class CloudFunctions : Service
     static long Number(JsonNode? node, string name) =>
         (node as JsonObject)?[name] is JsonValue value && value.TryGetValue(out long number) ? number : 0;
 
-    (ErrorCode, GetUsersResp?) GetUsers(string user, GetUsersReq request, string? place) =>
-        request.Uids.Length > MostUsers ? (ErrorCode.InappropriateParameter, null)
-            : (ErrorCode.None, new([.. request.Uids.Select(id => new UserSimpleInfo(NameOf(id, place)))]));
+    (ErrorCode, GetUsersResp?) GetUsers(string[] ids, string? place) => ids.Length > MostUsers ? (ErrorCode.InappropriateParameter, null)
+        : (ErrorCode.None, new([.. ids.Select(id => new UserSimpleInfo(NameOf(id, place)))]));
 
     /// <summary>Of a player, or of one of the world's people; null for strangers.</summary>
     string? NameOf(string id, string? place) =>

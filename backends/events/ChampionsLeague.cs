@@ -40,7 +40,7 @@ sealed class ChampionsLeague : Service
         OnQuestion((string user, GetChampionsLeagueTableByTableId request) =>
             new TableResp(Find(user, request.tableId) is { } id ? Show(id) : null));
         OnQuestion((string user, UpdateChampionsLeagueProgress request) =>
-            Progress(CloudFunctions.IsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
+            Progress(Home.Get<CloudFunctions>().KnowsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
         OnQuestion<GetChampionsLeagueReward, RewardResp>(GetReward);
         OnQuestion((string user, DeleteUser _) =>
         {
@@ -78,7 +78,7 @@ sealed class ChampionsLeague : Service
         string? id = TablesIn(request.dbRootRefPath)
             .Where(table => $"{table.Value.season}" == request.seasonId && Row(table.Value, user) != null)
             .Select(table => table.Key).FirstOrDefault();
-        if (id == null && request.seasonId == $"{Season}") id = Seat(user, request.dbRootRefPath);
+        if (id == null && request.seasonId == $"{Season}" && Tree.HasUsers(request.dbRootRefPath)) id = Seat(user, request.dbRootRefPath);
         if (id == null) return new(null);
         var table = tables.Find(id)!;
         var row = Row(table, user)!;

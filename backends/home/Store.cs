@@ -22,11 +22,15 @@ public sealed class Store : IDisposable
     readonly SqliteConnection disk;
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly SafeFileHandle log;
-    readonly SemaphoreSlim saving = new(1);
+    readonly Lock saving = new();
     SqliteTransaction? together;
 
-    /// <summary>Writes that are done, and how many of them are on the disk and in the copy.</summary>
-    long written, saved, copied;
+    /// <summary>Something is written that the last copy hasn't got, or the disk.</summary>
+    volatile bool hasChanged, isUnsaved;
+
+    /// <summary>The way to the disk that was begun last, and the one after it.</summary>
+    Task save = Task.CompletedTask;
+    Task? nextSave;
 
     public Store(string file)
     {
@@ -38,7 +42,7 @@ public sealed class Store : IDisposable
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
         log = File.OpenHandle(file + LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
-        copied = written;
+        hasChanged = false;
     }
 
     /// <summary>Null where it's damaged.</summary>
@@ -78,9 +82,8 @@ public sealed class Store : IDisposable
     /// <summary>From any thread, beside whatever is written meanwhile.</summary>
     public void KeepCopy()
     {
-        long now = Volatile.Read(ref written);
-        if (copied == now) return;
-        copied = now;
+        if (!hasChanged) return;
+        hasChanged = false;
         string fresh = $"{file}.new";
         try
         {
@@ -116,7 +119,7 @@ public sealed class Store : IDisposable
     public void Run(string sql, params object?[] values)
     {
         Command(sql, values).ExecuteNonQuery();
-        if (together == null) Interlocked.Increment(ref written);
+        if (together == null) hasChanged = isUnsaved = true;
     }
 
     /// <summary>Deletes the rows of a table that came before so many others.</summary>
@@ -154,7 +157,7 @@ public sealed class Store : IDisposable
         {
             write();
             transaction.Commit();
-            Interlocked.Increment(ref written);
+            hasChanged = isUnsaved = true;
         }
         finally
         {
@@ -166,21 +169,23 @@ public sealed class Store : IDisposable
     /// From any thread: ends when a power cut would take nothing away that has been written by now. What comes while the disk is busy goes
     /// there together, so that a thousand players wait hardly longer than one.
     /// </summary>
-    public async Task Saved()
+    public Task Saved()
     {
-        long mine = Volatile.Read(ref written);
-        if (Volatile.Read(ref saved) >= mine) return;
-        await saving.WaitAsync();
+        lock (saving) return nextSave ?? (isUnsaved ? nextSave = SaveAfter(save) : save);
+    }
+
+    async Task SaveAfter(Task last)
+    {
+        await last.ConfigureAwait(ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.SuppressThrowing);
+        lock (saving) (save, nextSave, isUnsaved) = (nextSave!, null, false);
         try
         {
-            if (saved >= mine) return;
-            long all = Volatile.Read(ref written);
             RandomAccess.FlushToDisk(log);
-            Volatile.Write(ref saved, all);
         }
-        finally
+        catch
         {
-            saving.Release();
+            isUnsaved = true;
+            throw;
         }
     }
 

@@ -160,6 +160,9 @@ public class GoldenCupTests : TestServices
             Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueTableByTableId(GoldenCupManager.TableInfo.tableId));
             Assert.Equal(Math.Min(users + 1, 10), GoldenCupManager.TableInfo!.users.Count);
         }
+        // But not anywhere: there would be no end of tables.
+        var elsewhere = new ChampionsLeagueProtocol.UpdateChampionsLeagueProgress("", "elsewhere", "", LeagueInfo!.seasonId, 1);
+        Assert.Null(Stage.Until(Server.Ask(elsewhere)).Value!.TableInfo);
     }
 
     [Fact]

@@ -102,14 +102,17 @@ public static class ChampionsLeagueManager
     /// <summary>What came of a request for a table.</summary>
     public enum RequestResult { NetworkUnreachable, ArgumentNullException, NoTable, Ok }
 
-    /// <summary>Tells what the function hasn't heard yet, and brings the table up to date. Where it has none, the player's is over.</summary>
+    /// <summary>
+    /// Tells what the function hasn't heard yet, and brings the table up to date. Where it has none for him, the player's is over.
+    /// </summary>
     public static async Task<RequestResult> Sync()
     {
         TakeOver();
         int mine = GetCurrentLevel();
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
         if (mine > (MyInfo?.TrophyCount ?? 0) && SeasonId is { } season)
-            return await Request(new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
+            return await Request(
+                new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
         var result = await Request(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
         if (result == RequestResult.NoTable) ResetTableInfo();
         return result;
