@@ -154,12 +154,13 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         Boosters = boosters;
         currentLevelData = level;
         currentLevelIndex = level.index;
-        turnLocks = 0;
+        itemBallCount = moveballCount = returnedballCount = copyBallCount = videoBallCount = 0;
+        turnLocks = turnCount = warningCount = watchVideoCount = removeCount = firstShot = 0;
+        revivalCount = 1;
+        isRevivalUsed = isKeyLevel = isItemUsed = false;
         Clock.Scale = timeScale = mode.Speed;
         gameStart.Owner.Active = false;
         KzSoundHelper.Play("start");
-        itemBallCount = moveballCount = returnedballCount = copyBallCount = videoBallCount = 0;
-        turnCount = 0;
 
         guideLine.Init();
         foreach (var item in items) item.Init(level.index);
@@ -212,9 +213,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         Clock.Scale = timeScale;
         StopRoutines();
         moveBallTask = stopBallTask = checkTask = null;
-        warningCount = watchVideoCount = removeCount = firstShot = 0;
-        revivalCount = 1;
-        isRevivalUsed = isKeyLevel = isItemUsed = isPaused = false;
+        isPaused = false;
         warningHandler.Close();
         guideLine.Release();
         shooterHandler.Hide();

@@ -16,8 +16,8 @@ public sealed partial class PlayPage
     /// <summary>The level and its mode are the current ones from now on, whatever the player answers.</summary>
     async Task ShowReadyPopup(bool isRestart)
     {
-        var next = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode) : mode.GetNext(Level);
-        SetNextGameData(next.Item1, next.Item2);
+        var (level, next) = isRestart && !mode.IsEndless ? (mode.GetAgain(Level), mode) : mode.GetNext(Level);
+        SetNextGameData(level, next);
         if (!mode.HasReadyPopup) StartGame();
         else if (await ReadyPopup.Open(Level, mode)) StartGame(ReadyBoosterManager.UseReadyBooster());
         else

@@ -27,7 +27,7 @@ public sealed class RehearsalTests : IDisposable
         flow.Stage.Until(() => GameFlow.Page == nameof(EditPage) && !PageManager.IsChanging);
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging);
-        flow.Stage.Until(() => GameFlow.Game.State == GameManager.STATE.CAN_INPUT && GameFlow.Game.MayShoot);
+        flow.Stage.Until(() => GameFlow.Game.MayShoot);
     }
 
     [Fact]
@@ -39,6 +39,21 @@ public sealed class RehearsalTests : IDisposable
         flow.Stage.Until(() => GameFlow.Page == nameof(EditPage) && !PageManager.IsChanging);
         Assert.StartsWith("Won in 0 volleys", World.Find<EditPage>()!.Owner.Find("note")!.All<Label>().Single().Text);
         Assert.Equal((3, true), (MedalRushManager.MedalRushCount, GameMode.Current.IsForReal));
+    }
+
+    [Fact]
+    public void ATrialBeginsAnewWithoutAsking()
+    {
+        Try();
+        GameFlow.Game.turnCount = 3;
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        flow.Tap("btnRestart");
+        flow.Await(nameof(QuitPopup));
+        flow.Tap("btnYes");
+        flow.Await(null);
+        flow.Stage.Until(() => GameFlow.Game.MayShoot);
+        Assert.Equal((nameof(PlayPage), 0, LevelsBalls), (GameFlow.Page, GameFlow.Game.turnCount, GameFlow.Game.BallList.Count));
     }
 
     [Fact]
