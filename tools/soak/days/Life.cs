@@ -18,6 +18,8 @@ public sealed class Life : IDisposable
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
+    readonly string home = Folders.Data;
+    readonly Action<string> browse = App.Browse;
     readonly string folder = Directory.CreateTempSubdirectory("zephra-life").FullName;
     Backend services;
     readonly HashSet<int> known = [];
@@ -169,6 +171,8 @@ public sealed class Life : IDisposable
     public void Dispose()
     {
         Server.Home = Task.FromResult<Uri?>(null);
+        (App.Browse, MirraneHelper.Choose) = (browse, DataConflictResolver.Execute);
+        Preferences.Open(Folders.Data = home);
         Task.Run(services.DisposeAsync().AsTask).Wait();
         Directory.Delete(folder, recursive: true);
     }
