@@ -253,6 +253,12 @@ sealed unsafe class Window : IDisposable
             case SDL_EVENT_MOUSE_WHEEL:
                 Pointer.Wheel(new(e.wheel.x, e.wheel.y));
                 break;
+            case SDL_EVENT_FINGER_DOWN when IsOnScreen(e.tfinger):
+                Pointer.Fingers++;
+                break;
+            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger):
+                Pointer.Fingers--;
+                break;
             case SDL_EVENT_KEY_DOWN when SwitchesFullScreen(e.key):
                 if (!e.key.repeat) SwitchFullScreen();
                 break;
@@ -270,6 +276,10 @@ sealed unsafe class Window : IDisposable
                 break;
         }
     }
+
+    /// <summary>And not on a pad beside the keyboard.</summary>
+    static bool IsOnScreen(in SDL_TouchFingerEvent finger) =>
+        SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
 
     Vector2 Pixel(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
 
