@@ -18,6 +18,9 @@ static class Reminders
     /// <summary>A scheduler may be early by a moment.</summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
+    /// <summary>The desktop takes a reminder a moment after it was given.</summary>
+    static readonly TimeSpan delivery = TimeSpan.FromSeconds(3);
+
     static Task takenBack = Task.CompletedTask;
 
     static string Place => Path.Combine(Folders.Data, "reminders");
@@ -74,6 +77,7 @@ static class Reminders
             {
                 Keep(entries.Where(entry => entry.time > due.time));
                 Window.Notify(due.title, due.msg);
+                Thread.Sleep(delivery);
             }
             else if (how is [Waiting]) Thread.Sleep(pause);
             else return 0;

@@ -41,6 +41,9 @@ sealed unsafe class Window : IDisposable
     static volatile bool isOrdered;
     SKRect typingAt;
 
+    /// <summary>Reminders are signed with the first name; else it would be "Zephra.exe".</summary>
+    static Window() => SDL_SetAppMetadata("Zephra", App.Version, "Zephra");
+
     /// <summary>
     /// Null where no window can be opened; the reason is then in the error. The shape, width by height, is that of the first time.
     /// </summary>
