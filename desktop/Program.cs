@@ -4,9 +4,9 @@ using Zephra;
 using Zephra.Engine;
 
 if (args is [Reminders.Argument, var player, .. var how]) return Reminders.Run(player, how);
-App.Link = Array.Find(args, arg => arg.Contains("://")) ?? "";
-// Launchers may hand on settings of their own; they mean nothing here.
-args = Array.FindAll(args, arg => arg != App.Link && !arg.Contains('='));
+App.Link = Array.Find(args, static arg => arg.Contains(':')) ?? "";
+// Whoever writes a link decides nothing else. Launchers may hand on settings of their own; they mean nothing here.
+args = App.Link != "" ? [] : Array.FindAll(args, static arg => !arg.Contains('='));
 
 if (Role.Of(args) is not { } role)
 {

@@ -18,16 +18,15 @@ static class Reminders
     /// <summary>A scheduler may be early by a moment.</summary>
     static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
 
+    /// <summary>The desktop takes a reminder a moment after it was given.</summary>
+    static readonly TimeSpan delivery = TimeSpan.FromSeconds(3);
+
     static Task takenBack = Task.CompletedTask;
 
     static string Place => Path.Combine(Folders.Data, "reminders");
     static string Player => Convert.ToHexString(Encoding.UTF8.GetBytes(Folders.Data));
 
-    static Schedule? Plan => Schedule.For(new(OnlyGame.NameOf(Folders.Data), Program, Argument, Player));
-
-    /// <summary>Also where a developer has started it through dotnet.</summary>
-    static string Program => Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet"
-        ? Path.ChangeExtension(Environment.GetCommandLineArgs()[0], OperatingSystem.IsWindows() ? "exe" : null) : Environment.ProcessPath!;
+    static Schedule? Plan => Schedule.For(new(OnlyGame.NameOf(Folders.Data), Programs.Own, Argument, Player));
 
     /// <summary>Called when the game has ended.</summary>
     public static void HandOver()
@@ -56,7 +55,7 @@ static class Reminders
     /// <summary>The process is cut off from whatever started the game: a terminal may close, and nobody waits for its output.</summary>
     static void Wait()
     {
-        string[] own = [Program, Argument, Player, Waiting];
+        string[] own = [Programs.Own, Argument, Player, Waiting];
         var apart = OperatingSystem.IsWindows()
             ? new ProcessStartInfo(own[0], own[1..]) { UseShellExecute = true, WindowStyle = ProcessWindowStyle.Hidden }
             : new("/bin/sh", ["-c", """exec "$0" "$@" </dev/null >/dev/null 2>&1 &""", .. own]);
@@ -78,6 +77,7 @@ static class Reminders
             {
                 Keep(entries.Where(entry => entry.time > due.time));
                 Window.Notify(due.title, due.msg);
+                Thread.Sleep(delivery);
             }
             else if (how is [Waiting]) Thread.Sleep(pause);
             else return 0;

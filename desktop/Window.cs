@@ -41,6 +41,9 @@ sealed unsafe class Window : IDisposable
     static volatile bool isOrdered;
     SKRect typingAt;
 
+    /// <summary>Reminders are signed with the first name; else it would be "Zephra.exe".</summary>
+    static Window() => SDL_SetAppMetadata("Zephra", App.Version, "Zephra");
+
     /// <summary>
     /// Null where no window can be opened; the reason is then in the error. The shape, width by height, is that of the first time.
     /// </summary>
@@ -253,6 +256,12 @@ sealed unsafe class Window : IDisposable
             case SDL_EVENT_MOUSE_WHEEL:
                 Pointer.Wheel(new(e.wheel.x, e.wheel.y));
                 break;
+            case SDL_EVENT_FINGER_DOWN when IsOnScreen(e.tfinger):
+                Pointer.Fingers++;
+                break;
+            case SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED when IsOnScreen(e.tfinger):
+                Pointer.Fingers--;
+                break;
             case SDL_EVENT_KEY_DOWN when SwitchesFullScreen(e.key):
                 if (!e.key.repeat) SwitchFullScreen();
                 break;
@@ -270,6 +279,10 @@ sealed unsafe class Window : IDisposable
                 break;
         }
     }
+
+    /// <summary>And not on a pad beside the keyboard.</summary>
+    static bool IsOnScreen(in SDL_TouchFingerEvent finger) =>
+        SDL_GetTouchDeviceType(finger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
 
     Vector2 Pixel(float x, float y) => new Vector2(x, y) * SDL_GetWindowPixelDensity(window);
 

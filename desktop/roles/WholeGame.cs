@@ -15,6 +15,7 @@ class WholeGame(bool isDeveloper = false) : Role
         AnalyticsHelper.AddSender(new AnalyticsSkeldSender());
         Guard.Try(Reminders.TakeBack);
         Startup.GoOn();
+        if (Folders.IsUsual) Task.Run(static () => Guard.Try(OwnLinks.Register)).Forget(); // a link can't name another folder
         if (isDeveloper) Profile.OwnUserLv = Profile.DeveloperBit;
     }
 

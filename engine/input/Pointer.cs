@@ -45,6 +45,9 @@ public static class Pointer
     public static bool IsSecondaryDown { get; private set; }
     public static bool IsMiddleDown { get; private set; }
 
+    /// <summary>How many are on the screen now. The first one is the pointer, too.</summary>
+    public static int Fingers { get; set; }
+
     public static void Move(Vector2 pixel) => events.Enqueue((What.Move, pixel, default));
     public static void Press(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Press, pixel, button));
     public static void Release(Vector2 pixel, PointerButton button = default) => events.Enqueue((What.Release, pixel, button));
@@ -190,6 +193,7 @@ public static class Pointer
         Over = null;
         Position = nowhere;
         Sight.Reset();
+        Fingers = 0;
         IsDown = WasPressed = WasReleased = IsSecondaryDown = IsMiddleDown = isSecondaryHeld = isMiddleHeld = false;
     }
 }

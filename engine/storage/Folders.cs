@@ -18,6 +18,9 @@ public static class Folders
         set => chosen = value;
     }
 
+    /// <summary>It's where this user's programs keep their data, and nobody has chosen another place.</summary>
+    public static bool IsUsual => chosen == null;
+
     /// <summary>What can be fetched or made again.</summary>
     public static string Cache => chosen != null || OperatingSystem.IsWindows() ? Path.Combine(Data, "cache") : Path.Combine(Caches, Name);
 

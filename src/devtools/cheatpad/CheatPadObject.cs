@@ -4,14 +4,15 @@ namespace Zephra;
 
 /// <summary>
 /// The developers' pad itself: a screen above all others, with a tab for each view. The semicolon key calls for it, and the right mouse
-/// button when it's held.
+/// button or three fingers when they're held.
 /// </summary>
 public sealed class CheatPadObject : Component, IFrame, IEscapeListener
 {
     const int CanvasOrder = 30_500;
 
-    /// <summary>How long the right mouse button is held.</summary>
+    /// <summary>How long the right mouse button is held, or how many fingers.</summary>
     const float GestureSeconds = 0.5f;
+    const int GestureFingers = 3;
 
     const float TabHeight = 56, TabSpace = 8, TabMargin = 20, TabsWidth = 592;
 
@@ -41,7 +42,8 @@ public sealed class CheatPadObject : Component, IFrame, IEscapeListener
     {
         if (Keyboard.WasPressed(Key.Semicolon) && !Focus.IsTyping) Open();
         float before = gestureElapsed;
-        bool isHeld = CheatPadManager.IsGestureOn && MobileInput.GetMouseButton(PointerButton.Secondary);
+        bool isHeld = CheatPadManager.IsGestureOn
+            && (MobileInput.GetMouseButton(PointerButton.Secondary) || Pointer.Fingers >= GestureFingers);
         gestureElapsed = isHeld ? gestureElapsed + Clock.FrameDelta : 0;
         if (gestureElapsed > GestureSeconds && before <= GestureSeconds) Open();
     }

@@ -62,6 +62,19 @@ public sealed class CheatPadTests : IDisposable
         Assert.False(CheatPadManager.IsActive);
     }
 
+    [Theory]
+    [InlineData(2, 1, false)]
+    [InlineData(3, 0.45, false)]
+    [InlineData(3, 0.6, true)]
+    [InlineData(4, 0.6, true)]
+    public void SoDoThreeFingers(int fingers, double seconds, bool isOpen)
+    {
+        var stage = Begin(isDeveloper: true);
+        Pointer.Fingers = fingers;
+        stage.Seconds(seconds);
+        Assert.Equal(isOpen, CheatPadManager.IsActive);
+    }
+
     [Fact]
     public void AScreenCanBringItsOwnPad()
     {

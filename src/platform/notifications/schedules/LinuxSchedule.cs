@@ -32,7 +32,7 @@ sealed class LinuxSchedule(Errand errand) : Schedule
         Tell("stop", $"{errand.Name}.timer");
     }
 
-    static bool Tell(params string[] what) => Do("/usr/bin/env", ["systemctl", "--user", .. what]);
+    static bool Tell(params string[] what) => Programs.Run("/usr/bin/env", ["systemctl", "--user", .. what]);
 
     /// <summary>The colon keeps dollars as they are.</summary>
     internal string ServiceText => $"""

@@ -13,14 +13,14 @@ sealed class MacSchedule(Errand errand) : Schedule
     public override bool Set(IEnumerable<DateTime> times)
     {
         SafeFile.Write(Agent, AgentText(times));
-        return Do("/bin/launchctl", "load", Agent);
+        return Programs.Run("/bin/launchctl", "load", Agent);
     }
 
     /// <summary>The program may itself be what launchd has started: then it ends here.</summary>
     public override void Clear()
     {
         File.Delete(Agent);
-        Do("/bin/launchctl", "remove", errand.Name);
+        Programs.Run("/bin/launchctl", "remove", errand.Name);
     }
 
     internal string AgentText(IEnumerable<DateTime> times) => $"""

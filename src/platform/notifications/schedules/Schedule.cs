@@ -1,6 +1,3 @@
-using Process = System.Diagnostics.Process;
-using ProcessStartInfo = System.Diagnostics.ProcessStartInfo;
-
 namespace Zephra;
 
 /// <summary>
@@ -29,17 +26,4 @@ public abstract class Schedule
         "/bin/sh", "-c", "test -x \"$0\" && exec \"$0\" \"$1\" \"$2\"; shift 2; rm -f \"$@\"",
         errand.Program, errand.Argument, errand.Value, .. files,
     ];
-
-    /// <summary>The command has its whole path: another program of that name may lie beside the game.</summary>
-    protected static bool Do(string command, params string[] arguments)
-    {
-        using var process = Process.Start(new ProcessStartInfo(command, arguments)
-        {
-            RedirectStandardError = true, RedirectStandardOutput = true, CreateNoWindow = true,
-        })!;
-        string said = process.StandardError.ReadToEnd();
-        process.WaitForExit();
-        if (process.ExitCode != 0) Debugger.Info($"{command} {string.Join(' ', arguments)}: {said.Trim()}");
-        return process.ExitCode == 0;
-    }
 }

@@ -29,7 +29,7 @@ sealed class WindowsSchedule(Errand errand) : Schedule
 
     public override void Clear() => Tell("/Delete", "/F", "/TN", errand.Name);
 
-    static bool Tell(params string[] what) => Do(Path.Combine(Environment.SystemDirectory, "schtasks.exe"), what);
+    static bool Tell(params string[] what) => Programs.Run(Path.Combine(Environment.SystemDirectory, "schtasks.exe"), what);
 
     internal string TaskText(IEnumerable<DateTime> times, string user)
     {

@@ -1,0 +1,54 @@
+using WindowsRegistry = Microsoft.Win32.Registry;
+using static System.Environment;
+
+namespace Zephra;
+
+/// <summary>Tells the operating system that the game opens its own links. On a Mac its bundle says so.</summary>
+public static class OwnLinks
+{
+    static string Scheme => DeepLinkReceiver.CurrentAppUrl.Split(':')[0];
+
+    /// <summary>With every start: the player may have moved the game.</summary>
+    public static void Register()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            using var scheme = WindowsRegistry.CurrentUser.CreateSubKey($@"Software\Classes\{Scheme}");
+            scheme.SetValue("", "URL:Zephra");
+            scheme.SetValue("URL Protocol", "");
+            using var command = scheme.CreateSubKey(@"shell\open\command");
+            command.SetValue("", $"\"{Programs.Own}\" \"%1\"");
+        }
+        else if (OperatingSystem.IsLinux())
+        {
+            string data = GetFolderPath(SpecialFolder.LocalApplicationData, SpecialFolderOption.DoNotVerify),
+                name = $"{Scheme}.desktop", file = Path.Combine(data, "applications", name), text = Entry(Programs.Own);
+            if (File.Exists(file) && File.ReadAllText(file) == text) return;
+            SafeFile.Write(file, text);
+            Programs.Run("/usr/bin/env", "xdg-mime", "default", name, $"x-scheme-handler/{Scheme}");
+        }
+    }
+
+    /// <summary>For Linux.</summary>
+    internal static string Entry(string program) => $"""
+        [Desktop Entry]
+        Type=Application
+        Name=Zephra
+        Exec={Word(program)} %u
+        MimeType=x-scheme-handler/{Scheme};
+        NoDisplay=true
+
+        """;
+
+    /// <summary>
+    /// Quoted for a command line, and that as a text of the file. Small desktops don't understand quotes, so most names go without.
+    /// </summary>
+    static string Word(string program)
+    {
+        const string reserved = " \t\n\"'\\><~|&;$*?#()`";
+        string name = program.Replace("%", "%%");
+        if (name.AsSpan().IndexOfAny(reserved) < 0) return name;
+        foreach (char special in "\\\"`$") name = name.Replace($"{special}", $"\\{special}");
+        return $"\"{name.Replace("\\", "\\\\").Replace("\n", "\\n")}\"";
+    }
+}
