@@ -737,6 +737,20 @@ public class AccountTests : TestServices
         Assert.Null(GameFlow.Popup);
     }
 
+    /// <summary>What he has bought there isn't for sale here any more.</summary>
+    [Fact]
+    public void An_open_lobby_follows_the_player_who_plays_elsewhere()
+    {
+        Server.HomeName = "friends";
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Daily7RewardManager.IsResting = true;
+        Play(11, First);
+        Start();
+        Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);
+        PlayElsewhere(20);
+        Stage.Until(() => Game == At(20, Second) && GameFlow.NextLevel == "LEVEL - 20", atMost: 60);
+    }
+
     /// <summary>The settings are also on the pages of events, where another game may have no place.</summary>
     [Fact]
     public void Who_signs_in_away_from_the_lobby_finds_his_game_there()

@@ -22,6 +22,9 @@ public static partial class MirraneHelper
     /// <summary>In seconds: so often the game looks whether something has been saved that the server doesn't know.</summary>
     const double Interval = 1;
 
+    /// <summary>So long nothing happens in the lobby before the game looks whether the player has gone on at another computer.</summary>
+    const double Idleness = 20;
+
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
 
     // One of each for every home of services: the player has another account there.
@@ -121,8 +124,18 @@ public static partial class MirraneHelper
     {
         if (isWatching.Value) return;
         isWatching.Value = true;
-        for (; ; await After.RealSeconds(Interval))
-            if (seenSaves.Value != Preferences.Saves) Upload().Forget();
+        for (double idle = 0; ; idle += Interval, await After.RealSeconds(Interval))
+            if (seenSaves.Value != Preferences.Saves)
+            {
+                idle = 0;
+                Upload().Forget();
+            }
+            // The game's own services have no other computer.
+            else if (idle > Idleness && Server.HomeName != "" && DataConflictResolver.IsReadyToResolve)
+            {
+                idle = 0;
+                Sync().Forget();
+            }
     }
 
     static async Task Upload()
