@@ -35,6 +35,13 @@ static class DeviceSettings
         _ => null,
     };
 
+    /// <summary>
+    /// All of the player's is as it was in an earlier copy of the preferences. What the computer knows stays: the services' marks are not
+    /// put back with it, or his game and theirs would look like two.
+    /// </summary>
+    public static void PutBack(IReadOnlyDictionary<string, object> copy) => Preferences.Restore(
+        copy.Where(static kept => !IsHere(kept.Key)).Concat(Preferences.Copy().Where(static kept => IsHere(kept.Key))).ToDictionary());
+
     /// <summary>The player is gone from here.</summary>
     public static void KeepOnly() => Preferences.DeleteAllBut(IsHere);
 }

@@ -28,7 +28,7 @@ public static class Travel
         if (before == null) return;
         StartAnew(static () =>
         {
-            Preferences.Restore(before);
+            DeviceSettings.PutBack(before);
             Preferences.Save();
             before = null;
             By(wallMovedBefore - Clock.WallMovedBy);
