@@ -22,7 +22,10 @@ public static partial class MirraneHelper
     /// <summary>In seconds: so often the game looks whether something has been saved that the server doesn't know.</summary>
     const double Interval = 1;
 
-    /// <summary>So long nothing happens in the lobby before the game looks whether the player has gone on at another computer.</summary>
+    /// <summary>
+    /// So long nothing happens before the game tries again what couldn't be sent, and looks from the lobby whether the player has gone on at
+    /// another computer.
+    /// </summary>
     const double Idleness = 20;
 
     static readonly Kept<string> deviceId = new("VRX_DEVICE_ID", None) { StaysHere = true };
@@ -125,7 +128,7 @@ public static partial class MirraneHelper
         if (isWatching.Value) return;
         isWatching.Value = true;
         for (double idle = 0; ; idle += Interval, await After.RealSeconds(Interval))
-            if (seenSaves.Value != Preferences.Saves)
+            if (seenSaves.Value != Preferences.Saves || idle > Idleness && isChanged.Value)
             {
                 idle = 0;
                 Upload().Forget();

@@ -14,7 +14,7 @@ public sealed class Life : IDisposable
     /// <summary>In game seconds, until what comes by itself has come.</summary>
     const double Quiet = 2;
 
-    const int Despair = 5000, VisitsToRest = 8;
+    const int Despair = 5000, VisitsToRest = 3;
 
     static readonly LevelData level = new() { index = 60, type = LevelType.HARD };
 
