@@ -10,7 +10,8 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
     /// <summary>So much lower is the card of a level that can't be begun anew.</summary>
     const float WithoutRestart = 110;
 
-    readonly SceneObject body, playButton, restartButton, soundOn, soundOff;
+    readonly SceneObject body, playButton, restartButton;
+    readonly Toggle sound;
 
     public PlaySettingPopup()
     {
@@ -20,8 +21,11 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         body.CloseButton(CardTop, _ => Answer(), CardWidth);
         Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer(Choice.Home));
         Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer(Choice.Help));
-        soundOn = Tile("btnSound", "btn_item_on", "ic_sound", "On", 327, () => OnClickSound(false));
-        soundOff = Tile("btnSound", "btn_item", "ic_sound_off", "Off", 327, () => OnClickSound(true));
+        var soundTile = body.Put(new("btnSound"), 327, 416, 94, 98);
+        sound = soundTile.Add(new Toggle(Face(soundTile, "btn_item_on", "ic_sound", "On"), Face(soundTile, "btn_item", "ic_sound_off", "Off"))
+        {
+            Changed = OnClickSound,
+        });
         Tile("btnTerms", "btn_item", "ic_doc", "Terms", 435, OnClickGDPR);
         restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Choice.Restart),
             "ic_replay").Owner;
@@ -32,20 +36,27 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 
     public override bool KeepsView => true;
 
-    SceneObject Tile(string name, string face, string glyph, string text, float x, Action tapped)
+    void Tile(string name, string face, string glyph, string text, float x, Action tapped)
     {
-        var tile = body.PictureButton(name, face, x, 416, 94, 98, _ =>
+        var tile = body.Put(new(name), x, 416, 94, 98);
+        Face(tile, face, glyph, text);
+        tile.Add(new Button(_ =>
         {
             if (CanPress) tapped();
-        }).Owner;
-        tile.Picture(glyph, 23, 12, 48, 48);
-        tile.Panel("ui_pill", 7, 68, 80, 30).Text(text, 4, 0, 72, 29, 17, Tone.Ink);
-        return tile;
+        }));
+    }
+
+    static SceneObject Face(SceneObject tile, string sprite, string glyph, string text)
+    {
+        var face = tile.Panel(sprite, 0, 0, 94, 98);
+        face.Picture(glyph, 23, 12, 48, 48);
+        face.Panel("ui_pill", 7, 68, 80, 30).Text(text, 4, 0, 72, 29, 17, Tone.Ink);
+        return face;
     }
 
     void ShowMode()
     {
-        ShowSound();
+        sound.SetQuietly(KzSoundHelper.EnableBGM);
         bool canRestart = GameMode.Current.CanRestart;
         float missing = canRestart ? 0 : WithoutRestart;
         restartButton.Active = canRestart;
@@ -54,17 +65,10 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
     }
 
     /// <summary>Music and effects are one here.</summary>
-    void OnClickSound(bool isOn)
+    static void OnClickSound(bool isOn)
     {
         KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = isOn;
         KzSoundHelper.Play("btn");
-        ShowSound();
-    }
-
-    void ShowSound()
-    {
-        soundOn.Active = KzSoundHelper.EnableBGM;
-        soundOff.Active = !soundOn.Active;
     }
 
     static void OnClickGDPR()

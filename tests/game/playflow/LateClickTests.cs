@@ -97,6 +97,29 @@ public class LateClickTests
         Assert.Equal((nameof(ResultPopup), 0), (GameFlow.Popup, MedalRushManager.MedalRushCount));
     }
 
+    /// <summary>It comes over the level with its price where the player has just asked for that.</summary>
+    [Fact]
+    public void WhoClicksOnForHisLevelBuysNoOffer()
+    {
+        StarterKitPopup.Open(How.EVENT_EXPOSURE).Forget();
+        flow.Stage.Until(static () => GameFlow.Popup == nameof(StarterKitPopup));
+        Click(World.Find("btnBuy")!.WorldCenter, times: 10);
+        Assert.Equal((nameof(StarterKitPopup), 0), (GameFlow.Popup, PurchaseManager.BuyCount));
+    }
+
+    [Fact]
+    public void WhatStaysTakesEveryClick()
+    {
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        var sound = Stage.Find("btnSound").WorldCenter;
+        flow.Stage.Seconds(1);
+        Click(sound, times: 3, apart: 0.1);
+        Assert.False(KzSoundHelper.EnableBGM);
+        Click(sound);
+        Assert.True(KzSoundHelper.EnableBGM);
+    }
+
     /// <summary>A few hundred anywhere in the game. "tools -- soak clicks" goes on from there.</summary>
     [Fact]
     public void NoClickDoesWhatWasNotThereHalfASecondBefore()

@@ -199,7 +199,7 @@ public sealed class LateClicker(int seed)
     static string CardWords => PopupManager.CurrentPopup is PopupHandler card ? WordsOf(card.Owner) : "";
 
     static int Goods => goodsToSpend.Sum(Wallet.GetItemCount);
-    static bool IsOngoing => PageManager.CurrentPage is PlayPage { IsOngoing: true };
+    static bool IsOngoing => PageManager.CurrentPage is PlayPage { IsOngoing: true } && PopupManager.CurrentPopup is not LevelEndPopup;
 
     // ---- What it was for ----
 
