@@ -747,6 +747,7 @@ public class AccountTests : TestServices
         Play(11, First);
         Start();
         Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);
+        Play(12, First);
         PlayElsewhere(20);
         Stage.Until(() => Game == At(20, Second) && GameFlow.NextLevel == "LEVEL - 20", atMost: 60);
     }

@@ -37,7 +37,7 @@ public static partial class MirraneHelper
 
     static readonly PerWorld<Task<SyncResult>?> running = new();
 
-    /// <summary>What the player had at the program's start, and when its first page opened.</summary>
+    /// <summary>Until the first sync: what the player had at the program's start, and when its first page opened.</summary>
     static readonly PerWorld<string?> beforeStart = new(), afterStart = new();
 
     /// <summary>The last sync got no answer, or the records weren't ready.</summary>
@@ -101,6 +101,7 @@ public static partial class MirraneHelper
     static SyncResult Begin()
     {
         (IsSyncInitialized, isToRepeat.Value) = (true, false);
+        beforeStart.Value = afterStart.Value = null;
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // freedom from advertising may have come with the records
         Upload().Forget();
         Watch().Forget();
@@ -137,7 +138,10 @@ public static partial class MirraneHelper
         && (afterStart.Value ?? ThisGame.Possessions) == ThisGame.Possessions;
 
     /// <summary>Called before anything happens in the game, and once more before the player can do anything.</summary>
-    internal static void SeeStart(bool isBefore) => (isBefore ? beforeStart : afterStart).Value = ThisGame.Possessions;
+    internal static void SeeStart(bool isBefore)
+    {
+        if (!IsSyncInitialized) (isBefore ? beforeStart : afterStart).Value = ThisGame.Possessions;
+    }
 
     static async Task<ResolveDataConflictResult> Ask(Loaded server)
     {
@@ -149,8 +153,8 @@ public static partial class MirraneHelper
     }
 
     /// <summary>This computer's game, as the server would get it now.</summary>
-    internal static SavedGame ThisGame =>
-        new(Names.ToDictionary(static name => name, Load), PlatformContext.lastPlayed);
+    internal static SavedGame ThisGame => new(Names.ToDictionary(static name => name, Load),
+        MainPage.IsVisitedPlayPage ? Clock.UtcNow : PlatformContext.lastPlayed);
 
     /// <summary>The server's game takes the place of this one. The preferences keep all of it or nothing.</summary>
     static void Adopt(Loaded server)
