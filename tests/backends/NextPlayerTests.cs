@@ -8,8 +8,9 @@ namespace Zephra.Backends.Tests;
 /// <summary>Somebody signs in while the services still answer the player before him.</summary>
 public sealed partial class NextPlayerTests : TestServices
 {
-    /// <summary>Ids, times of day and the names of who has chosen none are others each time.</summary>
-    [GeneratedRegex(@"[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}|(?i:revision)\W+\d+")] private static partial Regex Passing { get; }
+    /// <summary>Ids, times of day, the names of who has chosen none and how often his game was saved are others each time.</summary>
+    [GeneratedRegex("""[0-9A-Fa-f-]{12,}|\d+:\d+:[\d.]+|Player\d{4}|(?i:revision)\W+\d+|"Former":\[[^]]*\]""")]
+    private static partial Regex Passing { get; }
 
     public override void Dispose()
     {

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>What a service told last, good for a while. One fetch at a time; a new one that was asked for meanwhile follows.</summary>
 public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T : class
 {
-    Task? running;
+    Task running = Task.CompletedTask;
     double updated;
 
     /// <summary>Told with every new answer.</summary>
@@ -21,17 +21,8 @@ public sealed class TimerCache<T>(double seconds, Func<Task<T?>> fetch) where T 
 
     public async Task<T?> GetDataAsync()
     {
-        while (running is { } under) await under;
-        if (!IsWillUpdate) return Data;
-        running = Update();
-        try
-        {
-            await running;
-        }
-        finally
-        {
-            running = null;
-        }
+        while (!running.IsCompleted) await running;
+        if (IsWillUpdate) await (running = Update());
         return Data;
     }
 

@@ -1,0 +1,19 @@
+namespace Zephra.Game.Tests;
+
+public class TimerCacheTests
+{
+    /// <summary>Whoever had asked first hasn't gone on yet. It would never end.</summary>
+    [Fact]
+    public void Who_asks_in_the_moment_of_an_answer_gets_it()
+    {
+        var stage = new Stage();
+        var answer = new TaskCompletionSource<string?>();
+        var cache = new TimerCache<string>(60, () => answer.Task);
+        Task<string?> first = cache.GetDataAsync(), second = first;
+        Loop.Start(); // what awaits from before comes back through the queue
+        answer.SetResult("race");
+        Loop.Post(() => second = cache.GetDataAsync());
+        Assert.Equal("race", stage.Until(first));
+        Assert.Equal("race", stage.Until(second));
+    }
+}
