@@ -62,10 +62,10 @@ public static partial class EventManager
     public static int GetLastEventYear() => lastYear.Value is > 0 and var year ? year : CurrentYear;
     public static void SetLastEventYear(int year) => lastYear.Value = year;
 
-    /// <summary>A new year begins at once, unless the player is still to be given something of the last one.</summary>
+    /// <summary>A new year begins at once, unless the player is still to be given or told something of the last one.</summary>
     public static void Update()
     {
-        if (IsYearOver && !WaitingRewards.Any()) Init();
+        if (IsYearOver && EndedEvent == null && !WaitingRewards.Any()) Init();
         ChooseOffer();
     }
 
