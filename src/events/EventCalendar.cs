@@ -8,7 +8,8 @@ public static class EventCalendar
 {
     static readonly Action[] updates =
     [
-        CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update, EventManager.Update,
+        CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update,
+        EventManager.ChooseOffer,
     ];
 
     /// <summary>An event that fails leaves the others alone.</summary>

@@ -40,7 +40,7 @@ public static partial class EventManager
     };
 
     /// <summary>It's decided once for an event, whatever the player buys after that.</summary>
-    internal static void ChooseOffer()
+    public static void ChooseOffer()
     {
         if (Running != null && Bundle is not "" and var bundle) bundles[GetEventType()].Value = bundle;
     }

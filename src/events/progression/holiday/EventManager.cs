@@ -62,13 +62,6 @@ public static partial class EventManager
     public static int GetLastEventYear() => lastYear.Value is > 0 and var year ? year : CurrentYear;
     public static void SetLastEventYear(int year) => lastYear.Value = year;
 
-    /// <summary>A new year begins at once, unless the player is still to be given or told something of the last one.</summary>
-    public static void Update()
-    {
-        if (IsYearOver && EndedEvent == null && !WaitingRewards.Any()) Init();
-        ChooseOffer();
-    }
-
     /// <summary>With the first event of a year all levels are new. Nothing that the player has won before is lost.</summary>
     public static void Init()
     {
