@@ -31,10 +31,9 @@ public static class Coffrey
         if (Find(priceId) is { } item) item.enabled = false;
     }
 
-    /// <summary>The player has his money back.</summary>
     public static void Refund(string priceId)
     {
-        if (Find(priceId) is { } item) Wallet.Refund(item);
+        if (Find(priceId) is { } item) PurchaseManager.TakeBack(item);
     }
 
     static ShopItem? Find(string priceId)

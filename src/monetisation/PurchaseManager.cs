@@ -60,6 +60,24 @@ public static class PurchaseManager
         return true;
     }
 
+    /// <summary>
+    /// The player has his money back. What came with the purchase goes, with the last one the freedom from advertisements, too, and the
+    /// starter kit is for sale again.
+    /// </summary>
+    public static void TakeBack(ShopItem item)
+    {
+        Preferences.Together(() =>
+        {
+            Wallet.Refund(item);
+            BuyCount = Math.Max(0, BuyCount - 1);
+            if (IsAdsFreeUser && BuyCount == 0) Wallet.Use(AdsFree, 1);
+            else if (!IsAdsFreeUser && BuyCount > 0) Wallet.Gain(AdsFree, 1);
+            if (item.id == StarterKitManager.Kit) StarterKitManager.isBought.Value = false;
+            Wallet.Save();
+        });
+        if (!IsAdsFreeUser) AdManager.Run();
+    }
+
     static void Log(ShopItem item)
     {
         FirebaseData.iap_count.Value++;

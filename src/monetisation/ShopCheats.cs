@@ -8,7 +8,7 @@ static class ShopCheats
         ("Banner off", static () => Run(AdManager.VideoMode | AdManager.InterstitialMode)),
         ("Take the starter kit back", static () => Travel.Change(static () =>
         {
-            Coffrey.Refund("newstarterkit");
+            Coffrey.Refund(StarterKitManager.Kit);
             CoinBar.DrawAllCoinInstantly();
         })),
         ("Prices in euros", static () => Travel.Change(static () =>

@@ -9,7 +9,7 @@ public sealed class StarterKitPopup : OfferPopup
         SealX = 104, SealY = 142,
     };
 
-    public StarterKitPopup() : base("STARTER KIT", nameof(COFFREY_WHERE.iap_starterkit), "newstarterkit", look)
+    public StarterKitPopup() : base("STARTER KIT", nameof(COFFREY_WHERE.iap_starterkit), StarterKitManager.Kit, look)
     {
         Scatter("fx_spark", (530, 110, 26, 0), (70, 268, 19, 0), (588, 262, 22, 0));
         Scatter("img_pinwheel", (566, 184, 80, -20));
@@ -19,7 +19,7 @@ public sealed class StarterKitPopup : OfferPopup
 
     void OfferFirst(How how)
     {
-        Offer("newstarterkit", how);
+        Offer(StarterKitManager.Kit, how);
         if (how != How.ICON_TOUCH) StarterKitManager.SetShownPopup();
         if (isSeen.Value) return;
         isSeen.Value = true;

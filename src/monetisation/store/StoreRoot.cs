@@ -66,7 +66,7 @@ public sealed class StoreRoot : Component
                 CanShow = MegaSaleManager.CanShow, Settle = MegaSaleManager.SetBuy,
             }.Sale(Tone.Violet, MegaSaleManager.GetRemainTime, isBest: true)),
             Offer(pass),
-            Offer(new StoreSection("newstarterkit", Width, SaleHeight, "ui_head_green")
+            Offer(new StoreSection(StarterKitManager.Kit, Width, SaleHeight, "ui_head_green")
             {
                 CanShow = StarterKitManager.CanShow, Settle = StarterKitManager.SetBuy,
             }.Sale(Tone.Emerald)),

@@ -67,6 +67,18 @@ public sealed class PurchaseTests : IDisposable, IAnalyticsSender
     }
 
     [Fact]
+    public void WhoHasHisMoneyBackIsWhereHeWasBefore()
+    {
+        Assert.True(Buy("gems50"));
+        int coins = Wallet.GetItemCount("coin");
+        Assert.True(Buy(StarterKitManager.Kit, StarterKitManager.SetBuy));
+        Coffrey.Refund(StarterKitManager.Kit);
+        Assert.Equal((coins, true, true), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, StarterKitManager.CanShow()));
+        Coffrey.Refund("gems50");
+        Assert.Equal((50, false, 0), (Wallet.GetItemCount("coin"), PurchaseManager.IsAdsFreeUser, PurchaseManager.BuyCount));
+    }
+
+    [Fact]
     public void WhatNeverRunsOutCanBeSold()
     {
         Assert.Equal(InventoryItem.Infinite, new RewardInfo("coin", -1).count);

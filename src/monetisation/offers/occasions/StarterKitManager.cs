@@ -3,6 +3,8 @@ namespace Zephra;
 /// <summary>A bundle for new players, offered once.</summary>
 public static class StarterKitManager
 {
+    public const string Kit = "newstarterkit";
+
     /// <summary>The popup comes by itself, so many days apart.</summary>
     const int PopupWaitDays = 10;
 
