@@ -28,12 +28,21 @@ only.Listen(Window.AskToCome);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 role.Begin(window);
+bool isOver = false;
 using var sound = SoundDevice.Open();
-window.Run();
-only.Close();
-Preferences.Flush();
-role.End();
+window.Run(End);
+End();
 return 0;
+
+void End()
+{
+    if (isOver) return;
+    isOver = true;
+    App.Quit(isOrdered: true);
+    only.Close();
+    Preferences.Flush();
+    role.End();
+}
 
 static int Refuse(string reason)
 {
