@@ -172,7 +172,7 @@ public static class GoldenCupManager
 
     static async Task ResetAsync()
     {
-        ChampionsLeagueManager.ResetTableInfo();
+        ChampionsLeagueManager.DropTable();
         OnUpdateTableInfo.Call();
         await ChampionsLeagueManager.RequestGetChampionsLeague();
     }
