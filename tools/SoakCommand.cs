@@ -1,5 +1,4 @@
 using System.CommandLine;
-using Zephra.Tools.Levels;
 
 namespace Zephra.Tools;
 

@@ -1,4 +1,3 @@
-using Zephra.Engine;
 using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace Zephra.Backends;

@@ -1,4 +1,3 @@
-using QarthModule.SceneBase;
 using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
