@@ -20,7 +20,7 @@ Window.FindLocale();
 using var only = OnlyGame.Take(Folders.Data, out bool isCalled);
 if (only == null) return isCalled ? 0 : Refuse($"{new Phrase("Zephra is running already.")}");
 _ = Task.Run(Fonts.Prepare);
-EarlyVersions.Sort();
+EarlyVersions.Sort(); // the window looks for its last size
 _ = Task.Run(Startup.Prepare);
 using var window = Window.Open("Zephra", role.Shape, out var error);
 if (window == null) return Refuse(error);
@@ -28,12 +28,21 @@ only.Listen(Window.AskToCome);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
 role.Begin(window);
+bool isOver = false;
 using var sound = SoundDevice.Open();
-window.Run();
-only.Close();
-Preferences.Flush();
-role.End();
+window.Run(End);
+End();
 return 0;
+
+void End()
+{
+    if (isOver) return;
+    isOver = true;
+    App.Quit(isOrdered: true);
+    only.Close();
+    Preferences.Flush();
+    role.End();
+}
 
 static int Refuse(string reason)
 {

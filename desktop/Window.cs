@@ -166,9 +166,10 @@ sealed unsafe class Window : IDisposable
         SDL_PushEvent(&come);
     }
 
-    /// <summary>Until the game or the player ends it.</summary>
-    public void Run()
+    /// <summary>Until the game or the player ends it. Where the system takes the window, the end comes within that call.</summary>
+    public void Run(Action end)
     {
+        SessionEnd.Listen(window, end);
         var clock = Stopwatch.StartNew();
         double last = 0;
         while (!App.IsQuitting)

@@ -50,6 +50,9 @@ public static class Startup
         _ = DataSetManager.GetPostfix();
         _ = ConfigManager.Get("network", "url", "");
         _ = Sound.Has("lobby");
+        _ = LocalizationHelper.Manager;
+        _ = AdManager.BannerSize;
+        _ = CoffreyInstance.catalogue;
     }
 
     /// <summary>Only for making levels, and for playing them there.</summary>

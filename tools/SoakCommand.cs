@@ -1,5 +1,4 @@
 using System.CommandLine;
-using Zephra.Tools.Levels;
 
 namespace Zephra.Tools;
 
@@ -80,10 +79,29 @@ static class SoakCommand
             return faults;
         });
 
+        var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 50 };
+        var weeks = new Option<int>("--days") { Description = "So long does each play.", DefaultValueFactory = _ => 21 };
+        var one = new Option<int>("--seed") { Description = "The first one's.", DefaultValueFactory = _ => 1 };
+        var news = new Command("news", "Lives players' weeks, and looks for prizes that wait and for too many cards before a level.")
+            { players, weeks, one };
+        news.SetAction(parsed =>
+        {
+            int faults = 0;
+            for (int seed = parsed.GetValue(one), end = seed + parsed.GetValue(players); seed < end; seed++)
+            {
+                var soak = new NewsSoak(seed, parsed.GetValue(weeks));
+                var found = soak.Run();
+                faults += found.Count;
+                Console.WriteLine($"seed {seed}: {string.Join(", ", soak.Got.Select(static prize => $"{prize.Value} {prize.Key}"))}");
+                foreach (string fault in found) Console.WriteLine(fault);
+            }
+            return faults;
+        });
+
         var arguments = new Argument<string[]>("arguments");
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
-        return new("soak", "Long trials.") { physics, play, frames, click, kill, days, victim };
+        return new("soak", "Long trials.") { physics, play, frames, click, kill, days, news, victim };
     }
 }

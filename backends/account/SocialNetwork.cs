@@ -113,7 +113,8 @@ sealed partial class SocialNetwork : Service
         using var page = new StreamReader(typeof(SocialNetwork).Assembly.GetManifestResourceStream("signin.html")!);
         return page.ReadToEnd().Replace("{network}", network).Replace("{people}", string.Join('\n', people.Select(person =>
             $"""<button class="person" name="person" value="{person.Id}"><img src="/signin/art/img_avatar_{person.Avatar:D2}.svg" alt="">"""
-            + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span><small>{person.Note}</small></button>""")));
+            + $"""<span lang="{person.Language}"><bdi>{WebUtility.HtmlEncode(person.Name)}</bdi></span>"""
+            + $"""<small>{person.Note}</small></button>""")));
     }
 
     // ---- Tokens ----

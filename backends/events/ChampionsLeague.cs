@@ -1,4 +1,3 @@
-using Zephra.Engine;
 using static QarthModule.ChampionsLeague.ChampionsLeagueProtocol;
 
 namespace Zephra.Backends;
@@ -69,8 +68,12 @@ sealed class ChampionsLeague : Service
     IEnumerable<KeyValuePair<string, Table>> TablesIn(string? place) =>
         tables.All.Where(table => (table.Value.place ?? "") == (place ?? "") && table.Value.season <= Season);
 
-    /// <summary>The oldest one that still owes him a prize, else that of this season. Rewarded ones are over.</summary>
-    string? TableOf(string user, string? place) => TablesIn(place).Where(table => Row(table.Value, user) is { IsRewarded: false })
+    /// <summary>He has his prize, and the season is over. One that goes on had been ended by a wrong clock.</summary>
+    bool IsThrough(Table table, ChampionsLeagueUser row) => row.IsRewarded && table.season < Season;
+
+    /// <summary>The oldest one that still owes him a prize, else that of this season.</summary>
+    string? TableOf(string user, string? place) => TablesIn(place)
+        .Where(table => Row(table.Value, user) is { } row && !IsThrough(table.Value, row))
         .OrderBy(table => table.Value.season).Select(table => table.Key).FirstOrDefault();
 
     TableResp Progress(string user, UpdateChampionsLeagueProgress request)
@@ -82,7 +85,7 @@ sealed class ChampionsLeague : Service
         if (id == null) return new(null);
         var table = tables.Find(id)!;
         var row = Row(table, user)!;
-        if (request.trophyCount > row.TrophyCount && !row.IsRewarded)
+        if (request.trophyCount > row.TrophyCount && !IsThrough(table, row))
         {
             table.users[table.users.IndexOf(row)] = row with { TrophyCount = request.trophyCount, UpdateTime = Now };
             tables.Put(id, table);

@@ -100,14 +100,22 @@ public static class Sound
         Task.Run(clip.Decode);
     }
 
-    /// <summary>Decodes everything for a device, beside the frame: effects now, music when it's played.</summary>
+    /// <summary>
+    /// Decodes everything for a device, beside the frame: effects now, music when it's played. Its length is read now, too, since a page's
+    /// first frame would wait for that.
+    /// </summary>
     public static void Prepare()
     {
         isHeard = true;
         foreach (var clip in clips.Values)
-            if (clip is { IsMusic: true, IsMeasured: true, IsDecoding: false }) Decode(clip);
-        SoundClip?[] effects = [.. clips.Values.Where(clip => clip is { IsMusic: false })];
-        Task.Run(() => Array.ForEach(effects, clip => clip!.Decode()));
+            if (clip is { IsMusic: true, IsDecoding: false } && mixer.IsBusyWith(clip)) Decode(clip);
+        SoundClip[] all = [.. clips.Values.OfType<SoundClip>()];
+        Task.Run(() =>
+        {
+            foreach (var clip in all)
+                if (clip.IsMusic) _ = clip.Frames;
+                else clip.Decode();
+        });
     }
 
     /// <summary>The next piece of what is heard, left and right in turn; for the device, on any thread.</summary>

@@ -26,8 +26,6 @@ sealed class SoundClip(string resource)
     public int Frames => size.Value.Frames;
     public int Rate => size.Value.Rate;
 
-    /// <summary>The length was asked for already.</summary>
-    public bool IsMeasured => size.IsValueCreated;
     public bool IsDecoding => decoding != 0;
 
     /// <summary>0 while there's nothing to hear yet.</summary>

@@ -32,6 +32,7 @@ public static class Preferences
     public static void Set(string key, object value) => store.Set(key, value);
 
     public static bool Has(string key) => store.Has(key);
+
     /// <summary>Of all values whose keys begin like this.</summary>
     public static string[] KeysFrom(string beginning) => store.KeysFrom(beginning);
 

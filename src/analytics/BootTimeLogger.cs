@@ -1,5 +1,3 @@
-using QarthModule.SceneBase;
-
 namespace Zephra;
 
 /// <summary>How long the player waited for the game's first page.</summary>

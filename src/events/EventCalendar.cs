@@ -8,8 +8,7 @@ public static class EventCalendar
 {
     static readonly Action[] updates =
     [
-        CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update,
-        EventManager.ChooseOffer,
+        CustomAdventureManager.CheckDate, MedalRushManager.Update, StarLeagueManager.Update, EventManager.Update,
     ];
 
     /// <summary>An event that fails leaves the others alone.</summary>

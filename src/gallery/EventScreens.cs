@@ -37,6 +37,7 @@ static class EventScreens
         Notice("weekendpopups-stage", ADVENTUREEVENT_POPUP_TYPE.CLEAR_01),
         Notice("weekendpopups-clear", ADVENTUREEVENT_POPUP_TYPE.CLEAR_02),
         Notice("weekendpopups-end", ADVENTUREEVENT_POPUP_TYPE.END),
+        GalleryScreen.Popup("weekendpopups-chest", static () => AdventureEventPopup.OpenChest(CustomAdventureManager.Stages[0])),
         WeekendResult("weekendpopups-won", clears: 1, isClear: true, stars: 3),
         WeekendResult("weekendpopups-lost", clears: 6, isClear: false),
     ];

@@ -25,6 +25,11 @@ static class LobbyScreens
             PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin);
             stage.Seconds(1.2);
         }),
+        Lobby("lobby-ball", cleared: 23, show: stage =>
+        {
+            DailyScreens.Own();
+            stage.Seconds(1.2);
+        }),
         Lobby("lobby-ranking", tab: "Rank"),
         Lobby("lobby-team", cleared: 23, tab: "Team"),
         Lobby("lobby-team-closed", cleared: 4, tab: "Team"),

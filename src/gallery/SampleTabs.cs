@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Zephra;
 
 /// <summary>Five pages, each with a list of players, and the bar that leads to them.</summary>

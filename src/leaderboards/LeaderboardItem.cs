@@ -1,5 +1,4 @@
 using QarthPlatform.Trovan;
-using SkiaSharp;
 
 namespace Zephra;
 

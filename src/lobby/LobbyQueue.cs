@@ -1,97 +1,88 @@
+using static Zephra.LobbyNews;
+
 namespace Zephra;
 
 /// <summary>
-/// What the player is told when he comes into the lobby: one popup after the other, in the order of its table. It ends when he leaves.
+/// What the player is told when he comes into the lobby: one card after the other, in the order of its table. What can't wait and prizes
+/// always come, all else while <see cref="UninvitedCards"/> have room. It ends when he leaves.
 /// </summary>
-public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? lines = null)
+public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? steps = null)
 {
-    static readonly LobbyStep[] all =
-    [
-        new("the first sync", () => !LoadingHandler.IsInitSyncComplete, WaitForInitLogin) { IsUrgent = true },
-        new("the lost account", static () => LostAccount.IsToTell, static _ => LostAccount.Tell()) { IsUrgent = true },
-        new("gift inbox", static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup()),
-        new("StoreUpdatePopup", StoreUpdateChecker.IsNeedUpdate, _ => StoreUpdateChecker.Offer()) { IsUrgent = true },
-        new("UpdatePopup", UpdatePopup.CheckUpdatePopup, _ => UpdatePopup.Open()),
-        new("WelcomebackPopup", WelcomeBackManager.CanGetReward, _ => WelcomebackPopup.Open()),
-        new("ControlCenterPushPopup", () => ControlCenter.MessageList.Count > 0, _ => ControlCenter.ShowMessage()),
-        new("Daily7RewardPopup", Daily7RewardManager.CanGetDailyReward, _ => Daily7RewardPopup.Open()),
-        new("AdventureEventPopup, the end", CustomAdventureManager.IsShowEndPopup, _ => CustomAdventureManager.TellEnd()),
-        new Introduction("AdventureEventPopup, the start", CustomAdventureManager.CanShowStartPopup, _ => CustomAdventureManager.Invite()),
-        new("EventRewardPopup and EventAlarmPopup, the end", null, _ => EventManager.TellNews()),
-        new Introduction("EventAlarmPopup, the start", EventManager.CanShowAlarmPopup, _ => EventManager.TellStart()),
-        new("the race's result", TolvarRaceHelper.IsResultDue, _ => TolvarRaceHelper.ShowInLobby()) { Cards = 2 },
-        new Introduction("StarLeagueAlarmPopup", () => StarLeagueManager.CanShowPopup, StarLeagueInvitation.Invite) { Cards = 2 },
-        new("StarLeaguePopup, the final result", StarLeagueInvitation.IsResultDue, _ => StarLeagueInvitation.ShowResult()),
-        new Introduction("the race's start", TolvarRaceHelper.IsStartDue, _ => TolvarRaceHelper.ShowInLobby()),
-        new("the season pass's next season", () => PremiumPassManager.HasSeasonChanged,
-            _ => PremiumPassManager.ProcessEndAndLoadNewSeason()),
-        new Introduction("PremiumPassAlarmPopup", () => PremiumPassManager.CanShowAlarmPopup,
-            _ => PremiumPassManager.TellStart()) { Cards = 2 },
-        new("GoldenCupPopup, the final result", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult) { Cards = 2 },
-        new("GoldenCupAlarmPopup", GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
-        new Introduction("EventOfferPopup", () => MainPage.IsVisitedPlayPage && EventManager.CanShowEventOfferPopup(),
-            _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
-        new Introduction("StarterKitPopup", () => MainPage.IsVisitedPlayPage && StarterKitManager.CanShowPopup(),
-            _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
-        new Introduction("WeekendSalePopup", () => MainPage.IsVisitedPlayPage && WeekendSaleManager.CanShowPopup(),
-            _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
-        new Introduction("PiggyBankPopup", PiggyBankManager.IsLeavePlayPageCheck,
-            _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
-        new Introduction("BallSkinBundlePopup", BallSkinBundlePopup.CanShowPopup,
-            _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)) { IsOffer = true },
-        new Introduction("MissionTutorialPopup", () => MissionPopup.IsToExplain, _ => MissionPopup.Explain()) { Cards = 2 },
-        new("DatasyncPopup", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
-        new Introduction("TeamTabTutorialPopup", TeamManager.CanShowTutorial,
-            static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)) { Cards = 2 },
-    ];
-
-    /// <summary>This step takes the place of all others.</summary>
+    /// <summary>Other pages send the player here for the cup. Besides it he only gets his prizes then.</summary>
     const string GoldenCup = "goldencup_start";
 
-    /// <summary>Other pages send the player here for these, before all else.</summary>
-    static readonly LobbyStep[] reasons =
+    /// <summary>In seconds: between two cards, and for the services to tell of prizes.</summary>
+    const float Pause = 0.1f, Patience = 3;
+
+    static readonly LobbyStep[] all =
     [
-        new("starleague", null, static _ => StarLeagueInvitation.Show(isInvited: true)),
-        new(GoldenCup, GoldenCupInvitation.IsStartDue, GoldenCupInvitation.Invite),
-        new("goldencup_1level", null, static _ => GoldenCupInvitation.ShowFirstTrophy()),
-        new("adventureevent", null, _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
-        new("premiumpass", () => PremiumPassManager.CanParticipate, _ => PremiumPassManager.OpenPopup()),
+        new(Urgent, "services", static () => true, static _ => WaitForServices()),
+        new(Urgent, "lost account", static () => LostAccount.IsToTell, static _ => LostAccount.Tell()),
+        new(Urgent, "needed version", static () => StoreUpdateChecker.IsMustUpdate, static _ => StoreUpdateChecker.Offer()),
+
+        new(Prize, "gifts", static () => YulfenHelper.Items.Length > 0, static _ => YulfenHelper.ShowDefaultReceiveItemsPopup()),
+        new(Prize, "presents", static () => ControlCenter.HasPresents, static _ => ControlCenter.ShowPresents()),
+        new(Prize, "welcome back", WelcomeBackManager.CanGetReward, static _ => WelcomebackPopup.Open()),
+        new(Prize, "daily reward", Daily7RewardManager.CanGetDailyReward, static _ => Daily7RewardPopup.Open()),
+        new(Prize, "race", TolvarRaceHelper.IsPrizeDue, static _ => TolvarRaceHelper.ShowPrize()),
+        new(Prize, "star league", StarLeagueInvitation.IsPrizeDue, static _ => StarLeagueInvitation.ShowResult()),
+        new(Prize, "season pass", static () => PremiumPassManager.OwesPrizes, static _ => PremiumPassManager.GiveLastPrizes()),
+        new(Prize, "weekend adventure", static () => CustomAdventureManager.LeftChests.Any(),
+            static _ => CustomAdventureManager.ShowLeftChests()),
+        new(Prize, "holiday", static () => EventManager.WaitingRewards.Any(), static _ => EventManager.ShowRewards()),
+        new(Prize, "balls", static () => BallSkins.New != null, static _ => StarQuestPopup.OpenNew()),
+        new(Prize, "golden cup", GoldenCupInvitation.IsPrizeDue, GoldenCupInvitation.ShowResult),
+
+        new(Notice, "message", static () => ControlCenter.MessageList.Count > 0, static _ => ControlCenter.ShowMessage()),
+        new(Notice, "star league", StarLeagueInvitation.IsResultDue, static _ => StarLeagueInvitation.ShowResult()),
+        new(Notice, "golden cup", GoldenCupInvitation.IsResultDue, GoldenCupInvitation.ShowResult),
+        new(Notice, "holiday", static () => EventManager.EndedEvent != null, static _ => EventManager.TellEnd()),
+        new(Notice, "season pass", static () => PremiumPassManager.IsEndToTell, static _ => PremiumPassManager.TellEnd()),
+        new(Notice, "new levels", UpdatePopup.CheckUpdatePopup, static _ => UpdatePopup.Open()),
+        new(Notice, "new version", StoreUpdateChecker.IsNeedUpdate, static _ => StoreUpdateChecker.Offer()),
+        new(Notice, "saved game", static () => DatasyncPopup.CanShowPopup, static _ => DatasyncPopup.Open()),
+
+        new(Beginning, "golden cup", static () => GoldenCupManager.CanShowAlarmPopup, GoldenCupInvitation.Invite),
+        new(Beginning, "weekend adventure", CustomAdventureManager.CanShowStartPopup, static _ => CustomAdventureManager.Invite()),
+        new(Beginning, "holiday", EventManager.CanShowAlarmPopup, static _ => EventManager.Invite()),
+        new(Beginning, "star league", static () => StarLeagueManager.CanShowPopup, static _ => StarLeagueInvitation.Invite()),
+        new(Beginning, "race", TolvarRaceHelper.IsStartDue, static _ => TolvarRaceHelper.ShowInLobby()),
+        new(Beginning, "season pass", static () => PremiumPassManager.CanShowAlarmPopup, static _ => PremiumPassManager.TellStart()),
+        new(Beginning, "missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain()),
+        new(Beginning, "teams", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
+
+        new(Offer, "holiday offer", static () => MainPage.IsVisitedPlayPage && EventManager.CanShowEventOfferPopup(),
+            static _ => EventOfferPopup.Open(How.EVENT_EXPOSURE)),
+        new(Offer, "starter kit", static () => MainPage.IsVisitedPlayPage && StarterKitManager.CanShowPopup(),
+            static _ => StarterKitPopup.Open(How.EVENT_EXPOSURE)),
+        new(Offer, "weekend sale", static () => MainPage.IsVisitedPlayPage && WeekendSaleManager.CanShowPopup(),
+            static _ => WeekendSalePopup.Open(How.EVENT_EXPOSURE)),
+        new(Offer, "piggy bank", PiggyBankManager.IsOfferDue, static _ => PiggyBankPopup.Open(How.EVENT_EXPOSURE)),
+        new(Offer, "all balls", BallSkinBundlePopup.CanShowPopup, static _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
     ];
 
-    /// <summary>
-    /// So many popups may come between the player and his next level. What is due after them is so at his next visit, too.
-    /// </summary>
-    const int MostCards = 2;
-
-    /// <summary>In seconds, between two popups.</summary>
-    const float Pause = 0.1f;
+    /// <summary>Other pages send the player here for these, before all else: he has won something there, or wants to see it.</summary>
+    static readonly LobbyStep[] reasons =
+    [
+        new(Prize, "starleague", static () => true, static _ => StarLeagueInvitation.Show()),
+        new(Prize, "adventureevent", static () => true, static _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
+        new(Prize, "premiumpass", static () => PremiumPassManager.CanParticipate, static _ => PremiumPassManager.OpenPopup()),
+        new(Notice, "goldencup_1level", static () => GoldenCupInvitation.IsFirstTrophyNew,
+            static _ => GoldenCupInvitation.ShowFirstTrophy()),
+    ];
 
     /// <summary>The names of all that has introduced itself to the player.</summary>
-    static readonly Kept<string[]> met = new("LOBBY_MET", []);
-
-    /// <summary>
-    /// Since the player's last level. Who only goes from the lobby to the golden cup and back hasn't come nearer to the next one.
-    /// </summary>
-    static readonly PerPlayer<int> cards = new();
-
-    /// <summary>
-    /// The first news that have had no room since the player's last level, and before it. Nobody waits twice for the same.
-    /// </summary>
-    static readonly PerPlayer<string?> waiting = new(), overdue = new();
+    internal static readonly Kept<string[]> met = new("LOBBY_MET", []);
 
     bool isRunning, isToRun, hasIntroduced;
     string? reason;
 
-    /// <summary>Called when the player comes from a level.</summary>
-    public static void BeginVisit() => (cards.Value, overdue.Value, waiting.Value) = (0, waiting.Value, null);
-
-    /// <summary>One run at a time: if the player comes again meanwhile, it begins anew after the popup that he has before him.</summary>
+    /// <summary>One run at a time: if the player comes again meanwhile, it begins anew after the card that he has before him.</summary>
     public async Task Run(string? reason)
     {
         (this.reason, isToRun) = (reason, true);
         if (isRunning) return;
         isRunning = true;
-        PopupEvent.OnWillEnter += CountCard;
         try
         {
             while (isToRun)
@@ -102,39 +93,33 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         }
         finally
         {
-            PopupEvent.OnWillEnter -= CountCard;
             isRunning = false;
         }
     }
 
-    void CountCard()
-    {
-        if (home.IsInView) cards.Value++;
-    }
-
-    static bool HasRoom(LobbyStep step) =>
-        step.IsUrgent || step.Name == overdue.Value || cards.Value == 0 || cards.Value + step.Cards <= MostCards;
-
     async Task TakeAll(string? reason)
     {
-        if (Array.Find(reasons, step => step.Name == reason) is { } first) await Take(first with { IsUrgent = true });
-        if (reason == GoldenCup) return;
         hasIntroduced = false;
         EventCalendar.Update();
-        foreach (var step in lines ?? all)
+        foreach (var step in reasons.Where(step => step.Name == reason).Concat(steps ?? all))
         {
+            if (reason == GoldenCup && step is { Kind: > Prize, Name: not "golden cup" }) continue;
             await Take(step);
             if (isToRun || !home.IsInView) return;
         }
         home.Refresh();
     }
 
-    /// <summary>The login may bring the player further, so the queue waits for it. He may be in a level by then.</summary>
-    static async Task WaitForInitLogin(TabMainPageHome home)
+    /// <summary>
+    /// The login may bring the player further, so the queue waits for it, and then for word of what he has won. He may be in a level by then.
+    /// </summary>
+    static async Task WaitForServices()
     {
         await After.Until(static () => LoadingHandler.IsInitSyncComplete);
         Debugger.Verbose("Complete Wait For Init Sync Complete");
-        if (home.IsInView) home.Refresh();
+        await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
+            GoldenCupManager.IsParticipant ? GoldenCupManager.SyncWithServer() : Task.CompletedTask,
+            StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(Patience);
     }
 
     /// <summary>The player may have opened something himself, and what follows it, such as a level, takes some frames to begin.</summary>
@@ -149,16 +134,6 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         static bool IsBusy() => PopupManager.CurrentPopup != null || PopupManager.IsChanging || PageManager.IsChanging;
     }
 
-    /// <summary>
-    /// Only one part of the game introduces itself at a visit: a player who has come far at once, with a game from another computer, would
-    /// else be told of everything.
-    /// </summary>
-    void Meet(LobbyStep step)
-    {
-        hasIntroduced = true;
-        met.Value = [.. met.Value, step.Name];
-    }
-
     /// <summary>A step that fails leaves the others alone.</summary>
     async Task Take(LobbyStep step)
     {
@@ -166,17 +141,28 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? l
         if (!home.IsInView) return;
         await Guard.Try(async () =>
         {
-            bool isNew = step is Introduction && !met.Value.Contains(step.Name);
-            if (isNew && hasIntroduced || step.IsOffer && (waiting.Value != null || !OfferPopup.IsTime)) return;
-            if (!HasRoom(step))
-            {
-                if (step.Cards > 1 && step.IsDue?.Invoke() != false) waiting.Value ??= step.Name;
-                return;
-            }
-            if (step.IsDue?.Invoke() == false) return;
-            if (isNew) Meet(step);
+            if (!HasRoom(step) || !step.IsDue()) return;
+            Count(step);
             await step.Show(home);
+            EventCalendar.Update();
             home.ArrangeIcons();
         }, step.Name);
+    }
+
+    bool HasRoom(LobbyStep step) => step.Kind <= Prize || UninvitedCards.HaveRoom && (step.Kind != Offer || OfferPopup.IsTime)
+        && !(hasIntroduced && IsNew(step));
+
+    /// <summary>
+    /// Only one part of the game introduces itself at a visit: a player who has come far at once, with a game from another computer, would
+    /// else be told of everything.
+    /// </summary>
+    static bool IsNew(LobbyStep step) => step.Kind >= Beginning && !met.Value.Contains(step.Name);
+
+    void Count(LobbyStep step)
+    {
+        if (step.Kind > Prize) UninvitedCards.TakeRoom();
+        if (!IsNew(step)) return;
+        hasIntroduced = true;
+        met.Value = [.. met.Value, step.Name];
     }
 }

@@ -1,14 +1,10 @@
 namespace Zephra;
 
-/// <summary>A line of the lobby's queue: what is due, and how the player gets it.</summary>
-public record LobbyStep(string Name, Func<bool>? IsDue, Func<TabMainPageHome, Task> Show)
-{
-    /// <summary>How many popups follow one another in this step.</summary>
-    public int Cards { get; init; } = 1;
+/// <summary>In this order the lobby's news come.</summary>
+public enum LobbyNews { Urgent, Prize, Notice, Beginning, Offer }
 
-    /// <summary>Set for what is on sale. It doesn't pass news that wait for more room, nor follow another offer at once.</summary>
-    public bool IsOffer { get; init; }
-
-    /// <summary>Set for what comes however much the player has been told already.</summary>
-    public bool IsUrgent { get; init; }
-}
+/// <summary>
+/// A line of the lobby's queue: when it's due, and the one card that the player gets. Where that leads on to others, he goes there or
+/// closes it. Players keep the names of what has introduced itself to them.
+/// </summary>
+public sealed record LobbyStep(LobbyNews Kind, string Name, Func<bool> IsDue, Func<TabMainPageHome, Task> Show);

@@ -63,7 +63,7 @@ public static class TolvarRaceHelper
         if (season != null) CachedRankingDocument = season;
         else season = CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
         var data = known.Value = new(season, race);
-        // The season has ended, so the lobby opens the race once more: its prize can't wait for the next start.
+        // The season has ended, so the lobby opens the race once more.
         if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirst.Value = true;
         OnTolvarRaceDataCalled.Call(data);
         return data;
@@ -97,21 +97,28 @@ public static class TolvarRaceHelper
 
     // ---- The way through the screens ----
 
-    /// <summary>For the lobby, when the player comes in.</summary>
-    public static bool IsResultDue() => IsDue && Data!.State == LeaderBoardState.Finished;
+    /// <summary>The player's race has brought him something.</summary>
+    public static bool IsPrizeDue() => Data is { HasReward: true } && GlobalNetworkChecker.IsReachable;
 
-    /// <summary>Who has closed a season's invitation finds the race behind its icon.</summary>
-    public static bool IsStartDue() => IsDue && Data!.State switch
+    /// <summary>The end of his race, and then his prize. The next race invites him by itself.</summary>
+    public static Task ShowPrize() => ShowTrack(Data!);
+
+    /// <summary>
+    /// Who has closed a season's invitation finds the race behind its icon, and there, too, how one has ended that has brought him nothing.
+    /// </summary>
+    public static bool IsStartDue() => isFirst.Value && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable && Data.State switch
     {
         LeaderBoardState.NotJoined => Data.IsJoinAble && invitedSeason.Value != Data.RankingDocument!.seasonNumber,
         LeaderBoardState.Progressing => true,
-        _ => false,
+        _ => IsForgotten,
     };
 
-    static bool IsDue => isFirst.Value && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable;
+    /// <summary>Its season has ended, and the next one can't invite the player before he's through with it.</summary>
+    static bool IsForgotten => Data is { State: LeaderBoardState.Finished, HasReward: false, RankingDocument.isAlive: false };
 
     public static async Task ShowInLobby()
     {
+        if (IsForgotten) await ConfirmAsync(Data!.LeaderboardData);
         await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
         isFirst.Value = false;
     }
@@ -134,7 +141,7 @@ public static class TolvarRaceHelper
         using (ScreenLock.Lock(true)) data = await InTime(asked, patience);
         if (data != null)
         {
-            await ShowAsync(data);
+            if (!isForced || data.IsJoinAble || data.State != LeaderBoardState.NotJoined) await ShowAsync(data);
             return;
         }
         if (!asked.IsCompleted) AnalyticsHelper.LogEvent("spacerace", $"TimeOut {patience * 1000}");
@@ -146,24 +153,26 @@ public static class TolvarRaceHelper
     {
         while (data != null)
         {
-            if (data.State != LeaderBoardState.NotJoined)
-            {
-                if (data.RankingDocument == null)
-                {
-                    MessageBoxAnim.Show(Unstable);
-                    return;
-                }
-                if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return;
-                data = ended;
-                if (!data.HasReward) ConfirmAsync(data.LeaderboardData).Forget();
-                else if (!await TolvarRaceRewardPopup.Open(data.LeaderboardData)) return;
-                // The next race may belong to another season.
-                var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby);
-                data = data with { RankingDocument = season ?? data.RankingDocument };
-            }
+            if (data.State != LeaderBoardState.NotJoined && (data = await ShowTrack(data)) is not { IsJoinAble: true }) return;
             if (data.IsJoinAble) invitedSeason.Value = data.RankingDocument!.seasonNumber;
             data = await TolvarRaceEnterPopup.Open(data);
         }
+    }
+
+    /// <summary>Where it ends with the end of the race, the player gets his prize. Null where he leaves before.</summary>
+    static async Task<TolvarRaceData?> ShowTrack(TolvarRaceData data)
+    {
+        if (data.RankingDocument == null)
+        {
+            MessageBoxAnim.Show(Unstable);
+            return null;
+        }
+        if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
+        if (!ended.HasReward) ConfirmAsync(ended.LeaderboardData).Forget();
+        else if (!await TolvarRaceRewardPopup.Open(ended.LeaderboardData)) return null;
+        // The next race may belong to another season.
+        var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby);
+        return ended with { RankingDocument = season ?? ended.RankingDocument };
     }
 
     /// <summary>The type's default where it takes longer.</summary>

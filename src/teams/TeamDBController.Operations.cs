@@ -181,7 +181,8 @@ public sealed partial class TeamDBController
     public async Task<DBErrorCode> AcceptJoinRequestAsync(ChatMessage request)
     {
         var error = await ChangeRank(request.SenderId, MemberRank.Member);
-        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam or DBErrorCode.UserNotJoinTeam))
+        if (error is not (DBErrorCode.None or DBErrorCode.NotExistUserID or DBErrorCode.AlreadyHasJoinedTeam
+            or DBErrorCode.UserNotJoinTeam))
             return error;
         Answer(request, error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;

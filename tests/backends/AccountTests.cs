@@ -276,6 +276,7 @@ public class AccountTests : TestServices
         SignIn();
         string user = KaironHelper.UserId!;
         Daily7RewardManager.IsResting = true;
+        BallSkins.told.Value = int.MaxValue;
         Start();
         Tap("btnSetting", "btnSignOut", "btnSignOut", "btnOk", "btnClose");
         Assert.Equal((user, false), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
@@ -744,6 +745,7 @@ public class AccountTests : TestServices
         Server.HomeName = "friends";
         MirraneHelper.Choose = DataConflictResolver.Execute;
         Daily7RewardManager.IsResting = true;
+        BallSkins.told.Value = int.MaxValue;
         Play(11, First);
         Start();
         Stage.Until(() => LoadingHandler.IsInitSyncComplete && IsQuiet);

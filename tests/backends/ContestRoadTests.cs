@@ -32,10 +32,8 @@ public class ContestRoadTests : TestServices
         var flow = Begin(Root.Data.pack.levelRecords.Count);
         Await(flow, nameof(GoldenCupAlarmPopup));
         flow.Stage.Press(Key.Escape);
-        flow.Stage.Until(() => Popup is nameof(ReadyPopup) or nameof(GoldenCupTutorialPopup)); // it depends on where he was
-        flow.Stage.Seconds(1);
-        flow.Stage.Press(Key.Escape);
-        flow.Stage.Seconds(2);
+        flow.Stage.Seconds(3);
+        Assert.True(GoldenCupManager.DidShowAlarmPopupThisSeason);
 
         // From the lobby.
         (GoldenCupManager.DidShowAlarmPopupThisSeason, GoldenCupManager.DidShowTutorial) = (false, false);
@@ -101,7 +99,8 @@ public class ContestRoadTests : TestServices
     {
         var flow = Begin(cleared: 40);
         StarLeagueManager.told.Value = -1;
-        var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!, [new("league", null, StarLeagueInvitation.Invite)]).Run(null);
+        var run = new LobbyQueue(Engine.World.Find<TabMainPageHome>()!,
+            [new(LobbyNews.Beginning, "league", static () => true, static _ => StarLeagueInvitation.Invite())]).Run(null);
         Await(flow, nameof(StarLeagueAlarmPopup));
         DateTime friday = new(2026, 5, 8, 20, 0, 0, DateTimeKind.Utc);
         Backend.Clock.Set(friday);

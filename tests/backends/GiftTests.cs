@@ -1,5 +1,3 @@
-using QarthModule.ChampionsLeague;
-
 namespace Zephra.Backends.Tests;
 
 /// <summary>What the services may offer again, since they have lost that the player has got it.</summary>

@@ -77,9 +77,11 @@ public class PlayerRegistryTests : TestServices
     {
         Begin();
         Write($"user_list/{Me}", """{"uid":"x","name":"Ann","team_id":"t7","utime":7,"rewards":{"r1":{"type":2,"count":5}}}""");
-        Write("team_list/t7", $$"""{"members":{"{{Me}}":{"user_id":"{{Me}}","user_name":"Ann"},"bob":{"user_id":"bob","user_name":"Bob"} } }""");
+        Write("team_list/t7",
+            $$"""{"members":{"{{Me}}":{"user_id":"{{Me}}","user_name":"Ann"},"bob":{"user_id":"bob","user_name":"Bob"} } }""");
         Assert.Equal(DBErrorCode.None, Stage.Until(TeamDBController.ChangeName("Annabel")));
-        Assert.Equal("""{"name":"Annabel","name_change_count":1,"rewards":{"r1":{"count":5,"type":2}},"team_id":"t7","uid":"x","utime":7}""",
+        Assert.Equal(
+            """{"name":"Annabel","name_change_count":1,"rewards":{"r1":{"count":5,"type":2}},"team_id":"t7","uid":"x","utime":7}""",
             Read($"user_list/{Me}")!.ToJsonString());
         var team = Stage.Until(Database.Read<Team>("team_list/t7")).Value!;
         Assert.Equal(["Annabel", "Bob"], team.Members.Values.Select(member => member.UserName).Order());

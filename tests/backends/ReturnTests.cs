@@ -1,4 +1,3 @@
-using QarthModule.SceneBase;
 using Zephra.Game.Tests;
 
 namespace Zephra.Backends.Tests;
@@ -35,26 +34,6 @@ public sealed class ReturnTests : TestServices
             button.Owner.IsLive && Pointer.ObjectAt(button.Owner.WorldCenter)?.IsPartOf(button.Owner) == true;
     }
 
-    [Theory]
-    [InlineData(20, 1)]
-    [InlineData(50, 2)]
-    [InlineData(80, 3)]
-    [InlineData(119, 8)]
-    [InlineData(50, 20)]
-    [InlineData(80, 20)]
-    public void Two_cards_at_most_lie_before_his_next_level(int level, int daysAway)
-    {
-        BePlayerAt(level);
-        Start();
-        var first = Cards();
-        now = now.AddDays(daysAway);
-        Start();
-        var cards = Cards();
-        TestContext.Current.TestOutputHelper?.WriteLine(
-            $"level {level}: {string.Join(", ", first)}; after {daysAway} days: {string.Join(", ", cards)}");
-        Assert.InRange(cards.Count, 0, 2);
-    }
-
     /// <summary>He comes twice a day, and the star league has two rankings meanwhile. He hasn't chosen a name yet.</summary>
     [Fact]
     public void The_race_invites_him_once_a_season()
@@ -65,27 +44,27 @@ public sealed class ReturnTests : TestServices
         for (int visit = 0; visit < 7; visit++, now = now.AddHours(12))
         {
             Start();
-            var cards = Cards();
-            Assert.InRange(cards.Count, 0, 2);
-            week.AddRange(cards);
+            week.AddRange(Cards());
         }
         Assert.Contains(nameof(StarLeagueAlarmPopup), week);
         Assert.Single(week, nameof(TolvarRaceEnterPopup));
     }
 
-    /// <summary>Its result leads to the next race's start: with the day's reward before them, that would be three.</summary>
+    /// <summary>Its icon says that, and the next season's invites him all the same.</summary>
     [Fact]
-    public void His_race_is_over()
+    public void A_race_that_has_brought_him_nothing_ends_without_a_card()
     {
         BePlayerAt(50);
         Start();
         Cards();
         Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
-        now = now.AddDays(1.5);
-        Start();
-        Assert.DoesNotContain(nameof(TolvarRaceProgressPopup), Cards());
-        Start();
-        Assert.Equal([nameof(TolvarRaceProgressPopup), nameof(TolvarRaceEnterPopup)], Cards());
+        foreach (double days in (double[])[1.5, 0.5, 2])
+        {
+            now = now.AddDays(days);
+            Start();
+            string[] ofRace = [.. Cards().Where(static card => card.StartsWith("TolvarRace"))];
+            Assert.Equal(days == 2 ? [nameof(TolvarRaceEnterPopup)] : [], ofRace);
+        }
     }
 
     static void BePlayerAt(int level)

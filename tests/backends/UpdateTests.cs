@@ -16,7 +16,8 @@ public sealed class UpdateTests : TestServices
     {
         int code = NativeInterface.GetBundleVersionCode() + 1;
         Post("/releases/publish", new { versionCode = code, page });
-        Post("/remoteconfig/set", new { key = "version_suggestions", value = $$"""[{"versionCode": {{code}}, "updatePriority": {{priority}}}]""" });
+        string suggestions = $$"""[{"versionCode": {{code}}, "updatePriority": {{priority}}}]""";
+        Post("/remoteconfig/set", new { key = "version_suggestions", value = suggestions });
     }
 
     [Theory]

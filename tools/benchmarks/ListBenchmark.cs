@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using QarthModule.Lumio;
 using SkiaSharp;
 using Zephra.Engine;
 

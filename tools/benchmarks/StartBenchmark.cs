@@ -20,7 +20,8 @@ static class StartBenchmark
         var folder = Directory.CreateTempSubdirectory("zephra");
         try
         {
-            Call("dotnet", "publish", "desktop", "-r", RuntimeInformation.RuntimeIdentifier, "-v", "q", "-p:Measures=true", "-o", folder.FullName);
+            Call("dotnet", "publish", "desktop", "-r", RuntimeInformation.RuntimeIdentifier, "-v", "q", "-p:Measures=true",
+                "-o", folder.FullName);
             var program = Path.Combine(folder.FullName, OperatingSystem.IsWindows() ? "Zephra.exe" : "Zephra");
             string[] Start(string what) => hasDisplay ? Call(program, what) : Call("xvfb-run", "-a", program, what);
             // The first start also prepares pictures for the next ones; the best one says what the game can do.

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using QarthModule.Lumio;
 using SkiaSharp;
 using Zephra.Backends;
 using Zephra.Engine;
@@ -61,7 +60,7 @@ static class SyncBenchmark
         Server.Home = Task.FromResult<Uri?>(services.Address);
         var stage = new Stage();
         var levels = Root.Data.pack.levelRecords;
-        while (levels.Count < Levels) levels.Add(new() { key = $"benchmark{levels.Count}", index = levels.Count });
+        while (levels.Count < Levels) levels.Add(new() { key = $"benchmark/{levels.Count}", index = levels.Count });
         foreach (var level in levels.Take(cleared))
         {
             (level.record.isClear, level.record.starCount) = (true, 3);

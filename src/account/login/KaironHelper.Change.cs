@@ -45,7 +45,7 @@ public static partial class KaironHelper
             var choice = await MirraneHelper.ResolveDuplicateLogin(key, adopt => Switch(other, key, bridge.Type, adopt));
             if (choice != ResolveDataConflictResult.SelectClient) return choice == ResolveDataConflictResult.SelectServer;
             if (!IsGameTaken) return await Link(bridge, previousId: userId);
-            Switch(other, key, bridge.Type, BeginGame); // nobody has played there yet
+            Switch(other, key, bridge.Type, MirraneHelper.ForgetServer); // nobody has played there yet
             return true;
         }
         finally
@@ -78,22 +78,17 @@ public static partial class KaironHelper
         await Create() is var (account, key) && (await Server.Ask(LinkOf(bridge, "") with { SessionKey = key })).IsGood
             ? new(null, account.userId, account.password, false) : null;
 
-    static void BeginGame()
-    {
-        DeviceSettings.KeepOnly();
-        PlayerState.Forget();
-        MirraneHelper.ForgetServer();
-    }
-
     /// <summary>
-    /// From now on the player has another account. The change brings what belongs to it into the preferences: it's his together with that,
-    /// whenever the program ends.
+    /// From now on the player has another account. Nothing stays of the game that was here, and the change brings what belongs to the
+    /// account into the preferences: it's his together with that, whenever the program ends.
     /// </summary>
     static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
     {
         Credentials.Write(NextInfoKey, account);
         Preferences.Together(() =>
         {
+            DeviceSettings.KeepOnly();
+            PlayerState.Forget();
             change();
             nextUser[Server.AtHome("")].Value = account.userId;
             LoggedInType = type;

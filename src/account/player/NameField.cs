@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Zephra;
 
 /// <summary>Where a player writes his name: letters and digits that everybody can read and type.</summary>

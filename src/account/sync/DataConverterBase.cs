@@ -14,8 +14,7 @@ namespace Zephra;
 ///     protected override void SaveToClient(UserPurchaseData data) => PurchaseManager.BuyCount = data.purchased;
 /// }
 /// </code>
-/// Its line stands in <see cref="MirraneHelper"/>. Whenever the progress changes, the feature calls
-/// MirraneHelper.UploadClientData("purchasedata").
+/// Its line stands in <see cref="MirraneHelper"/>, which sends the record whenever something has been saved that changes it.
 /// </summary>
 public abstract class DataConverterBase<T>(string key) : DataConverterBase where T : BaseUserData
 {

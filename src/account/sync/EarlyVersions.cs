@@ -45,6 +45,16 @@ public static partial class EarlyVersions
         "STARTERKIT_STATE_2", "SHOW_RATE", "TolvarRaceJoinCount",
     ];
 
+    /// <summary>What was kept of parts of the game that had introduced themselves, and their names now.</summary>
+    static readonly Dictionary<string, string> introductions = new()
+    {
+        ["AdventureEventPopup, the start"] = "weekend adventure", ["EventAlarmPopup, the start"] = "holiday",
+        ["StarLeagueAlarmPopup"] = "star league", ["the race's start"] = "race", ["PremiumPassAlarmPopup"] = "season pass",
+        ["EventOfferPopup"] = "holiday offer", ["StarterKitPopup"] = "starter kit", ["WeekendSalePopup"] = "weekend sale",
+        ["PiggyBankPopup"] = "piggy bank", ["BallSkinBundlePopup"] = "all balls", ["MissionTutorialPopup"] = "missions",
+        ["TeamTabTutorialPopup"] = "teams",
+    };
+
     static readonly Kept<bool> isSorted = new("VALUES_SORTED") { StaysHere = true };
 
     /// <summary>With every start, before anything is read.</summary>
@@ -132,6 +142,7 @@ public static partial class EarlyVersions
             && int.TryParse($"{year}{week.PadLeft(2, '0')}", out int sale)) Belong(sale, "WEEKENDSALE_BUY_WEEK_KEY");
         if (Preferences.Has("STARTERKIT_STATE_1") || Preferences.Has("STARTERKIT_STATE_2")) StarterKitManager.SetBuy();
         if (Preferences.GetInt("SHOW_RATE") == 3) RateManager.SetRateComplete();
+        LobbyQueue.met.Value = Array.ConvertAll(LobbyQueue.met.Value, static name => introductions.GetValueOrDefault(name, name));
         foreach (string key in refuse) Preferences.Delete(key);
     }
 

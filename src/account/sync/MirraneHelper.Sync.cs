@@ -185,12 +185,7 @@ public static partial class MirraneHelper
             if (!(await Server.Ask(new UpdateDeviceId(DeviceId, stamp) { SessionKey = serverSessionKey })).IsGood) continue;
             IsSyncInitialized = false;
             await After.Until(static () => !IsUploading);
-            switchAccount(() =>
-            {
-                DeviceSettings.KeepOnly();
-                PlayerState.Forget();
-                Adopt(server);
-            });
+            switchAccount(() => Adopt(server));
             Begin();
             return choice;
         }

@@ -23,8 +23,8 @@ public static partial class MirraneHelper
     const double Interval = 1;
 
     /// <summary>
-    /// So long nothing happens before the game tries again what couldn't be sent, and looks from the lobby whether the player has gone on at
-    /// another computer.
+    /// So long nothing happens before the game tries again what couldn't be sent, and looks from the lobby whether the player has gone on
+    /// at another computer.
     /// </summary>
     const double Idleness = 20;
 
@@ -159,7 +159,7 @@ public static partial class MirraneHelper
         if (isToRepeat.Value && IsReadyToSync) Sync().Forget();
     }
 
-    /// <summary>False where it's no use to go on now. What couldn't be sent goes with the next change, or after the next start.</summary>
+    /// <summary>False where it's no use to go on now. What couldn't be sent goes with the next change, or after a while.</summary>
     static async Task<bool> UploadChanges()
     {
         (isChanged.Value, seenSaves.Value) = (false, Preferences.Saves);
@@ -193,7 +193,7 @@ public static partial class MirraneHelper
             _ => UploadFailReason.Unknown,
         };
         OnFailUploadData.Call(why);
-        // The player has gone on at another computer. Once he's in the lobby, the sync asks him which game he keeps.
+        // The player has gone on at another computer. Once he's in the lobby, the sync settles which game he keeps.
         if (why == UploadFailReason.SessionExpired) Sync().Forget();
     }
 

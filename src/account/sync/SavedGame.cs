@@ -52,6 +52,9 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
     /// <summary>What he has won and not spent, as far as it doesn't change with time alone.</summary>
     public string Possessions => string.Join('|', [Level, .. Counts.SkipLast(TimeBound).Select(static count => count.Count)]);
 
+    /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
+    public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));
+
     /// <summary>As players say it, on the device's clock.</summary>
     public Phrase? WhenPlayed => LastPlayed?.ToLocalTime() is not { } time ? null : (Clock.Now.Date - time.Date).Days switch
     {

@@ -23,7 +23,8 @@ public sealed class ServerTime : Singleton<ServerTime>
     {
         public Told() : this(null, 0, 1) { }
 
-        public bool MakesSense => this is { now: >= 0 and < LatestTime, diff: > -LatestTime and < LatestTime, speed: >= 0 and <= HighestSpeed };
+        public bool MakesSense =>
+            this is { now: >= 0 and < LatestTime, diff: > -LatestTime and < LatestTime, speed: >= 0 and <= HighestSpeed };
     }
 
     /// <summary>The world's time, and when it was read by the computer's monotonic clock.</summary>

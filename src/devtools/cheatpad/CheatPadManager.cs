@@ -43,7 +43,8 @@ public static class CheatPadManager
         pad = new();
         AddCheatButtons("Tools", ("Inspect the scene", SceneInspector.Open), ("Inspect what is kept", KeptInspector.Open),
             ("Inspect the player's record", static () => ObjectInspector.Open(Root.Data.gameData.record)),
-            ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open), ("Start anew", static () => Travel.StartAnew()));
+            ("Keys and mouse", InputInspector.Open), ("Mail the levels", MailInspector.Open),
+            ("Start anew", static () => Travel.StartAnew()));
         World.Keep(pad.Owner);
         onCreateCheatPadObject.Value?.Invoke(pad);
     }

@@ -28,7 +28,7 @@ public sealed class InspectorPanel : Component, ILateFrame
         this.draw = draw;
         screen.Put(panel, PadLook.Width, 0, width, PadLook.Height);
         panel.Add(new Plate(PadLook.Hollow.WithAlpha(235), PadLook.Edge, 0));
-        panel.PadGlyph("ic_slide", Margin, 10, 40, 40, static () => IsLeft = !IsLeft);
+        panel.PadGlyph("ic_slide", Margin, 10, 40, 40, static () => isLeft.Value = !isLeft.Value);
         panel.PadGlyph("ic_doc", Margin + 48, 10, 40, 40, static () => CheatPadManager.OpenCheatPad(ConsoleLogCheatView.Title));
         var close = panel.PadGlyph("ic_close", 0, 10, 40, 40, Close).Owner;
         (close.Anchors, close.Offset) = (Anchors.At(1, 1), new(-30, -30));
@@ -44,8 +44,6 @@ public sealed class InspectorPanel : Component, ILateFrame
     }
 
     public static bool IsShowing => open is { IsDestroyed: false };
-
-    static bool IsLeft { get => isLeft.Value; set => isLeft.Value = value; }
 
     /// <summary>For developers alone. A panel that is open makes room for the new one.</summary>
     public static void Open(Action<InspectorLayout> draw)
@@ -64,10 +62,10 @@ public sealed class InspectorPanel : Component, ILateFrame
     public void OnLateFrame()
     {
         var area = View.Area;
-        float edge = (IsLeft ? area.Left : area.Right) * PadLook.Width / Canvas.Width, inwards = IsLeft ? 1 : -1;
+        float edge = (isLeft.Value ? area.Left : area.Right) * PadLook.Width / Canvas.Width, inwards = isLeft.Value ? 1 : -1;
         panel.Width = width;
         panel.Offset = panel.Offset with { X = edge + inwards * width * (slid - 0.5f) };
-        grip.Anchors = Anchors.At(IsLeft ? 1 : 0, 0.5f);
+        grip.Anchors = Anchors.At(isLeft.Value ? 1 : 0, 0.5f);
         layout.Begin();
         draw(layout);
         layout.End();
@@ -76,7 +74,7 @@ public sealed class InspectorPanel : Component, ILateFrame
     /// <summary>Pulls the panel's edge to the pointer, which is somewhere in the world.</summary>
     void Pull(Touch touch)
     {
-        float outer = panel.Position.X + (IsLeft ? -width : width) / 2;
+        float outer = panel.Position.X + (isLeft.Value ? -width : width) / 2;
         width = Math.Clamp(Math.Abs(screen.FromWorld(touch.Position).X - outer), LeastWidth, PadLook.Width);
         keptWidth.Value = width;
     }

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Zephra;
 
 /// <summary>Tools for every level of the folder. They rewrite files, so they stand apart.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Zephra;
 
 /// <summary>The level's numbers, and those of its board; whether it keeps the rules; and how levels are merged.</summary>

@@ -1,5 +1,4 @@
 using ProtoBuf;
-using Zephra;
 
 namespace Data;
 

@@ -38,8 +38,12 @@ public sealed class Director : Component
             await After.Breath();
             scene.Add(screen().Owner);
         }
-        await After.Breath();
-        foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting()) Pool.WarmUpItem(itemName, count);
+        foreach (var (itemName, count) in Pool.GetWarmUpInfosFromSetting())
+            for (int made = 1; made <= count; made++)
+            {
+                await After.Breath();
+                Pool.WarmUpItem(itemName, made);
+            }
         return scene;
     }
 

@@ -72,12 +72,14 @@ public sealed class LoadingHandler : Component
 
     async Task LoadAsync()
     {
+        await After.Frame(); // the picture comes first
         Guard.Try(ConnectionStepLogHelper.SendSessionStart);
         await KzConsentHelper.BeginAsync();
         Guard.Try(ConnectionStepLogHelper.SendAgree);
         Guard.Try(MigrateLevelData);
+        await After.Breath();
         Guard.Try(static () => MirraneHelper.SeeStart(isBefore: true));
-        await After.Frame(); // the picture comes first
+        await After.Breath();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         await Guard.Try(StoreUpdateChecker.Offer); // the player takes his time
         await After.Breath();

@@ -20,7 +20,7 @@ public sealed class StarterKitPopup : OfferPopup
     void OfferFirst(How how)
     {
         Offer(StarterKitManager.Kit, how);
-        if (how != How.ICON_TOUCH) StarterKitManager.SetShownPopup();
+        StarterKitManager.SetShownPopup();
         if (isSeen.Value) return;
         isSeen.Value = true;
         ConnectionStepLogHelper.SendStarterKit();

@@ -18,7 +18,7 @@ public sealed class WeekendSalePopup : OfferPopup
     public static Task<bool> Open(How how = How.ICON_TOUCH) => Open<WeekendSalePopup>(popup =>
     {
         popup.Offer("newweekendsale", how);
-        if (how != How.ICON_TOUCH) WeekendSaleManager.SetShownPopup();
+        WeekendSaleManager.SetShownPopup();
     });
 
     protected override void Settle() => WeekendSaleManager.SetBuy();

@@ -59,6 +59,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
 
     void Offer(How how, int held)
     {
+        PiggyBankManager.SetSeen();
         chance = new(nameof(COFFREY_WHERE.iap_piggybank), how);
         (FadeEffect.FadeOf(offer).Alpha, FadeEffect.FadeOf(bought).Alpha, bought.Active) = (1, 0, false);
         Refresh(held);

@@ -6,8 +6,9 @@ public static class CoffreyInstance
     const string Resource = "CoffreyAsset.json";
 
     /// <summary>Fails where there is none: with an empty one, the player would lose what he has.</summary>
-    public static CoffreyAsset catalogue => field ??= Json.Compact.TryRead(Resources.Text(Resource), out CoffreyAsset? read, out string error)
-        ? read : throw new InvalidDataException($"{Resource} is missing or damaged: {error}");
+    public static CoffreyAsset catalogue => field ??=
+        Json.Compact.TryRead(Resources.Text(Resource), out CoffreyAsset? read, out string error) ? read
+        : throw new InvalidDataException($"{Resource} is missing or damaged: {error}");
 
     public static InventoryItem? GetInventoryItemByID(string id) => Array.Find(catalogue.inventoryItems, item => item.id == id);
     public static ShopItem? GetShopItemByID(string id) => Array.Find(catalogue.shopItems, item => item.id == id);

@@ -23,7 +23,11 @@ public static class ControlCenter
 
     /// <summary>Parts of a message that are missing are empty. Only what went to everybody says when.</summary>
     public sealed record Msg(string? idx, string? title, string? desc, string? source, string? item, string? amount,
-        DateTime? sentToAll = null);
+        DateTime? sentToAll = null)
+    {
+        /// <summary>It brings goods.</summary>
+        public bool IsPresent => !string.IsNullOrEmpty(item);
+    }
 
     static readonly PerPlayer<bool> isDataDownLoading = new();
     static readonly PerPlayer<List<Msg>> messages = new(static () => []);
@@ -97,10 +101,10 @@ public static class ControlCenter
     {
         if (!Json.Compact.TryRead(row.ToString(), out Msg? msg, out string error))
             Debugger.Warning($"ControlCenter.ValidateMessage {error}");
-        else if (string.IsNullOrEmpty(msg.idx) || string.IsNullOrEmpty(msg.item) && string.IsNullOrEmpty(msg.desc))
+        else if (string.IsNullOrEmpty(msg.idx) || !msg.IsPresent && string.IsNullOrEmpty(msg.desc))
             Debugger.Warning("ControlCenter.ValidateMessage item or desc is null");
         else if (IsUsed(msg) || IsOlderThanGame(msg) || MessageList.Exists(waiting => waiting.idx == msg.idx)) return;
-        else if (!string.IsNullOrEmpty(msg.item) && Find(msg) == null)
+        else if (msg.IsPresent && Find(msg) == null)
             Debugger.Warning($"ControlCenter.ValidateMessage {msg.idx} brings what can't be given: {msg.source}:{msg.item} {msg.amount}EA");
         else MessageList.Add(msg with { title = WebUtility.UrlDecode(msg.title), desc = WebUtility.UrlDecode(msg.desc) });
     }
@@ -113,10 +117,18 @@ public static class ControlCenter
 
     static Action? Find(Msg msg) => Presents.Find(msg.source ?? "", msg.item!, msg.amount ?? "", Mark + msg.idx);
 
-    /// <summary>One at a time; the next one waits for the player's next visit of the lobby.</summary>
-    public static async Task ShowMessage()
+    public static bool HasPresents => MessageList.Exists(static msg => msg.IsPresent);
+
+    public static async Task ShowPresents()
     {
-        var msg = MessageList[0];
+        foreach (var msg in MessageList.Where(static msg => msg.IsPresent).ToArray()) await Show(msg);
+    }
+
+    /// <summary>One at a time; the next one waits for the player's next visit of the lobby.</summary>
+    public static Task ShowMessage() => Show(MessageList[0]);
+
+    static async Task Show(Msg msg)
+    {
         if (await ControlCenterPushPopup.Open(msg)) UseMessage(msg);
     }
 
@@ -126,7 +138,7 @@ public static class ControlCenter
         MessageList.Remove(msg);
         if (IsUsed(msg)) return;
         Debugger.Info($"ControlCenter::UseMessage - {msg.idx}_{msg.title} : {msg.desc} ({msg.source}:{msg.item} {msg.amount}EA)");
-        Action? give = msg.item is { Length: > 0 } ? Find(msg) : static () => { };
+        Action? give = msg.IsPresent ? Find(msg) : static () => { };
         if (give == null) return; // the world has changed meanwhile; it may come again
         Preferences.Together(() =>
         {

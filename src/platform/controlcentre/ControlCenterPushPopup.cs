@@ -42,7 +42,7 @@ public sealed class ControlCenterPushPopup : BasePopupHandler
 
     void Show(ControlCenter.Msg msg)
     {
-        bool isPresent = msg.item is { Length: > 0 };
+        bool isPresent = msg.IsPresent;
         title.Say(msg.title is { Length: > 0 } ? Phrase.Foreign(msg.title) : isPresent ? "A GIFT FOR YOU!" : "WHAT’S NEW?");
         textDesc.Say(Phrase.Foreign(msg.desc ?? ""));
         rays.Active = parcel.Active = iconItem.Owner.Parent!.Active = isPresent;

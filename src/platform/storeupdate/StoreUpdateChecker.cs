@@ -113,6 +113,9 @@ public static class StoreUpdateChecker
         return IsNeedUpdate();
     }
 
+    /// <summary>There's no playing on without it.</summary>
+    public static bool IsMustUpdate => IsNeedUpdate() && VersionSuggestion!.UpdatePriority == UpdatePriority.MustImmediately;
+
     /// <summary>True only once in a run: the caller then tells the player.</summary>
     public static bool IsNeedUpdateOnce()
     {
@@ -125,6 +128,10 @@ public static class StoreUpdateChecker
     public static void DisableStoreUpdate() => isDisabled.Value = true;
 
     /// <summary>Ends when the player has had enough of it, and never when he can't play on without an update.</summary>
-    public static Task Offer() => !IsNeedUpdateOnce() ? Task.CompletedTask : StoreUpdatePopup.Open(VersionSuggestion!.semanticVersion ?? "",
-        VersionSuggestion.message ?? "", VersionSuggestion.UpdatePriority == UpdatePriority.MustImmediately, StorePage!);
+    public static Task Offer()
+    {
+        bool isMust = IsMustUpdate;
+        return !IsNeedUpdateOnce() ? Task.CompletedTask : StoreUpdatePopup.Open(VersionSuggestion!.semanticVersion ?? "",
+            VersionSuggestion.message ?? "", isMust, StorePage!);
+    }
 }

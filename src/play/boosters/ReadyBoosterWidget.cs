@@ -27,6 +27,15 @@ public sealed class ReadyBoosterWidget : Component
     /// <summary>A video for it would help the player now.</summary>
     public bool IsAdvised { get; set; }
 
+    protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
+    protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
+
+    /// <summary>The player may buy some while he looks at it.</summary>
+    void OnItemChanged(InventoryItem item, int count)
+    {
+        if (item.id == Booster.Name) Refresh();
+    }
+
     /// <summary>Shows what is true now.</summary>
     public void Refresh()
     {

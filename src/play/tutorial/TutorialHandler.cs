@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zephra;
 
 /// <summary>Explains on some main levels what is new there, on the board itself. Levels count from 1.</summary>

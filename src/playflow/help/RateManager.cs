@@ -20,7 +20,7 @@ public static class RateManager
     /// <summary>For a cleared level, from 1.</summary>
     public static async Task Ask(int level)
     {
-        if (level == NotOpenLevel || !CanShow()) return;
+        if (level == NotOpenLevel || !CanShow() || !UninvitedCards.TakeRoom()) return;
         bool isRating = await RatePopup.Open();
         SetShown();
         if (!isRating) return;

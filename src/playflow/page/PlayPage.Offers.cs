@@ -16,41 +16,36 @@ public sealed partial class PlayPage
         return new(medals >= 1, medals >= 2 || FailRush.CanUseFailItem(), medals >= 3);
     }
 
-    /// <summary>Shows the offers that are due.</summary>
+    /// <summary>Shows one of the cards that are due.</summary>
     void ShowOffers()
     {
-        if (mode.IsContentMode && OfferPopup.IsTime) ShowSale().Forget();
-        Guard.Try(ShowBallInfoPopup);
-        ShowPlayVideoRewardPopup().Forget();
+        if (PopupManager.IsChanging || PopupManager.CurrentPopup != null || !UninvitedCards.HaveRoom) return;
+        if (FindOffer() is { } show && UninvitedCards.TakeRoom()) show().Forget();
     }
 
-    /// <summary>Shows no more than one sale at a time.</summary>
-    static async Task ShowSale()
-    {
-        if (MegaSaleManager.CanShowPopup()) await MegaSalePopup.Open(How.EVENT_EXPOSURE);
-        else if (RemoveAdsPopup.IsShowPopup()) await RemoveAdsPopup.Open();
-        else if (StarterKitManager.CanShowPopup()) await StarterKitPopup.Open(How.EVENT_EXPOSURE);
-    }
+    Func<Task>? FindOffer() =>
+        mode.IsContentMode && OfferPopup.IsTime && FindSale() is { } sale ? sale
+        : Level.index == TrialLevel && !hadTrial.Value && !Root.Data.starQuest.HasAllRubyBall() ? OfferTrial
+        : mode.IsMain && AdManager.IsPossibleToShowVideo() && PlayVideoRewardPopup.IsShowPopup() ? OfferItem
+        : null;
+
+    static Func<Task>? FindSale() =>
+        MegaSaleManager.CanShowPopup() ? static () => MegaSalePopup.Open(How.EVENT_EXPOSURE)
+        : RemoveAdsPopup.IsShowPopup() ? RemoveAdsPopup.Open
+        : StarterKitManager.CanShowPopup() ? static () => StarterKitPopup.Open(How.EVENT_EXPOSURE)
+        : null;
 
     /// <summary>A ball to try, once, and as soon as there are balls to try.</summary>
-    void ShowBallInfoPopup()
-    {
-        if (Level.index != TrialLevel || hadTrial.Value || Root.Data.starQuest.HasAllRubyBall()) return;
-        if (PopupManager.IsChanging || PopupManager.CurrentPopup != null) return;
-        hadTrial.Value = true;
-        OfferTrial().Forget();
-    }
-
     async Task OfferTrial()
     {
+        hadTrial.Value = true;
         await BallInfoPopup.OpenTrial();
         ShowChosenBall();
     }
 
-    /// <summary>An item for a video, after many losses.</summary>
-    async Task ShowPlayVideoRewardPopup()
+    /// <summary>For a video, after many losses.</summary>
+    async Task OfferItem()
     {
-        if (!mode.IsMain || !AdManager.IsPossibleToShowVideo() || PopupManager.CurrentPopup != null) return;
-        if (PlayVideoRewardPopup.IsShowPopup() && await PlayVideoRewardPopup.Open() is { } item) game.GetVideoItem(item);
+        if (await PlayVideoRewardPopup.Open() is { } item) game.GetVideoItem(item);
     }
 }

@@ -74,7 +74,6 @@ public sealed partial class PlayPage : PageHandler
         game.OnCoinAnimation -= CoinAnimation;
         Guard.Try(PiggyBankManager.SetLeavePlayPage);
         MainPage.IsVisitedPlayPage = true;
-        LobbyQueue.BeginVisit();
     }
 
     /// <summary>Released only now, since the board can be seen until then.</summary>
@@ -98,7 +97,8 @@ public sealed partial class PlayPage : PageHandler
         game.Init(Level, TakeGifts(), mode, boosters);
         if (!mode.IsForReal) return;
         TellStart();
-        ShowOffers();
+        Guard.Try(ShowOffers);
+        UninvitedCards.BeginAnew();
         mode.OnStarted();
     }
 

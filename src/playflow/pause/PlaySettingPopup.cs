@@ -22,7 +22,8 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer(Choice.Home));
         Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer(Choice.Help));
         var soundTile = body.Put(new("btnSound"), 327, 416, 94, 98);
-        sound = soundTile.Add(new Toggle(Face(soundTile, "btn_item_on", "ic_sound", "On"), Face(soundTile, "btn_item", "ic_sound_off", "Off"))
+        SceneObject on = Face(soundTile, "btn_item_on", "ic_sound", "On"), off = Face(soundTile, "btn_item", "ic_sound_off", "Off");
+        sound = soundTile.Add(new Toggle(on, off)
         {
             Changed = OnClickSound,
         });

@@ -66,7 +66,9 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     int LevelNumber => level.index + 1;
     bool AreBoostersOpen => ReadyBoosterManager.AreOpen(mode);
 
-    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && HardLevelBundleManager.CanShow(level);
+    /// <summary>What is in it can be taken into the level.</summary>
+    bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && AreBoostersOpen && UninvitedCards.HaveRoom
+        && HardLevelBundleManager.CanShow(level);
 
     // ---- Coming and going ----
 
@@ -101,13 +103,13 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     public override void OnDidEnter(object? param)
     {
-        if (mode.IsMain && ReadyBoosterManager.CanShowTutorial)
+        if (mode.IsMain && ReadyBoosterManager.CanShowTutorial && UninvitedCards.TakeRoom())
         {
             ReadyBoosterManager.DidShowReadyBoosterTutorial = true;
             ItemTutorialPopup.Open<ReadyBoosterTutorialPopup>().Forget();
         }
         else if (mode.HasRewards && !ExtremeLevelManager.DidShowRewardTutorial) OpenExtremeRewardTutorial().Forget();
-        else if (IsBundleDue) OpenHardLevelBundlePopup().Forget();
+        else if (IsBundleDue && UninvitedCards.TakeRoom()) OpenHardLevelBundlePopup().Forget();
     }
 
     public override void OnWillLeave()

@@ -50,8 +50,7 @@ public sealed class ClearRewardPopup : MainLevelEndPopup
             await AnimatePremiumPassProgressAsync();
             await After.Seconds(0.2, Leaving);
         }
-        if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
-        else await RateManager.Ask(Level.Number);
+        if (!await ShowNewBallAsync()) await RateManager.Ask(Level.Number);
         CoinBar.InitWithout(Math.Min(Level.Reward, Wallet.GetItemCount("coin"))); // after another popup it had counted them already
     }
 

@@ -26,7 +26,7 @@ public abstract partial class LevelEndPopup
 
     async Task ShowPiggyBankPopupsAsync()
     {
-        if (PiggyBankManager.IsFirstArrivalLevel()) await PiggyBankPopup.Introduce();
+        if (PiggyBankManager.IsFirstArrivalLevel() && UninvitedCards.TakeRoom()) await PiggyBankPopup.Introduce();
         if (!PiggyBankResultPopup.CanShowPopup) return;
         await PiggyBankResultPopup.Open();
         await After.Seconds(0.2, Leaving);
@@ -39,17 +39,20 @@ public abstract partial class LevelEndPopup
         await starLeagueRow.SetRankingAnimation(Leaving);
     }
 
+    protected async Task ShowStarLeagueAlarmPopupAsync()
+    {
+        if (StarLeagueManager.CanShowPopup && UninvitedCards.TakeRoom() && await StarLeagueAlarmPopup.Open()) ClosePopup("starleague");
+    }
+
     protected virtual Task AnimatePremiumPassProgressAsync() =>
         PremiumPassManager.CanParticipate ? premiumPassClearWidget.Animate(Leaving) : Task.CompletedTask;
 
-    /// <summary>The first ball that stars have earned is explained, and fetched at once.</summary>
-    protected static bool IsStarQuestTutorialDue => StarQuestTutorialPopup.IsDue;
-
-    protected async Task ShowStarQuestTutorialPopupAsync()
+    /// <summary>False where stars haven't earned one.</summary>
+    protected async Task<bool> ShowNewBallAsync()
     {
-        await StarQuestTutorialPopup.Open();
+        if (BallSkins.New == null) return false;
+        await StarQuestPopup.OpenNew();
         CoinBar.Init();
-        var earned = Root.Data.starQuest.quests.FindLast(BallSkins.IsClaimable);
-        await StarQuestPopup.Open(earned?.key);
+        return true;
     }
 }

@@ -50,9 +50,9 @@ public sealed class ResultPopup : MainLevelEndPopup
         {
             TurnOnPlayButton();
         }
-        if (!Level.IsClear || await ShowPremiumPassAlarmPopupAsync()) return;
-        if (IsStarQuestTutorialDue) await ShowStarQuestTutorialPopupAsync();
-        await ShowStarLeagueAlarmPopupAsync();
+        if (!Level.IsClear) return;
+        await ShowNewBallAsync();
+        if (!await ShowPremiumPassAlarmPopupAsync()) await ShowStarLeagueAlarmPopupAsync();
     }
 
     /// <summary>A player who has missed a star may want another try.</summary>
@@ -66,19 +66,10 @@ public sealed class ResultPopup : MainLevelEndPopup
     /// <summary>True when the player leaves for the pass, which has just opened.</summary>
     async Task<bool> ShowPremiumPassAlarmPopupAsync()
     {
-        if (Level.IsAlreadyClear || !Opening.SeasonPass.IsOpenedBy(Level.Number) || !PremiumPassManager.CanShowAlarmPopup) return false;
-        PremiumPassManager.DidShowStartPopup = true;
-        await PremiumPassAlarmPopup.OpenStart();
+        if (Level.IsAlreadyClear || !Opening.SeasonPass.IsOpenedBy(Level.Number) || !PremiumPassManager.CanShowAlarmPopup
+            || !UninvitedCards.TakeRoom() || !await PremiumPassAlarmPopup.OpenStart()) return false;
         ClosePopup("premiumpass");
         return true;
-    }
-
-    async Task ShowStarLeagueAlarmPopupAsync()
-    {
-        if (!StarLeagueManager.CanShowPopup) return;
-        await StarLeagueAlarmPopup.Open();
-        StarLeagueManager.SetPopupIndex();
-        ClosePopup("starleague");
     }
 
     protected override int VideoReward => 10;

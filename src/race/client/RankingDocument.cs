@@ -8,6 +8,9 @@ public sealed record RankingDocument(string? rankingId, int seasonNumber, string
 {
     internal const int UsualGoal = 15;
 
+    /// <summary>The season goes on.</summary>
+    public bool isAlive { get; init; } = true;
+
     const string Key = "zephra-race1-";
 
     /// <summary>The service may also list other kinds of races.</summary>

@@ -13,15 +13,19 @@ public static partial class PremiumPassManager
     /// <summary>Tells of a season that has begun, and shows it.</summary>
     public static async Task TellStart()
     {
-        DidShowStartPopup = true;
-        await PremiumPassAlarmPopup.OpenStart();
-        await OpenPopup();
+        if (await PremiumPassAlarmPopup.OpenStart()) await OpenPopup();
+    }
+
+    public static async Task ProcessEndAndLoadNewSeason()
+    {
+        await GiveLastPrizes();
+        if (!OwesPrizes && IsEndToTell) await TellEnd();
     }
 
     /// <summary>
     /// Gives what the player has earned and not claimed in seasons that are over. If he leaves before, he's offered it again.
     /// </summary>
-    public static async Task ProcessEndAndLoadNewSeason()
+    public static async Task GiveLastPrizes()
     {
         PiggyBankManager.RefreshMaxCoin();
         foreach (var season in OwingSeasons.ToArray())
@@ -30,9 +34,12 @@ public static partial class PremiumPassManager
             if (season.ClaimableRewards.Any()) return;
             PremiumPassLogger.Reset(season);
         }
-        if (!IsEndToTell) return;
+    }
+
+    public static Task TellEnd()
+    {
         isEndTold.Value = true;
-        await PremiumPassAlarmPopup.OpenEnd(CurrentSeasonInfo!);
+        return PremiumPassAlarmPopup.OpenEnd(CurrentSeasonInfo!);
     }
 
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>

@@ -47,10 +47,12 @@ public static partial class PremiumPassManager
         : Met.Where(static season => season.EndTime < Now && season.ClaimableRewards.Any());
 
     /// <summary>No other season follows the player's last one, and he hasn't heard that.</summary>
-    static bool IsEndToTell => IsUnlocked && KnowsTime && NowSeasonInfo == null && CurrentSeasonInfo != null && !isEndTold.Value;
+    public static bool IsEndToTell => IsUnlocked && KnowsTime && NowSeasonInfo == null && CurrentSeasonInfo != null && !isEndTold.Value;
+
+    public static bool OwesPrizes => OwingSeasons.Any();
 
     /// <summary>A season has ended, and the player is still to be given or told something.</summary>
-    public static bool HasSeasonChanged => OwingSeasons.Any() || IsEndToTell;
+    public static bool HasSeasonChanged => OwesPrizes || IsEndToTell;
 
     static bool KnowsTime => !UseServerTime || ServerTime.Instance.IsValidServerTime;
 

@@ -1,7 +1,7 @@
 namespace Zephra;
 
-/// <summary>Tells that a season has begun or ended.</summary>
-public sealed class PremiumPassAlarmPopup : BasePopupHandler
+/// <summary>Tells that a season has begun or ended. Answers whether the player wants to see the pass.</summary>
+public sealed class PremiumPassAlarmPopup : BasePopupHandler<bool>
 {
     const float Top = 250, Height = 636, EndHeight = 606;
 
@@ -20,11 +20,15 @@ public sealed class PremiumPassAlarmPopup : BasePopupHandler
         presentImage = body.Picture("img_premiumpass_start", 100, 319, 440, 253);
         timer = body.Countdown(240, 568);
         contentText = body.Text("", 72, 600, 496, 110, 24);
-        button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer()).Owner;
+        button = body.MainButton("btnContinue", "CONTINUE", 726, _ => Answer(true)).Owner;
     }
 
     /// <summary>Of the player's season.</summary>
-    public static Task OpenStart() => Open<PremiumPassAlarmPopup>(static popup => popup.Show(PremiumPassTheme.Current, isStart: true));
+    public static Task<bool> OpenStart()
+    {
+        PremiumPassManager.DidShowStartPopup = true;
+        return Open<PremiumPassAlarmPopup>(static popup => popup.Show(PremiumPassTheme.Current, isStart: true));
+    }
 
     public static Task OpenEnd(SeasonInfo season) =>
         Open<PremiumPassAlarmPopup>(popup => popup.Show(PremiumPassTheme.Of(season), isStart: false));

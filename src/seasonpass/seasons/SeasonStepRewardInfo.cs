@@ -3,15 +3,15 @@ namespace Zephra;
 /// <summary>The prizes of a step on one track. They are claimed together.</summary>
 public sealed class SeasonStepRewardInfo(SeasonStepInfo step, RewardType type, RewardInfo[] rewards)
 {
+    /// <summary>A digit for each step of a track, such as "1101".</summary>
+    static readonly Kept<string> claims = new("SEASONPASS_CLAIM_", "");
+
     public SeasonStepInfo Step => step;
     public RewardType RewardType => type;
     public IReadOnlyList<RewardInfo> Rewards => rewards;
 
     /// <summary>The step has no prize on this track.</summary>
     public bool IsEmpty => rewards.Length == 0;
-
-    /// <summary>A digit for each step of a track, such as "1101".</summary>
-    static readonly Kept<string> claims = new("SEASONPASS_CLAIM_", "");
 
     Kept<string> Claims => claims[type].In(step.Season.SeasonNumber);
 

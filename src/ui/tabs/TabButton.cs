@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zephra;
 
 /// <summary>A button of a tab bar. Subclasses give the active one its own look and width.</summary>

@@ -34,7 +34,8 @@ public class JsonTests
     [Fact]
     public void ReadingForgivesNamesAndKeepsWhatTheTextLacks()
     {
-        var record = Json.Compact.Read<Record>("""{"NAME":"2024-05-06T07:08:09Z","scores":[3],"unknown":{},"time":"2025-01-01T00:00:00Z"}""")!;
+        var record = Json.Compact.Read<Record>(
+            """{"NAME":"2024-05-06T07:08:09Z","scores":[3],"unknown":{},"time":"2025-01-01T00:00:00Z"}""")!;
         Assert.Equal("2024-05-06T07:08:09Z", record.name);
         Assert.Equal([3], record.scores);
         Assert.Equal(Medal.Silver, record.medal);

@@ -33,10 +33,10 @@ public class SpriteTests
     [Fact]
     public void ATableTakesOnlyItsOwnPicturesAway()
     {
+        var ball = Sprites.Find("obj_ball");
         string usual = Resources.Root;
         Resources.Root = Directory.CreateTempSubdirectory("zephra").FullName;
         File.WriteAllText(Path.Combine(Resources.Root, "more.tsv"), "name\nobj_ball\tobj_brick_1\nnew_ball\tobj_ball\n");
-        var ball = Sprites.Find("obj_ball");
         Sprites.Add("more.tsv");
         Assert.Same(ball, Sprites.Find("new_ball"));
         Directory.Delete(Resources.Root, true);

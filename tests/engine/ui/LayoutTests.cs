@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zephra.Engine.Tests;
 
 public class LayoutTests

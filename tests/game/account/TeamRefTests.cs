@@ -38,7 +38,8 @@ public class TeamRefTests
     public void A_team_reads_as_an_older_service_kept_it()
     {
         var team = Json.Compact.Read<Team>("""
-            {"uid":"t7","closed":true,"chat_id":"c","members":{"a":{"user_id":"ann","connected":false},"b":{"user_id":"ann","level":9},"c":{"user_id":"bob"}}}
+            {"uid":"t7","closed":true,"chat_id":"c",
+             "members":{"a":{"user_id":"ann","connected":false},"b":{"user_id":"ann","level":9},"c":{"user_id":"bob"}}}
             """)!;
         Assert.Equal((true, "c", 2), (team.IsClosed, team.ChatId, team.Members.Count));
         Assert.Equal((true, false), (team.Members["ann"].isOnline, team.Members["bob"].isOnline));

@@ -32,7 +32,8 @@ public sealed class BusinessRecordTests : IDisposable, IAnalyticsSender
         play.OnContinue(3);
         play.AddUsedItem("hammer");
         play.FinishProcessWith(WinInfo.WIN, 3, 5, 900, new("fish", 0), new("boat", 1));
-        Assert.Equal([$"Clearinfo 1|10.00|{stageName}|-1_3||20_3_18_5|fish_3_0/boat_1_1|1||900|||hammer|coin_{Wallet.GetItemCount("coin")}|"], records);
+        int coins = Wallet.GetItemCount("coin");
+        Assert.Equal([$"Clearinfo 1|10.00|{stageName}|-1_3||20_3_18_5|fish_3_0/boat_1_1|1||900|||hammer|coin_{coins}|"], records);
     }
 
     [Fact]

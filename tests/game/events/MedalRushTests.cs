@@ -72,7 +72,7 @@ public class MedalRushTests
         Restart();
         Assert.Equal(0, MedalRushManager.MedalRushCount);
 
-        void Restart() =>
-            flow.Restart(static () => Clock.MoveWall(new DateTime(2027, 3, 1, 21, 0, 0, DateTimeKind.Local).ToUniversalTime() - Clock.UtcNow));
+        void Restart() => flow.Restart(static () =>
+            Clock.MoveWall(new DateTime(2027, 3, 1, 21, 0, 0, DateTimeKind.Local).ToUniversalTime() - Clock.UtcNow));
     }
 }

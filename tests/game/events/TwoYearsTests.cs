@@ -12,7 +12,7 @@ public class TwoYearsTests
     /// <summary>By the event's title and the year in which it begins: levels cleared in it, and when its notices came.</summary>
     readonly Dictionary<(string Title, int Year), int> cleared = [];
     readonly List<(string Title, int Year)> begun = [], ended = [];
-    readonly HashSet<DateTime> weekends = [], weekendsBegun = [], weekendsEnded = [];
+    readonly HashSet<DateTime> weekends = [], weekendsBegun = [];
     int prizeCoins, chests;
     DateTime now;
 
@@ -36,14 +36,13 @@ public class TwoYearsTests
         int prizes = cleared.Values.Sum(levels => levels >= 10 ? 250 : levels >= 5 ? 100 : 0);
         Assert.Equal(prizes, prizeCoins);
         Assert.Equal(weekends, weekendsBegun);
-        Assert.Equal(weekends, weekendsEnded);
         Assert.Equal(interval == 1 ? weekends.Count : 0, chests);
     }
 
     void Visit()
     {
         HolidayTests.SetTime($"{now:yyyy-MM-dd HH:mm:ss}");
-        LobbyQueue.BeginVisit();
+        UninvitedCards.BeginAnew();
         var queue = new LobbyQueue(World.Find<TabMainPageHome>()!).Run(null);
         for (int frames = 0; !queue.IsCompleted; frames++)
         {
@@ -60,14 +59,13 @@ public class TwoYearsTests
     {
         Assert.Equal(1, PopupManager.GetPopupStackCount());
         int coins = Wallet.GetItemCount("coin");
-        if (popup.Name == nameof(EventRewardPopup))
+        if (popup.Name is nameof(EventRewardPopup) or nameof(PremiumPassLastRewardPopup))
         {
             if (!popup.Find("btnClaim")!.IsLive) return;
             flow.Tap("btnClaim");
-            prizeCoins += Wallet.GetItemCount("coin") - coins;
+            if (popup.Name == nameof(EventRewardPopup)) prizeCoins += Wallet.GetItemCount("coin") - coins;
             return;
         }
-        if (popup.Name == nameof(PremiumPassLastRewardPopup)) flow.Tap("btnClaim");
         bool isStart = popup.Find("btnPlay")?.IsLive == true;
         if (popup.Name == nameof(EventAlarmPopup))
         {
@@ -76,8 +74,7 @@ public class TwoYearsTests
             else ended.Add((info.Title, Enumerable.Range(2026, 3).Last(year => info.EndIn(year) <= now)));
         }
         else if (popup.Name == nameof(EventOfferPopup)) Assert.NotNull(EventManager.Running);
-        else if (popup.Name == nameof(AdventureEventPopup))
-            Assert.True(isStart ? weekendsBegun.Add(Saturday) : weekendsEnded.Add(weekends.Last()));
+        else if (popup.Name == nameof(AdventureEventPopup)) Assert.True(isStart && weekendsBegun.Add(Saturday));
         flow.Stage.Press(Key.Escape);
     }
 

@@ -22,8 +22,9 @@ public sealed class LeaderboardTests
     {
         var rows = LeaderboardDataHelper.Players(
         [
-            Player("a", "Zoe", 10), null, Player("b", "adam", 10), Player("me", "", 12, 1, """{"teamInfo": {"teamId": 7, "teamName": null}}"""),
-            Player(null, "nobody", 99), Player("c", "Cup", 12, 3, """{"teamInfo": {"teamId": "t", "teamName": "T", "metaData": {"badgeIndex": "x"}}}"""),
+            Player("a", "Zoe", 10), null, Player("b", "adam", 10),
+            Player("me", "", 12, 1, """{"teamInfo": {"teamId": 7, "teamName": null}}"""), Player(null, "nobody", 99),
+            Player("c", "Cup", 12, 3, """{"teamInfo": {"teamId": "t", "teamName": "T", "metaData": {"badgeIndex": "x"}}}"""),
             Player("d", "<b>D", 11, 0, """{"teamInfo": ["no", "object"]}"""),
         ]);
         Assert.Equal(["Cup", "AnonymousPlayer", "<b>D", "adam", "Zoe"], rows.Select(row => row.Name));

@@ -9,12 +9,12 @@ public class LobbyQueueTests
     public LobbyQueueTests()
     {
         flow.Stage.Seconds(1);
-        LobbyQueue.BeginVisit();
+        UninvitedCards.BeginAnew();
     }
 
     static TabMainPageHome Home => World.Find<TabMainPageHome>()!;
 
-    LobbyStep Notice(string name, bool isDue = true) => new(name, () => isDue && !shown.Contains(name), _ =>
+    LobbyStep Card(LobbyNews kind, string name, bool isDue = true) => new(kind, name, () => isDue && !shown.Contains(name), _ =>
     {
         Assert.Null(GameFlow.Popup);
         shown.Add(name);
@@ -23,14 +23,14 @@ public class LobbyQueueTests
 
     /// <summary>A second visit finds the first one's queue going on.</summary>
     [Fact]
-    public void OnePopupFollowsTheOtherHoweverOftenThePlayerComes()
+    public void OneCardFollowsTheOtherHoweverOftenThePlayerComes()
     {
         var queue = new LobbyQueue(Home,
         [
-            Notice("first"),
-            Notice("not due", false),
-            new("failing", null, _ => throw new InvalidOperationException("fails as it should")),
-            Notice("second"),
+            Card(LobbyNews.Prize, "first"),
+            Card(LobbyNews.Prize, "not due", false),
+            new(LobbyNews.Prize, "failing", static () => true, _ => throw new InvalidOperationException("fails as it should")),
+            Card(LobbyNews.Prize, "second"),
         ]);
         var run = queue.Run(null);
         Assert.True(queue.Run(null).IsCompleted);
@@ -48,59 +48,38 @@ public class LobbyQueueTests
     [Fact]
     public void NewPartsOfTheGameIntroduceThemselvesOneAVisit()
     {
-        LobbyStep[] lines = [Feature("league"), new("gift", null, Note("gift")), Feature("race"), Feature("closed", false),
-            Feature("pass")];
-        foreach (string expected in (string[])["league gift", "league gift race", "league gift race pass"])
+        LobbyQueue.met.Value = ["league"];
+        var queue = new LobbyQueue(Home, [.. "league race pass".Split(' ').Select(name => Card(LobbyNews.Beginning, name))]);
+        foreach (string expected in (string[])["league race", "league race pass"])
         {
-            shown.Clear();
-            flow.Stage.Until(new LobbyQueue(Home, lines).Run(null));
+            Visit(queue);
             Assert.Equal(expected, string.Join(' ', shown));
         }
-
-        Introduction Feature(string name, bool isDue = true) => new(name, () => isDue, Note(name));
-
-        Func<TabMainPageHome, Task> Note(string name) => _ =>
-        {
-            shown.Add(name);
-            return Task.CompletedTask;
-        };
     }
 
-    /// <summary>
-    /// Two popups at most lie before his next level. What can't wait comes all the same, and nothing is sold before the news.
-    /// </summary>
+    /// <summary>Two cards at most lie before his next level; prizes don't count, and none of them waits.</summary>
     [Fact]
-    public void WhoHasBeenAwayIsToldALittleAVisit()
+    public void WhoHasBeenAwayGetsHisPrizesAtOnceAndIsToldALittleAVisit()
     {
         var queue = new LobbyQueue(Home,
-            [Notice("gift"), Notice("league") with { Cards = 2 }, Notice("sale") with { IsOffer = true }, Notice("prize"),
-                Notice("update") with { IsUrgent = true }, Notice("offer")]);
-        foreach (string expected in (string[])["gift prize update", "gift prize update league sale"])
+        [
+            Card(LobbyNews.Urgent, "update"), Card(LobbyNews.Prize, "gift"), Card(LobbyNews.Prize, "cup"), Card(LobbyNews.Prize, "ball"),
+            Card(LobbyNews.Beginning, "race"), Card(LobbyNews.Beginning, "league"), Card(LobbyNews.Beginning, "pass"),
+            Card(LobbyNews.Offer, "sale"),
+        ]);
+        LobbyQueue.met.Value = ["race", "league", "pass", "sale"];
+        foreach (string expected in (string[])["update gift cup ball race league", "pass sale"])
         {
+            int before = shown.Count;
             Visit(queue);
-            Assert.Equal(expected, string.Join(' ', shown));
-        }
-    }
-
-    /// <summary>Every visit begins with something that leaves no room for two popups.</summary>
-    [Fact]
-    public void NobodyWaitsTwiceForTheSameNews()
-    {
-        var queue = new LobbyQueue(Home, [Notice("gift") with { IsDue = null }, Notice("race") with { Cards = 2 },
-            Notice("league") with { Cards = 2 }]);
-        foreach (string expected in (string[])["gift", "gift race", "gift league", "gift"])
-        {
-            shown.RemoveAll(name => name == "gift");
-            int known = shown.Count;
-            Visit(queue);
-            Assert.Equal(expected, string.Join(' ', shown.Skip(known)));
+            Assert.Equal(expected, string.Join(' ', shown.Skip(before)));
         }
     }
 
     /// <summary>The player comes from a level and closes all that is shown.</summary>
     void Visit(LobbyQueue queue)
     {
-        LobbyQueue.BeginVisit();
+        UninvitedCards.BeginAnew();
         var run = queue.Run(null);
         flow.Stage.Until(() =>
         {
@@ -115,8 +94,8 @@ public class LobbyQueueTests
     {
         bool isReady = false, isDue = false;
         var queue = new LobbyQueue(Home,
-            [new("due later", () => isDue, _ => Task.FromResult(isDue = false)),
-                new("wait", () => !isReady, _ => After.Until(() => isReady))]);
+            [new(LobbyNews.Prize, "due later", () => isDue, _ => Task.FromResult(isDue = false)),
+                new(LobbyNews.Prize, "wait", () => !isReady, _ => After.Until(() => isReady))]);
         queue.Run(null).Forget();
         flow.Stage.Seconds(1);
         isDue = true;
@@ -133,7 +112,8 @@ public class LobbyQueueTests
     public void TheQueueWaitsForThePlayerAndEndsWhenHeLeaves()
     {
         bool isReady = false;
-        var queue = new LobbyQueue(Home, [new("wait", null, _ => After.Until(() => isReady)), Notice("late")]);
+        var queue = new LobbyQueue(Home, [new(LobbyNews.Urgent, "wait", static () => true, _ => After.Until(() => isReady)),
+            Card(LobbyNews.Prize, "late")]);
         var run = queue.Run(null);
         flow.Tap("btnPlay");
         flow.Await(nameof(ReadyPopup));

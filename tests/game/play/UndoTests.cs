@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zephra.Game.Tests;
 
 /// <summary>What helps in flight and after a loss.</summary>

@@ -55,7 +55,8 @@ public sealed class RaceClientTests : IDisposable
     [Theory]
     [InlineData("""{"result":"success","reason":"","reward":{"coin":300}}""", ReceiveRewardResultType.Success, true)]
     [InlineData("""{"result":"success","reason":"not ranked","reward":{}}""", ReceiveRewardResultType.SuccessButNotRanked, true)]
-    [InlineData("""{"result":"failure","reason":"rewards have been claimed by the user"}""", ReceiveRewardResultType.FailAlreadyClaimed, true)]
+    [InlineData("""{"result":"failure","reason":"rewards have been claimed by the user"}""",
+        ReceiveRewardResultType.FailAlreadyClaimed, true)]
     [InlineData("""{"result":"failure","reason":"invalid input"}""", ReceiveRewardResultType.FailInvalidInput, true)]
     [InlineData("""{"result":"failure","reason":"ranking not found"}""", ReceiveRewardResultType.FailRankingNotFound, true)]
     [InlineData("""{"result":"failure","reason":"it rains"}""", ReceiveRewardResultType.FailUnknowReasonCase, true)]

@@ -27,7 +27,8 @@ public class ChatLogTests
     public void However_a_service_sorts_the_log_it_reads_as_it_was_said()
     {
         var team = new TeamDBController(new());
-        team.OnChatMessageListUpdated([.. "312".Select(hour => Read($$"""{"_id":"{{hour}}","teamId":"","type":"n","createdAt":"2025-01-01T0{{hour}}:00:00Z"}"""))]);
+        team.OnChatMessageListUpdated([.. "312".Select(hour =>
+            Read($$"""{"_id":"{{hour}}","teamId":"","type":"n","createdAt":"2025-01-01T0{{hour}}:00:00Z"}"""))]);
         Assert.Equal("123", string.Concat(team.Chats.Select(message => message.UId)));
     }
 
@@ -52,7 +53,8 @@ public class ChatLogTests
         Hear("17");
         Assert.Single(team.Drafts);
 
-        void Hear(string id) => team.OnChatMessageAdded(Read($$"""{"_id":"{{id}}","teamId":"t","type":"n","userId":"me","context":"Hi"}"""));
+        void Hear(string id) =>
+            team.OnChatMessageAdded(Read($$"""{"_id":"{{id}}","teamId":"t","type":"n","userId":"me","context":"Hi"}"""));
     }
 
     static QarthPlatform.Trovan.ChatMessage Read(string json) =>

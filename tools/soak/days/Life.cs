@@ -29,6 +29,14 @@ public sealed class Life : IDisposable
 
     public Life() => services = Begin();
 
+    /// <summary>The level to which he has come at his first computer, from 1. By itself he has cleared them all.</summary>
+    public int Level { get; init; } = Root.Data.pack.levelRecords.Count + 1;
+
+    /// <summary>He plays at several computers.</summary>
+    public bool SignsIn { get; init; } = true;
+
+    public Stage Stage => stage;
+
     Backend Begin() => Task.Run(() => Backend.Start(Path.Combine(folder, "services"), port: 0)).Result;
 
     /// <summary>What he owns, and how far he is in all that time ends.</summary>
@@ -58,13 +66,18 @@ public sealed class Life : IDisposable
         SeeNews();
         if (!isClockWrong) Play(new Random(plan));
         SeeNews();
+        Leave();
+    }
+
+    public void Leave()
+    {
         App.Pause(true);
         stage.Until(MirraneHelper.SendLast());
         App.Pause(false);
         stage.Until(static () => !WebRequestHelper.IsBusy);
     }
 
-    void SitDown(int computer, DateTime now)
+    public void SitDown(int computer, DateTime now)
     {
         // Whoever plays a month in a minute wants more of them than they give, but they forget that.
         if (++visits % VisitsToRest == 0)
@@ -84,17 +97,17 @@ public sealed class Life : IDisposable
         Startup.Start();
         stage.Until(static () => PageManager.CurrentPage != null && !PageManager.IsChanging, 120);
         stage.Until(KaironHelper.WaitReady());
-        if (!KaironHelper.IsSocialLoggedIn) SignIn();
+        if (SignsIn && !KaironHelper.IsSocialLoggedIn) SignIn();
         stage.Until(static () => LoadingHandler.IsInitSyncComplete, 120);
     }
 
     /// <summary>Somebody who has come far and knows his way.</summary>
-    static void BeginPlayer()
+    void BeginPlayer()
     {
         Platform.IsTOSAgreed = true;
         Director.IsFirstRun = false;
         MissionPopup.IsExplained = TeamManager.HasShownTutorial = PremiumPassManager.DidShowTutorial = true;
-        Presents.FindLevel(Root.Data.pack.levelRecords.Count + 1)!();
+        Presents.FindLevel(Level)!();
     }
 
     /// <summary>At his second computer he goes on with the game of the first.</summary>

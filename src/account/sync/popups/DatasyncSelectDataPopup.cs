@@ -55,7 +55,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         var card = body.Panel(side.Head, x, 372, 218, 512);
         card.Text(side.Name, 12, 4, 194, 42, 23, side.Tone);
         card.Picture(side.Picture, 35, 52, 147, 120);
-        card.Text("", 10, 168, 198, 52, 38).Say(ThisGameRow.LevelOf(side.Game));
+        card.Text("", 10, 168, 198, 52, 38).Say(side.Game.LevelName);
         foreach (var (i, (picture, count)) in side.Counts.Index())
         {
             float top = 223 + i * 52;
@@ -109,7 +109,7 @@ public sealed class DatasyncSelectDataPopup : BasePopupHandler<ResolveDataConfli
         var row = body.Panel(board, 96, y, 448, 132);
         row.Picture(side.Picture, 17, 23, 106, 86);
         row.Text(side.Name, 140, 16, 288, 32, 21, align: 0).Color = small;
-        row.Text("", 140, 42, 170, 44, 30, align: 0).Say(ThisGameRow.LevelOf(side.Game));
+        row.Text("", 140, 42, 170, 44, 30, align: 0).Say(side.Game.LevelName);
         if (side.Game.WhenPlayed is { } when)
         {
             var label = row.Text("", 278, 50, 150, 32, 18, align: 1);

@@ -15,13 +15,10 @@ sealed class ThisGameRow
         coins.Color = Tone.Ruby.Shade;
     }
 
-    /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
-    public static Phrase LevelOf(SavedGame game) => new("Lv.{0}", Math.Min(game.Level, Root.Data.pack.levelRecords.Count));
-
     public void Refresh()
     {
         var game = MirraneHelper.ThisGame;
-        level.Say(LevelOf(game));
+        level.Say(game.LevelName);
         stars.SetNumber(game.Stars);
         coins.SetNumber(game.Coins);
     }

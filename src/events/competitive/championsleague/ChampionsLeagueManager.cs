@@ -84,8 +84,9 @@ public static class ChampionsLeagueManager
 
     // ---- The player's levels ----
 
-    /// <summary>Levels that he has cleared in the season, here or on another device.</summary>
-    public static int GetCurrentLevel() => IsMine ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
+    /// <summary>Levels that he has cleared in the season, here or on another device. Once it's over, only his table knows them.</summary>
+    public static int GetCurrentLevel() => IsMine && (TableInfo != null || LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true)
+        ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
 
     static readonly Kept<int> cleared = new("clLevel_");
     static Kept<int> Cleared => cleared[$"{RootRefPath}_{SeasonId}"];
@@ -114,7 +115,7 @@ public static class ChampionsLeagueManager
             return await Request(
                 new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
         var result = await Request(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
-        if (result == RequestResult.NoTable) ResetTableInfo();
+        if (result == RequestResult.NoTable) DropTable();
         return result;
     }
 
@@ -153,14 +154,8 @@ public static class ChampionsLeagueManager
         return (await Server.Ask(new UpdateChampionsLeagueProgress(AppName, RootRefPath, id, season, 1))).IsGood;
     }
 
-    /// <summary>Forgets the table: levels cleared at it don't count any more.</summary>
-    public static void ResetTableInfo()
-    {
-        if (TableInfo != null) Cleared.Value = 0;
-        DropTable();
-    }
-
-    static void DropTable()
+    /// <summary>Forgets the table. The levels of a season that goes on still count: a wrong clock had ended it.</summary>
+    public static void DropTable()
     {
         table.Value = null;
         ChampionsLeagueTableInfo.ClearTableData();
@@ -177,6 +172,10 @@ public static class ChampionsLeagueManager
     }
 
     /// <summary>Removes the player from the league, when his account ends.</summary>
-    public static async Task<bool> RequestDeleteUser() =>
-        MyId is { } me && (await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood;
+    public static async Task<bool> RequestDeleteUser()
+    {
+        if (MyId is not { } me || !(await Server.Ask(new DeleteUser(AppName, RootRefPath, me))).IsGood) return false;
+        Cleared.Value = 0;
+        return true;
+    }
 }

@@ -10,11 +10,11 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
         Body.HelpButton(300, _ => Press(GoldenCupHelpPopup.Open));
         timer = Body.Countdown(241, 367, 158);
         Body.Text("Collect trophies and get awesome rewards!", 84, 408, 472, 38, 20);
-        var goOn = Body.Button("btnContinue", "CONTINUE", 146, 738, 348, 120, 45, Tone.Gold, _ => Answer());
+        var goOn = Body.Button("btnContinue", "CONTINUE", 146, 738, 348, 120, 45, Tone.Gold, _ => Answer(true));
         goOn.Owner.Get<Picture>()!.Name = "btn_play_gold";
     }
 
-    public static Task Open() => Open<GoldenCupAlarmPopup>(popup =>
+    public static Task<bool> Open() => Open<GoldenCupAlarmPopup>(popup =>
     {
         GoldenCupManager.SendLogAlarmPopup();
         GoldenCupManager.DidShowAlarmPopupThisSeason = true;

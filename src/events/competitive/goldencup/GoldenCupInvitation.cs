@@ -7,6 +7,8 @@ static class GoldenCupInvitation
 
     // ---- The end ----
 
+    public static bool IsPrizeDue() => GoldenCupManager.HasWon || GoldenCupManager.IsPrizeWaiting;
+
     public static bool IsResultDue() => GoldenCupManager.IsFinished || GoldenCupManager.IsPrizeWaiting;
 
     public static async Task ShowResult(TabMainPageHome home)
@@ -16,10 +18,10 @@ static class GoldenCupInvitation
     }
 
     /// <summary>When it has ended, the next season begins from the lobby.</summary>
-    static async Task ShowTable()
+    static async Task ShowTable(bool isByItself = false)
     {
         bool wasFinished = GoldenCupManager.IsFinished;
-        await GoldenCupPopup.Open();
+        await GoldenCupPopup.Open(isByItself);
         if (!wasFinished && GoldenCupManager.IsFinished) await GoldenCupPopup.Open();
         CoinBar.DrawAllCoinInstantly();
         if (GoldenCupManager.TableInfo == null && IsThere) PageManager.Change(nameof(MainPage), "goldencup_start");
@@ -27,16 +29,13 @@ static class GoldenCupInvitation
 
     // ---- The start ----
 
-    public static bool IsStartDue() =>
-        GoldenCupManager.CanShowAlarmPopup || GoldenCupManager.CanParticipate && GoldenCupManager.CanShowTutorial && !IsThere;
-
     static bool IsThere => PageManager.CurrentPage is GoldenCupPage;
 
     /// <summary>From the lobby to the cup's page, and there into the first round.</summary>
     public static async Task Invite(TabMainPageHome home)
     {
         bool isNewToHim = GoldenCupManager.CanShowTutorial;
-        await GoldenCupAlarmPopup.Open();
+        if (!await GoldenCupAlarmPopup.Open()) return;
         if (IsThere)
         {
             await home.OpenReadyPopupAndPlayAsync();
@@ -52,8 +51,7 @@ static class GoldenCupInvitation
         if (GoldenCupManager.IsParticipant) await ShowTable();
         else if (GoldenCupManager.CanParticipate)
         {
-            await GoldenCupAlarmPopup.Open();
-            await home.OpenReadyPopupAndPlayAsync();
+            if (await GoldenCupAlarmPopup.Open()) await home.OpenReadyPopupAndPlayAsync();
         }
     }
 
@@ -64,6 +62,6 @@ static class GoldenCupInvitation
     {
         if (!IsFirstTrophyNew) return;
         hasShownFirstTrophy.Value = true;
-        await ShowTable();
+        await ShowTable(isByItself: true);
     }
 }

@@ -88,6 +88,9 @@ public static class GoldenCupManager
     public static bool IsFinished =>
         ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() < TimeSpan.Zero;
 
+    /// <summary>His place in it brings him something.</summary>
+    public static bool HasWon => IsFinished && MyRank <= RewardList.Count;
+
     /// <summary>From 1; 0 without a table.</summary>
     public static int MyRank => ChampionsLeagueManager.MyInfo is { } me ? Array.IndexOf(TableInfo!.GetUsers(), me) + 1 : 0;
 
@@ -169,7 +172,7 @@ public static class GoldenCupManager
 
     static async Task ResetAsync()
     {
-        ChampionsLeagueManager.ResetTableInfo();
+        ChampionsLeagueManager.DropTable();
         OnUpdateTableInfo.Call();
         await ChampionsLeagueManager.RequestGetChampionsLeague();
     }

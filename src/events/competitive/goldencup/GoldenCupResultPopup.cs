@@ -68,10 +68,7 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         {
             BtnPlay.Owner.Active = true;
         }
-        if (!Level.IsClear || !StarLeagueManager.CanShowPopup) return;
-        StarLeagueManager.SetPopupIndex();
-        await StarLeagueAlarmPopup.Open();
-        ClosePopup("starleague");
+        if (Level.IsClear) await ShowStarLeagueAlarmPopupAsync();
     }
 
     protected override async Task AnimateRanksAsync()

@@ -8,12 +8,16 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
         ShowPrizes(place => StarLeagueManager.rewardList[place].Count);
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
-        Body.MainButton("btnContinue", "CONTINUE", 786, _ => Answer());
+        Body.MainButton("btnContinue", "CONTINUE", 786, _ => Answer(true));
     }
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static Task Open() => Open<StarLeagueAlarmPopup>();
+    public static Task<bool> Open()
+    {
+        StarLeagueManager.SetPopupIndex();
+        return Open<StarLeagueAlarmPopup>();
+    }
 
     void Prize(float x, string places, string sprite, int place)
     {

@@ -3,21 +3,20 @@ namespace Zephra;
 /// <summary>Where the lobby leads the player to the star league.</summary>
 static class StarLeagueInvitation
 {
-    public static async Task Invite(TabMainPageHome home)
+    public static async Task Invite()
     {
-        StarLeagueManager.SetPopupIndex();
-        await StarLeagueAlarmPopup.Open();
-        await Show(isInvited: true);
-        home.ArrangeIcons();
+        if (await StarLeagueAlarmPopup.Open()) await Show();
     }
 
-    /// <summary>The table, and what helps to climb in it. Who is only invited is asked for his name when he comes by himself.</summary>
-    public static async Task Show(bool isInvited = false)
+    /// <summary>The table, and what helps to climb in it.</summary>
+    public static async Task Show()
     {
-        if (isInvited && !StarLeagueManager.CanShow) return; // the invitation was open all night, and the league is over
-        await StarLeaguePopup.Open(isInvited);
-        if (VictoriousBundleManager.CanShowPopup()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
+        if (!StarLeagueManager.CanShow) return; // the invitation was open all night, and the league is over
+        await StarLeaguePopup.Open();
+        if (VictoriousBundleManager.CanShowPopup() && UninvitedCards.TakeRoom()) await VictoriousBundlePopup.Open(How.EVENT_EXPOSURE);
     }
+
+    public static bool IsPrizeDue() => IsResultDue() && StarLeagueManager.HasWon;
 
     public static bool IsResultDue() => StarLeagueManager.IsFinished && !StarLeagueManager.IsResultPopupExposedThisSession;
 

@@ -103,20 +103,23 @@ public static class StarLeagueManager
     /// <summary>The player's ranking is over, and he hasn't seen the result yet.</summary>
     public static bool IsFinished => IsEnterRanking && IsOver && !isSettled.Value;
 
+    /// <summary>His place in it brings him something.</summary>
+    public static bool HasWon => IsFinished && GetReward(rank.Value, stars.Value) != null;
+
     static bool IsOver => FirebaseRanking.GetRankingIndex() is > 0 and var index && index < GetRankingIndexByNow();
 
     /// <summary>The player has a place in it, and hasn't seen how it ended.</summary>
     internal static bool IsToSettle(int ranking) => rank.In(ranking).Value > 0 && !isSettled.In(ranking).Value;
 
     /// <summary>
-    /// The player is free for the next ranking when he has seen how his ended; in the others he sees his place change. One that goes on was
+    /// The player is free for the next ranking when he has seen how his ended; until then he sees his place change. One that goes on was
     /// settled under a wrong clock.
     /// </summary>
     public static void Update()
     {
         FirebaseRanking.FindRanking();
         if (!IsOver) isSettled.Value = false;
-        if (!IsFinished) RefreshRanking();
+        RefreshRanking();
     }
 
     /// <summary>Players meet others of about the same progress.</summary>

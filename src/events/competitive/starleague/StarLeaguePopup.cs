@@ -3,13 +3,7 @@ namespace Zephra;
 /// <summary>The player's group in the star league. Opening it brings him into one; after the end it tells how he has done.</summary>
 public sealed class StarLeaguePopup() : LeaguePopup(LeagueLook.Star)
 {
-    public static Task Open() => Open(isInvited: false);
-
-    public static Task Open(bool isInvited) => Open<StarLeaguePopup>(popup =>
-    {
-        popup.MayBeNameless = isInvited;
-        popup.Begin();
-    });
+    public static Task Open() => Open<StarLeaguePopup>(static popup => popup.Begin());
 
     protected override bool IsFinished => StarLeagueManager.IsFinished;
     protected override TimeSpan RemainTime => StarLeagueManager.GetRankingRemainTime();

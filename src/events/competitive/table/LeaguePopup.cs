@@ -51,7 +51,7 @@ public abstract class LeaguePopup : BasePopupHandler
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 
-    /// <summary>Set where one card more would keep the player from his level.</summary>
+    /// <summary>The table comes by itself, and one card is enough.</summary>
     protected bool MayBeNameless { get; set; }
 
     protected virtual void AddButtons(SceneObject body, float cardTop) { }
@@ -111,8 +111,13 @@ public abstract class LeaguePopup : BasePopupHandler
             return;
         }
         // Nobody joins what is over.
-        if (!isFinal && !(MayBeNameless && UserNickNameManager.IsDefaultName())) await UserNickNameManager.AskForName();
+        bool isNamed = isFinal || MayBeNameless || await UserNickNameManager.AskForName();
         leaving.ThrowIfCancellationRequested();
+        if (!isNamed)
+        {
+            ClosePopup();
+            return;
+        }
         if (isFinal != IsFinished) Begin(); // the player is in another league now
         await Show(leaving);
     }

@@ -79,17 +79,23 @@ public sealed class AdventureEventPage : EventPage
     async Task ResetStage()
     {
         await CurrStage.ResetStage();
-        if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow()) return;
+        if (++failCount % LossesToNextSale != LossesToSale || !WeekendSaleManager.CanShow() || !UninvitedCards.TakeRoom()) return;
         await After.Seconds(0.2);
         await WeekendSalePopup.Open(How.EVENT_EXPOSURE);
         CoinBar.Init();
     }
 
-    /// <summary>If the event has ended meanwhile, the player is told so in the lobby.</summary>
     void Play()
     {
         if (CustomAdventureManager.IsShow()) OpenReadyPopup(CustomAdventureManager.Level).Forget();
-        else Quit();
+        else TellEnd().Forget();
+    }
+
+    /// <summary>The event has ended meanwhile.</summary>
+    async Task TellEnd()
+    {
+        await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
+        Quit();
     }
 
     async Task Claim()

@@ -15,17 +15,13 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     /// <summary>The weekend that the player is at. It ends for him when he's back in the lobby.</summary>
     static readonly PerPlayer<int> weekend = new(Period.Week);
 
-    /// <summary>In it the earlier ones have been looked through for chests.</summary>
-    static readonly PerPlayer<int> checkedIn = new();
-
     static readonly Kept<int> stage = new("ADVENTUREEVENT_STAGEINDEX", -1) { Of = static () => weekend.Value },
         clears = new("ADVENTUREEVENT_CLEARCOUNT") { Of = static () => weekend.Value };
 
     /// <summary>The numbers of the levels, by their places.</summary>
     static readonly Kept<int> levels = new("WEEKENDEVENT_") { Of = static () => weekend.Value };
 
-    static readonly Kept<bool> isEndTold = new("WEEKEND_END_TOLD") { Of = static () => weekend.Value },
-        isInvited = new("WEEKEND_INVITED") { Of = Period.Day };
+    static readonly Kept<bool> isInvited = new("WEEKEND_INVITED") { Of = Period.Day };
 
     protected override IReadOnlyList<StageData> StageTable => stages;
     protected override Kept<int> KeptStage => stage;
@@ -43,16 +39,15 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     public static TimeSpan GetRemainTime() => Period.DateOf(weekend.Value).AddDays(1) - ServerTimeManager.Now;
 
-    /// <summary>For places where no adventure is going on: one that's over ends now. A chest that was reached isn't lost.</summary>
+    /// <summary>For places where no adventure is going on: one that's over ends now.</summary>
     public static void CheckDate()
     {
-        if (checkedIn.Value == Period.Week()) return;
-        foreach (int earlier in stage.Periods.Where(static period => period < Period.Week()))
-        {
-            weekend.Value = earlier;
-            if (OpenChest()) CoinBar.DrawAllCoinInstantly();
-        }
-        weekend.Value = checkedIn.Value = Period.Week();
+        if (weekend.Value != Period.Week()) Enter(Period.Week());
+    }
+
+    static void Enter(int period)
+    {
+        weekend.Value = period;
         Acknowledge();
     }
 
@@ -96,17 +91,21 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     // ---- In the lobby ----
 
-    /// <summary>0 before the first that he has entered.</summary>
-    static int LastWeekend => stage.Periods.LastOrDefault(static period => period < Period.Week());
+    /// <summary>The weekends in which he has reached a chest and left it closed.</summary>
+    public static IEnumerable<int> LeftChests => stage.Periods.Where(static period => period <= Period.Week()
+        && stages.ElementAtOrDefault(stage.In(period).Value)?.levelCount == clears.In(period).Value);
 
-    /// <summary>It has ended before its last chest, and the player hasn't heard of it.</summary>
-    public static bool IsShowEndPopup() =>
-        LastWeekend is > 0 and var last && stage.In(last).Value < stages.Length && !isEndTold.In(last).Value;
-
-    public static Task TellEnd()
+    public static async Task ShowLeftChests()
     {
-        isEndTold.In(LastWeekend).Value = true;
-        return AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
+        foreach (int period in LeftChests.ToArray())
+        {
+            Enter(period);
+            var chest = Stage;
+            bool isOpen = OpenChest();
+            Enter(Period.Week());
+            if (isOpen) await AdventureEventPopup.OpenChest(chest);
+        }
+        CoinBar.DrawAllCoinInstantly();
     }
 
     /// <summary>Once a day, until the player has entered it.</summary>

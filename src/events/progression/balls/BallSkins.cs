@@ -6,6 +6,9 @@ public static class BallSkins
     /// <summary>Every player has it, and it stands in no table.</summary>
     public static readonly StarQuestInfo Plain = new() { spriteName = "obj_ball", ballName = "ball", ballSize = 2 };
 
+    /// <summary>The stars of the last ball that has told the player by itself that he has earned it.</summary>
+    internal static readonly Kept<int> told = new("STAR_QUEST_TOLD");
+
     static readonly Kept<bool> hasAllOfPurchase = new("HasAllBallChecked");
 
     static List<StarQuestInfo> All => Root.Data.starQuest.quests;
@@ -29,7 +32,13 @@ public static class BallSkins
     public static bool IsClaimable(StarQuestInfo ball) =>
         ball.starCount > 0 && !ball.record.isGet && Director.totalStarCount >= ball.starCount;
 
-    public static bool HasClaimable => All.Exists(IsClaimable);
+    public static IEnumerable<StarQuestInfo> Claimable => All.Where(IsClaimable);
+    public static bool HasClaimable => Claimable.Any();
+
+    /// <summary>The last ball that stars have earned, once: then it's found in the list. Null where there's none.</summary>
+    public static StarQuestInfo? New => Claimable.LastOrDefault(static ball => ball.starCount > told.Value);
+
+    public static void Tell(StarQuestInfo ball) => told.Value = ball.starCount;
 
     /// <summary>The player's stars, and how many the next ball costs; empty where stars bring no more balls.</summary>
     public static string StarGoal

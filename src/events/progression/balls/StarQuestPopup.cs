@@ -33,8 +33,17 @@ public sealed class StarQuestPopup : BasePopupHandler
         scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
     }
 
-    /// <summary>A ball that was just earned is fetched at once.</summary>
+    /// <summary>The ball of that key is fetched at once. Where no other waits, the list goes then.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
+
+    /// <summary>Shows the player that he has earned a ball. The first time he's told what stars are good for.</summary>
+    public static async Task OpenNew()
+    {
+        if (BallSkins.New is not { } ball) return;
+        BallSkins.Tell(ball);
+        if (StarQuestTutorialPopup.IsDue) await StarQuestTutorialPopup.Open();
+        await Open(ball.key);
+    }
 
     /// <summary>A ball is earned and can be fetched.</summary>
     public static bool HasClearStarQuest() => BallSkins.HasClaimable;
@@ -74,6 +83,8 @@ public sealed class StarQuestPopup : BasePopupHandler
     {
         await After.Until(() => CanPress, Leaving);
         await Claim(earned);
+        await After.Until(() => CanPress, Leaving);
+        if (!BallSkins.HasClaimable) ClosePopup();
     }
 
     async Task OnClickWidget(BallWidget widget)

@@ -82,26 +82,29 @@ public static partial class EventManager
 
     // ---- In the lobby ----
 
-    /// <summary>Prizes that wait, and the end of an event.</summary>
-    public static async Task TellNews()
+    /// <summary>A year begins when the player has got and heard what is left of the last one.</summary>
+    public static void Update()
+    {
+        if (lastYear.Value != CurrentYear && !WaitingRewards.Any() && EndedEvent == null) Init();
+        ChooseOffer();
+    }
+
+    public static async Task ShowRewards()
     {
         foreach (var (info, rewardIndex) in WaitingRewards.ToArray()) await EventRewardPopup.Open(info, rewardIndex);
-        if (EndedEvent is { } ended)
-        {
-            SetLastEventType(EVENT_TYPE.NONE);
-            await EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
-        }
-        Init();
     }
 
-    public static Task TellStart()
+    public static Task TellEnd()
     {
-        isAnnounced[GetEventType()].Value = true;
-        return Invite();
+        var ended = EndedEvent!;
+        SetLastEventType(EVENT_TYPE.NONE);
+        return EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
     }
 
+    /// <summary>By itself, or where the player taps its icon.</summary>
     public static async Task Invite()
     {
+        isAnnounced[GetEventType()].Value = true;
         if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage));
     }
 
@@ -111,7 +114,7 @@ public static partial class EventManager
     public static void SetLastEventType(EVENT_TYPE type) => lastType.Value = type;
 
     /// <summary>The event that has ended, where the player has cleared something of it.</summary>
-    static EventInfo? EndedEvent =>
+    public static EventInfo? EndedEvent =>
         LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear()) ? info : null;
 
     // ---- Reminders ----

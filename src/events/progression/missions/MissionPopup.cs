@@ -39,8 +39,7 @@ public sealed partial class MissionPopup : BasePopupHandler
     /// <summary>Once: what a mission is, and the first one.</summary>
     public static async Task Explain()
     {
-        await MissionTutorialPopup.Open();
-        await Open();
+        if (await MissionTutorialPopup.Open()) await Open();
     }
 
     void Fill()

@@ -22,7 +22,7 @@ public sealed class EventOfferPopup : OfferPopup
 
     public static Task<bool> Open(How how = How.ICON_TOUCH)
     {
-        if (how != How.ICON_TOUCH) EventManager.ShowEventOfferPopup();
+        EventManager.ShowEventOfferPopup();
         return Open<EventOfferPopup>(popup => popup.Offer(EventManager.EventOffer.id, how));
     }
 

@@ -1,0 +1,25 @@
+namespace Zephra;
+
+/// <summary>
+/// Cards that come up by themselves and bring nothing: invitations, explanations, offers. Two at most lie between the player and his next
+/// level, wherever they come from: the lobby, a level's result, or a level's start. Whoever has one to show asks here first.
+/// </summary>
+public static class UninvitedCards
+{
+    const int Most = 2;
+
+    static readonly PerPlayer<int> shown = new();
+
+    public static bool HaveRoom => shown.Value < Most;
+
+    /// <summary>False where a card has to wait for another level. Else it counts as shown.</summary>
+    public static bool TakeRoom()
+    {
+        if (!HaveRoom) return false;
+        shown.Value++;
+        return true;
+    }
+
+    /// <summary>A level has begun.</summary>
+    public static void BeginAnew() => shown.Value = 0;
+}

@@ -1,0 +1,174 @@
+using QarthModule.Core;
+using QarthModule.Lumio;
+using Zephra.Engine;
+
+namespace Zephra.Tools;
+
+/// <summary>
+/// Draws a player's days with every event. He plays some levels a day, wins most of what there is, and closes every card. At each visit he
+/// has to get all that he has won before, and between two levels he's to see two other cards at most.
+/// </summary>
+public sealed class NewsSoak(int seed, int days)
+{
+    /// <summary>The start of a season of the pass and of the race. Christmas and the new year come on the way.</summary>
+    static readonly DateTime begin = new(2026, 12, 7, 12, 0, 0, DateTimeKind.Utc);
+
+    const int MostCards = 2, Despair = 3000;
+
+    /// <summary>In game seconds, until what comes by itself has come.</summary>
+    const double Quiet = 1;
+
+    const string Chest = "a chest that he had left";
+
+    /// <summary>He has come there himself: before a level, and after it.</summary>
+    static readonly string[] ways =
+        [nameof(ReadyPopup), nameof(ResultPopup), nameof(ClearRewardPopup), nameof(ExtremeResultPopup), nameof(GoldenCupResultPopup)];
+
+    /// <summary>What brings him something, or shows it.</summary>
+    static readonly string[] prizes =
+    [
+        nameof(Daily7RewardPopup), nameof(WelcomebackPopup), nameof(EventRewardPopup), nameof(ExtremeRewardPopup), Chest,
+        nameof(StarQuestTutorialPopup), nameof(StarQuestPopup), nameof(StarQuestRewardPopup), nameof(PiggyBankResultPopup),
+        nameof(LeagueRewardPopup), nameof(TolvarRaceRewardPopup), nameof(PremiumPassLastRewardPopup), nameof(PremiumPassPopup),
+        nameof(PremiumPassRewardPopup),
+    ];
+
+    readonly Random dice = new(seed);
+    readonly List<string> cards = [], faults = [];
+    Life life = null!;
+
+    Stage Stage => life.Stage;
+
+    /// <summary>How often he has got each prize.</summary>
+    public Dictionary<string, int> Got { get; } = [];
+
+    /// <summary>Ends with what was wrong, a line each.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        using var life = this.life = new Life { Level = dice.Next(4) == 0 ? 121 : dice.Next(15, 121), SignsIn = false };
+        for (int day = 0; day < days; day += dice.Next(10) == 0 ? dice.Next(2, 9) : 1)
+        {
+            life.SitDown(1, begin.AddDays(day).AddHours(dice.Next(-3, 8)));
+            See();
+            LookForPrizes(day);
+            for (int level = dice.Next(1, 3); level > 0; level--)
+            {
+                PlayLevel(day);
+                LookForPrizes(day);
+            }
+            TakePart();
+            life.Leave();
+            cards.Clear();
+        }
+        return faults;
+    }
+
+    void Blame(int day, string fault) => faults.Add($"seed {seed}, day {day}: {fault} {string.Join(", ", cards)}");
+
+    // ---- What he sees ----
+
+    /// <summary>Closes all that comes, until he's on his way or in the lobby.</summary>
+    void See()
+    {
+        int steps = 0;
+        for (double calm = 0; calm < Quiet; calm += 0.1)
+        {
+            SpinWait.SpinUntil(static () => !WebRequestHelper.IsBusy, TimeSpan.FromSeconds(0.1)); // the services are as fast as for players
+            Stage.Seconds(0.1);
+            if (++steps > Despair) throw new TimeoutException($"seed {seed}: there's no way out of {PopupManager.CurrentPopup?.GetName()}");
+            if (PopupManager.IsChanging || PageManager.IsChanging || ScreenMultiLock.IsLock || ScreenLock.IsLock) calm = 0;
+            else if (PopupManager.CurrentPopup is Component popup && !ways.Contains(popup.Owner.Name))
+            {
+                calm = 0;
+                string card = popup is AdventureEventPopup && popup.Owner.Find("btnPlay") == null ? Chest : popup.Owner.Name;
+                if (cards.LastOrDefault() != card) cards.Add(card);
+                Close(popup.Owner);
+            }
+        }
+    }
+
+    void Close(SceneObject popup)
+    {
+        if (popup.Name == nameof(PiggyBankResultPopup)) return; // it goes by itself
+        var ways = ((string[])["btnClaim", "btnUse", "btnOK"]).Select(popup.Find);
+        if (ways.FirstOrDefault(static button => button?.IsLive == true) is { } way) Stage.Tap(way);
+        else Stage.Press(Key.Escape);
+    }
+
+    void Judge(int day)
+    {
+        foreach (string prize in cards.Where(prizes.Contains)) Got[prize] = Got.GetValueOrDefault(prize) + 1;
+        if (cards.Where((card, i) => !prizes.Contains(card) && !LeadsToPrize(i)).Count() > MostCards) Blame(day, "too many cards:");
+        cards.Clear();
+    }
+
+    /// <summary>It shows the place with which he has won, just before or behind the prize.</summary>
+    bool LeadsToPrize(int i)
+    {
+        string?[] around = [cards.ElementAtOrDefault(i - 1), cards.ElementAtOrDefault(i + 1)];
+        return cards[i] == nameof(TolvarRaceProgressPopup) && around.Contains(nameof(TolvarRaceRewardPopup))
+            || cards[i] is nameof(StarLeaguePopup) or nameof(GoldenCupPopup) && around.Contains(nameof(LeagueRewardPopup));
+    }
+
+    void LookForPrizes(int day)
+    {
+        Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
+        (string From, bool IsDue)[] all =
+        [
+            ("the day", Daily7RewardManager.CanGetDailyReward()), ("the welcome", WelcomeBackManager.CanGetReward()),
+            ("the race", TolvarRaceHelper.Data is { HasReward: true }), ("the star league", StarLeagueManager.HasWon),
+            ("the golden cup", GoldenCupManager.HasWon || GoldenCupManager.IsPrizeWaiting), ("the pass", PremiumPassManager.OwesPrizes),
+            ("the holiday", EventManager.WaitingRewards.Any()), ("the adventure", CustomAdventureManager.LeftChests.Any()),
+            ("his stars", BallSkins.New != null),
+        ];
+        foreach (var (from, _) in all.Where(static prize => prize.IsDue)) Blame(day, $"a prize from {from} waits after");
+    }
+
+    // ---- What he does ----
+
+    void PlayLevel(int day)
+    {
+        while (PageManager.CurrentPage is not PlayPage)
+        {
+            Stage.Tap("btnPlay");
+            See();
+        }
+        Judge(day);
+        ((PlayPage)PageManager.CurrentPage!).OnGameResult(isClear: true, dice.Next(2, 4));
+        See();
+        if (PopupManager.CurrentPopup != null) Stage.Press(Key.Escape);
+        Stage.Until(static () => PageManager.CurrentPage is MainPage && !PageManager.IsChanging);
+        See();
+    }
+
+    void TakePart()
+    {
+        if (StarLeagueManager.CanShow)
+        {
+            Stage.Until(FirebaseRanking.CheckRanking());
+            StarLeagueManager.Update();
+            StarLeagueManager.CollectStars(dice.Next(2) * 1000);
+        }
+        if (TolvarRaceHelper.Data is { IsJoinAble: true, State: LeaderBoardState.NotJoined }) Stage.Until(TolvarRaceHelper.JoinAsync());
+        for (int levels = dice.Next(2) * TolvarRaceHelper.MaxScore; levels > 0; levels--) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        if (CustomAdventureManager.IsShow())
+        {
+            CustomAdventureManager.EnterEvent();
+            for (int i = dice.Next(4); i > 0 && !CustomAdventureManager.IsClearStage; i--)
+            {
+                CustomAdventureManager.StartLevel();
+                CustomAdventureManager.SetResult(true);
+            }
+        }
+        if (EventManager.IsActivated())
+        {
+            var left = EventManager.Running!.Levels.levelRecords.Where(static level => !level.record.isClear);
+            foreach (var level in left.Take(dice.Next(4)).ToArray())
+            {
+                level.record.isClear = true;
+                level.SaveContext();
+            }
+        }
+        if (GoldenCupManager.CanPlay) GoldenCupManager.LevelClear();
+    }
+}
