@@ -9,6 +9,9 @@ public sealed partial class GameManager
 
     static readonly int[] revivalCosts = [120, 200, 300];
 
+    /// <summary>The player has been told once what undo does and costs.</summary>
+    internal static readonly Kept<bool> isUndoExplained = new("EXPLAINED_UNDO");
+
     ItemHandler[] items = [];
 
     /// <summary>Nothing moves, and no ball leaves, while a popup covers the board.</summary>
@@ -111,9 +114,14 @@ public sealed partial class GameManager
     public void OnClickUndo()
     {
         if (state == STATE.UNDO || moveballCount <= 0) return;
+        if (GameMode.Current.IsForReal && !isUndoExplained.Value)
+        {
+            ExplainUndo().Forget();
+            return;
+        }
         if (!Pay("undo", UndoPrice))
         {
-            OpenStoreInFlight().Forget();
+            OpenInFlight(() => StorePopup.Open(lacksCoins: true)).Forget();
             return;
         }
         UndoVolley();
@@ -121,12 +129,21 @@ public sealed partial class GameManager
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
-    async Task OpenStoreInFlight()
+    async Task ExplainUndo()
+    {
+        isUndoExplained.Value = true;
+        bool? isWanted = null;
+        await OpenInFlight(async () => isWanted = await CommonTwoButtonPopup.Open("UNDO",
+            new("Take this shot back\nfor {0} rubies?", UndoPrice), "KEEP PLAYING", "UNDO"));
+        if (isWanted == true) OnClickUndo();
+    }
+
+    async Task OpenInFlight(Func<Task> open)
     {
         OnPauseGame();
         try
         {
-            await StorePopup.Open(lacksCoins: true);
+            await open();
         }
         finally
         {

@@ -15,6 +15,27 @@ public class UndoTests
         set => Wallet.LoadFromJson($"""["coin", {value}]""");
     }
 
+    public UndoTests() => GameManager.isUndoExplained.Value = true;
+
+    [Theory]
+    [InlineData("greenBtn", 150)]
+    [InlineData("redBtn", 50)]
+    public void TheFirstTimeThePlayerIsAskedBeforeHePays(string answer, int left)
+    {
+        GameManager.isUndoExplained.Value = false;
+        Coins = 150;
+        board.Shoot();
+        board.Stage.Seconds(0.2);
+        Game.OnClickUndo();
+        var place = Game.BallList[0].Position;
+        board.Stage.Seconds(1);
+        Assert.Equal((nameof(CommonTwoButtonPopup), place, 150),
+            (PopupManager.CurrentPopup?.GetName(), Game.BallList[0].Position, Coins));
+        board.Stage.Tap(answer);
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal((left, left == 50), (Coins, board.Rows == Rows));
+    }
+
     [Fact]
     public void AVolleyCanBeTakenBackForCoins()
     {

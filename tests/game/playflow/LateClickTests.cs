@@ -18,6 +18,7 @@ public class LateClickTests
         MedalRushManager.MedalRushCount = 2;
         Wallet.LoadFromJson($"""["coin", {Rubies}, "hammer", 5, "laser", 5, "doubleball", 5, "thunder", 5]""");
         foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
+        GameManager.isUndoExplained.Value = true;
     }
 
     static GameManager Game => GameFlow.Game;
