@@ -75,7 +75,8 @@ public sealed class BoosterHandler : Component, IFrame
 
     // ---- The gauge ----
 
-    float Rate => totalCount == 0 ? 0 : (float)currentCount / totalCount;
+    /// <summary>How full it is, from 0 to 1.</summary>
+    internal float Rate => totalCount == 0 ? 0 : (float)currentCount / totalCount;
 
     void ShowGauge()
     {

@@ -6,6 +6,9 @@ public sealed class TutorialHandler : Component
     public const int FirstLevel = 1, BoosterTutorialLevel = 4, CoinBlockTutorialLevel = 16, GhostTutorialLevel = 71,
         RotBlockTutorialLevel = 86, TxtBlockTutorialLevel = 101;
 
+    /// <summary>Where the button stands that closes an explanation; above the power gauge, where that is explained.</summary>
+    const float OkTop = 1010, OkAboveGauge = 874;
+
     const string PulseId = "explained power tokens";
 
     /// <summary>How long the last sentence of the first level stands.</summary>
@@ -21,6 +24,7 @@ public sealed class TutorialHandler : Component
     readonly Label text;
     readonly ShotLesson lesson;
     readonly FoxSays fox;
+    readonly PowerGauge gauge = new();
 
     Routine? firstLevel;
     int currentLevel;
@@ -36,7 +40,8 @@ public sealed class TutorialHandler : Component
         text = screen.Text("", 20, 740, 600, 110, 29, Tone.Ink);
         lesson = new(screen);
         fox = new(screen);
-        btnOK = screen.Button("btnOK", "OK", 212, 1010, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
+        screen.Put(new("gauge") { gauge }, 266, 1019, 108, 108);
+        btnOK = screen.Button("btnOK", "OK", 212, OkTop, 216, 96, 36, Tone.Leaf, _ => OnClickOK()).Owner;
         btnBooster = screen.PictureButton("btnBooster", "btn_power_full", 266, 1019, 108, 108, _ => OnClickBooster()).Owner;
         btnBooster.Picture("img_tutorial_arrow", 18, -96, 72, 88).Owner.Add(new BounceAnimation(Direction.Vertical, 10, 0.5f));
         Hide();
@@ -103,6 +108,13 @@ public sealed class TutorialHandler : Component
     void Hide()
     {
         dark.Active = text.Owner.Active = lesson.Owner.Active = fox.Owner.Active = btnOK.Active = btnBooster.Active = false;
+        ShowGauge(false);
+    }
+
+    void ShowGauge(bool isOn)
+    {
+        gauge.Owner.Active = isOn;
+        btnOK.Parent!.Put(btnOK, 212, isOn ? OkAboveGauge : OkTop, 216, 96);
     }
 
     void Say(string words, int step)
@@ -205,8 +217,11 @@ public sealed class TutorialHandler : Component
     public void Tutorial_Booster()
     {
         var tokens = Game.Blocks.Where(static block => block is { TT: TileType.BOOSTER, IsRemove: false }).ToArray();
-        Explain(tokens.Length > 0 ? "Collect <color=#F8D619>all power tokens</color>\nto get power balls!"
+        Explain(tokens.Length > 0 ? "Collect <color=#F8D619>all power tokens</color>!\n"
+                + "Power balls hit <color=#F8D619>3x3 bricks</color> at once."
             : "<color=#F8D619>Power tokens</color> fill this gauge.\nThere are none here now.", 1, TileType.BOOSTER);
+        gauge.Amount = Game.boosterHandler.Rate;
+        ShowGauge(true);
         foreach (var block in tokens) block!.Owner.ScaleTo(TokenPulse * Game.BlockScale, TokenSeconds).BackAndForth().Id(PulseId);
     }
 

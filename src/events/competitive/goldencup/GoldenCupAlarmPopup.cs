@@ -3,12 +3,9 @@ namespace Zephra;
 /// <summary>The player may play for the cup.</summary>
 public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
 {
-    readonly Timer timer;
-
     public GoldenCupAlarmPopup() : base(LeagueLook.Cup, "img_goldencup_prizes", 300, 602, 448)
     {
         Body.HelpButton(300, _ => Press(GoldenCupHelpPopup.Open));
-        timer = Body.Countdown(241, 367, 158);
         Body.Text("Collect trophies and get awesome rewards!", 84, 408, 472, 38, 20);
         var goOn = Body.Button("btnContinue", "CONTINUE", 146, 738, 348, 120, 45, Tone.Gold, _ => Answer(true));
         goOn.Owner.Get<Picture>()!.Name = "btn_play_gold";
@@ -18,13 +15,6 @@ public sealed class GoldenCupAlarmPopup : LeagueAlarmPopup
     {
         GoldenCupManager.SendLogAlarmPopup();
         GoldenCupManager.DidShowAlarmPopupThisSeason = true;
-        popup.ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0);
-        popup.timer.CountDown(GoldenCupManager.GetRemainTime, finishText: "FINISHED!");
+        popup.ShowPrizes(place => GoldenCupManager.RewardList.ElementAtOrDefault(place)?.count ?? 0, GoldenCupManager.GetRemainTime);
     });
-
-    public override void OnWillLeave()
-    {
-        base.OnWillLeave();
-        timer.StopTimer();
-    }
 }

@@ -9,11 +9,12 @@ public sealed class MedalRushPopup : BasePopupHandler
     /// <summary>Of the flame that rides on it, from the bar's middle up.</summary>
     static readonly float[] heights = [-129.8f, -89.1f, 17.6f, 122];
 
-    const float CardTop = 258, BarTop = 414, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;
+    const float CardTop = 258, BarTop = 452, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;
 
     readonly Celebration celebration;
     readonly SceneObject progress, progressPoint;
     readonly MedalGifts[] lights;
+    readonly Timer timer;
     bool isWon;
 
     public MedalRushPopup()
@@ -22,17 +23,18 @@ public sealed class MedalRushPopup : BasePopupHandler
         Celebration.Rays(body, 320, 150, 820);
         celebration = new(body, 320, 150, 1075);
         body.Picture("icon_medalrush", 229, 49, 182, 182);
-        body.Card(CardTop, 644, "MEDAL RUSH", tone: Tone.Gold);
+        body.Card(CardTop, 682, "MEDAL RUSH", tone: Tone.Gold);
         body.CloseButton(CardTop, _ => Answer());
-        body.Text("Clear levels in a row and start\nthe next one with gifts!", 92, 328, 456, 64, 22);
-        lights = [.. Enumerable.Range(0, Medal.Count).Select(i => new MedalGifts(body, 168, 611 - 105.5f * i, 376, 96))];
+        timer = body.Countdown(241, 323, 158);
+        body.Text("Clear levels in a row and start\nthe next one with gifts!", 92, 366, 456, 64, 22);
+        lights = [.. Enumerable.Range(0, Medal.Count).Select(i => new MedalGifts(body, 168, 649 - 105.5f * i, 376, 96))];
         var track = body.Panel("ui_gauge_track", 98, BarTop, 44, BarHeight);
         progress = track.Picture("ui_gauge_fill", BarInset, 0, 34, 0).Owner;
         (progress.Anchors, progress.Pivot) = (Anchors.BottomCenter, new(0.5f, 0));
         progress.Offset = new(0, BarInset);
         progressPoint = track.Picture("img_medalrush_point", -12, 0, 68, 68).Owner;
         progressPoint.Anchors = Anchors.Center;
-        body.MainButton("btnOk", "OK", 742, _ => Answer());
+        body.MainButton("btnOk", "OK", 780, _ => Answer());
     }
 
     /// <summary>A medal that was just earned comes in front of the player's eyes.</summary>
@@ -41,8 +43,15 @@ public sealed class MedalRushPopup : BasePopupHandler
         MedalRushManager.Update();
         popup.isWon = isWon;
         popup.celebration.Show(isWon);
+        popup.timer.CountDown(MedalRushManager.GetRemainTime);
         popup.UpdateMedalReward(MedalRushManager.MedalRushCount - (isWon ? 1 : 0));
     });
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
+    }
 
     void UpdateMedalReward(int count)
     {

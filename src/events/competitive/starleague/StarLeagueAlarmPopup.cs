@@ -2,13 +2,13 @@ namespace Zephra;
 
 public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 {
-    public StarLeagueAlarmPopup() : base(LeagueLook.Star, "img_starleague_prizes", 296, 660, 408)
+    public StarLeagueAlarmPopup() : base(LeagueLook.Star, "img_starleague_prizes", 296, 697, 445)
     {
-        Body.Text("Collect stars and get great rewards!", 84, 368, 472, 42, 22);
-        ShowPrizes(place => StarLeagueManager.rewardList[place].Count);
+        Body.Text("Collect stars and get great rewards!", 84, 405, 472, 42, 22);
+        ShowPrizes(place => StarLeagueManager.rewardList[place].Count, StarLeagueManager.GetRankingRemainTime);
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
-        Body.MainButton("btnContinue", "CONTINUE", 786, _ => Answer(true));
+        Body.MainButton("btnContinue", "CONTINUE", 823, _ => Answer(true));
     }
 
     protected override bool IsDestroyAfterClose => true;
@@ -21,7 +21,7 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 
     void Prize(float x, string places, string sprite, int place)
     {
-        var well = Body.Panel("ui_well", x, 678, 218, 76);
+        var well = Body.Panel("ui_well", x, 715, 218, 76);
         var range = well.Text("", 8, 16, 100, 44, 25);
         range.Color = Tone.SecondText;
         range.Text = places;

@@ -7,9 +7,10 @@ public abstract class LeagueAlarmPopup : BasePopupHandler<bool>
     static readonly (int Rank, string Sprite, float X, float Y, float Width)[] steps =
         [(2, "img_coin_shop_50", 58, 61, 95), (3, "img_coin_shop_50", 300, 86, 84), (1, "img_coin_shop_150", 173, 26, 102)];
 
-    const float CrestHeight = 276;
+    const float CrestHeight = 276, TimerTop = 67;
 
     readonly Label[] counts;
+    readonly Timer timer;
 
     protected LeagueAlarmPopup(LeagueLook look, string prizes, float cardTop, float cardHeight, float prizesTop)
     {
@@ -17,6 +18,7 @@ public abstract class LeagueAlarmPopup : BasePopupHandler<bool>
         Celebration.Rays(body, 320, 180, 1024);
         body.Picture(look.Crest, 0, 0, 0, 0).Stand(cardTop - 2, CrestHeight);
         body.Card(cardTop, cardHeight, look.Title, tone: look.Tone);
+        timer = body.Countdown(241, cardTop + TimerTop, 158);
         var podium = body.Picture(prizes, 96, prizesTop, 448, 258).Owner;
         counts = [.. steps.Select(step =>
         {
@@ -28,9 +30,16 @@ public abstract class LeagueAlarmPopup : BasePopupHandler<bool>
 
     protected SceneObject Body { get; }
 
-    /// <summary>Shows the prizes by place.</summary>
-    protected void ShowPrizes(Func<int, int> countOf)
+    /// <summary>Shows the prizes by place, and how long one can still play for them.</summary>
+    protected void ShowPrizes(Func<int, int> countOf, Func<TimeSpan> remaining)
     {
         for (int i = 0; i < steps.Length; i++) counts[i].SetNumber(countOf(steps[i].Rank - 1));
+        timer.CountDown(remaining, finishText: "FINISHED!");
+    }
+
+    public override void OnWillLeave()
+    {
+        base.OnWillLeave();
+        timer.StopTimer();
     }
 }
