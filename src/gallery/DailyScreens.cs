@@ -34,6 +34,12 @@ static class DailyScreens
             BallInfoPopup.OpenTrial().Forget();
             stage.Seconds(1);
         }),
+        new("ballinfo-tried", stage =>
+        {
+            BallSkins.Try(Root.Data.starQuest.FindBallByName("Smile ball")!);
+            BallInfoPopup.OpenTrial().Forget();
+            stage.Seconds(1);
+        }),
         GalleryScreen.Popup("ballreward", () => StarQuestRewardPopup.Open(Root.Data.starQuest.FindBallByName("Paper ball")!)),
         GalleryScreen.Popup("ballreward-first", StarQuestTutorialPopup.Open),
     ];

@@ -32,6 +32,11 @@ static class PlayFlowScreens
             DailyScreens.Own();
             Gallery.Find("page")!.Build(stage);
         }),
+        new("page-every-ball", stage =>
+        {
+            foreach (var ball in Root.Data.starQuest.quests) ball.record.isGet = true;
+            Gallery.Find("page")!.Build(stage);
+        }),
         Page("page-hard", 28),
         Page("page-goldencup", 24, GAME_MODE.GOLDENCUP),
         Page("pause", 24, show: stage => stage.Tap("btnPause")),

@@ -12,7 +12,7 @@ public sealed class IconTolvarRace : BaseIcon
 
     public IconTolvarRace() : base("icon_race")
     {
-        alert = Owner.Picture("icon_mission_new", 80, 8, 38, 38);
+        alert = Owner.Picture("icon_race_new", 80, 8, 38, 38);
         rank = Owner.Text("", 6, 10, 42, 38, 27, Tone.Ink);
     }
 
@@ -49,6 +49,6 @@ public sealed class IconTolvarRace : BaseIcon
         base.Refresh();
         rank.Text = IsJoined ? $"{Data!.LeaderboardData.Mine!.Rank}" : "";
         alert.Owner.Active = !IsJoined || Data!.HasReward;
-        alert.Name = IsJoined ? "icon_race_claim" : "icon_mission_new";
+        alert.Name = IsJoined ? "icon_race_claim" : "icon_race_new";
     }
 }

@@ -2,7 +2,7 @@ namespace Zephra;
 
 public sealed class MegaSalePopup : OfferPopup
 {
-    static readonly OfferLook look = new("megasale", Tone.Violet, new(0xFFE078BE), new(0xFFFFD2A0), "One day, then it’s gone!")
+    static readonly OfferLook look = new("megasale", Tone.Violet, new(0xFFE078BE), new(0xFFFFD2A0), "A chest full of rubies and helpers!")
     {
         TitleSize = 41, Remaining = MegaSaleManager.GetRemainTime,
     };

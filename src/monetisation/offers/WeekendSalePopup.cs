@@ -4,7 +4,7 @@ namespace Zephra;
 
 public sealed class WeekendSalePopup : OfferPopup
 {
-    static readonly OfferLook look = new("weekendsale", Tone.Gold, new(0xFF3D95FF), new(0xFFBFE6FF), "Only this weekend!")
+    static readonly OfferLook look = new("weekendsale", Tone.Gold, new(0xFF3D95FF), new(0xFFBFE6FF), "Weekends only!")
     {
         TitleSize = 37, SealX = 112, SealY = 138, Remaining = WeekendSaleManager.GetRemainTime,
     };

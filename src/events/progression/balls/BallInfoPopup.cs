@@ -8,7 +8,7 @@ public sealed class BallInfoPopup : BasePopupHandler
 
     readonly Label title, stars, cost, smallCost, textStar;
     readonly BallPreview preview;
-    readonly Button btnUse, btnBuy, btnTry, btnTryLarge, btnBuySmall;
+    readonly Button btnUse, btnBuy, btnTry, btnTryLarge, btnBuySmall, btnPlay;
     readonly SceneObject starWell, eventWell, btnLeft, btnRight;
     readonly Picture[] ballSize;
     readonly CoinBar coinBar;
@@ -36,6 +36,7 @@ public sealed class BallInfoPopup : BasePopupHandler
         btnTry = body.Button("btnTry", "TRY IT", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Try), "ic_video");
         btnBuySmall = body.Button("btnBuySmall", "", 166, 840, 308, 84, 29, Tone.Azure, _ => Press(Buy));
         smallCost = Price(btnBuySmall, "BUY", 16, 29, 156, 12);
+        btnPlay = body.Button("btnPlay", "PLAY", 166, 840, 308, 84, 29, Tone.Leaf, _ => Answer());
         starWell = body.Panel("ui_well", 96, 654, 448, 104);
         starWell.Picture("img_star_on", 36, 18, 68, 68);
         stars = starWell.Text("", 110, 22, 110, 60, 44, align: 0);
@@ -91,7 +92,8 @@ public sealed class BallInfoPopup : BasePopupHandler
         btnUse.Interactable = !isUsed;
         btnBuy.Owner.Active = canBuy && !isTrial && !isTried;
         btnTryLarge.Owner.Active = canBuy && isTrial && !isTried;
-        btnBuySmall.Owner.Active = canBuy && (isTrial || isTried);
+        btnBuySmall.Owner.Active = canBuy && isTrial != isTried;
+        btnPlay.Owner.Active = isTrial && isUsed;
         btnTry.Owner.Active = !isOwned && !isTried && !isTrial;
         starWell.Active = !isOwned && !isTried && ball.starCount > 0;
         eventWell.Active = isEvent && !isTried;

@@ -3,25 +3,31 @@ namespace Zephra;
 /// <summary>The player's stars and how many the next ball costs.</summary>
 public sealed class StarQuestButton : Component
 {
+    const float Width = 132, IconSize = 46, IconLeft = -12, ShineSize = 72;
+
     readonly Label textStarQuest;
-    readonly SceneObject goShine;
+    readonly SceneObject icon, goShine;
     bool isComplete;
 
     public StarQuestButton(SceneObject screen, float x, float y, Action tapped)
     {
-        screen.PictureButton("btnStarQuest", "ui_pill", x, y, 132, 38, _ => tapped()).Owner.Add(this);
-        goShine = Owner.Picture("fx_rays", -25, -18, 72, 72).Owner;
+        screen.PictureButton("btnStarQuest", "ui_pill", x, y, Width, 38, _ => tapped()).Owner.Add(this);
+        goShine = Owner.Picture("fx_rays", 0, 0, 0, 0).Owner;
         goShine.Add(new ShineRotate(-30));
-        Owner.Picture("icon_starquest", -12, -5, 46, 46);
+        icon = Owner.Picture("icon_starquest", 0, 0, 0, 0).Owner;
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// <summary>Where no more stars are needed, the number and its pill go, and the picture alone leads to the balls.</summary>
+    /// <summary>Where no more stars are needed, the number and its pill go, and the picture alone, in their middle, leads to the balls.</summary>
     public void Refresh()
     {
         textStarQuest.Text = BallSkins.StarGoal;
         var pill = Owner.Get<Picture>()!;
-        pill.Color = pill.Color.WithAlpha(textStarQuest.Text == "" ? byte.MinValue : byte.MaxValue);
+        bool isAlone = textStarQuest.Text == "";
+        pill.Color = pill.Color.WithAlpha(isAlone ? byte.MinValue : byte.MaxValue);
+        float left = isAlone ? (Width - IconSize) / 2 : IconLeft;
+        Owner.Put(icon, left, -5, IconSize, IconSize);
+        Owner.Put(goShine, left + (IconSize - ShineSize) / 2, -18, ShineSize, ShineSize);
         SetComplete(StarQuestPopup.HasClearStarQuest());
     }
 

@@ -6,12 +6,7 @@ public sealed class DailyMissionButton() : BaseIcon("icon_mission")
     public override bool CanActive() => MissionPopup.IsOpen && MissionPopup.GetStage() != MissionPopup.Stage.Claimed;
     public override Task OnClick() => MissionPopup.Open();
 
-    protected override string Picture => MissionPopup.GetStage() switch
-    {
-        MissionPopup.Stage.Reached => "icon_mission_claim",
-        MissionPopup.Stage.None => "icon_mission_new",
-        _ => "icon_mission",
-    };
+    protected override string Picture => MissionPopup.GetStage() == MissionPopup.Stage.Reached ? "icon_mission_claim" : "icon_mission";
 
     protected override int News => MissionPopup.GetStage() is MissionPopup.Stage.Reached or MissionPopup.Stage.None ? 1 : 0;
     protected override string Caption =>
