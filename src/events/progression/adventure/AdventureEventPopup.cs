@@ -5,7 +5,7 @@ public enum ADVENTUREEVENT_POPUP_TYPE { START, CLEAR_01, CLEAR_02, END }
 /// <summary>What there is to say about the weekend adventure.</summary>
 public sealed class AdventureEventPopup : EventNoticePopup
 {
-    const float RowHeight = 90, RowInterval = 98, WellSide = 60, WellInterval = 65;
+    const float RowHeight = 90, RowInterval = 98;
 
     public static Task<bool> Open(ADVENTUREEVENT_POPUP_TYPE type) => Open<AdventureEventPopup>(popup => popup.SetPopup(type));
 
@@ -56,12 +56,6 @@ public sealed class AdventureEventPopup : EventNoticePopup
         row.Picture("img_adventure_wall", 11, 9, 33.5f, 63.7f);
         row.Text("", 50, 20, 44, 44, 26, align: 0).Text = $"×{stage.levelCount}";
         row.Picture("ic_next", 89, 31, 22, 22).Color = Tone.SecondText;
-        for (int i = 0; i < stage.rewards.Length; i++)
-        {
-            var well = row.Panel("ui_well", 118 + i * WellInterval, 11, WellSide, WellSide);
-            float side = stage.rewards[i].IsCoins ? 40 : 48;
-            well.Picture(stage.rewards[i].Picture, (WellSide - side) / 2 - 1, 2, side, side);
-            well.Text("", 4, 34, WellSide - 8, 32, 19, Tone.Ink, align: 1).Text = $"{stage.rewards[i].count}";
-        }
+        row.Prizes(118, 11, stage.rewards);
     }
 }

@@ -5,7 +5,7 @@ public enum EVENT_POPUP_TYPE { PLAY, CLEAR, END }
 /// <summary>Tells that a yearly event has begun, that the player has cleared all its levels, or that it's over.</summary>
 public sealed class EventAlarmPopup : EventNoticePopup
 {
-    const float OfferGap = 28;
+    const float OfferGap = 28, PrizesGap = 16;
 
     EventOfferWidget? offer;
 
@@ -21,8 +21,9 @@ public sealed class EventAlarmPopup : EventNoticePopup
                     ? "<color=#{0:x6}>Collect flowers until {1}!</color>\nBig rewards await you!"
                     : "<color=#{0:x6}>Clear levels until {1}!</color>\nBig rewards await you!";
                 float room = EventManager.CanShowEventOffer() ? OfferGap + EventOfferWidget.Height : 0;
-                var (_, y) = Show(info.Title, info.Ribbon, picture, new(text, info.FontColor, info.LastDay), EventManager.GetRemainDate,
-                    roomBelow: room, decoration: info.Type);
+                var (prizesTop, y) = Show(info.Title, info.Ribbon, picture, new(text, info.FontColor, info.LastDay),
+                    EventManager.GetRemainDate, room: PrizeWells.Side + PrizesGap, roomBelow: room, decoration: info.Type);
+                ShowPrizes(info, prizesTop);
                 if (room == 0) break;
                 offer = new(Body, 14, y + OfferGap, new(Body.Counter("icon_ruby", 436, 32)), Tone.Azure);
                 offer.Init();
@@ -38,6 +39,14 @@ public sealed class EventAlarmPopup : EventNoticePopup
                     decoration: info.Type);
                 break;
         }
+    }
+
+    /// <summary>All that the event's gifts hold.</summary>
+    void ShowPrizes(EventInfo info, float y)
+    {
+        var rewards = RewardInfo.Total(EventManager.RewardInfosList.SelectMany(static rewards => rewards));
+        var ball = EventManager.GetBall(info, EventManager.RewardInfosList.Count - 1);
+        Body.Prizes((Canvas.Width - PrizeWells.GetWidth(rewards, ball)) / 2, y, rewards, ball);
     }
 
     public override void OnWillLeave()

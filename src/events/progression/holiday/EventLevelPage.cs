@@ -1,3 +1,5 @@
+using QarthPlatform.Trovan.Kit;
+
 namespace Zephra;
 
 /// <summary>The levels of a yearly event, with a prize on every fifth.</summary>
@@ -5,7 +7,7 @@ public sealed class EventLevelPage : EventPage
 {
     public const int Columns = 5;
 
-    const float FirstX = 10, FirstY = 410, RowInterval = 142;
+    const float FirstX = 10, FirstY = 410, RowInterval = 142, BubbleEdge = 16;
 
     readonly EventGround ground = new();
     readonly Picture imageIcon;
@@ -13,6 +15,7 @@ public sealed class EventLevelPage : EventPage
     readonly Timer timer;
     readonly EventOfferWidget eventOfferWidget;
     readonly EventLevelWidget[] eventLevelWidgetList;
+    readonly HoverBubble inside;
     EventInfo info = EventManager.EventInfos[0];
 
     public EventLevelPage()
@@ -21,6 +24,7 @@ public sealed class EventLevelPage : EventPage
         imageIcon = Page.Picture(info.Picture("img_level"), 150, 118, 339, 159);
         textTitle = Page.Text("", 30, 282, 580, 60, 45);
         timer = Page.Countdown(240, 345);
+        inside = new(Page);
         eventLevelWidgetList = [.. info.Levels.levelRecords.Select((_, i) => BuildLevel(i))];
         BuildHeader();
         eventOfferWidget = new(Page, 14, 892, CoinBar, Tone.Leaf);
@@ -33,7 +37,16 @@ public sealed class EventLevelPage : EventPage
     {
         var (row, column) = Math.DivRem(index, Columns);
         return new(Page, index, FirstX + column * EventLevelWidget.Width, FirstY + row * RowInterval,
-            () => Press(() => Play(index)));
+            () => Press(() => Play(index)), gift => Press(() => ShowInside(gift, index / EventManager.LevelsToReward)));
+    }
+
+    void ShowInside(SceneObject gift, int rewardIndex)
+    {
+        var rewards = EventManager.RewardInfosList[rewardIndex];
+        var ball = EventManager.GetBall(info, rewardIndex);
+        float width = PrizeWells.GetWidth(rewards, ball);
+        inside.Show(gift, width + 2 * BubbleEdge, PrizeWells.Side + 2 * BubbleEdge,
+            bubble => bubble.Prizes(BubbleEdge, BubbleEdge, rewards, ball));
     }
 
     /// <summary>If the event has ended meanwhile, the player is told so in the lobby.</summary>
@@ -62,6 +75,7 @@ public sealed class EventLevelPage : EventPage
     public override void OnWillLeave()
     {
         timer.StopTimer();
+        inside.Hide();
         eventOfferWidget.Release();
     }
 }

@@ -9,14 +9,14 @@ public sealed class EventLevelWidget : Component
         LockedAlpha = 0.55f;
     const byte LockedArrowAlpha = 102, LockAlpha = 204;
 
-    readonly Button button;
+    readonly Button button, gift;
     readonly Picture imageOpen, imageReward, imageNext;
     readonly PuddingAnimation2 puddingAnimation2;
     readonly SceneObject veil, goLock, goClear;
     readonly Label textLevel;
     readonly int index;
 
-    public EventLevelWidget(SceneObject page, int index, float x, float y, Action tapped)
+    public EventLevelWidget(SceneObject page, int index, float x, float y, Action tapped, Action<SceneObject> giftTapped)
     {
         this.index = index;
         page.Put(new($"level {index + 1}") { this }, x, y, Width, Width);
@@ -32,10 +32,12 @@ public sealed class EventLevelWidget : Component
         var padlock = Owner.Picture("ic_lock", (Width - LockSide) / 2, 71, LockSide, LockSide);
         padlock.Color = padlock.Color.WithAlpha(LockAlpha);
         goLock = padlock.Owner;
-        imageReward = Owner.Picture("reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide);
+        gift = Owner.PictureButton("btnGift", "reward_gems", (Width - RewardSide) / 2 + 1, 65, RewardSide, RewardSide, giftTapped);
+        gift.GreysOut = false;
+        imageReward = gift.Get<Picture>()!;
     }
 
-    /// <summary>The levels before the next one are cleared.</summary>
+    /// <summary>The levels before the next one are cleared. While a level is locked, its gift can be looked into.</summary>
     public void Set(EventInfo info, int next)
     {
         bool isOpen = CheatManager.CanOpenLevel(index + 1, next), isNext = index == next;
@@ -53,7 +55,8 @@ public sealed class EventLevelWidget : Component
         imageNext.Owner.Active = (index + 1) % EventLevelPage.Columns != 0;
         imageNext.Color = imageNext.Color.WithAlpha(isClear ? (byte)255 : LockedArrowAlpha);
         var (reward, rest) = Math.DivRem(index + 1, EventManager.LevelsToReward);
-        imageReward.Owner.Active = !isClear && rest == 0;
+        gift.Owner.Active = !isClear && rest == 0;
+        gift.Interactable = !isOpen;
         goLock.Active = !isOpen && rest != 0;
         if (rest == 0) imageReward.Name = $"{info.Picture("btn_level_reward")}_{reward}";
     }
