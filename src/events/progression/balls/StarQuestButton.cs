@@ -18,7 +18,7 @@ public sealed class StarQuestButton : Component
         textStarQuest = Owner.Text("", 36, 0, 86, 37, 19, Tone.Ink);
     }
 
-    /// <summary>Where no more stars are needed, the number and its pill go, and the picture alone, in their middle, leads to the balls.</summary>
+    /// <summary>Where no more stars are needed, the picture alone leads to the balls, in the middle of where the number was.</summary>
     public void Refresh()
     {
         textStarQuest.Text = BallSkins.StarGoal;
