@@ -63,45 +63,43 @@ static class SoakCommand
 
         var histories = new Option<int>("--histories") { Description = "So many.", DefaultValueFactory = _ => 20 };
         var length = new Option<int>("--days") { Description = "So long is each.", DefaultValueFactory = _ => 365 };
-        var first = new Option<int>("--seed") { Description = "The first one's.", DefaultValueFactory = _ => 1 };
         var days = new Command("days",
             "Lives a player's year at one computer, by turns at two, and with wrong clocks, and compares what he has at the end.")
-        { histories, length, first };
-        days.SetAction(parsed =>
+        { histories, length, seed };
+        days.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(histories), seed =>
         {
-            int faults = 0;
-            for (int seed = parsed.GetValue(first), end = seed + parsed.GetValue(histories); seed < end; seed++)
-            {
-                var found = new DaysSoak(seed, parsed.GetValue(length)).Run();
-                faults += found.Count;
-                Console.WriteLine(found.Count == 0 ? $"seed {seed}: good" : string.Join('\n', found));
-            }
-            return faults;
-        });
+            var found = new DaysSoak(seed, parsed.GetValue(length)).Run();
+            return (found.Count == 0 ? "good" : null, found);
+        }));
 
         var players = new Option<int>("--players") { Description = "So many.", DefaultValueFactory = _ => 50 };
         var weeks = new Option<int>("--days") { Description = "So long does each play.", DefaultValueFactory = _ => 21 };
-        var one = new Option<int>("--seed") { Description = "The first one's.", DefaultValueFactory = _ => 1 };
         var news = new Command("news", "Lives players' weeks, and looks for prizes that wait and for too many cards before a level.")
-            { players, weeks, one };
-        news.SetAction(parsed =>
+            { players, weeks, seed };
+        news.SetAction(parsed => Live(parsed.GetValue(seed), parsed.GetValue(players), seed =>
         {
-            int faults = 0;
-            for (int seed = parsed.GetValue(one), end = seed + parsed.GetValue(players); seed < end; seed++)
-            {
-                var soak = new NewsSoak(seed, parsed.GetValue(weeks));
-                var found = soak.Run();
-                faults += found.Count;
-                Console.WriteLine($"seed {seed}: {string.Join(", ", soak.Got.Select(static prize => $"{prize.Value} {prize.Key}"))}");
-                foreach (string fault in found) Console.WriteLine(fault);
-            }
-            return faults;
-        });
+            var soak = new NewsSoak(seed, parsed.GetValue(weeks));
+            var found = soak.Run();
+            return (string.Join(", ", soak.Got.Select(static prize => $"{prize.Value} {prize.Key}")), found);
+        }));
 
         var arguments = new Argument<string[]>("arguments");
         var victim = new Command(Victim) { arguments };
         victim.Hidden = true;
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
         return new("soak", "Long trials.") { physics, play, frames, click, kill, days, news, victim };
+    }
+    /// <summary>Lives one life after the other, and prints what it was like and what was wrong. Returns the number of faults.</summary>
+    static int Live(int first, int count, Func<int, (string? Line, IReadOnlyList<string> Faults)> life)
+    {
+        int faults = 0;
+        foreach (int seed in Enumerable.Range(first, count))
+        {
+            var (line, found) = life(seed);
+            faults += found.Count;
+            if (line != null) Console.WriteLine($"seed {seed}: {line}");
+            foreach (string fault in found) Console.WriteLine(fault);
+        }
+        return faults;
     }
 }

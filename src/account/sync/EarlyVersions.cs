@@ -56,6 +56,7 @@ public static partial class EarlyVersions
     };
 
     static readonly Kept<bool> isSorted = new("VALUES_SORTED") { StaysHere = true };
+    internal static readonly Kept<bool> areRecordsTaken = new("levelmigration") { StaysHere = true };
 
     /// <summary>With every start, before anything is read.</summary>
     public static void Sort()
@@ -65,14 +66,33 @@ public static partial class EarlyVersions
         {
             if (!Preferences.Has("TOS_Agreed") && (Preferences.GetInt("GDPR_Agreed") == 1 || Preferences.GetInt("Kz_TermsAgree") == 1))
                 Preferences.SetInt("TOS_Agreed", 1);
-            bool areRecordsTaken = Preferences.Has("levelmigration");
+            bool areTaken = Preferences.Has("levelmigration");
             foreach (var (key, value) in Preferences.Copy())
                 if (keysOfComputer.Contains(key) || Array.Exists(beginnings, key.StartsWith) || key.EndsWith("_new_price"))
                     Move(key, DeviceSettings.Place(key), value);
-                else if (areRecordsTaken && key.Contains(".levels.")) Preferences.Delete(key);
+                else if (areTaken && key.Contains(".levels.")) Preferences.Delete(key);
             Guard.Try(SortPlayers);
             isSorted.Value = true;
         });
+    }
+
+    /// <summary>They kept a level's record by its place in the data. What is cleared since then stays.</summary>
+    public static void TakeRecords()
+    {
+        if (areRecordsTaken.Value) return;
+        Take("pack", Root.Data.pack);
+        Take("mothersday", Root.Data.mothersday);
+        areRecordsTaken.Value = true;
+
+        static void Take(string place, PackData pack)
+        {
+            foreach (var level in pack.levelRecords)
+            {
+                string key = $"{place}.levels.{level.index}", old = Preferences.GetText(key), current = Preferences.GetText(level.key);
+                Preferences.Delete(key);
+                if (old != "" && (current == "" || current.Contains("\"isClear\":false"))) Preferences.SetText(level.key, old);
+            }
+        }
     }
 
     /// <summary>Of a record from the services: what it says besides the levels.</summary>

@@ -28,8 +28,6 @@ public sealed class LoadingHandler : Component
 
     static readonly Kept<int> testDB = new("USE_TEST_DB") { StaysHere = true };
 
-    internal static readonly Kept<bool> areOldRecordsTaken = new("levelmigration") { StaysHere = true };
-
     static readonly PerWorld<bool> isInitSyncComplete = new();
 
     readonly Bar progress;
@@ -76,7 +74,7 @@ public sealed class LoadingHandler : Component
         Guard.Try(ConnectionStepLogHelper.SendSessionStart);
         await KzConsentHelper.BeginAsync();
         Guard.Try(ConnectionStepLogHelper.SendAgree);
-        Guard.Try(MigrateLevelData);
+        Guard.Try(EarlyVersions.TakeRecords);
         await After.Breath();
         Guard.Try(static () => MirraneHelper.SeeStart(isBefore: true));
         await After.Breath();
@@ -114,27 +112,6 @@ public sealed class LoadingHandler : Component
     /// Events come and go by the services' time, for the computer's clock may be wrong. Without a network nobody tells it.
     /// </summary>
     static bool IsTimeSettled => ServerTime.Instance.State != ServerTimeState.Receiving || !GlobalNetworkChecker.IsReachable;
-
-    /// <summary>
-    /// Early versions kept their records by the levels' places in the data. They are taken over once; what is cleared since then stays.
-    /// </summary>
-    static void MigrateLevelData()
-    {
-        if (areOldRecordsTaken.Value) return;
-        Migrate("pack", Root.Data.pack);
-        Migrate("mothersday", Root.Data.mothersday);
-        areOldRecordsTaken.Value = true;
-
-        static void Migrate(string place, PackData pack)
-        {
-            foreach (var level in pack.levelRecords)
-            {
-                string key = $"{place}.levels.{level.index}", old = Preferences.GetText(key), current = Preferences.GetText(level.key);
-                Preferences.Delete(key);
-                if (old != "" && (current == "" || current.Contains("\"isClear\":false"))) Preferences.SetText(level.key, old);
-            }
-        }
-    }
 
     /// <summary>After each login, the first of which may come long after the start: now the services know the player.</summary>
     static async Task CheckLoginAndSync(LoginResult result)

@@ -13,6 +13,9 @@ public static class ChampionsLeagueManager
     /// </summary>
     internal static string RootRefPath => LoadingHandler.TestDBName;
 
+    static readonly Kept<string> owner = new("CL_Owner", "");
+    static readonly Kept<int> cleared = new("clLevel_");
+
     static readonly PerPlayer<ChampionsLeagueInfo?> league = new(ChampionsLeagueInfo.Load);
     static readonly PerPlayer<ChampionsLeagueTableInfo?> table = new(ChampionsLeagueTableInfo.Load);
     static readonly PerPlayer<string?> myId = new();
@@ -33,8 +36,6 @@ public static class ChampionsLeagueManager
 
     /// <summary>What the league calls the player; null until he's logged in.</summary>
     public static string? MyId { get => myId.Value ??= KaironHelper.UserId; internal set => myId.Value = value; }
-
-    static readonly Kept<string> owner = new("CL_Owner", "");
 
     /// <summary>False where what is remembered belongs to another player.</summary>
     static bool IsMine => MyId != null && owner[RootRefPath].Value == MyId;
@@ -88,7 +89,6 @@ public static class ChampionsLeagueManager
     public static int GetCurrentLevel() => IsMine && (TableInfo != null || LeagueInfo?.Contains(ServerTimeManager.UtcNow) == true)
         ? Math.Max(Cleared.Value, MyInfo?.TrophyCount ?? 0) : 0;
 
-    static readonly Kept<int> cleared = new("clLevel_");
     static Kept<int> Cleared => cleared[$"{RootRefPath}_{SeasonId}"];
 
     public static Task<RequestResult> LevelClear()

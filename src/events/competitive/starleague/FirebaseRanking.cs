@@ -216,8 +216,8 @@ public static class FirebaseRanking
         }
     }
 
-    static Task<bool> Write(string group, RankingInfo row) =>
-        Database.Update(group, new Dictionary<string, object?> { [$"{row.id}/score"] = row.score, [$"{row.id}/name"] = row.name });
+    static Task<bool> Write(string path, RankingInfo row) =>
+        Database.Update(path, new Dictionary<string, object?> { [$"{row.id}/score"] = row.score, [$"{row.id}/name"] = row.name });
 
     static async Task<bool> ChangeUserName(string name)
     {
