@@ -7,13 +7,17 @@ public sealed class Opening(int level)
 {
     public static readonly Opening
         StarterKit = new(8),
+        Hammer = new(9),
         PiggyBank = new(12),
         RescueBundle = new(12),
         BallSkinBundle = new(13),
         FreedomFromAds = new(13),
+        DoubleBall = new(14),
         Boosters = new(20),
         RevivalForVideos = new(20),
         Teams = new(22),
+        Thunder = new(23),
+        Laser = new(29),
         YearlyEvents = new(31),
         StarLeague = new(35),
         Race = new(36),
@@ -22,6 +26,9 @@ public sealed class Opening(int level)
         Missions = new(45),
         MedalRush = new(66),
         HelpAfterLosses = new(66);
+
+    /// <summary>Each explains itself as its level begins.</summary>
+    public static readonly Opening[] Helpers = [Hammer, DoubleBall, Thunder, Laser];
 
     public int Level => level;
 

@@ -10,7 +10,8 @@ public static class UninvitedCards
 
     static readonly PerPlayer<int> shown = new();
 
-    public static bool HaveRoom => shown.Value < Most;
+    /// <summary>A helper that opens with the next level explains itself there, and finds its place kept.</summary>
+    public static bool HaveRoom => shown.Value + (Opening.Helpers.Any(static helper => helper.IsNew) ? 1 : 0) < Most;
 
     /// <summary>False where a card has to wait for another level. Else it counts as shown.</summary>
     public static bool TakeRoom()

@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>The double ball: the next volley flies twice, mirrored.</summary>
 public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
-    : ItemHandler(button, "doubleball", price: 100, tutorialLevel: 14, ItemTutorialPopup.Open<DoubleBallTutorialPopup>)
+    : ItemHandler(button, "doubleball", price: 100, Opening.DoubleBall, ItemTutorialPopup.Open<DoubleBallTutorialPopup>)
 {
     readonly SceneObject raderParticle = Aura.Build(launcher, Tone.Azure);
 

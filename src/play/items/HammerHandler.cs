@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>The hammer: breaks the lowest row.</summary>
 public sealed class HammerHandler(ItemButton button)
-    : ItemHandler(button, "hammer", price: 100, tutorialLevel: 9, ItemTutorialPopup.Open<HammerTutorialPopup>)
+    : ItemHandler(button, "hammer", price: 100, Opening.Hammer, ItemTutorialPopup.Open<HammerTutorialPopup>)
 {
     static readonly Kept<bool> isUnlocked = new("USE_HAMMER_ITEM");
 

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A helper that the player may use before a shot, as its button shows it. On the level that explains it, it's free until that is cleared.
-/// Levels count from 1, prices are in coins.
+/// A helper that the player may use before a shot, as its button shows it. The level that opens it explains it, and has it for nothing
+/// until that is cleared. Prices are in coins.
 /// </summary>
 public abstract class ItemHandler : Component
 {
@@ -11,15 +11,15 @@ public abstract class ItemHandler : Component
     static readonly Kept<bool> isExplained = new("EXPLAINED_");
 
     readonly ItemButton button;
-    readonly int tutorialLevel;
+    readonly Opening opening;
     readonly Func<ItemHandler?, Task<bool>> openTutorial;
     readonly SceneObject goTutorialArrow, goLock;
     Routine? lockText;
 
-    protected ItemHandler(ItemButton button, string shopID, int price, int tutorialLevel,
+    protected ItemHandler(ItemButton button, string shopID, int price, Opening opening,
         Func<ItemHandler?, Task<bool>> openTutorial)
     {
-        (this.button, this.tutorialLevel, this.openTutorial) = (button, tutorialLevel, openTutorial);
+        (this.button, this.opening, this.openTutorial) = (button, opening, openTutorial);
         (ShopID, Price) = (shopID, price);
         goLock = button.Owner.Picture("icon_lock", 60, -14, 44, 44).Owner;
         goTutorialArrow = button.Owner.Picture("img_tutorial_arrow", 12, -92, 72, 88).Owner;
@@ -54,7 +54,7 @@ public abstract class ItemHandler : Component
 
     public virtual void Init(int levelIndex)
     {
-        IsFree = GameMode.Current.IsMain && levelIndex + 1 == tutorialLevel
+        IsFree = GameMode.Current.IsMain && levelIndex + 1 == opening.Level
             && !Root.Data.pack.levelRecords[levelIndex].record.isClear;
         IsLock = button.IsAdvised = false;
         HideTutorial();

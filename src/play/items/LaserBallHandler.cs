@@ -11,7 +11,7 @@ public sealed class LaserBallHandler : ItemHandler
     readonly SceneObject goLaserAdderParticle;
 
     public LaserBallHandler(ItemButton button, SceneObject launcher, BoosterHandler boosterHandler)
-        : base(button, "laser", price: 120, tutorialLevel: 29, ItemTutorialPopup.Open<LaserBallTutorialPopup>)
+        : base(button, "laser", price: 120, Opening.Laser, ItemTutorialPopup.Open<LaserBallTutorialPopup>)
     {
         goLaserAdderParticle = Aura.Build(launcher, Tone.Ruby);
         // A ball has one power at a time.

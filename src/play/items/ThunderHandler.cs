@@ -2,7 +2,7 @@ namespace Zephra;
 
 /// <summary>The thunder: weakens every visible block.</summary>
 public sealed class ThunderHandler(ItemButton button)
-    : ItemHandler(button, "thunder", price: 100, tutorialLevel: 23, ItemTutorialPopup.Open<ThunderTutorialPopup>)
+    : ItemHandler(button, "thunder", price: 100, Opening.Thunder, ItemTutorialPopup.Open<ThunderTutorialPopup>)
 {
     /// <summary>For the middle of the play field.</summary>
     public Lightning Lightning { get; } = new();

@@ -76,6 +76,17 @@ public class LobbyQueueTests
         }
     }
 
+    /// <summary>The helper's card is the second one then.</summary>
+    [Fact]
+    public void BeforeALevelThatExplainsAHelperOneCardIsEnough()
+    {
+        Root.Data.gameData.record.currentLevelIndex = Opening.Hammer.Level - 1;
+        LobbyQueue.met.Value = ["race", "league"];
+        Visit(new LobbyQueue(Home,
+            [Card(LobbyNews.Prize, "gift"), Card(LobbyNews.Beginning, "race"), Card(LobbyNews.Beginning, "league")]));
+        Assert.Equal(["gift", "race"], shown);
+    }
+
     /// <summary>The player comes from a level and closes all that is shown.</summary>
     void Visit(LobbyQueue queue)
     {
