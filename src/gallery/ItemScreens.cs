@@ -35,7 +35,23 @@ static class ItemScreens
         new("item-hint", stage =>
         {
             Board(stage);
-            Pointer.Move(Vector2.Transform(World.Find("btnLaser")!.WorldCenter, View.ToWindow));
+            Rest(stage, "btnLaser");
+        }),
+        new("undo-hint", stage =>
+        {
+            Shoot(stage);
+            Rest(stage, "btnUndo");
+        }),
+        new("recall-hint", stage =>
+        {
+            Shoot(stage);
+            Rest(stage, "btnStopBall");
+        }),
+        new("undo-asked", stage =>
+        {
+            Shoot(stage);
+            GameManager.isUndoExplained.Value = false;
+            stage.Tap("btnUndo");
             stage.Seconds(1);
         }),
         new("item-locked", stage =>
@@ -138,6 +154,20 @@ static class ItemScreens
         stage.Tap(button);
         stage.Seconds(1);
     });
+
+    static void Shoot(Stage stage)
+    {
+        var game = Board(stage);
+        game.ShootBall(game.EndPoint + new Vector2(0.5f, 1));
+        stage.Seconds(0.6);
+    }
+
+    /// <summary>The mouse rests on a button.</summary>
+    static void Rest(Stage stage, string button)
+    {
+        Pointer.Move(Vector2.Transform(World.Find(button)!.WorldCenter, View.ToWindow));
+        stage.Seconds(1);
+    }
 
     static GalleryScreen Volley(string name, string button) => new(name, stage =>
     {

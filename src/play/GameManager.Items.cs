@@ -134,7 +134,7 @@ public sealed partial class GameManager
         isUndoExplained.Value = true;
         bool? isWanted = null;
         await OpenInFlight(async () => isWanted = await CommonTwoButtonPopup.Open("UNDO",
-            new("Take this shot back\nfor {0} rubies?", UndoPrice), "KEEP PLAYING", "UNDO"));
+            new("Take this shot back\nfor {0} rubies?", UndoPrice), "KEEP PLAYING", "UNDO", keepsView: true));
         if (isWanted == true) OnClickUndo();
     }
 

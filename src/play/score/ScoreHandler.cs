@@ -32,7 +32,7 @@ public sealed class ScoreHandler : Component, IFrame
     {
         hud.Add(this);
         progress = hud.Bar(116, 61, BarLength, BarHeight);
-        progress.Label.Style = Tone.Gold.Letters(22);
+        progress.Label.Style = Tone.Gold.Letters(22) with { OutlineWidth = 0.11f };
         stars = [Star(FirstStar), Star(SecondStar), Star(0.98f)];
 
         classic = new(hud);

@@ -30,6 +30,8 @@ public sealed class PlayHud : Component, IFrame
         var flight = Bar("flight");
         Undo = new(flight, "btnUndo", "ic_undo", 116, 204);
         StopBall = new(flight, "btnStopBall", "ic_recall", 524, 204, 46);
+        Undo.Owner.Add(new Hint("UNDO", "Takes this shot back."));
+        StopBall.Owner.Add(new Hint("RECALL", "Calls all balls back at once."));
 
         Power = screen.Put(new("btnPower"), 266, 1019, 108, 108).Add(new PowerGauge());
         Joystick = new(screen, items, flight);

@@ -9,11 +9,18 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
     const float SubMessageRoom = 48;
 
     readonly SceneObject body;
+    bool keepsView;
 
     public CommonTwoButtonPopup() => body = Look.Popup(this, OnClickOutside);
 
-    public static Task<bool?> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage = null) =>
-        Open<CommonTwoButtonPopup>(popup => popup.Ask(title, message, greenButtonText, redButtonText, subMessage));
+    public override bool KeepsView => keepsView;
+
+    public static Task<bool?> Open(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText,
+        Phrase? subMessage = null, bool keepsView = false) => Open<CommonTwoButtonPopup>(popup =>
+    {
+        popup.keepsView = keepsView;
+        popup.Ask(title, message, greenButtonText, redButtonText, subMessage);
+    });
 
     void Ask(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage)
     {
