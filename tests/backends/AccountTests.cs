@@ -754,6 +754,36 @@ public class AccountTests : TestServices
         Stage.Until(() => Game == At(20, Second) && GameFlow.NextLevel == "LEVEL - 20", atMost: 60);
     }
 
+    /// <summary>Neither computer has heard yet what was bought at the other. Only one of the two games goes on.</summary>
+    [Fact]
+    public void What_is_sold_once_is_given_once_to_who_buys_it_at_two_computers()
+    {
+        Play(11, First);
+        SignIn();
+        Use(Second);
+        answer = Choice.SelectServer;
+        SignIn();
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Backend.Faults[""] = Fault.Cut;
+        BuyKit();
+        Backend.Faults.Mend();
+        Use(First);
+        BuyKit();
+        var bought = (11, 20, At(11, First).Item3 + CoffreyInstance.GetShopItemByID(StarterKitManager.Kit)!.Coins);
+        foreach (int computer in (int[])[Second, First])
+        {
+            Use(computer);
+            Assert.Equal((bought, bought, 1), (Game, OnServer(KaironHelper.UserId!), PurchaseManager.BuyCount));
+        }
+
+        void BuyKit()
+        {
+            Assert.True(StarterKitManager.CanShow());
+            Assert.True(PurchaseManager.Buy(StarterKitManager.Kit, "iap", settle: StarterKitManager.SetBuy));
+            Stage.Until(MirraneHelper.SendLast());
+        }
+    }
+
     /// <summary>The settings are also on the pages of events, where another game may have no place.</summary>
     [Fact]
     public void Who_signs_in_away_from_the_lobby_finds_his_game_there()
