@@ -20,16 +20,16 @@ sealed class GiftInbox : Service
 
     public GiftInbox(Backend home) : base(home, "gifts")
     {
-        gifts = new(home.Store, "gift");
+        gifts = new(home.Store, "gift", static gift => gift.userId);
         OnUser("/LoadItems", user => new
         {
             result = "success",
-            items = Of(user).OrderBy(gift => gift.Key, StringComparer.Ordinal).Select(gift =>
+            items = gifts.Of(user).OrderBy(gift => gift.Key, StringComparer.Ordinal).Select(gift =>
                 new { _id = gift.Key, gift.Value.type, gift.Value.itemId, gift.Value.itemName, gift.Value.itemCount }).ToArray(),
         });
         OnUser<ReceiveMultipleItemsParam>("/ReceiveMultipleItems", (user, request) =>
         {
-            foreach (var (id, _) in Of(user).Where(gift => request.itemIds.Contains(gift.Key)).ToArray()) gifts.Remove(id);
+            foreach (var (id, _) in gifts.Of(user).Where(gift => request.itemIds.Contains(gift.Key))) gifts.Remove(id);
             return new { result = "success" };
         });
         OnLocal<Gift>("/send", gift =>
@@ -39,10 +39,8 @@ sealed class GiftInbox : Service
         });
     }
 
-    IEnumerable<KeyValuePair<string, Gift>> Of(string user) => gifts.All.Where(gift => gift.Value.userId == user);
-
     public override void Forget(string user)
     {
-        foreach (var (id, _) in Of(user).ToArray()) gifts.Remove(id);
+        foreach (var (id, _) in gifts.Of(user)) gifts.Remove(id);
     }
 }

@@ -38,7 +38,7 @@ sealed class Login : Service
 
     public Login(Backend home) : base(home, "login")
     {
-        (accounts, links) = (new(home.Store, "account"), new(home.Store, "social link"));
+        (accounts, links) = (new(home.Store, "account"), new(home.Store, "social link", static link => link.UserId));
         On<object>("/CreateId", _ =>
         {
             string userId = Create();
@@ -132,20 +132,20 @@ sealed class Login : Service
     }
 
     /// <summary>Another social account leads to the player's: his is somebody else's, then.</summary>
-    bool IsTaken(string user, string account) => links.All.Any(link => link.Value.UserId == user && link.Key != account);
+    bool IsTaken(string user, string account) => Array.Exists(links.Of(user), link => link.Key != account);
 
     /// <summary>An account to which neither a computer nor a sign-in leads any more is over.</summary>
     void Leave(LoginParam login)
     {
         if (accounts.Find(login.userId) is not { } account || PasswordOf(account, login) is not { } password) return;
         accounts.Put(login.userId, account with { Passwords = [.. account.Passwords.Where(known => known != password)] });
-        if (account.Passwords.Count == 1 && links.All.All(link => link.Value.UserId != login.userId)) Home.Forget(login.userId);
+        if (account.Passwords.Count == 1 && links.Of(login.userId).Length == 0) Home.Forget(login.userId);
     }
 
     /// <summary>The id is never given to another one.</summary>
     public override void Forget(string user)
     {
         accounts.Put(user, new([], IsDeleted: false));
-        foreach (var (account, _) in links.All.Where(link => link.Value.UserId == user).ToArray()) links.Remove(account);
+        foreach (var (account, _) in links.Of(user)) links.Remove(account);
     }
 }

@@ -18,9 +18,9 @@ sealed class RewardExchange : Service
 
     public RewardExchange(Backend home) : base(home, "exchangeReward_v2")
     {
-        gifts = new(home.Store, "reward");
-        OnQuestion((string user, CheckRewards request) => new Rewards([.. gifts.All
-            .Where(gift => gift.Value.userId == user && (gift.Value.place ?? "") == (request.testDBName ?? ""))
+        gifts = new(home.Store, "reward", static gift => gift.userId);
+        OnQuestion((string user, CheckRewards request) => new Rewards([.. gifts.Of(user)
+            .Where(gift => (gift.Value.place ?? "") == (request.testDBName ?? ""))
             .OrderBy(gift => gift.Key, StringComparer.Ordinal)
             .Select(gift => new Reward(gift.Key, false, "", "", gift.Value.reason, gift.Value.items))]));
         OnQuestion((string user, StartConsumeReward request) =>
@@ -48,7 +48,7 @@ sealed class RewardExchange : Service
 
     public override void Forget(string user)
     {
-        foreach (var (id, _) in gifts.All.Where(gift => gift.Value.userId == user).ToArray()) gifts.Remove(id);
+        foreach (var (id, _) in gifts.Of(user)) gifts.Remove(id);
     }
 
     string Find(string user, string? id) =>

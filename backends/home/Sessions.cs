@@ -13,11 +13,11 @@ public sealed class Sessions(Store store)
     sealed record Session(string UserId, DateTime Opened);
 
     /// <summary>By the keys' hashes: whoever reads the file can't go on with anybody's session.</summary>
-    readonly Shelf<Session> sessions = new(store, "session");
+    readonly Shelf<Session> sessions = new(store, "session", static session => session.UserId);
 
     public string Open(string userId)
     {
-        foreach (var (hash, _) in Of(userId).OrderByDescending(session => session.Value.Opened).Skip(MostOfOne - 1).ToArray())
+        foreach (var (hash, _) in sessions.Of(userId).OrderByDescending(static session => session.Value.Opened).Skip(MostOfOne - 1))
             sessions.Remove(hash);
         string key = Secret();
         sessions.Put(Hash(key), new(userId, DateTime.UtcNow));
@@ -29,10 +29,8 @@ public sealed class Sessions(Store store)
     /// <summary>All keys of a player stop working.</summary>
     public void End(string userId)
     {
-        foreach (var (hash, _) in Of(userId).ToArray()) sessions.Remove(hash);
+        foreach (var (hash, _) in sessions.Of(userId)) sessions.Remove(hash);
     }
-
-    IEnumerable<KeyValuePair<string, Session>> Of(string userId) => sessions.All.Where(session => session.Value.UserId == userId);
 
     /// <summary>A random text that nobody can guess.</summary>
     public static string Secret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));

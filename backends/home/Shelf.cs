@@ -11,14 +11,19 @@ public sealed class Shelf<T> where T : class
 
     readonly Store store;
     readonly string kind;
+    readonly Func<T, string?>? ownerOf;
     readonly Dictionary<string, T> records = [];
 
-    public Shelf(Store store, string kind)
+    /// <summary>The keys of what belongs to each owner.</summary>
+    readonly Dictionary<string, HashSet<string>> owned = [];
+
+    /// <summary>Records that say whose they are can be found by that, too.</summary>
+    public Shelf(Store store, string kind, Func<T, string?>? ownerOf = null)
     {
-        (this.store, this.kind) = (store, kind);
+        (this.store, this.kind, this.ownerOf) = (store, kind, ownerOf);
         foreach (var (key, json) in store.Rows("SELECT key, json FROM record WHERE kind = $1",
             row => (row.GetString(0), row.GetString(1)), kind))
-            if (Json.Compact.TryRead(json, out T? record, out string error)) records[key] = record;
+            if (Json.Compact.TryRead(json, out T? record, out string error)) Take(key, record);
             else Log.Error($"{kind} {key} is damaged: {error}");
     }
 
@@ -28,18 +33,39 @@ public sealed class Shelf<T> where T : class
 
     public bool TryFind(string key, [NotNullWhen(true)] out T? record) => records.TryGetValue(key, out record);
 
+    /// <summary>What belongs to a player, or to whatever else owns such records.</summary>
+    public KeyValuePair<string, T>[] Of(string owner) =>
+        [.. owned.GetValueOrDefault(owner, []).Select(key => KeyValuePair.Create(key, records[key]))];
+
     /// <summary>Keeps a record that is new, or has changed since it was found.</summary>
     public T Put(string key, T record)
     {
         string json = Json.Compact.Write(record);
         if (json.Length > LongestRecord) throw new Refusal("too much to keep");
         store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, json);
-        return records[key] = record;
+        Drop(key);
+        return Take(key, record);
     }
 
     public void Remove(string key)
     {
         store.Run("DELETE FROM record WHERE kind = $1 AND key = $2", kind, key);
-        records.Remove(key);
+        Drop(key);
+    }
+
+    T Take(string key, T record)
+    {
+        if (ownerOf?.Invoke(record) is { } owner)
+        {
+            if (!owned.TryGetValue(owner, out var keys)) owned[owner] = keys = [];
+            keys.Add(key);
+        }
+        return records[key] = record;
+    }
+
+    void Drop(string key)
+    {
+        if (records.Remove(key, out var record) && ownerOf?.Invoke(record) is { } owner && owned[owner].Remove(key)
+            && owned[owner].Count == 0) owned.Remove(owner);
     }
 }

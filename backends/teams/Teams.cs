@@ -51,7 +51,7 @@ sealed class Teams : Service
     public Teams(Backend home, TeamChat chat) : base(home, "teams")
     {
         (this.chat, mates) = (chat, new(home, this, chat));
-        (teams, members) = (new(home.Store, "team"), new(home.Store, "team member"));
+        (teams, members) = (new(home.Store, "team"), new(home.Store, "team member", static member => member.teamId));
         OnTeams("/teams/list", List);
         OnTeams("/teams/read", Read);
         OnTeams("/teams/create", Create);
@@ -169,8 +169,7 @@ sealed class Teams : Service
     }
 
     /// <summary>Of a team.</summary>
-    public IEnumerable<MemberRecord> MembersOf(string team) =>
-        members.All.Select(member => member.Value).Where(member => member.teamId == team);
+    public IEnumerable<MemberRecord> MembersOf(string team) => members.Of(team).Select(static member => member.Value);
 
     public override void Forget(string user)
     {
