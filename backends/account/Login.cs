@@ -39,11 +39,15 @@ sealed class Login : Service
     public Login(Backend home) : base(home, "login")
     {
         (accounts, links) = (new(home.Store, "account"), new(home.Store, "social link", static link => link.UserId));
-        On<object>("/CreateId", _ =>
+        OnRequest("/CreateId", http =>
         {
-            string userId = Create();
-            string password = NewPassword(userId, "");
-            return new { result = "success", reason = "", userId, password, session = Home.Sessions.Open(userId) };
+            Home.FairShare.Welcome(http);
+            return Answer<object>(http, _ =>
+            {
+                string userId = Create();
+                string password = NewPassword(userId, "");
+                return new { result = "success", reason = "", userId, password, session = Home.Sessions.Open(userId) };
+            });
         });
         On<LoginParam>("/Login", login => accounts.Find(login.userId) switch
         {

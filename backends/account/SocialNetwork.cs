@@ -135,6 +135,7 @@ sealed partial class SocialNetwork : Service
         {
             if (!codes.Remove((string?)form["code"] ?? "", out var code) || code.End < DateTime.UtcNow || code.Network != network
                 || code.Challenge != verifier || code.Back != form["redirect_uri"]) return null;
+            Home.FairShare.Welcome(http);
             string secret = Sessions.Secret();
             tokens.Put(Sessions.Hash(secret), new(network, code.Person));
             return secret;

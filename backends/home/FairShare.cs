@@ -9,11 +9,12 @@ namespace Zephra.Backends;
 /// </summary>
 sealed class FairShare : IDisposable
 {
-    /// <summary>
-    /// Of each service, in requests and in thousands of characters: at once, and then every second. A thousand games may begin behind one
-    /// address, but nobody gets a thousand accounts there every minute.
-    /// </summary>
+    /// <summary>Of each service, in requests and in thousands of characters: at once, and then every second.</summary>
     const int MostAtOnce = 2000, PlayersASecond = 100, StrangersASecond = 5;
+
+    /// <summary>A whole school may begin behind one address at once, and then somebody else every minute.</summary>
+    const int MostNewcomers = 1000;
+    static readonly TimeSpan nextNewcomer = TimeSpan.FromMinutes(1);
 
     /// <summary>A player has one or two at each of his computers.</summary>
     const int MostLines = 50;
@@ -25,6 +26,12 @@ sealed class FairShare : IDisposable
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
+    readonly PartitionedRateLimiter<IPAddress> newcomers = PartitionedRateLimiter.Create<IPAddress, IPAddress>(static address =>
+        RateLimitPartition.GetTokenBucketLimiter(address, static _ => new()
+        {
+            TokenLimit = MostNewcomers, TokensPerPeriod = 1, ReplenishmentPeriod = nextNewcomer,
+        }));
+
     readonly PartitionedRateLimiter<Caller> lines = PartitionedRateLimiter.Create<Caller, Caller>(static caller =>
         RateLimitPartition.GetConcurrencyLimiter(caller, static _ => new() { PermitLimit = MostLines }));
 
@@ -33,6 +40,9 @@ sealed class FairShare : IDisposable
 
     /// <summary>For each thing that the caller says.</summary>
     public void Take(Caller caller, int characters = 0) => Check(work.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();
+
+    /// <summary>For each account and each sign-in: they stay for good. An account that somebody has gives him no more of them.</summary>
+    public void Welcome(HttpContext http) => Check(newcomers.AttemptAcquire(http.Connection.RemoteIpAddress!)).Dispose();
 
     /// <summary>For as long as the player listens.</summary>
     public IDisposable Listen(Caller caller) => Check(lines.AttemptAcquire(caller));
@@ -46,6 +56,7 @@ sealed class FairShare : IDisposable
     public void Dispose()
     {
         work.Dispose();
+        newcomers.Dispose();
         lines.Dispose();
         connections.Dispose();
     }

@@ -148,6 +148,24 @@ public sealed class GuardTests : LoneServices
         await bob.Ask("/leaderboards/players/update", new { name = "Bob", score1 = 3 });
     }
 
+    /// <summary>A whole school gets in. Who has an account isn't kept waiting by those who want one.</summary>
+    [Fact]
+    public async Task Nobody_opens_accounts_without_end()
+    {
+        using var anybody = new HttpClient { BaseAddress = Home.Address };
+        string account = await (await anybody.PostAsync("/login/CreateId", null)).Content.ReadAsStringAsync();
+        int opened = 1;
+        await Parallel.ForEachAsync(Enumerable.Range(0, 1100), async (_, cancel) =>
+        {
+            using var answer = await anybody.PostAsync("/login/CreateId", null, cancel);
+            if (answer.IsSuccessStatusCode) Interlocked.Increment(ref opened);
+            else Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode);
+        });
+        Assert.InRange(opened, 1000, 1010);
+        using var back = await anybody.PostAsync("/login/Login", new StringContent(account));
+        Assert.StartsWith("""{"result":"success",""", await back.Content.ReadAsStringAsync());
+    }
+
     [Fact]
     public void Only_its_owner_reads_what_the_services_keep()
     {
