@@ -12,7 +12,6 @@ sealed class GameFlow
         World.Reset(); // the wallet still holds what an earlier test has left
         Platform.IsTOSAgreed = true;
         UpdatePopup.CheckUpdatePopup(); // the player has read the news
-        StarLeagueManager.told.Value = StarLeagueManager.AllRankings; // and knows the star league
         StarterKitManager.SetShownPopup(); // and seen what is on sale
         BallSkinBundlePopup.isSeen.Value = true;
         Daily7RewardManager.IsResting = true;
@@ -32,6 +31,7 @@ sealed class GameFlow
 
     void Start()
     {
+        StarLeagueManager.SetPopupIndex(); // he knows the star league, whatever day it is
         Startup.Start();
         Stage.Until(() => Page != null && !PageManager.IsChanging);
     }

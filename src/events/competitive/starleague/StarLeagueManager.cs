@@ -35,9 +35,6 @@ public static class StarLeagueManager
     /// <summary>The last ranking that he was told of.</summary>
     internal static readonly Kept<int> told = new("STARLEAGUE_TUTORIAL", -1);
 
-    /// <summary>For tests: he has been told of all that will ever be.</summary>
-    internal const int AllRankings = int.MaxValue;
-
     /// <summary>The prizes by place.</summary>
     public static readonly IReadOnlyList<(string Id, int Count)> rewardList =
     [
@@ -91,7 +88,7 @@ public static class StarLeagueManager
         IsOpen() && (IsEnterRanking || GetRankingNow() < GetRankingEnterTime(FirebaseRanking.GetRankingIndex()));
 
     /// <summary>The player hasn't been told of the present ranking yet.</summary>
-    public static bool CanShowPopup => CanShow && told.Value != FirebaseRanking.GetRankingIndex() && told.Value != AllRankings;
+    public static bool CanShowPopup => CanShow && told.Value != FirebaseRanking.GetRankingIndex();
 
     public static void SetPopupIndex() => told.Value = FirebaseRanking.GetRankingIndex();
 
