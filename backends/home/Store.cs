@@ -10,14 +10,6 @@ namespace Zephra.Backends;
 /// </summary>
 public sealed class Store : IDisposable
 {
-    const int Corrupt = 11, NoDatabase = 26;
-
-    /// <summary>What is written stands here first.</summary>
-    const string LogEnding = "-wal";
-
-    /// <summary>SQLite keeps two more beside its own.</summary>
-    static readonly string[] endings = ["", LogEnding, "-shm"];
-
     readonly string file;
     readonly SqliteConnection disk;
     readonly Dictionary<string, SqliteCommand> commands = [];
@@ -41,7 +33,7 @@ public sealed class Store : IDisposable
         // SQLite itself would have every write wait for the disk, and all others behind it.
         Run("PRAGMA synchronous = NORMAL");
         Run("CREATE TABLE IF NOT EXISTS record (kind TEXT, key TEXT, json TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID");
-        log = File.OpenHandle(file + LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+        log = File.OpenHandle(file + RowFile.LogEnding, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         hasChanged = false;
     }
 
@@ -49,31 +41,17 @@ public sealed class Store : IDisposable
     static SqliteConnection? Open(string file)
     {
         Hide(file);
-        // A pool would go on with a file that has been replaced.
-        var disk = new SqliteConnection($"Data Source={file};Pooling=False");
-        try
-        {
-            disk.Open();
-            using var check = new SqliteCommand("PRAGMA quick_check(1)", disk);
-            if (check.ExecuteScalar() is "ok") return disk;
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
-        {
-            // The file is too damaged even to be opened.
-        }
-        disk.Dispose();
-        return null;
+        return RowFile.Open(file);
     }
 
     /// <summary>Replaces a damaged file by its last copy, or else by a new one. The damaged one is kept beside it.</summary>
     static SqliteConnection Replace(string file)
     {
         Log.Error($"{file} is damaged");
-        foreach (string end in endings)
-            if (File.Exists(file + end)) File.Move(file + end, $"{file}.damaged{end}", overwrite: true);
+        RowFile.PutAside(file);
         if (File.Exists(CopyOf(file))) File.Copy(CopyOf(file), file);
         if (Open(file) is { } copy) return copy;
-        foreach (string end in endings) File.Delete(file + end);
+        foreach (string end in RowFile.Endings) File.Delete(file + end);
         return Open(file) ?? throw new IOException($"{file} is damaged again and again");
     }
 
@@ -111,7 +89,7 @@ public sealed class Store : IDisposable
         const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         File.Open(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, UnixCreateMode = own })
             .Dispose();
-        foreach (string end in endings)
+        foreach (string end in RowFile.Endings)
             if (File.Exists(file + end)) File.SetUnixFileMode(file + end, own);
     }
 

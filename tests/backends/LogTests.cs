@@ -49,6 +49,19 @@ public sealed class LogTests : SenderTests<AnalyticsSkeldSender>
     }
 
     [Fact]
+    public void Damaged_rows_cost_only_themselves()
+    {
+        Backend.Faults["log"] = Fault.Failing;
+        Stage.Until(ServerTime.Instance.Fetch());
+        AnalyticsHelper.LogEvent("damaged");
+        ReplaceSender(static () => Array.ForEach(Directory.GetFiles(Folders.Data, "*.db"), static file => File.WriteAllText(file, "?")));
+        Backend.Faults.Mend();
+        AnalyticsHelper.LogEvent("next");
+        Stage.Until(() => Logged.Count > 0, 60);
+        Assert.Equal("next", Assert.Single(Logged).Event);
+    }
+
+    [Fact]
     public void Rows_outlast_the_program_and_a_service_that_fails_and_come_once()
     {
         Backend.Faults["log"] = Fault.Failing;

@@ -10,7 +10,6 @@ namespace Zephra;
 sealed class LogQueue : IDisposable
 {
     const string Ending = ".db";
-    const int Corrupt = 11, NoDatabase = 26;
 
     readonly string file;
     readonly Channel<Action<SqliteConnection>> work = Channel.CreateUnbounded<Action<SqliteConnection>>(new() { SingleReader = true });
@@ -84,6 +83,7 @@ sealed class LogQueue : IDisposable
         try
         {
             using var disk = OpenOrReplace();
+            Prepare(disk);
             while (work.Reader.WaitToReadAsync().AsTask().Result)
                 while (work.Reader.TryRead(out var job)) Do(job, disk);
         }
@@ -109,36 +109,19 @@ sealed class LogQueue : IDisposable
     /// <summary>A damaged queue isn't worth stopping for.</summary>
     SqliteConnection OpenOrReplace()
     {
-        try
-        {
-            return Open();
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
-        {
-            Debugger.Warning($"The waiting logs are damaged: {e.Message}");
-            File.Move(file, file + ".damaged", overwrite: true);
-            return Open();
-        }
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        if (RowFile.Open(file) is { } disk) return disk;
+        Debugger.Warning("The waiting logs are damaged");
+        RowFile.PutAside(file);
+        return RowFile.Open(file)!;
     }
 
-    SqliteConnection Open()
+    static void Prepare(SqliteConnection disk)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var disk = new SqliteConnection($"Data Source={file};Pooling=False");
-        try
-        {
-            disk.Open();
-            Run(disk, "PRAGMA journal_mode = WAL");
-            Run(disk, "PRAGMA synchronous = NORMAL");
-            Run(disk, "CREATE TABLE IF NOT EXISTS tellic (id TEXT PRIMARY KEY, time INTEGER, event TEXT, fields TEXT)");
-            Run(disk, "CREATE INDEX IF NOT EXISTS tellic_time ON tellic (time)");
-            return disk;
-        }
-        catch
-        {
-            disk.Dispose();
-            throw;
-        }
+        Run(disk, "PRAGMA journal_mode = WAL");
+        Run(disk, "PRAGMA synchronous = NORMAL");
+        Run(disk, "CREATE TABLE IF NOT EXISTS tellic (id TEXT PRIMARY KEY, time INTEGER, event TEXT, fields TEXT)");
+        Run(disk, "CREATE INDEX IF NOT EXISTS tellic_time ON tellic (time)");
     }
 
     static void Run(SqliteConnection disk, string sql, params object[] values)
