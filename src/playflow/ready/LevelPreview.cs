@@ -8,7 +8,7 @@ public sealed class LevelPreview : Drawable
 {
     const float Width = 367, Height = 315, Border = 4;
 
-    /// <summary>What the rows above the view count as the largest life.</summary>
+    /// <summary>The largest life for the colours of the rows above the view.</summary>
     const int HiddenMaxLife = 120;
 
     /// <summary>Of a brick with the gap to the next one.</summary>

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// A video that a popup offers for a reward: shown when there is one, or else says why there is none, and tells the logs how it went. The
-/// zone and the detail name it to those who ask.
+/// A video that a screen offers for a reward: shown when there is one, or else says why there is none, and tells the logs how it went. The
+/// network knows it by its zone, the business log by its detail.
 /// </summary>
 public sealed class VideoOffer(string zone, string detail = "continue")
 {
