@@ -42,7 +42,7 @@ static class PlayFlowScreens
         Page("pause", 24, show: stage => stage.Tap("btnPause")),
         Page("pause-silent", 24, show: stage =>
         {
-            KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = false;
+            KzSoundHelper.IsOn = false;
             stage.Tap("btnPause");
         }),
         Page("pause-extreme", 1, GAME_MODE.EXTREMELEVEL, stage => stage.Tap("btnPause")),

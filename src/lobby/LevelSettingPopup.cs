@@ -40,7 +40,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         Decoration.SnowOnCard(body, top, isTime: () => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS);
         body.CloseButton(top, _ => Answer(), CardWidth);
         row = top + Head;
-        Switch("ic_sound", "Sound", "toggleSound", OnClickSound).SetQuietly(KzSoundHelper.EnableBGM);
+        Switch("ic_sound", "Sound", "toggleSound", OnClickSound).SetQuietly(KzSoundHelper.IsOn);
         Switch("ic_bell", "Notifications", "togglePush", OnClickPush).SetQuietly(LocalPush.IsEnabled);
         string[] names = [.. languages.Select(known => known.Name)];
         Row("ic_language").DropDown("language", 66, 2, 355, names, OnChooseLanguage)
@@ -141,10 +141,9 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         return Task.CompletedTask;
     }
 
-    /// <summary>Effects and music are one here.</summary>
     static void OnClickSound(bool isOn)
     {
-        KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = isOn;
+        KzSoundHelper.IsOn = isOn;
         KzSoundHelper.Play("btn");
     }
 

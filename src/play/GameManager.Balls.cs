@@ -93,8 +93,7 @@ public sealed partial class GameManager
     public void MakeBallParticleInfo()
     {
         var record = Root.Data.gameData.record;
-        string skin = string.IsNullOrEmpty(record.trialBallName) ? record.currentBallName : record.trialBallName;
-        BallSpriteName = string.IsNullOrEmpty(skin) ? "obj_ball" : skin;
+        BallSpriteName = BallSkins.InUse;
         record.ballParticleName = Root.Data.starQuest.FindBallBySpriteName(BallSpriteName)?.particleName;
         BlockParticleSprite = string.IsNullOrEmpty(record.ballParticleName) ? null : Sprites.Find(record.ballParticleName);
     }

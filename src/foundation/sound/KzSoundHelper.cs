@@ -21,6 +21,9 @@ public static class KzSoundHelper
 
     // ---- What the player wants ----
 
+    /// <summary>Effects and music in one, as the game's switches have them.</summary>
+    public static bool IsOn { get => EnableBGM; set => EnableSFX = EnableBGM = value; }
+
     public static bool EnableSFX
     {
         get => hasSFX.Value;

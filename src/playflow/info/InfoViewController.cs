@@ -9,13 +9,14 @@ public sealed class InfoViewController
     /// <summary>Makes new views for each opening.</summary>
     public void SetInfoView()
     {
-        Release();
         BaseInfoView[] views = [new ExtremeInfoView(), new MedalRushInfoView(), new PremiumPassInfoView()];
-        foreach (var view in views.OrderByDescending(view => view.GetPriority()).Where(view => view.CanActive()))
+        (FirstBaseInfoView, SecondBaseInfoView) = (Choose(InfoViewOrder.First), Choose(InfoViewOrder.Second));
+
+        BaseInfoView? Choose(InfoViewOrder order)
         {
-            view.SetInfo();
-            if (view.GetOrder() == InfoViewOrder.First) FirstBaseInfoView = view;
-            else SecondBaseInfoView = view;
+            var chosen = views.Where(view => view.GetOrder() == order && view.CanActive()).MinBy(static view => view.GetPriority());
+            chosen?.SetInfo();
+            return chosen;
         }
     }
 

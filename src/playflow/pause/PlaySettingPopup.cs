@@ -19,15 +19,15 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         body.Card(CardTop, CardHeight, "PAUSE", width: CardWidth);
         Decoration.SnowOnCard(body, CardTop, CardWidth);
         body.CloseButton(CardTop, _ => Answer(), CardWidth);
-        Tile("btnHome", "btn_item", "ic_home", "Home", 111, () => Answer(Choice.Home));
-        Tile("btnHelp", "btn_item", "ic_help", "Help", 219, () => Answer(Choice.Help));
+        Tile("btnHome", "ic_home", "Home", 111, () => Answer(Choice.Home));
+        Tile("btnHelp", "ic_help", "Help", 219, () => Answer(Choice.Help));
         var soundTile = body.Put(new("btnSound"), 327, 416, 94, 98);
         SceneObject on = Face(soundTile, "btn_item_on", "ic_sound", "On"), off = Face(soundTile, "btn_item", "ic_sound_off", "Off");
         sound = soundTile.Add(new Toggle(on, off)
         {
             Changed = OnClickSound,
         });
-        Tile("btnTerms", "btn_item", "ic_doc", "Terms", 435, OnClickGDPR);
+        Tile("btnTerms", "ic_doc", "Terms", 435, OnClickGDPR);
         restartButton = body.Button("btnRestart", "RESTART", 146, 533, 348, 84, 32, Tone.Azure, _ => Answer(Choice.Restart),
             "ic_replay").Owner;
         playButton = body.MainButton("btnPlay", "KEEP PLAYING", 628, _ => Answer(Choice.KeepPlaying), height: 114).Owner;
@@ -37,10 +37,10 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 
     public override bool KeepsView => true;
 
-    void Tile(string name, string face, string glyph, string text, float x, Action tapped)
+    void Tile(string name, string glyph, string text, float x, Action tapped)
     {
         var tile = body.Put(new(name), x, 416, 94, 98);
-        Face(tile, face, glyph, text);
+        Face(tile, "btn_item", glyph, text);
         tile.Add(new Button(_ =>
         {
             if (CanPress) tapped();
@@ -57,7 +57,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 
     void ShowMode()
     {
-        sound.SetQuietly(KzSoundHelper.EnableBGM);
+        sound.SetQuietly(KzSoundHelper.IsOn);
         bool canRestart = GameMode.Current.CanRestart;
         float missing = canRestart ? 0 : WithoutRestart;
         restartButton.Active = canRestart;
@@ -65,10 +65,9 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
         body.Put(playButton, 146, 628 - missing, 348, 114);
     }
 
-    /// <summary>Music and effects are one here.</summary>
     static void OnClickSound(bool isOn)
     {
-        KzSoundHelper.EnableSFX = KzSoundHelper.EnableBGM = isOn;
+        KzSoundHelper.IsOn = isOn;
         KzSoundHelper.Play("btn");
     }
 

@@ -3,8 +3,8 @@ namespace Zephra;
 /// <summary>The end of a main level, cleared or lost: what it brought, and how far it is to the next prize.</summary>
 public sealed class ResultPopup : MainLevelEndPopup
 {
-    /// <summary>A player with so many coins is offered no video.</summary>
-    const int Wealth = 90;
+    /// <summary>A player with so many coins is offered no video, which brings so many. It's the same after a holiday's level.</summary>
+    internal const int Wealth = 90, VideoCoins = 10;
 
     readonly Label phrasesText;
     readonly NextPrize nextPrize;
@@ -72,7 +72,7 @@ public sealed class ResultPopup : MainLevelEndPopup
         return true;
     }
 
-    protected override int VideoReward => 10;
+    protected override int VideoReward => VideoCoins;
     protected override bool CanOfferVideo => !Wallet.Owns("coin", Wealth) && base.CanOfferVideo;
     protected override string VideoPlacement => Level.IsClear ? "Result1" : "Result-1";
 

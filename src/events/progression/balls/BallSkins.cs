@@ -17,14 +17,12 @@ public static class BallSkins
     public static IEnumerable<StarQuestInfo> InOrder => All.OrderBy(ball => ball.order).Prepend(Plain);
 
     /// <summary>The name of the ball's sprite. A ball that the player tries out goes before his own.</summary>
-    public static string InUse
+    public static string InUse => Root.Data.gameData.record switch
     {
-        get
-        {
-            var record = Root.Data.gameData.record;
-            return string.IsNullOrEmpty(record.trialBallName) ? record.currentBallName : record.trialBallName;
-        }
-    }
+        { trialBallName: { Length: > 0 } tried } => tried,
+        { currentBallName: { Length: > 0 } chosen } => chosen,
+        _ => Plain.spriteName,
+    };
 
     public static bool Owns(StarQuestInfo ball) => ball == Plain || ball.record.isGet;
 

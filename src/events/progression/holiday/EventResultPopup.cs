@@ -11,9 +11,6 @@ public sealed class EventResultPopup : EventEndPopup
 
     const float ChestScale = 0.56f;
 
-    /// <summary>A player with so many coins is offered no video, which brings so many.</summary>
-    const int Wealth = 90, VideoReward = 10;
-
     const float PlayLeft = 146, PlayBesideReplay = 191;
 
     readonly Picture imageProgress;
@@ -35,7 +32,7 @@ public sealed class EventResultPopup : EventEndPopup
         btnReplay = Body.Button("btnReplay", "", 96, ButtonTop, 88, 120, 45, Tone.Azure, _ => Answer("retry")).Owner;
         btnReplay.Picture("ic_replay", 16, 26, 55, 55);
         btnVideo = Body.Button("btnVideo", "", 150, 912, 340, 84, 29, Tone.Azure, _ => Press(WatchVideo), "ic_video");
-        btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", VideoReward));
+        btnVideo.Caption.Say(new("WATCH: +{0} <sprite=0>", ResultPopup.VideoCoins));
         coinBar = new(Body.Counter("icon_ruby", 436, 32));
     }
 
@@ -121,7 +118,7 @@ public sealed class EventResultPopup : EventEndPopup
 
     void OfferVideo()
     {
-        btnVideo.Owner.Active = !Wallet.Owns("coin", Wealth) && VideoOffer.IsWelcome;
+        btnVideo.Owner.Active = !Wallet.Owns("coin", ResultPopup.Wealth) && VideoOffer.IsWelcome;
         if (btnVideo.Owner.Active) video.Expose(VideoPlacement, nameof(COFFREY_WHERE.event_clear));
     }
 
@@ -130,7 +127,7 @@ public sealed class EventResultPopup : EventEndPopup
         if (await video.Watch(VideoPlacement) != Video.Result.COMPLETE_SHOW) return;
         btnVideo.Owner.Active = false;
         KzSoundHelper.Play("reward");
-        Goods.Grant("coin", VideoReward, nameof(COFFREY_WHERE.event_clear), "resultvideo", CoffreyStatus.EARN_AD, willFly: true);
+        Goods.Grant("coin", ResultPopup.VideoCoins, nameof(COFFREY_WHERE.event_clear), "resultvideo", CoffreyStatus.EARN_AD, willFly: true);
         await coinBar.DrawCoinWithEffect(btnVideo.Owner.WorldPosition);
     }
 }
