@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>In this order the lobby's news come.</summary>
+/// <summary>The order in which the lobby tells its news.</summary>
 public enum LobbyNews { Urgent, Prize, Notice, Beginning, Offer }
 
 /// <summary>

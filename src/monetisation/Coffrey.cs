@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>The game's shop window to the world.</summary>
+/// <summary>The store that the game comes from: leads there, takes things off sale for it, and purchases back.</summary>
 public static class Coffrey
 {
     /// <summary>

@@ -112,7 +112,7 @@ public sealed partial class GameManager
     // ---- Moving ----
 
     /// <summary>
-    /// All rows come down by one, the lowest first. Tells whether they must go on at once, which they can't when everything is held up.
+    /// All rows come down by one, the lowest first. True where they have to come down once more at once, since no ball could hit anything.
     /// </summary>
     public bool MoveBlocks()
     {

@@ -37,23 +37,23 @@ public static class AdManager
 
     static readonly PerWorld<State> state = new(static () => new());
 
-    static State Now => state.Value;
+    static State Current => state.Value;
 
     internal static AdSize BannerSize => config.bannerSize;
 
     /// <summary>0 without one.</summary>
     public static int GetBannerHeightInPixel() =>
-        Now.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(BannerSize) * View.Window.Y / Canvas.Height) : 0;
+        Current.Banner is { IsVisible: true } ? (int)MathF.Round(Banner.HeightOf(BannerSize) * View.Window.Y / Canvas.Height) : 0;
 
     /// <summary>Asked from Initialize on.</summary>
-    internal static IAdNetwork Network { get => Now.Network; set => Now.Network = value; }
+    internal static IAdNetwork Network { get => Current.Network; set => Current.Network = value; }
 
     /// <summary>Before an advertisement is asked for, when it's seen, and when it's over and its result is told.</summary>
     public static event Action<AdType>? OnPrevShow, OnShown, OnClosed;
 
     /// <summary>Watches advertisements that may hang: asks the player, or ends them. The game's own ones don't need that.</summary>
-    public static bool useAdsChecker { get => Now.IsChecked; set => Now.IsChecked = value; }
-    public static bool useAdsKiller { get => Now.IsKilled; set => Now.IsKilled = value; }
+    public static bool useAdsChecker { get => Current.IsChecked; set => Current.IsChecked = value; }
+    public static bool useAdsKiller { get => Current.IsKilled; set => Current.IsKilled = value; }
 
     internal static void TellShown(AdType type) => OnShown.Call(type);
 
@@ -71,13 +71,13 @@ public static class AdManager
         {
             if (type == AdType.BANNER)
             {
-                Now.Banner = new(Network, key);
+                Current.Banner = new(Network, key);
                 continue;
             }
             AdUnit unit = new(Network, type, key);
             units.Add(unit);
-            if (type == AdType.VIDEO) Now.Video = new(unit);
-            else Now.Interstitial = new(unit);
+            if (type == AdType.VIDEO) Current.Video = new(unit);
+            else Current.Interstitial = new(unit);
         }
         await Network.Start();
         foreach (var unit in units) unit.Load();
@@ -88,44 +88,44 @@ public static class AdManager
     /// </summary>
     public static void Run(int mode = VideoMode | InterstitialMode)
     {
-        if (Now.IsRunning) return;
+        if (Current.IsRunning) return;
         if (Profile.IsBigMouth || Profile.IsEduUser)
         {
             Debugger.Info($"AdManager.Run - Stop because user is {(Profile.IsBigMouth ? "BigMouth" : "EduUser")}.");
             return;
         }
-        Now.IsRunning = true;
-        Now.HasInterstitials = (mode & InterstitialMode) != 0;
-        if ((mode & VideoMode) == 0) Now.Video = null;
-        if ((mode & BannerMode) != 0) Now.Banner?.Load(static isLoaded =>
+        Current.IsRunning = true;
+        Current.HasInterstitials = (mode & InterstitialMode) != 0;
+        if ((mode & VideoMode) == 0) Current.Video = null;
+        if ((mode & BannerMode) != 0) Current.Banner?.Load(static isLoaded =>
         {
-            if (isLoaded && Now.Banner is { IsHidden: false } banner) banner.Show();
+            if (isLoaded && Current.Banner is { IsHidden: false } banner) banner.Show();
         });
     }
 
     /// <summary>For players who paid to be left alone.</summary>
     public static void Stop()
     {
-        Now.IsRunning = false;
-        Now.Banner?.Destroy();
+        Current.IsRunning = false;
+        Current.Banner?.Destroy();
     }
 
     /// <summary>No interstitials for so many seconds from now, whatever was said before.</summary>
-    public static void SkipInterstitial(double seconds) => Now.EndOfSkip = Clock.SinceStart + seconds;
+    public static void SkipInterstitial(double seconds) => Current.EndOfSkip = Clock.SinceStart + seconds;
 
-    public static bool IsPossibleToShowVideo() => Now.Video is { IsLoaded: true };
+    public static bool IsPossibleToShowVideo() => Current.Video is { IsLoaded: true };
 
     /// <summary>On the way into a place, or else out of it.</summary>
     public static bool IsPossibleToShowInterstitial(string zone, bool isEnter) =>
-        Now is { IsRunning: true, HasInterstitials: true, Interstitial.IsLoaded: true }
+        Current is { IsRunning: true, HasInterstitials: true, Interstitial.IsLoaded: true }
         && IsTimeToShow(zone, isEnter ? InterstitialZone.WHEN.IN : InterstitialZone.WHEN.OUT);
 
     /// <summary>Every advertisement lets all zones wait again.</summary>
     static bool IsTimeToShow(string zone, InterstitialZone.WHEN when)
     {
-        if (Clock.SinceStart < Now.EndOfSkip) return false;
+        if (Clock.SinceStart < Current.EndOfSkip) return false;
         if (Array.Find(zones, known => known.Name == zone && known.When == when) is not { } found) return false;
-        double remaining = Now.LastDisplay + found.Interval - Clock.SinceStart;
+        double remaining = Current.LastDisplay + found.Interval - Clock.SinceStart;
         if (remaining >= 0) Debugger.Info($"AdManager.IsIntervalPassed fail. {zone} Wait for more {remaining:0} seconds");
         return remaining < 0;
     }
@@ -140,7 +140,7 @@ public static class AdManager
     static async Task ShowVideoAsync(string zone, Action<Video.Result> onClose)
     {
         var result = IsPossibleToShowVideo()
-            ? await Show(AdType.VIDEO, zone, Now.Video!.Unit, () => Now.Video.Show(zone), Video.Result.SHOW_FAILED)
+            ? await Show(AdType.VIDEO, zone, Current.Video!.Unit, () => Current.Video.Show(zone), Video.Result.SHOW_FAILED)
             : Video.Result.NOT_POSSIBLE_TO_SHOW;
         if (result == Video.Result.COMPLETE_SHOW) ActionEventManager.AddValue("AEO_RVADS", 1);
         await After.Frame();
@@ -151,7 +151,7 @@ public static class AdManager
     static async Task ShowInterstitialAsync(string zone, bool isEnter, Action<Interstitial.Result>? onClose)
     {
         var result = IsPossibleToShowInterstitial(zone, isEnter)
-            ? await Show(AdType.INTERSTITIAL, zone, Now.Interstitial!.Unit, () => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED)
+            ? await Show(AdType.INTERSTITIAL, zone, Current.Interstitial!.Unit, () => ShowAfterDelay(zone), Interstitial.Result.SHOW_FAILED)
             : Interstitial.Result.NOT_POSSIBLE_TO_SHOW;
         if (result is Interstitial.Result.CLICKED or Interstitial.Result.CLOSED) ActionEventManager.AddValue("AEO_INADS", 1);
         await After.Frame();
@@ -162,7 +162,7 @@ public static class AdManager
     static async Task<Interstitial.Result> ShowAfterDelay(string zone)
     {
         await After.Seconds(BreakDelay);
-        return await Now.Interstitial!.Show(zone);
+        return await Current.Interstitial!.Show(zone);
     }
 
     /// <summary>
@@ -195,7 +195,7 @@ public static class AdManager
         {
             AdsChecker.Ready();
             AdsKiller.CallOff();
-            Now.LastDisplay = Clock.SinceStart;
+            Current.LastDisplay = Clock.SinceStart;
         }
     }
 }

@@ -43,12 +43,12 @@ public static class Wallet
 
     // ---- Changes ----
 
-    /// <summary>Where says what it was given for, to the business log; "iap" marks what was bought.</summary>
-    public static void Gain(string id, int count, string where = "")
+    /// <summary>The source is what analysts call it; "iap" marks what was bought.</summary>
+    public static void Gain(string id, int count, string source = "")
     {
         if (count <= 0)
         {
-            Debugger.Error($"A gain of {count} {id} for \"{where}\" is none");
+            Debugger.Error($"A gain of {count} {id} for \"{source}\" is none");
             return;
         }
         Debugger.Info($"wallet.Gain : {id}  count:{count}");
@@ -56,19 +56,19 @@ public static class Wallet
         if (count == InventoryItem.Infinite) item.count = count;
         else if (!item.IsInfinite) item.count = (int)Math.Min((long)item.count + count, InventoryItem.Infinite - 1);
         itemChangedCallback.Call(item, count);
-        if (where == "iap") AnalyticsHelper.LogItemBuy(id, count, item.count, where, item.unitPrice);
-        else AnalyticsHelper.LogItemEarn(id, count, item.count, where, item.unitPrice);
+        if (source == "iap") AnalyticsHelper.LogItemBuy(id, count, item.count, source, item.unitPrice);
+        else AnalyticsHelper.LogItemEarn(id, count, item.count, source, item.unitPrice);
         CountPrice("AEO_GETC", item, count);
     }
 
     /// <summary>False where there is none. Takes all there is where that is less than the count, so look first.</summary>
-    public static bool Use(string id, int count, string where = "")
+    public static bool Use(string id, int count, string source = "")
     {
         if (Get(id) is not { count: > 0 } item) return false;
         if (item.IsInfinite) return true;
         item.count = Math.Max(0, item.count - count);
         itemChangedCallback.Call(item, -count);
-        AnalyticsHelper.LogItemUse(id, count, item.count, where, item.unitPrice);
+        AnalyticsHelper.LogItemUse(id, count, item.count, source, item.unitPrice);
         CountPrice("AEO_USEC", item, count);
         return true;
     }

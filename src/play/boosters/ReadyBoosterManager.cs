@@ -21,7 +21,7 @@ public static class ReadyBoosterManager
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
 
-    /// <summary>Of the chosen ones.</summary>
+    /// <summary>The chosen ones.</summary>
     public static IEnumerable<ReadyBooster> Used => readyBoosters.Where(booster => booster.IsUse);
 
     // ---- Before the level ----
@@ -32,7 +32,7 @@ public static class ReadyBoosterManager
         foreach (var booster in readyBoosters) booster.IsUse = false;
     }
 
-    /// <summary>Of the chosen ones, whether the player owns some already or not.</summary>
+    /// <summary>What the chosen ones cost a player who has none of them yet.</summary>
     public static int GetUsedTotalPrice() => Used.Sum(booster => booster.Price);
 
     /// <summary>Pays for the chosen ones. Those that the player gets go along.</summary>

@@ -186,7 +186,7 @@ public abstract class GameMode(string name)
     /// <summary>The lobby that offers its levels.</summary>
     public virtual string HomePage => nameof(MainPage);
 
-    /// <summary>Back to where the player has come from, and what is to happen there.</summary>
+    /// <summary>Back to where the player has come from. "main" opens nothing there.</summary>
     public virtual (string Page, object? Param) WayHome => (Lobby.HomePage, "main");
 
     /// <summary>The page to which a choice leads. None where a level follows: the next one, or the same again.</summary>

@@ -12,7 +12,7 @@ sealed class BallWidget : Component
     static readonly SKColor pale = SKColors.White.WithAlpha(110);
 
     readonly Picture tile, ball;
-    readonly SceneObject check, locked, price, event_, claim, rays;
+    readonly SceneObject check, locked, price, fromEvent, claim, rays;
     readonly Picture priceIcon;
     readonly Label priceText;
 
@@ -28,8 +28,8 @@ sealed class BallWidget : Component
         price = Owner.Panel("ui_pill", 15, 98, 90, 34);
         priceIcon = price.Picture("icon_ruby", 8, 4, 26, 26);
         priceText = price.Text("", 36, 0, 48, 33, 20, Tone.Ink);
-        event_ = Owner.Panel("ui_pill", 15, 98, 90, 34);
-        event_.Text("Event", 4, 0, 82, 33, 19, Tone.Ink);
+        fromEvent = Owner.Panel("ui_pill", 15, 98, 90, 34);
+        fromEvent.Text("Event", 4, 0, 82, 33, 19, Tone.Ink);
         claim = Owner.Panel("btn_green_s", 2, 92, 116, 48);
         claim.Text("CLAIM", 6, 0, 104, 42, 22, Tone.Leaf);
         Owner.Add(new Button(_ => tapped(this)));
@@ -44,7 +44,7 @@ sealed class BallWidget : Component
         tile.Name = isClaimable ? "btn_gold_s" : isUsed ? "btn_item_on" : isLocked && Info.starCount > 0 ? "btn_item_off" : "btn_item";
         ball.Color = isLocked && Info.starCount > 0 ? pale : SKColors.White;
         (rays.Active, claim.Active, check.Active, locked.Active) = (isClaimable, isClaimable, isUsed, isLocked);
-        event_.Active = isLocked && isEvent;
+        fromEvent.Active = isLocked && isEvent;
         price.Active = isLocked && !isEvent;
         priceIcon.Name = Info.starCount > 0 ? "img_star_on" : "icon_ruby";
         priceText.SetNumber(Info.starCount > 0 ? Info.starCount : Info.cost);
