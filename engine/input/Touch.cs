@@ -19,8 +19,10 @@ public sealed class Touch
         Position = PressedAt = place;
         var hit = Sight.At(place);
         Target = hit?.Stop.Owner;
-        bool isNext = last != null && begun - last.begun < InARow && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance;
-        decided = isNext ? last!.decided : hit?.Target;
+        double sinceLast = last != null && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance
+            ? begun - last.begun : double.PositiveInfinity;
+        IsHasty = sinceLast < Sight.Reaction;
+        decided = sinceLast < InARow ? last!.decided : hit?.Target;
         isOnKnown = hit?.Target == decided && Sight.Knows(hit, place);
     }
 
@@ -37,6 +39,9 @@ public sealed class Touch
 
     /// <summary>The player can have decided on what it does: he saw for a while what he presses, or he holds it as long.</summary>
     public bool IsMeant => isOnKnown || Sight.Time - begun >= Sight.Reaction;
+
+    /// <summary>The player can't have seen what his last click at this place has led to.</summary>
+    public bool IsHasty { get; }
 
     /// <summary>Moved too far to be a tap.</summary>
     public bool IsDragged { get; internal set; }

@@ -9,7 +9,7 @@ public sealed partial class GameManager
 
     static readonly int[] revivalCosts = [120, 200, 300];
 
-    /// <summary>The player has been told once what undo does and costs.</summary>
+    /// <summary>The player has once wanted it when he was told what it does and costs.</summary>
     internal static readonly Kept<bool> isUndoExplained = new("EXPLAINED_UNDO");
 
     ItemHandler[] items = [];
@@ -131,11 +131,9 @@ public sealed partial class GameManager
 
     async Task ExplainUndo()
     {
-        isUndoExplained.Value = true;
-        bool? isWanted = null;
-        await OpenInFlight(async () => isWanted = await CommonTwoButtonPopup.Open("UNDO",
-            new("Take this shot back\nfor {0} rubies?", UndoPrice), "KEEP PLAYING", "UNDO", keepsView: true));
-        if (isWanted == true) OnClickUndo();
+        await OpenInFlight(async () => isUndoExplained.Value = await CommonTwoButtonPopup.Open("UNDO",
+            new("Take this shot back\nfor {0} rubies?", UndoPrice), "KEEP PLAYING", "UNDO", keepsView: true) == true);
+        if (isUndoExplained.Value) OnClickUndo();
     }
 
     async Task OpenInFlight(Func<Task> open)

@@ -92,11 +92,15 @@ public static class PlayField
         };
     }
 
-    static void OnTap(ItemButton button, Action act) => button.Button.Tapped = _ =>
+    static void OnTap(ItemButton button, Action act)
     {
-        KzSoundHelper.Play("btn");
-        act();
-    };
+        button.Owner.Add(new HasteGuard());
+        button.Button.Tapped = _ =>
+        {
+            KzSoundHelper.Play("btn");
+            act();
+        };
+    }
 
     static SceneObject Shooter(string name)
     {

@@ -32,7 +32,7 @@ public abstract class ItemHandler : Component
     public int Price { get; }
     public bool IsFree { get; private set; }
 
-    /// <summary>Its card has told the player what it does.</summary>
+    /// <summary>The player has read what it does. Who closes the card instead is asked again.</summary>
     public bool IsExplained { get => isExplained[ShopID].Value; set => isExplained[ShopID].Value = value; }
 
     /// <summary>The tutorial's arrow points at it.</summary>
@@ -73,11 +73,7 @@ public abstract class ItemHandler : Component
     }
 
     /// <summary>Whether the player still wants to use it when he knows what it does.</summary>
-    public Task<bool> ExplainAndAsk()
-    {
-        IsExplained = true;
-        return openTutorial(this);
-    }
+    public async Task<bool> ExplainAndAsk() => IsExplained = await openTutorial(this);
 
     /// <summary>Shows what it costs, or how many the player has.</summary>
     public void UpdateCost()

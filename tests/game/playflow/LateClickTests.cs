@@ -42,10 +42,15 @@ public class LateClickTests
     /// <summary>Also an impatient one's: the helpers come to its place.</summary>
     [Theory]
     [InlineData(3, 0.4)]
+    [InlineData(8, 0.35)]
+    [InlineData(8, 0.4)]
     [InlineData(10, 0.2)]
     [InlineData(20, 0.2)]
-    public void AClickForRecallUsesNoHelper(int times, double apart)
+    [InlineData(8, 0.4, true)]
+    [InlineData(8, 0.6, true)]
+    public void AClickForRecallUsesNoHelper(int times, double apart, bool isNewcomer = false)
     {
+        foreach (var item in World.All<ItemHandler>()) item.IsExplained = !isNewcomer;
         Shoot();
         flow.Stage.Seconds(1);
         var owned = Owned;
