@@ -37,6 +37,11 @@ static class ItemScreens
             Board(stage);
             Rest(stage, "btnLaser");
         }),
+        new("aim-hint", stage =>
+        {
+            Board(stage);
+            Rest(stage, "joystick");
+        }),
         new("undo-hint", stage =>
         {
             Shoot(stage);

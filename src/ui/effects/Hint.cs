@@ -17,13 +17,14 @@ public sealed class Hint(string title, string text) : Component, IFrame
         if (bubble != null) bubble.Active = isShown;
     }
 
-    /// <summary>Above the thing, on a bar as wide as the screen.</summary>
+    /// <summary>Above the thing, on what it lies on, which is as wide as the screen.</summary>
     SceneObject Build()
     {
-        var bar = Owner.Parent!;
-        float middle = bar.Width / 2 + bar.FromWorld(Owner.WorldCenter).X;
-        float x = Math.Clamp(middle - Width / 2, Margin, bar.Width - Margin - Width);
-        var box = bar.Bubble(x, -Height - Gap, Width, Height, middle, -Gap / 2);
+        var ground = Owner.Parent!;
+        var place = ground.FromWorld(Owner.WorldCenter);
+        float middle = ground.Width / 2 + place.X, top = (ground.Height - Owner.Height) / 2 - place.Y;
+        float x = Math.Clamp(middle - Width / 2, Margin, ground.Width - Margin - Width);
+        var box = ground.Bubble(x, top - Height - Gap, Width, Height, middle, top - Gap / 2);
         box.Text(title, 16, 8, Width - 32, 34, 22);
         box.Text(text, 16, 42, Width - 32, 62, 18).Color = Tone.SecondText;
         return box;
