@@ -10,15 +10,16 @@ public sealed class Decoration : Component
 
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;
 
-    /// <summary>It lies behind the ribbon, flat enough for no light to peep out below.</summary>
-    public static Decoration SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
+    /// <summary>It lies on the ribbon and, behind that, on the card, where it's flat enough for no light to peep out below.</summary>
+    public static void SnowOnCard(SceneObject body, float cardTop, float cardWidth = 520, Func<bool>? isTime = null)
     {
         var snow = body.Picture("img_deco_popup_christmas", (Canvas.Width - cardWidth) / 2, cardTop - 10, cardWidth, 56).Owner;
         snow.SiblingIndex = body.Find("ui_popup")!.SiblingIndex + 1;
-        return snow.Add(new Decoration(isTime));
+        snow.Add(new Decoration(isTime));
+        body.Picture("img_deco_button_christmas", 158, cardTop - 43, 324, 36).Owner.Add(new Decoration(isTime));
     }
 
-    public static Decoration SnowOnButton(Button button, Func<bool>? isTime = null) =>
+    public static void SnowOnButton(Button button, Func<bool>? isTime = null) =>
         button.Owner.Picture("img_deco_button_christmas", 6, -12, button.Owner.Width - 12, 38).Owner.Add(new Decoration(isTime));
 
     /// <summary>Snow and trees on the mill's island.</summary>
@@ -26,7 +27,7 @@ public sealed class Decoration : Component
         on.Picture("img_island_christmas", x, y, width, height).Owner.Add(new Decoration(null));
 
     /// <summary>Along the card's lower edge.</summary>
-    public static Decoration EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>
+    public static void EasterGrass(SceneObject body, float cardBottom, Func<bool> isTime) =>
         body.Picture("img_deco_popup_easter", 60, cardBottom - 84, 520, 84).Owner.Add(new Decoration(isTime));
 
     /// <summary>In the card's lower corners.</summary>
@@ -43,6 +44,11 @@ public sealed class Decoration : Component
 
     protected override void OnEnabled() => Refresh();
 
-    /// <summary>Where a popup knows only when it's there what it's about.</summary>
-    public void Refresh() => Get<Picture>()!.Enabled = isTime();
+    /// <summary>For a popup that knows only when it's there what it's about.</summary>
+    public static void RefreshAll(SceneObject popup)
+    {
+        foreach (var decoration in popup.All<Decoration>(withInactive: true)) decoration.Refresh();
+    }
+
+    void Refresh() => Get<Picture>()!.Enabled = isTime();
 }

@@ -24,7 +24,6 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     readonly LevelTypePlate plate;
     readonly ExtremeRewardButton extremeRewardButton;
     readonly CoinBar coinBar;
-    readonly Decoration[] decorations;
     readonly LevelPreview preview;
     readonly ReadyBoosterWidget[] readyBoosterWidgets;
     readonly Button btnPlay;
@@ -39,8 +38,8 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     {
         var body = Look.Popup(this, _ => Answer());
         levelInfo = body.Card(CardTop, 748, "");
-        var snow = Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
-        var grass = Decoration.EasterGrass(body, CardTop + 720, () => mode.Holiday == EVENT_TYPE.EASTER);
+        Decoration.SnowOnCard(body, CardTop, isTime: IsChristmas);
+        Decoration.EasterGrass(body, CardTop + 720, () => mode.Holiday == EVENT_TYPE.EASTER);
         body.CloseButton(CardTop, _ => Answer());
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => OpenStore()));
         preview = new(body, 136, CardTop + 84);
@@ -54,7 +53,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
                 widget => Press(() => SetReadyBooster(widget)))),
         ];
         btnPlay = body.MainButton("btnPlay", "PLAY", 764, _ => Answer(true));
-        decorations = [snow, grass, Decoration.SnowOnButton(btnPlay, IsChristmas)];
+        Decoration.SnowOnButton(btnPlay, IsChristmas);
         buttonBadge = btnPlay.Owner.Picture("badge_hard", 305, -17, 62, 62);
         streak = new(body, () => Press(static () => MedalRushPopup.Open()));
         race = new(body, 14, RaceTop);
@@ -91,7 +90,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     {
         levelInfo.Say(CommonFunc.GetLevelInfoText(level, mode));
         CommonFunc.SetPopupSpriteForLevelType(level.type, plate, btnPlay, buttonBadge, mode, isClear: false);
-        foreach (var decoration in decorations) decoration.Refresh();
+        Decoration.RefreshAll(Owner);
         preview.Show(level);
         ReadyBoosterManager.Init();
         InitReadyBoosterWidgets();
