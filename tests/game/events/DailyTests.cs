@@ -145,4 +145,25 @@ public sealed class DailyTests
         Assert.Equal("obj_ball_stripe", BallSkins.InUse);
         Assert.False(StarQuestPopup.HasClearStarQuest());
     }
+
+    [Fact]
+    public void The_list_that_brings_balls_goes_with_the_last_one()
+    {
+        for (int i = 0; i < 15; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
+        Assert.Equal(2, BallSkins.Claimable.Count());
+        StarQuestPopup.Open(BallSkins.New!.key).Forget();
+        Use();
+        stage.Until(() => PopupManager.CurrentPopup is StarQuestPopup && !PopupManager.IsChanging);
+        stage.Seconds(1);
+        Assert.IsType<StarQuestPopup>(PopupManager.CurrentPopup);
+        stage.Tap("obj_ball_stripe");
+        Use();
+        stage.Until(() => PopupManager.CurrentPopup == null);
+
+        void Use()
+        {
+            stage.Until(() => PopupManager.CurrentPopup is StarQuestRewardPopup && !PopupManager.IsChanging);
+            stage.Tap("btnUse");
+        }
+    }
 }

@@ -12,6 +12,9 @@ public sealed class StarQuestPopup : BasePopupHandler
     readonly ScrollView scroll;
     readonly List<BallWidget> ballWidgets = [];
 
+    /// <summary>It has come by itself to bring the player his balls, and goes with the last one.</summary>
+    bool isBringing;
+
     public StarQuestPopup()
     {
         var body = Look.Popup(this);
@@ -33,7 +36,7 @@ public sealed class StarQuestPopup : BasePopupHandler
         scroll = window.Put(new("window") { new Clip(16), cells }, 2, 2, 540, 0).Add(new ScrollView(cells));
     }
 
-    /// <summary>The ball of that key is fetched at once. Where no other waits, the list goes then.</summary>
+    /// <summary>The ball of that key is fetched at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
 
     /// <summary>Shows the player that he has earned a ball. The first time he's told what stars are good for.</summary>
@@ -65,7 +68,8 @@ public sealed class StarQuestPopup : BasePopupHandler
         cells.Height = 40 + (ballWidgets.Count + Columns - 1) / Columns * BallWidget.Height;
         Refresh();
         scroll.Rate = new(0, 1);
-        if (ballWidgets.Find(widget => key != null && widget.Info.key == key) is { } earned) ClaimWhenThere(earned).Forget();
+        isBringing = key != null;
+        if (ballWidgets.Find(widget => isBringing && widget.Info.key == key) is { } earned) ClaimWhenThere(earned).Forget();
     }
 
     void Refresh()
@@ -83,8 +87,6 @@ public sealed class StarQuestPopup : BasePopupHandler
     {
         await After.Until(() => CanPress, Leaving);
         await Claim(earned);
-        await After.Until(() => CanPress, Leaving);
-        if (!BallSkins.HasClaimable) ClosePopup();
     }
 
     async Task OnClickWidget(BallWidget widget)
@@ -102,6 +104,9 @@ public sealed class StarQuestPopup : BasePopupHandler
         BallSkins.Own(widget.Info);
         if (await StarQuestRewardPopup.Open(widget.Info)) BallSkins.Use(widget.Info);
         Refresh();
+        if (!isBringing || BallSkins.HasClaimable) return;
+        await After.Until(() => CanPress, Leaving);
+        ClosePopup();
     }
 
     async Task OnClickAllBalls()
