@@ -27,7 +27,7 @@ public class GoldenCupLevelTests
 
     /// <summary>An update may bring a longer pattern or other levels.</summary>
     [Theory]
-    [InlineData("[2,4,6,5]")]
+    [InlineData("""{"Seed":1321925632,"Part":0,"Levels":[2,4,6,5]}""")]
     [InlineData("soon")]
     [InlineData("")]
     public void AListThatDoesNotFitIsMadeAnew(string stored)
@@ -36,7 +36,7 @@ public class GoldenCupLevelTests
         const int seed = 1321925632;
         var rounds = Enumerable.Range(0, 250).Select(round => GoldenCupLevelData.GetCurrentLevelData(seed, round).index).ToArray();
         Assert.Equal(rounds[..50], rounds[200..]);
-        Preferences.SetText("GoldenCupCurrentRound13219256320", stored);
+        Preferences.SetText("GoldenCupRounds", stored);
         Assert.Equal(rounds[99], GoldenCupLevelData.GetCurrentLevelData(seed, 99).index);
     }
 }

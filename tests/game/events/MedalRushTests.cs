@@ -48,7 +48,8 @@ public class MedalRushTests
         AssertRemaining(TimeSpan.FromDays(2));
         Assert.Equal(0, MedalRushManager.MedalRushCount);
 
-        Preferences.SetText("END_MEDAL_RUSH_DATE_KEY", "soon");
+        Preferences.SetText($"START_MEDAL_RUSH_DATE_KEY@{Period.Day()}", "soon");
+        HolidayTests.SetTime("2027-04-20 11:00:00");
         MedalRushManager.Update();
         AssertRemaining(TimeSpan.FromDays(2));
     }
