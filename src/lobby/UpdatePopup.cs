@@ -6,7 +6,9 @@ public sealed class UpdatePopup : BasePopupHandler
     /// <summary>The last notice that was seen.</summary>
     internal static readonly Kept<int> seen = new("UPDATE_NUMBER") { StaysHere = true };
 
-    /// <summary>Of the notice about the game's first levels. Each later level has one more.</summary>
+    /// <summary>
+    /// The number of the notice about the game's first levels, and how many these were. It rises by one with every level that's added.
+    /// </summary>
     const int FirstNotice = 99, FirstLevels = 120;
 
     /// <summary>What the player hasn't been told of.</summary>

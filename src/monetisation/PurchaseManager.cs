@@ -21,10 +21,10 @@ public static class PurchaseManager
     /// <summary>Any purchase frees the player from advertisements, too.</summary>
     public static bool IsAdsFreeUser => Wallet.Owns(AdsFree);
 
-    /// <summary>So many purchases so far.</summary>
+    /// <summary>How often the player has bought something.</summary>
     public static int BuyCount { get => buyCount.Value; set => buyCount.Value = value; }
 
-    /// <summary>The default where there was none.</summary>
+    /// <summary>The default date where he never has.</summary>
     public static DateTime LastPurchaseDate { get => lastPurchase.Value; internal set => lastPurchase.Value = value; }
 
     public static bool IsPurchaseToday() => LastPurchaseDate.Date == ServerTimeManager.Today;

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>The balls: the shot, the way back and what is made in flight.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>So many balls can be seen waiting at the launch point.</summary>
+    /// <summary>How many balls can be seen waiting at the launch point.</summary>
     const int VisibleAtRest = 2;
 
     /// <summary>Seconds from ball to ball on the way home after the last hit, and from the first to the last at most.</summary>

@@ -21,10 +21,10 @@ public static class FailRush
 
     static bool IsCounted => losses.Value.Mode == GameMode.Current;
 
-    /// <summary>From the last gift on.</summary>
+    /// <summary>Losses since the last gift.</summary>
     public static int FailCount => IsCounted ? losses.Value.SinceGift : 0;
 
-    /// <summary>In a row.</summary>
+    /// <summary>Losses in a row.</summary>
     public static int ContinueFailCount => IsCounted ? losses.Value.InRow : 0;
 
     /// <summary>Both the player and the level must have come so far.</summary>

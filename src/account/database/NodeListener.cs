@@ -18,7 +18,7 @@ sealed class NodeListener : IDisposable
     readonly Action? connected;
     JToken node = JValue.CreateNull();
 
-    public NodeListener(string path, Action<string> changed, Action? connected = null)
+    public NodeListener(string path, Action<string> changed, Action? connected)
     {
         (this.path, this.changed, this.connected) = (path, changed, connected);
         World.Emptied += Dispose;

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 sealed class ReceivedGifts(string service)
 {
-    /// <summary>So many of each service are remembered.</summary>
+    /// <summary>How many are remembered of each service.</summary>
     const int MostGifts = 200;
 
     static readonly Kept<string[]> marks = new("RECEIVED_GIFTS", []);

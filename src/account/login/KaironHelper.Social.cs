@@ -22,7 +22,7 @@ public static partial class KaironHelper
 
     const string NotLinked = "not found";
 
-    /// <summary>At each home of services.</summary>
+    /// <summary>One for each home of services.</summary>
     internal static readonly Kept<LoginBridge.TYPE> loggedInType = new("LH_LOGGEDIN_TYPE") { StaysHere = true };
 
     static readonly LoginBridge[] bridges = [new(LoginBridge.TYPE.GOOGLE, "GO_LB_INFO"), new(LoginBridge.TYPE.FACEBOOK, "FB_LB_INFO")];

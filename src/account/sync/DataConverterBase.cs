@@ -35,7 +35,7 @@ public abstract class DataConverterBase<T>(string key) : DataConverterBase where
 /// <summary>A converter of any record.</summary>
 public abstract class DataConverterBase
 {
-    /// <summary>Of a converter's only record.</summary>
+    /// <summary>The number of a converter's only record.</summary>
     public const int NoIndex = -1;
 
     public abstract string Key { get; }

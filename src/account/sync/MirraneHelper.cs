@@ -19,12 +19,12 @@ public static partial class MirraneHelper
 
     const string None = "NONE";
 
-    /// <summary>In seconds: so often the game looks whether something has been saved that the server doesn't know.</summary>
+    /// <summary>In seconds: how often the game looks whether something has been saved that the server doesn't know.</summary>
     const double Interval = 1;
 
     /// <summary>
-    /// So long nothing happens before the game tries again what couldn't be sent, and looks from the lobby whether the player has gone on
-    /// at another computer.
+    /// In seconds: how long nothing happens until the game tries again what couldn't be sent, and looks from the lobby whether the player
+    /// has gone on at another computer.
     /// </summary>
     const double Idleness = 20;
 
@@ -52,7 +52,7 @@ public static partial class MirraneHelper
 
     static readonly PerWorld<bool> isChanged = new(), isWatching = new();
 
-    /// <summary>So often something had been saved when the game looked last.</summary>
+    /// <summary>How often something had been saved when the game last looked.</summary>
     static readonly PerWorld<int> seenSaves = new();
 
     static readonly PerWorld<bool> isSyncInitialized = new(), isUploading = new();

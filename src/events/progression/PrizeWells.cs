@@ -7,7 +7,7 @@ static class PrizeWells
 
     const float Interval = 65;
 
-    /// <summary>So much room they take.</summary>
+    /// <summary>The room that they take.</summary>
     public static float GetWidth(IReadOnlyList<RewardInfo> rewards, StarQuestInfo? ball) =>
         (rewards.Count + (ball == null ? 0 : 1)) * Interval - (Interval - Side);
 

@@ -8,7 +8,7 @@ public sealed class LoadingHandler : Component
     /// <summary>However fast the machine is, the bar is seen to fill.</summary>
     const double LeastSeconds = 0.6;
 
-    /// <summary>So long the services may take to tell the time.</summary>
+    /// <summary>How long the services may take to tell the time.</summary>
     const double MostSeconds = 5;
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Bought coins fly to the lobby's own counter.</summary>
 public sealed class TabMainPageShop : BaseTab
 {
-    /// <summary>Of the tab bar.</summary>
+    /// <summary>The height of the tab bar.</summary>
     const float BarHeight = 110;
 
     readonly StoreRoot store;

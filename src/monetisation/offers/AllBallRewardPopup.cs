@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>All balls are the player's: they drop onto a heap in the clouds.</summary>
 public sealed class AllBallRewardPopup : BasePopupHandler
 {
-    /// <summary>Of the lowest row; each one above has one ball less.</summary>
+    /// <summary>Balls in the lowest row. Each one above has one less.</summary>
     const int WidestRow = 6;
 
     const float BallSize = 106, BallWidth = 80, RowHeight = 73, LowestRow = 734;

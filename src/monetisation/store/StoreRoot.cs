@@ -7,7 +7,7 @@ public sealed class StoreRoot : Component
 {
     const float HeaderHeight = 104, Width = 612, SaleHeight = 216, BundleHeight = 150, BannerHeight = 104, Margin = 14, Gap = 12;
 
-    /// <summary>Of a short list.</summary>
+    /// <summary>How many of them a short list shows.</summary>
     const int MostOffers = 2, MostPacks = 2;
 
     static readonly (string Id, string Head, Tone Tone)[] bundleLooks =

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>So many of one of the wallet's items: what is won, given or sold.</summary>
+/// <summary>A number of one of the wallet's items: what is won, given or sold.</summary>
 public sealed record RewardInfo(string itemId, int count)
 {
     /// <summary>A count below 0 stands for something that never runs out.</summary>

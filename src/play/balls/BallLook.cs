@@ -43,7 +43,7 @@ public sealed record BallLook(string Trail, params SKColor[] Colors)
     /// <summary>Heavy balls sound an octave deeper, brittle ones an octave higher.</summary>
     const float Deep = 0.5f, High = 2;
 
-    /// <summary>Of a ball's sprite.</summary>
+    /// <summary>The look of a ball with that sprite.</summary>
     public static BallLook Of(string sprite) => looks.GetValueOrDefault(sprite, plain);
 
     /// <summary>What the ball also makes blocks fall into.</summary>

@@ -36,7 +36,7 @@ public sealed record BlockKind(TileType Type, BlockFamily Family, string Templat
     /// <summary>Whether firecrackers hit it.</summary>
     public RocketAim Rockets { get; init; }
 
-    /// <summary>So many columns and rows belong to it, from its own cell to the right and up.</summary>
+    /// <summary>How many columns and rows it takes, from its own cell to the right and up.</summary>
     public int Span { get; init; } = 1;
 
     /// <summary>The balls that it gives, which are its life, too.</summary>

@@ -6,7 +6,7 @@ namespace Zephra;
 /// </summary>
 public sealed class BoosterHandler : Component, IFrame
 {
-    /// <summary>Of the gauge, in a second.</summary>
+    /// <summary>How much of the gauge fills in a second.</summary>
     const float FillSpeed = 1;
 
     /// <summary>Losses in a row until a video is offered.</summary>

@@ -8,7 +8,7 @@ public sealed class PraisePhrase : Component
     /// <summary>It soon gives the view back to the board, but the next cheer comes only after a while.</summary>
     const float ReadSeconds = 0.9f, RestSeconds = 0.7f;
 
-    /// <summary>By tens of broken blocks.</summary>
+    /// <summary>The first below ten broken blocks, the second from ten on.</summary>
     static readonly string[] words = ["GREAT!", "AWESOME!"];
 
     static readonly int[] showers = [12, 30];

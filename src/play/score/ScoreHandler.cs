@@ -10,10 +10,10 @@ public sealed class ScoreHandler : Component, IFrame
 
     static readonly float[] starPlaces = [FirstStar, SecondStar, 1];
 
-    /// <summary>Shares of the bar are a little off.</summary>
+    /// <summary>The bar may stop that much short of a star: its length is rounded.</summary>
     const float Rounding = 0.001f;
 
-    /// <summary>Of the bar, in a second.</summary>
+    /// <summary>How much of the bar fills in a second.</summary>
     const float BarSpeed = 1;
 
     /// <summary>The player is cheered when a volley has broken so many blocks.</summary>

@@ -9,10 +9,10 @@ namespace Zephra;
 /// </summary>
 public sealed class ShotLesson : Drawable, IFrame
 {
-    /// <summary>From its own place; it stands on the board so that the way leads past the first level's blocks.</summary>
+    /// <summary>The fingertip's way, seen from the lesson's own place. It leads past the first level's blocks.</summary>
     static readonly Vector2 start = new(0, 95), end = new(200, 95);
 
-    /// <summary>Of the hand's picture.</summary>
+    /// <summary>Where the fingertip is in the hand's picture, in shares of its size, and by how many degrees the hand leans.</summary>
     const float TipX = 33 / 80f, TipY = 1 - 6 / 96f, Tilt = 22;
 
     const float DragSeconds = 1.6f, ShotSeconds = 1.1f, PressSeconds = 0.15f, LiftSeconds = 0.3f, RingRadius = 24;

@@ -7,7 +7,7 @@ public sealed class PlaySettingPopup : BasePopupHandler<PlaySettingPopup.Choice>
 
     const float CardTop = 329, CardWidth = 508, CardHeight = 455;
 
-    /// <summary>So much lower is the card of a level that can't be begun anew.</summary>
+    /// <summary>How much shorter the card is where the level can't be begun anew.</summary>
     const float WithoutRestart = 110;
 
     readonly SceneObject body, playButton, restartButton;

@@ -19,7 +19,7 @@ sealed class StreakRow : Component
             Owner.Picture(MedalRushManager.GetMedalPicture(i + 1), 184 + 64 * i, 6, 67, 67))];
     }
 
-    /// <summary>So far below the popup's upper edge. The latest medal lands.</summary>
+    /// <summary>The top is where the row stands on the popup. The latest medal lands.</summary>
     public void Show(GameMode mode, float top)
     {
         Owner.Parent!.Put(Owner, (Canvas.Width - Width) / 2, top, Width, Height);

@@ -42,7 +42,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
 
     protected SceneObject Body { get; }
 
-    /// <summary>On the ribbon.</summary>
+    /// <summary>What stands on the ribbon.</summary>
     protected Label LevelInfo { get; }
     protected CoinBar CoinBar { get; }
     protected Button BtnPlay { get; }

@@ -3,13 +3,13 @@ namespace Zephra;
 /// <summary>How many levels the player has cleared on the way to the next prize, and what that is.</summary>
 public sealed class NextPrize : Component
 {
-    /// <summary>So many levels lie between two prizes: at first, and from where the first stretch would be as long.</summary>
+    /// <summary>How many levels lie between two prizes: before the 20th level, and after it.</summary>
     const int FirstStretch = 10, LaterStretch = 20;
 
     /// <summary>The level after which the pack has no more prizes.</summary>
     const int LastReward = 40;
 
-    /// <summary>Of the bar, in a second.</summary>
+    /// <summary>How much of the bar fills in a second.</summary>
     const float BarSpeed = 1;
 
     readonly SceneObject prize, farewell;

@@ -7,7 +7,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
 {
     const float CardTop = 204, CardHeight = 644, PlayTop = 590, PassTop = 870, PassHeight = 155;
 
-    /// <summary>Of the button for a video. Without it the card ends earlier.</summary>
+    /// <summary>The room that the button for a video takes. Without it the card is shorter.</summary>
     const float VideoRoom = 104;
 
     static readonly PerLevel<int> shown = new();

@@ -5,7 +5,7 @@ namespace Zephra;
 /// </summary>
 public static class GoldenCupLevelData
 {
-    /// <summary>So often the pattern of difficulties is gone through before the levels come again.</summary>
+    /// <summary>How often the pattern of difficulties is gone through before the levels come again.</summary>
     const int patternMultiplier = 10;
 
     const int Difficulties = 5;
@@ -36,7 +36,7 @@ public static class GoldenCupLevelData
         }
     }
 
-    /// <summary>Of a round, from 0.</summary>
+    /// <summary>The level of a round, from 0.</summary>
     public static LevelData GetCurrentLevelData(int seed, int round)
     {
         int size = Pattern.Length * patternMultiplier;

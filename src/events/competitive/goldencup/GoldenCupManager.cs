@@ -24,11 +24,9 @@ public static class GoldenCupManager
 
     static readonly Kept<bool> hasEverPlayed = new("GoldenCupPlayer"), isPrizeWaiting = new("GoldenCupPrize");
 
-    static readonly PerPlayer<Task<bool>?> syncs = new();
+    static readonly PerPlayer<Task<bool>?> sync = new();
     static readonly PerPlayer<int> myPrevRank = new();
     static readonly PerPlayer<IReadOnlyDictionary<string, string>> names = new(static () => new Dictionary<string, string>());
-
-    static ref Task<bool>? sync => ref syncs.Value;
 
     /// <summary>Told when the player's table has changed, or is gone.</summary>
     public static event Action? OnUpdateTableInfo;
@@ -126,7 +124,7 @@ public static class GoldenCupManager
     public static IReadOnlyDictionary<string, string> Names { get => names.Value; private set => names.Value = value; }
 
     /// <summary>Everybody who asks meanwhile gets the same answer: whether the table is up to date.</summary>
-    public static Task<bool> SyncWithServer() => sync is { IsCompleted: false } ? sync : sync = Sync();
+    public static Task<bool> SyncWithServer() => sync.Value is { IsCompleted: false } running ? running : sync.Value = Sync();
 
     static async Task<bool> Sync()
     {

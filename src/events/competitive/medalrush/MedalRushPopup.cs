@@ -3,10 +3,10 @@ namespace Zephra;
 /// <summary>How far the player's streak has brought him, and what each medal gives.</summary>
 public sealed class MedalRushPopup : BasePopupHandler
 {
-    /// <summary>Of the bar, for no medal up to all three.</summary>
+    /// <summary>How full the bar is, with no medal up to all three.</summary>
     static readonly float[] rates = [0, 0.2f, 0.55f, 1];
 
-    /// <summary>Of the flame that rides on it, from the bar's middle up.</summary>
+    /// <summary>How high the flame stands on it then, from the bar's middle.</summary>
     static readonly float[] heights = [-129.8f, -89.1f, 17.6f, 122];
 
     const float CardTop = 258, BarTop = 452, BarHeight = 305, BarInset = 5, MoveSeconds = 0.5f;

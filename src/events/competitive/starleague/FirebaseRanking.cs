@@ -28,15 +28,12 @@ public static class FirebaseRanking
 
     static readonly Dictionary<string, RankingInfo> rankings = [];
 
-    static readonly PerPlayer<Task?> checks = new(), writes = new();
+    static readonly PerPlayer<Task?> check = new(), writing = new();
 
     static IDisposable? cachedGroup;
     static bool isToWrite;
 
     static FirebaseRanking() => PlayerState.Forgotten += Leave;
-
-    static ref Task? check => ref checks.Value;
-    static ref Task? writing => ref writes.Value;
 
     /// <summary>Once, when the game starts.</summary>
     public static void Register()
@@ -85,7 +82,7 @@ public static class FirebaseRanking
     {
         if (cachedGroup != null) return Task.CompletedTask;
         // Only one check runs at a time, so that the player never comes into two groups.
-        return check is { IsCompleted: false } ? check : check = Enter();
+        return check.Value is { IsCompleted: false } running ? running : check.Value = Enter();
     }
 
     static async Task Enter()
@@ -204,7 +201,7 @@ public static class FirebaseRanking
     static void WriteMine()
     {
         isToWrite = true;
-        if (writing is not { IsCompleted: false }) writing = WriteNewest();
+        if (writing.Value is not { IsCompleted: false }) writing.Value = WriteNewest();
     }
 
     static async Task WriteNewest()

@@ -49,7 +49,7 @@ public sealed class AdventureEventPopup : EventNoticePopup
         }
     }
 
-    /// <summary>So many walls, and what is behind them.</summary>
+    /// <summary>How many walls there are, and what is behind them.</summary>
     void ShowStage(StageData stage, float y)
     {
         var row = Body.Panel("ui_row", 96, y, 448, RowHeight);

@@ -12,14 +12,14 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
     public required (int Month, int Day) Last { get; init; }
     public required Push[] Pushes { get; init; }
 
-    /// <summary>Of its title in the sky, and of what is written on cards, as red, green and blue.</summary>
+    /// <summary>The colours of its title in the sky, and of what is written on cards: 0xRRGGBB.</summary>
     public required SKColor Letters { get; init; }
     public required int FontColor { get; init; }
 
-    /// <summary>Of its notices.</summary>
+    /// <summary>The colour of its notices' ribbons.</summary>
     public required Tone Ribbon { get; init; }
 
-    /// <summary>Numbers and names on its things have its deep step around them.</summary>
+    /// <summary>The colour of its things: numbers and names on them have its deep step around them.</summary>
     public required Tone Tone { get; init; }
 
     // ---- Its time ----
@@ -54,7 +54,7 @@ public sealed record EventInfo(EVENT_TYPE Type, string Title, string OfferName)
 
     // ---- Its pictures and levels ----
 
-    /// <summary>Of a kind that every event has, such as "img_level".</summary>
+    /// <summary>A picture that every event has one of, such as "img_level".</summary>
     public string Picture(string kind) => $"{kind}_{Type}".ToLowerInvariant();
 
     /// <summary>The numbers of modes and events differ; their names don't.</summary>

@@ -101,7 +101,7 @@ public static partial class EventManager
         return EventAlarmPopup.Open(EVENT_POPUP_TYPE.END, ended);
     }
 
-    /// <summary>By itself, or where the player taps its icon.</summary>
+    /// <summary>Called by the lobby, and where the player taps the event's icon.</summary>
     public static async Task Invite()
     {
         isAnnounced[GetEventType()].Value = true;

@@ -13,7 +13,7 @@ public static class Daily7RewardManager
     /// <summary>For tests and pictures: nobody is given anything for coming by.</summary>
     internal static bool IsResting { get => isResting.Value; set => isResting.Value = value; }
 
-    /// <summary>Of the seven, from 0, the one that is next.</summary>
+    /// <summary>Which of the seven is next, from 0.</summary>
     public static int Day => days.Count % RewardCoins.Length;
 
     /// <summary>Once a day.</summary>

@@ -6,7 +6,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
     static readonly Kept<bool> wasShown = new("REWARD7_HAS_SHOWN_POPUP");
     const float VideoDelay = 1;
 
-    /// <summary>Of the first six days; the seventh has a row of its own.</summary>
+    /// <summary>Where the first six days stand, and their size; the seventh has a row of its own.</summary>
     const float Column = 152, Row = 160, Width = 144, Height = 150;
 
     const float Top = 196, HeightWithVideo = 750, HeightWithoutVideo = 650, PastAlpha = 0.45f;

@@ -23,7 +23,7 @@ public static class MegaSaleManager
         return true;
     }
 
-    /// <summary>So long after the last purchase or, without any, after the last sale.</summary>
+    /// <summary>After a pause since the last purchase or, without any, since the last sale.</summary>
     static bool IsDueAgain(DateTime now, DateTime opened)
     {
         var since = PurchaseManager.LastPurchaseDate;
