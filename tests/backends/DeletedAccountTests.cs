@@ -1,0 +1,92 @@
+using Zephra.Game.Tests;
+using Choice = Zephra.ResolveDataConflictResult;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>What is left of an account that its player deletes, here and at his other computer.</summary>
+public class DeletedAccountTests : TwoComputers
+{
+    [Fact]
+    public void A_deleted_account_leaves_nothing_anywhere()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        answer = Choice.SelectServer;
+        SignIn();
+        Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
+        Assert.True(Stage.Until(KaironHelper.DeleteUser()).IsOk);
+        Assert.DoesNotContain(Backend.Store.Rows("SELECT kind || key || json FROM record WHERE kind <> 'account'",
+            static row => row.GetString(0)), row => row.Contains(user));
+
+        // The other computer hears of it while the game loads, says so until the player has read it, and begins anew.
+        SitDownAt(First);
+        BeginGame();
+        Platform.IsTOSAgreed = true;
+        Startup.Start();
+        Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
+        Stage.Until(() => PopupManager.CurrentPopup is LastWordPopup && !PopupManager.IsChanging);
+        Stage.Tap("btnOk");
+        Stage.Until(() => App.IsQuitting);
+        BeginGame();
+        AccountRemover.CheckAccountDeletion();
+        Begin();
+        Assert.Equal((1, 0), (Game.Level, Game.Stars));
+        Assert.NotEqual(user, KaironHelper.UserId);
+    }
+
+    [Fact]
+    public void Who_deletes_his_account_while_another_computer_starts_hears_of_it_there_at_once()
+    {
+        Start();
+        using var elsewhere = new HttpClient { BaseAddress = Backend.Address,
+            DefaultRequestHeaders = { { "apiKey", Backend.InTurn(() => Backend.Sessions.Open(KaironHelper.UserId!)) } } };
+        Assert.True(Stage.Until(elsewhere.PostAsync("/login/DeleteId", null)).IsSuccessStatusCode);
+        Play(2, First);
+        Stage.Until(() => PopupManager.CurrentPopup is LastWordPopup, atMost: 5);
+    }
+
+    /// <summary>From the settings to the next start, past whatever isn't a clear yes.</summary>
+    [Fact]
+    public void Only_who_says_it_twice_deletes_his_account()
+    {
+        Play(5, First);
+        string user = KaironHelper.UserId!;
+        Daily7RewardManager.IsResting = true;
+        Start();
+        Tap("btnSetting", "btnDeleteAccount");
+        Stage.Tap("dataNotice");
+        Assert.False(IsOffered("btnAgree"));
+        Stage.Tap("subscribeNotice");
+        foreach (var (typed, isRight) in ((string, bool)[])[("DELETe", false), ("DE1L ETE", true)])
+        {
+            Tap("btnAgree");
+            Stage.Type(typed);
+            Stage.Frames(2);
+            Assert.Equal(isRight, IsOffered("btnDelete"));
+            if (!isRight) Tap("btnBack");
+        }
+        Tap("btnDelete", "btnOk");
+        Assert.True(App.IsQuitting);
+
+        BeginGame();
+        AccountRemover.CheckAccountDeletion();
+        Begin();
+        Assert.Equal((1, 0), (Game.Level, Game.Stars));
+        Assert.NotEqual(user, KaironHelper.UserId);
+
+        static bool IsOffered(string button) => Engine.World.Find(button) is { IsLive: true };
+    }
+
+    [Fact]
+    public void An_account_stays_while_a_part_of_it_cannot_be_deleted()
+    {
+        Play(11, First);
+        string user = KaironHelper.UserId!;
+        Backend.Faults["app_v5"] = Fault.Failing;
+        Assert.False(Stage.Until(KaironHelper.DeleteUser()).IsOk);
+        Begin();
+        Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
+    }
+}

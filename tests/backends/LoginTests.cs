@@ -1,0 +1,177 @@
+using System.Net.Http.Json;
+using Zephra.Game.Tests;
+using Choice = Zephra.ResolveDataConflictResult;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>A computer gets into its player's account, whatever has become of password, session or services. Nobody else does.</summary>
+public class LoginTests : TwoComputers
+{
+    /// <summary>With a session and a sign-in of his own, and all the ids of another player.</summary>
+    [Fact]
+    public void Anothers_ids_open_nothing()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        App.Browse = page => ChooseIn(page, "oleh");
+        SignIn();
+        string password = Secret("KAIRON_LOGIN_INFO", "password"), token = Secret("GO_LB_INFO", "token");
+        (string, object)[] requests =
+        [
+            ("Login", new { userId = user, password }),
+            ("GetSocialId", new { socialType = "GOOGLE", socialId = "marisol", token }),
+            ("GetSocialId", new { socialType = "FACEBOOK", socialId = "oleh", token }),
+            ("LinkSocialId", new { socialType = "GOOGLE", socialId = "marisol", token, previousId = user }),
+            ("UnlinkSocialId", new { socialType = "GOOGLE", socialId = "marisol", token }),
+        ];
+        using var client = new HttpClient { BaseAddress = Backend.Address,
+            DefaultRequestHeaders = { { "apiKey", KaironHelper.SessionKey } } };
+        Assert.All(requests, request => Assert.Contains("failure",
+            client.PostAsJsonAsync($"/login/{request.Item1}", request.Item2).Result.Content.ReadAsStringAsync().Result));
+        Assert.Equal(At(11, First), OnServer(user));
+
+        static string Secret(string file, string name) => Credentials.Read<Dictionary<string, string>>(file)![name];
+    }
+
+    /// <summary>Another game on the machine may have had the services last time.</summary>
+    [Fact]
+    public void Services_that_do_not_know_the_account_get_all_of_the_game()
+    {
+        Play(11, First);
+        string user = KaironHelper.UserId!;
+        ChangeServices();
+        Begin();
+        Assert.NotEqual(user, KaironHelper.UserId);
+        Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
+    }
+
+    [Fact]
+    public void A_session_that_ended_is_followed_by_another_for_who_knows_the_password()
+    {
+        Play(11, First);
+        string key = KaironHelper.SessionKey!;
+        Stage.Seconds(61);
+        Backend.InTurn(() => Backend.Sessions.End(KaironHelper.UserId!));
+        Play(12, First);
+        Stage.Until(() => KaironHelper.SessionKey != key);
+        Play(13, First);
+        Assert.Equal(At(13, First), OnServer(KaironHelper.UserId!));
+    }
+
+    /// <summary>His game goes on in any case: with the same account where his sign-in proves that it's his.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_refused_finds_a_way_in(bool isSignedIn)
+    {
+        Play(11, First);
+        if (isSignedIn) SignIn();
+        string user = KaironHelper.UserId!;
+        Credentials.Write("KAIRON_LOGIN_INFO", new { userId = user, password = "not the right one" });
+        for (int start = 0; start < 2; start++)
+        {
+            Begin();
+            Assert.Equal((isSignedIn, !isSignedIn, isSignedIn),
+                (KaironHelper.UserId == user, LostAccount.IsToTell, KaironHelper.IsSocialLoggedIn));
+            Assert.Equal((At(11, First), At(11, First)), (Game, OnServer(KaironHelper.UserId!)));
+        }
+        if (!isSignedIn) Assert.Equal(LoginResult.Success, SignIn());
+        Assert.Empty(asked);
+    }
+
+    /// <summary>However often another computer comes and goes, this one's password stays good.</summary>
+    [Fact]
+    public void Nobody_is_locked_out_by_another_computer()
+    {
+        answer = Choice.SelectServer;
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Use(Second);
+        for (int i = 0; i < 42; i++)
+        {
+            App.Browse = page => ChooseIn(page, i % 2 == 0 ? "marisol" : "oleh");
+            Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn());
+            Assert.Equal(i % 2 == 0, user == KaironHelper.UserId);
+            KaironHelper.SocialLogout();
+        }
+        App.Browse = _ => throw new InvalidOperationException("nobody has to sign in again");
+        Use(First);
+        Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"userId\": \"a1b2")]
+    public void A_damaged_key_to_the_account_has_a_copy(string damage)
+    {
+        string user = KaironHelper.UserId!, file = Path.Combine(Folders.Data, "credentials", "KAIRON_LOGIN_INFO");
+        File.WriteAllText(file, damage);
+        Begin();
+        Assert.Equal((user, damage), (KaironHelper.UserId, File.ReadAllText($"{file}.old")));
+        File.Delete(file);
+        Begin();
+        Assert.Equal(user, KaironHelper.UserId);
+    }
+
+    [Fact]
+    public void A_disk_that_refuses_everything_keeps_nobody_out()
+    {
+        string user = KaironHelper.UserId!, file = Path.Combine(Folders.Data, "credentials", "KAIRON_LOGIN_INFO");
+        File.WriteAllText(file, "");
+        foreach (string end in (string[])[".old", ".new", ".copy.new"]) Directory.CreateDirectory(Path.Combine(file + end, "refused"));
+        Begin();
+        Assert.Equal((user, true), (KaironHelper.UserId, KaironHelper.IsReady));
+    }
+
+    /// <summary>Two folders are two players, in turns and side by side, whichever of their games has the usual port.</summary>
+    [Fact]
+    public void Games_of_one_machine_keep_to_themselves()
+    {
+        var before = Backend;
+        Backend[] own = [.. new[] { First, Second }
+            .Select(i => Task.Run(() => Backend.StartOwn(Path.Combine(home, $"{GetHashCode()}", $"own{i}"))).Result)];
+        string?[] users = [null, null];
+        foreach (int level in (int[])[5, 6, 7])
+            foreach (int i in (int[])[0, 1])
+            {
+                Backend = own[i];
+                Use(i + 3);
+                if (users[i] != null) Assert.Equal((users[i], At(level - 1, i)), (KaironHelper.UserId, Game));
+                users[i] = KaironHelper.UserId;
+                Play(level, i);
+            }
+        Assert.NotEqual(users[0], users[1]);
+        Assert.Empty(asked);
+        foreach (var services in own)
+        {
+            Backend = services;
+            EndServices();
+        }
+        Backend = before;
+    }
+
+    /// <summary>
+    /// He plays with his own services, then with a friend's, then with his own again. They have nothing to do with each other.
+    /// </summary>
+    [Fact]
+    public void With_other_services_a_player_has_another_account()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        var own = Backend;
+        Backend = BeginServices();
+        Server.HomeName = "friend";
+        Begin();
+        Play(12, First);
+        Assert.Equal((At(12, First), false, false),
+            (OnServer(KaironHelper.UserId!), KaironHelper.UserId == user, KaironHelper.IsSocialLoggedIn));
+        EndServices();
+        (Backend, Server.HomeName) = (own, "");
+        Begin();
+        Assert.Equal((user, true, At(12, First)), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn, OnServer(user)));
+        Assert.Empty(asked);
+    }
+}

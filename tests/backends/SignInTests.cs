@@ -1,0 +1,258 @@
+using QarthPlatform.Trovan;
+using Zephra.Game.Tests;
+using Choice = Zephra.ResolveDataConflictResult;
+using Network = Zephra.LoginBridge.TYPE;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>Who signs in with a social account, and who signs out again.</summary>
+public class SignInTests : TwoComputers
+{
+    [Fact]
+    public void Who_quits_before_he_has_chosen_a_game_signs_in_anew()
+    {
+        SignIn();
+        Use(Second);
+        MirraneHelper.Choose = (_, _) =>
+        {
+            asked.Add(default);
+            return new TaskCompletionSource<Choice>().Task;
+        };
+        Play(toLevel: 5, Second);
+        KaironHelper.SocialLogin(Network.GOOGLE).Forget();
+        Stage.Until(() => asked.Count > 0);
+        Kill();
+        Begin();
+        bool isAsked = false;
+        App.Browse = page =>
+        {
+            isAsked = true;
+            ChooseIn(page, "oleh");
+        };
+        Assert.Equal(LoginResult.Success, SignIn());
+        Assert.True(isAsked);
+    }
+
+    [Fact]
+    public void Everybody_finds_his_own_game_and_nobody_elses()
+    {
+        // At level 112 somebody has played elsewhere; nobody else gets there by knowing the id.
+        App.Browse = page => ChooseIn(page, "yui");
+        answer = Choice.SelectServer;
+        Preferences.SetText("WHATEVER_A_FEATURE_KEEPS", "of somebody else");
+        Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, SignIn(Network.FACEBOOK));
+        Assert.Equal((112, false), (Game.Level, Preferences.Has("WHATEVER_A_FEATURE_KEEPS")));
+        string yui = KaironHelper.UserId!;
+
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "marisol");
+        SignIn(Network.FACEBOOK);
+        Play(5, First);
+        Credentials.Write("FB_LB_INFO", new { token = "guessed", userId = "yui" });
+        Begin();
+        Assert.Equal((5, 112, Network.NONE), (Game.Level, OnServer(yui).Item1, KaironHelper.LoggedInType));
+        Assert.NotEqual(yui, KaironHelper.UserId);
+    }
+
+    /// <summary>The account is the same, so there's nothing to choose.</summary>
+    [Fact]
+    public void Who_signs_out_plays_on_and_signs_in_again_unasked()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Daily7RewardManager.IsResting = true;
+        BallSkins.told.Value = int.MaxValue;
+        Start();
+        Tap("btnSetting", "btnSignOut", "btnSignOut", "btnOk", "btnClose");
+        Assert.Equal((user, false), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
+        Play(12, First);
+        Tap("btnSetting", "btnSave", "btnGoogle", "btnOk");
+        Assert.Equal((user, true, At(12, First)), (KaironHelper.UserId, KaironHelper.IsSocialLoggedIn, OnServer(user)));
+        Assert.Empty(asked);
+    }
+
+    /// <summary>With each step of that sign-in another misfortune.</summary>
+    [Theory]
+    [InlineData(5), InlineData(6), InlineData(7), InlineData(8), InlineData(9), InlineData(10), InlineData(11), InlineData(12)]
+    public void Who_has_signed_out_loses_nothing_to_the_next_player(int step)
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        KaironHelper.SocialLogout();
+        Backend.Faults["sync"] = Fault.Cut;
+        Play(12, First);
+        Backend.Faults.Mend();
+        App.Browse = page => ChooseIn(page, "oleh");
+        bool isKilled = step % 3 == 0;
+        Backend.Faults.Begin(step, step % 2 == 0 ? Fault.Cut : Fault.Lost);
+        var going = KaironHelper.SocialLogin(Network.GOOGLE);
+        Stage.Until(() => going.IsCompleted || isKilled && Backend.Faults[""] != Fault.None);
+        if (isKilled) Kill();
+        else Settle();
+        Backend.Faults.Mend();
+        Begin();
+        Assert.Equal((KaironHelper.UserId == user ? 12 : 1, At(12, First)), (Game.Level, OnServer(user)));
+
+        SignIn();
+        Assert.Equal((1, 0), (Game.Level, Game.Stars));
+        KaironHelper.SocialLogout();
+        App.Browse = page => ChooseIn(page, "marisol");
+        answer = Choice.SelectServer;
+        SignIn();
+        Assert.Equal((user, At(12, First)), (KaironHelper.UserId, Game));
+    }
+
+    /// <summary>
+    /// Until he has chosen, and afterwards with the account that he goes on with. The other one is over where no computer has it any more.
+    /// </summary>
+    [Theory]
+    [InlineData(Choice.None)]
+    [InlineData(Choice.SelectClient)]
+    [InlineData(Choice.SelectServer)]
+    public void Who_has_two_accounts_keeps_his_places(Choice choice)
+    {
+        Play(40, First);
+        string mine = KaironHelper.UserId!;
+        var bob = TeamMate.Begin(Backend, "Bob");
+        Assert.True(Stage.Until(LeaderboardDataHelper.UploadAsync("Anna")));
+        Assert.Equal(DBErrorCode.None, Stage.Until(TeamDBController.Instance.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false)));
+        string team = TeamDBController.Instance.TeamData.UId;
+        Assert.Equal(DBErrorCode.None, Stage.Until(bob.JoinTeamAsync(team, "")));
+        string[] before = PlacesOf(mine);
+        MirraneHelper.Choose = (_, _) =>
+        {
+            Assert.Equal(before, PlacesOf(mine));
+            return Task.FromResult(choice);
+        };
+        App.Browse = page => ChooseIn(page, "yui");
+        SignIn();
+        bool isGone = choice == Choice.SelectServer;
+        Assert.Equal((isGone, isGone ? TeamRank.Leader : TeamRank.Member),
+            (KaironHelper.UserId != mine, Backend.InTurn(() => Backend.Get<Teams>().RankIn(team, "Bob"))));
+        Assert.Equal(isGone ? [] : before, PlacesOf(mine));
+        Assert.Equal(choice == Choice.None ? 2 : 1, Backend.InTurn(() => new Shelf<Sync.Game>(Backend.Store, "game").All.Count));
+        bob.Forget();
+
+        string[] PlacesOf(string user) => Backend.InTurn(() => Backend.Store.Rows(
+            "SELECT kind FROM record WHERE kind IN ('leaderboard player', 'team member', 'game') AND key = $1",
+            static row => row.GetString(0), user).ToArray());
+    }
+
+    /// <summary>He's told that it didn't work, and so it hasn't.</summary>
+    [Fact]
+    public void Who_signs_in_but_cannot_be_synced_is_signed_out_again()
+    {
+        Play(11, First);
+        DatasyncPopup.Open().Forget();
+        Stage.Seconds(1);
+        Backend.Faults["sync"] = Fault.Failing;
+        Stage.Tap("btnGoogle");
+        Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignErrorPopup && !PopupManager.IsChanging);
+        Assert.False(KaironHelper.IsSocialLoggedIn);
+        Backend.Faults.Mend();
+        Stage.Tap("btnAgain");
+        Stage.Until(() => PopupManager.CurrentPopup is DatasyncSignResultPopup && !PopupManager.IsChanging);
+        Assert.Equal((At(11, First), true), (Game, KaironHelper.IsSocialLoggedIn));
+    }
+
+    /// <summary>Nothing has gone wrong: he's back where he was.</summary>
+    [Fact]
+    public void Who_closes_the_choice_is_offered_to_sign_in_again()
+    {
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Play(11, First);
+        Start();
+        DatasyncPopup.Open().Forget();
+        Tap("btnGoogle", "btnClose");
+        Assert.Equal((nameof(DatasyncPopup), false), (GameFlow.Popup, KaironHelper.IsSocialLoggedIn));
+        Tap("btnGoogle", "btnServer", "btnConfirm", "btnOk");
+        Assert.Equal(112, Game.Level);
+    }
+
+    [Fact]
+    public void Who_signs_in_while_the_game_logs_in_has_to_wait_only()
+    {
+        BeginGame();
+        ServerTime.Instance.Set(Clock.UtcNow);
+        (Backend.Faults.SlowSeconds, Backend.Faults["login"]) = (0.5, Fault.Slow);
+        KaironHelper.InitAsync().Forget();
+        Assert.Equal(LoginResult.Success, SignIn());
+    }
+
+    [Theory]
+    [InlineData("", LoginResult.NativeLoginFail)]
+    [InlineData("minjun", LoginResult.NativeLoginFail)]
+    [InlineData("tobi", LoginResult.NativeLoginFail)]
+    public void Who_is_not_signed_in_plays_on(string person, LoginResult result)
+    {
+        App.Browse = page => ChooseIn(page, person);
+        Play(5, First);
+        var cancel = new CancellationTokenSource();
+        var login = KaironHelper.SocialLogin(Network.GOOGLE, cancel.Token);
+        Stage.Seconds(1);
+        if (person == "tobi") cancel.Cancel();
+        Assert.Equal(result, Stage.Until(login));
+        Assert.Equal((At(5, First), true), (Game, KaironHelper.IsReadyToSocialLogin));
+    }
+
+    [Fact]
+    public void Who_signs_out_sees_as_whom()
+    {
+        SignIn();
+        DatasyncSignOutPopup.Open().Forget();
+        Stage.Seconds(1);
+        string[] texts = [.. Engine.World.All<Label>().Select(label => label.Text)];
+        Assert.Contains("Marisol Vega", texts);
+        Assert.Contains("marisol@example.com", texts);
+        Stage.Until(() => Engine.World.All<WebPicture>().Single().IsThere);
+    }
+
+    [Fact]
+    public void An_unlinked_social_account_begins_anew_elsewhere()
+    {
+        Play(11, First);
+        SignIn();
+        string user = KaironHelper.UserId!;
+        Assert.True(Stage.Until(KaironHelper.DisconnectSocialLogin()));
+        Begin();
+        Assert.Equal((At(11, First), user, false), (Game, KaironHelper.UserId, KaironHelper.IsSocialLoggedIn));
+        Use(Second);
+        Assert.Equal(LoginResult.Success, SignIn());
+        Assert.Equal(1, Game.Level);
+    }
+
+    [Fact]
+    public void Who_buys_something_in_the_lobby_is_offered_to_save_his_game()
+    {
+        var flow = new GameFlow(cleared: 5);
+        flow.Stage.Until(() => KaironHelper.IsReady);
+        flow.Tap(nameof(IconStarterKit));
+        flow.Await(nameof(StarterKitPopup));
+        flow.Tap("btnBuy");
+        flow.Await(nameof(DatasyncPopup));
+        flow.Tap("btnClose");
+        flow.Await(null);
+        flow.Stage.Seconds(1);
+        Assert.Null(GameFlow.Popup);
+    }
+
+    /// <summary>The settings are also on the pages of events, where another game may have no place.</summary>
+    [Fact]
+    public void Who_signs_in_away_from_the_lobby_finds_his_game_there()
+    {
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Play(40, First);
+        Start();
+        PageManager.Change(nameof(EventLevelPage), GAME_MODE.NORMAL);
+        Tap("btnPause", "btnSave", "btnGoogle", "btnServer", "btnConfirm", "btnOk", "btnClose");
+        Assert.Equal((nameof(MainPage), "LEVEL - 112"), (GameFlow.Page, GameFlow.NextLevel));
+        Settle();
+        Assert.NotEqual(-1, GoldenCupManager.GetSeasonNumber());
+        Assert.Equal(111, Stage.Until(LeaderboardDataHelper.GetLeaderboardData(LeaderboardGroup.Players,
+            isLocal: false))!.Single(row => row.IsMine).Score);
+    }
+}

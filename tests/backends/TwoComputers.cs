@@ -1,0 +1,164 @@
+using Zephra.Game.Tests;
+using Choice = Zephra.ResolveDataConflictResult;
+using Network = Zephra.LoginBridge.TYPE;
+
+namespace Zephra.Backends.Tests;
+
+/// <summary>
+/// Two game folders are a player's two computers, one after the other on the same stage. A game's coins tell where it was played: there are
+/// a hundred for each level, and the computer's number.
+/// </summary>
+public abstract class TwoComputers : TestServices
+{
+    protected const int First = 1, Second = 2;
+
+    protected readonly string home = Folders.Data;
+
+    /// <summary>Between games at which levels he had to choose: this computer's, and the one that the services have.</summary>
+    protected readonly List<(int, int)> asked = [];
+
+    /// <summary>What he chooses then.</summary>
+    protected Choice answer = Choice.Error;
+
+    protected TwoComputers()
+    {
+        App.Browse = page => ChooseIn(page, "marisol");
+        MirraneHelper.Choose = (device, server) =>
+        {
+            asked.Add((device.Level, server.Level));
+            return Task.FromResult(answer);
+        };
+        Use(First);
+    }
+
+    public override void Dispose()
+    {
+        MirraneHelper.Choose = DataConflictResolver.Execute;
+        Folders.Data = home;
+        Preferences.Open(home);
+        base.Dispose();
+    }
+
+    /// <summary>Starts the game in that computer's folder.</summary>
+    protected void Use(int computer, bool willSync = true)
+    {
+        SitDownAt(computer);
+        Begin(willSync);
+    }
+
+    protected void SitDownAt(int computer)
+    {
+        Folders.Data = Path.Combine(home, $"{GetHashCode()}", $"{computer}");
+        Directory.CreateDirectory(Folders.Data);
+        Preferences.Open(Folders.Data);
+    }
+
+    /// <summary>The program starts there: only what belongs to the account, without any page.</summary>
+    protected void Begin(bool willSync = true)
+    {
+        BeginGame();
+        ServerTime.Instance.Set(Clock.UtcNow);
+        Stage.Until(KaironHelper.InitAsync());
+        if (KaironHelper.IsReady && willSync) Stage.Until(MirraneHelper.Sync());
+        Settle();
+    }
+
+    /// <summary>What is on its way arrives.</summary>
+    protected void Settle()
+    {
+        Stage.Frames(2);
+        Stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
+    }
+
+    /// <summary>The program is killed: only what was on the disk is left.</summary>
+    protected void Kill()
+    {
+        string file = Path.Combine(Folders.Data, "preferences");
+        byte[] disk = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        Preferences.Open(home);
+        File.WriteAllBytes(file, disk);
+        Preferences.Open(Folders.Data);
+        BeginGame();
+    }
+
+    protected void Play(int toLevel, int computer)
+    {
+        foreach (var level in Root.Data.pack.levelRecords.Take(toLevel - 1))
+        {
+            (level.record.isClear, level.record.starCount) = (true, 2);
+            level.SaveContext();
+        }
+        Root.Data.gameData.record.currentLevelIndex = toLevel - 1;
+        Root.Data.gameData.SaveContext();
+        Wallet.LoadFromJson($"""["coin", {toLevel * 100 + computer}]""");
+        Wallet.Save();
+        MirraneHelper.UploadClientData("gamedata");
+        MirraneHelper.UploadClientData("walletdata");
+        Settle();
+    }
+
+    /// <summary>Nobody hears of it.</summary>
+    protected void PlayAlone(int toLevel)
+    {
+        Backend.Faults[""] = Fault.Cut;
+        Play(toLevel, First);
+        Backend.Faults.Mend();
+    }
+
+    /// <summary>The services hear of it from another computer, and this one doesn't yet.</summary>
+    protected void PlayElsewhere(int level, bool isWhole = true, string device = "elsewhere", params (string Name, string Json)[] more)
+    {
+        Dictionary<string, string> records = new()
+        {
+            ["gamedata"] = Json.Compact.Write(new UserGameData { lastLevelIndex = level - 1,
+                starCounts = [.. Enumerable.Repeat(2, level - 1)] }),
+        };
+        if (isWhole) records["walletdata"] = $"""["coin", {level * 100 + Second}]""";
+        foreach (var (name, json) in more) records[name] = json;
+        Backend.InTurn(() => Backend.Get<Sync>().Put(KaironHelper.UserId!, device, records, DateTime.UtcNow));
+    }
+
+    protected LoginResult SignIn(Network network = Network.GOOGLE)
+    {
+        var result = Stage.Until(KaironHelper.SocialLogin(network));
+        if (result is LoginResult.Success or LoginResult.SuccessWithResolveDuplicateLogin) Stage.Until(MirraneHelper.Sync());
+        Settle();
+        return result;
+    }
+
+    /// <summary>The whole game, up to its first page.</summary>
+    protected void Start()
+    {
+        BeginGame();
+        Platform.IsTOSAgreed = true;
+        UpdatePopup.seen.Value = int.MaxValue;
+        Startup.Start();
+        Stage.Until(() => PageManager.CurrentPage != null && !PageManager.IsChanging);
+    }
+
+    /// <summary>One after the other, each as soon as it's there.</summary>
+    protected void Tap(params ReadOnlySpan<string> buttons)
+    {
+        foreach (string name in buttons)
+        {
+            Stage.Until(() => IsQuiet && Engine.World.All<Button>().Any(button => button.Owner.Name == name));
+            Stage.Tap(name);
+        }
+        Stage.Until(() => IsQuiet);
+    }
+
+    protected static bool IsQuiet => !PopupManager.IsChanging && !PageManager.IsChanging && !ScreenLock.IsLock;
+
+    protected static (int Level, int Stars, int Coins) Game =>
+        (Root.Data.gameData.LevelNumber, Director.totalStarCount, Wallet.GetItemCount("coin"));
+
+    protected static (int, int, int) At(int level, int computer) => (level, 2 * (level - 1), level * 100 + computer);
+
+    protected (int, int, int) OnServer(string user) => Backend.InTurn(() =>
+    {
+        var records = new Shelf<Sync.Game>(Backend.Store, "game").Find(user)!.Records;
+        var game = Json.Compact.Read<UserGameData>(records["gamedata"])!;
+        return (game.lastLevelIndex + 1, game.starCounts!.Sum(),
+            new UserWalletData(records.GetValueOrDefault("walletdata", "[]")).GetCount("coin"));
+    });
+}
