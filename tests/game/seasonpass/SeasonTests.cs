@@ -91,6 +91,21 @@ public sealed class SeasonTests
         Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
     }
 
+    /// <summary>Between two levels he isn't shown a prize that he would have to buy first.</summary>
+    [Fact]
+    public void AStepCallsThePlayerWhereItHasSomethingForHim()
+    {
+        Reach(50);
+        var season = Season(120);
+        int empty = season.StepInfos.Index().First(static step => step.Item.Free.IsEmpty).Index;
+        season.Collect(season.StepInfos[empty].GoalSum);
+        Assert.True(PremiumPassManager.HasUnseenStep);
+        PremiumPassManager.Claim(season.ClaimableRewards);
+        Assert.False(PremiumPassManager.HasUnseenStep);
+        season.IsPremium = true;
+        Assert.True(PremiumPassManager.HasUnseenStep);
+    }
+
     [Fact]
     public void NoClockOfThePlayersOwnEndsHisSeason()
     {
