@@ -6,6 +6,7 @@ public class EarlyVersionsTests
     {
         _ = new Stage();
         Preferences.DeleteAll();
+        _ = LocalizationHelper.Manager; // whatever is used first looks for the player's language, once for all tests
         ServerTime.Instance.Set(new(2026, 12, 23, 20, 0, 0, DateTimeKind.Utc));
     }
 
