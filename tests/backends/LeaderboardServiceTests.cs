@@ -43,7 +43,6 @@ public class LeaderboardServiceTests : TestServices
     {
         var flow = new GameFlow(cleared: 25);
         flow.Await(null);
-        flow.Stage.Until(() => !PellorHelper.IsWillUpdate(LeaderboardGroup.Players) && !PellorHelper.IsWillUpdate(LeaderboardGroup.Team));
         flow.Tap("Rank");
         LeaderboardItem? Row() => Engine.World.All<LeaderboardItem>()
             .FirstOrDefault(item => item.Owner.IsLive && item.TeamBadge.Get<Picture>()!.Name != "img_teamBadge_00");
