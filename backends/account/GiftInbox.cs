@@ -30,13 +30,9 @@ sealed class GiftInbox : Service
         OnUser<ReceiveMultipleItemsParam>("/ReceiveMultipleItems", (user, request) =>
         {
             foreach (var (id, _) in gifts.Of(user).Where(gift => request.itemIds.Contains(gift.Key))) gifts.Remove(id);
-            return new { result = "success" };
+            return Done;
         });
-        OnLocal<Gift>("/send", gift =>
-        {
-            gifts.Put(Guid.CreateVersion7().ToString("N"), gift); // in the order of sending
-            return new { result = "success" };
-        });
+        OnOrder<Gift>("/send", gift => gifts.Put(Guid.CreateVersion7().ToString("N"), gift)); // in the order of sending
     }
 
     public override void Forget(string user)

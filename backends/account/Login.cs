@@ -64,13 +64,13 @@ sealed class Login : Service
                 Home.Forget(user);
                 accounts.Put(user, new([], IsDeleted: true)); // the player's other computers hear of it
             });
-            return new { result = "success", reason = "" };
+            return Done;
         });
         // From a computer that goes on with another account, and has no use for this password any more.
         On<LoginParam>("/LeaveId", login =>
         {
             Leave(login);
-            return new { result = "success", reason = "" };
+            return Done;
         });
         // A player who has lost his password has no session, so this is answered without one.
         On<SocialParam>("/GetSocialId", (user, social) =>
@@ -89,14 +89,14 @@ sealed class Login : Service
             if (owner != null && owner != user && owner != social.previousId) throw new Refusal("it's linked to another account");
             if (IsTaken(user, account)) throw new Refusal("another social account leads to this one");
             links.Put(account, new(user));
-            return new { result = "success", reason = "" };
+            return Done;
         });
         OnUser<SocialParam>("/UnlinkSocialId", (user, social) =>
         {
             string account = Confirm(social);
             if (OwnerOf(account) != user) throw new Refusal("it isn't linked to this account");
             links.Remove(account);
-            return new { result = "success", reason = "" };
+            return Done;
         });
     }
 

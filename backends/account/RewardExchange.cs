@@ -33,11 +33,7 @@ sealed class RewardExchange : Service
             gifts.Remove(Find(user, request.rewardUId));
             return new Done();
         });
-        OnLocal<Gift>("/give", gift =>
-        {
-            Give(gift);
-            return new { result = "success" };
-        });
+        OnOrder<Gift>("/give", gift => Give(gift));
     }
 
     /// <summary>

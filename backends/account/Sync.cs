@@ -51,7 +51,7 @@ sealed class Sync : Service
             if (!games.TryFind(user, out var game)) throw new Refusal("Invalid input");
             Check(game, request);
             games.Put(user, game with { Device = request.deviceId });
-            return new { result = "success", reason = "" };
+            return Done;
         });
         OnUser<Request>("/ReplaceDataIfNotEqual", (user, request) =>
         {

@@ -166,7 +166,6 @@ sealed class Tree : Service
             Reading?.Invoke(path);
             Tell(line, "", Read(path));
             listeners.Add((user, path, line));
-            return line;
         });
         try
         {
@@ -182,7 +181,6 @@ sealed class Tree : Service
             {
                 listeners.Remove((user, path, line));
                 if (!IsListening(user)) Write(($"{Presence}/{user}/", null));
-                return true;
             });
         }
     }

@@ -77,9 +77,19 @@ public abstract class Service(Backend home, string name)
     protected void OnLocal<TRequest>(string path, Func<TRequest, object> answer) where TRequest : new() =>
         OnLocal(path, http => Answer(http, answer));
 
+    /// <summary>The same for what they want done.</summary>
+    protected void OnOrder<TRequest>(string path, Action<TRequest> order) where TRequest : new() => OnLocal<TRequest>(path, request =>
+    {
+        order(request);
+        return Done;
+    });
+
     protected void OnLocal(string path, Func<HttpContext, Task> answer) =>
         answers.Add(path, http => http.Connection.RemoteIpAddress is { } caller && IPAddress.IsLoopback(caller)
             ? answer(http) : Backend.RefuseKey(http));
+
+    /// <summary>The answer where there's nothing else to say.</summary>
+    protected static object Done => new { result = "success", reason = "" };
 
     /// <summary>Cuts a text that is too long, instead of refusing it.</summary>
     protected static string Text(string? text, int longest) =>

@@ -45,7 +45,7 @@ sealed class Leaderboards : Service
         OnUser<Row>("/players/update", (user, row) =>
         {
             players.Put(user, new(user, Text(row.name, LongestName), Count(row.score1), Count(row.score2), Text(row.country, LongestName)));
-            return new { result = "success", reason = "" };
+            return Done;
         });
         OnUser("/players/friends", user => new
         {

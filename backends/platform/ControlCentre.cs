@@ -57,16 +57,8 @@ sealed class ControlCentre : Service
             Home.Get<Tree>().Write(($"push/{to}/{idx}/", JsonSerializer.SerializeToNode(Row(idx, message))));
             return new { result = "success", idx };
         });
-        OnLocal<Allowance>("/allow", allowance =>
-        {
-            allowances.Put(allowance.vid, allowance);
-            return new { result = "success" };
-        });
-        OnLocal<Cap>("/cap", cap =>
-        {
-            caps.Put(cap.adtype, cap);
-            return new { result = "success" };
-        });
+        OnOrder<Allowance>("/allow", allowance => allowances.Put(allowance.vid, allowance));
+        OnOrder<Cap>("/cap", cap => caps.Put(cap.adtype, cap));
     }
 
     /// <summary>Answers a query that comes enciphered.</summary>

@@ -19,10 +19,6 @@ sealed class Releases : Service
     {
         releases = new(home.Store, "release");
         On<object>("/latest", _ => releases.Find(Newest) ?? new());
-        OnLocal<Release>("/publish", release =>
-        {
-            releases.Put(Newest, release);
-            return new { result = "success" };
-        });
+        OnOrder<Release>("/publish", release => releases.Put(Newest, release));
     }
 }

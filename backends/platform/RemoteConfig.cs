@@ -3,9 +3,9 @@ namespace Zephra.Backends;
 /// <summary>
 /// Values that the makers can change without a new version of the game. It answers like the public service that can take its place.
 /// <code>
-/// POST /remoteconfig/set  {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000,
+/// POST /remoteconfig/set
+/// {"key": "version_suggestions", "value": "[{\"semanticVersion\": \"1.4.0\", \"versionCode\": 1004000, \"updatePriority\": 3}]"}
 /// </code>
-/// \"updatePriority\": 3}]"}
 /// </summary>
 sealed class RemoteConfig : Service
 {
@@ -21,10 +21,6 @@ sealed class RemoteConfig : Service
         entries = new(home.Store, "remoteconfig");
         On<object>("/v1/projects/zephra/namespaces/firebase:fetch",
             _ => new { state = "UPDATE", entries = entries.All.ToDictionary(entry => entry.Key, entry => entry.Value.value) });
-        OnLocal<Entry>("/set", entry =>
-        {
-            entries.Put(entry.key, entry);
-            return new { result = "success" };
-        });
+        OnOrder<Entry>("/set", entry => entries.Put(entry.key, entry));
     }
 }

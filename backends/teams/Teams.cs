@@ -75,8 +75,6 @@ sealed class Teams : Service
     /// <summary>The world's people look after the teams in which players are.</summary>
     public void Visit() => mates.Visit();
 
-    static object Done => new { result = "success", reason = "" };
-
     void OnTeams(string path, Func<string, Request, object> answer) => OnUser<Request>(path, (user, request) =>
     {
         Settle();

@@ -17,11 +17,7 @@ public class DatabaseTests : TestServices
     Answer<T> Read<T>(string path) => Stage.Until(Database.Read<T>(path));
 
     /// <summary>As other players would.</summary>
-    void WriteAsOthers(string path, JsonNode? value) => Backend.InTurn(() =>
-    {
-        Backend.Get<Tree>().Write((path + "/", value));
-        return true;
-    });
+    void WriteAsOthers(string path, JsonNode? value) => Backend.InTurn(() => Backend.Get<Tree>().Write((path + "/", value)));
 
     [Fact]
     public void A_player_writes_what_is_his_and_nothing_else()
@@ -79,11 +75,7 @@ public class DatabaseTests : TestServices
     public void A_listener_whose_key_has_expired_gets_another()
     {
         Read<Ann>(mine);
-        Backend.InTurn(() =>
-        {
-            Backend.Sessions.End(KaironHelper.UserId!);
-            return true;
-        });
+        Backend.InTurn(() => Backend.Sessions.End(KaironHelper.UserId!));
         Login();
         bool isHeard = false;
         using var line = Database.Listen<Ann>(mine, _ => isHeard = true);

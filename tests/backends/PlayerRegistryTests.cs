@@ -17,11 +17,7 @@ public class PlayerRegistryTests : TestServices
     }
 
     /// <summary>As services do.</summary>
-    void Write(string path, string json) => Backend.InTurn(() =>
-    {
-        Backend.Get<Tree>().Write((path + "/", JsonNode.Parse(json)));
-        return true;
-    });
+    void Write(string path, string json) => Backend.InTurn(() => Backend.Get<Tree>().Write((path + "/", JsonNode.Parse(json))));
 
     JsonNode? Read(string path) => Backend.InTurn(() => Backend.Get<Tree>().Read(path + "/"));
 

@@ -13,11 +13,7 @@ public class RewardTests : TestServices
 
     public RewardTests() => Login();
 
-    void Give(string user) => Backend.InTurn(() =>
-    {
-        Backend.Get<RewardExchange>().Give(new(user, "goldencup", prize));
-        return true;
-    });
+    void Give(string user) => Backend.InTurn(() => Backend.Get<RewardExchange>().Give(new(user, "goldencup", prize)));
 
     bool Consume() => Stage.Until(ExchangeRewardManager.CheckAndConsumeRewards(Where, reward =>
     {

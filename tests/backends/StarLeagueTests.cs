@@ -157,12 +157,8 @@ public class StarLeagueTests : TestServices
         Assert.NotEqual(me, FirebaseRanking.RankingId);
         Stage.Until(() => Stars(me) == 7);
         Assert.Equal(37, FirebaseRanking.rankingInfos.Count);
-        Backend.InTurn(() =>
-        {
-            Backend.Get<Tree>().Write(($"{group}{me}/score/", 9), ($"{group}mean/", new JsonObject { ["score"] = "many", ["name"] = 3 }),
-                ($"{group}odd/", 1));
-            return true;
-        });
+        Backend.InTurn(() => Backend.Get<Tree>().Write(($"{group}{me}/score/", 9),
+            ($"{group}mean/", new JsonObject { ["score"] = "many", ["name"] = 3 }), ($"{group}odd/", 1)));
         Stage.Until(() => Stars(me) == 9 && Stars("mean") == 0);
         Assert.Equal(-1, Stars("odd"));
     }
@@ -225,11 +221,7 @@ public class StarLeagueTests : TestServices
         GoTo(First, 1);
         var rows = new JsonObject();
         for (int i = 0; i < 45; i++) rows[$"player{i}"] = new JsonObject { ["score"] = i, ["name"] = "" };
-        Backend.InTurn(() =>
-        {
-            Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows));
-            return true;
-        });
+        Backend.InTurn(() => Backend.Get<Tree>().Write(($"new_starleague/{First}/groups/100000/", rows)));
         Stage.Until(FirebaseRanking.CheckRanking());
         Assert.Equal(100001, FirebaseRanking.group.Value);
         Stage.Until(() => Stage.Until(Database.Read<int>($"new_starleague/{First}/info/current_group/1")).Value == 100001);

@@ -26,12 +26,11 @@ sealed class Developer : Service
             Home.Clock.Set(request.utcNow?.ToUniversalTime() ?? UtcNow, Math.Clamp(request.speed ?? Home.Clock.Speed, 0, 1_000_000));
             return new { utcNow = UtcNow, speed = Home.Clock.Speed };
         });
-        OnLocal<FaultRequest>("/fault", request =>
+        OnOrder<FaultRequest>("/fault", request =>
         {
             if (!Enum.TryParse(request.fault, ignoreCase: true, out Fault fault))
                 throw new Refusal($"Faults are {string.Join(", ", Enum.GetNames<Fault>())}");
             Home.Faults[request.service] = fault;
-            return new { result = "success" };
         });
     }
 }
