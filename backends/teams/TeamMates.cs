@@ -15,6 +15,9 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
     /// <summary>A team that players have founded fills up to here, ever more slowly.</summary>
     const int MostKnocks = 12;
 
+    /// <summary>Said in a team before a player comes, and the hours between two of them.</summary>
+    const int FirstLines = 5, LongestLull = 6;
+
     static readonly TimeSpan firstPause = TimeSpan.FromSeconds(8), longestWait = TimeSpan.FromMinutes(5), quiet = TimeSpan.FromHours(3),
         knockPause = TimeSpan.FromMinutes(2);
 
@@ -24,9 +27,34 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
     TimeSpan AgeOf(ChatMessage message) => home.Clock.UtcNow - message.createdAt is { Ticks: >= 0 } age ? age : TimeSpan.MaxValue;
 
     /// <summary>A kind of talk that needs no occasion.</summary>
-    public static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
+    static string SmallTalk(Random random) => smallTalk[random.Next(smallTalk.Length)];
 
     bool IsPlayer(string user) => home.World.Find(user) == null;
+
+    /// <summary>
+    /// They only talk where a player is. Whoever comes first, or again, would find what was said weeks ago.
+    /// </summary>
+    public void BreakSilence(TeamRecord team)
+    {
+        if (!teams.MembersOf(team._id).Any(member => IsPlayer(member.userID))
+            && chat.Log(team._id).LastOrDefault(message => message.type == "n") is { } last
+            && home.Clock.UtcNow.AddHours(-FirstLines * LongestLull) > last.createdAt) Chatter(team);
+    }
+
+    /// <summary>Fills a team's chat with what was said before a player came, the first time the same on every machine.</summary>
+    public void Chatter(TeamRecord team)
+    {
+        var random = new Random(team.name.Aggregate(chat.Log(team._id).Count(), static (hash, letter) => hash * 31 + letter));
+        MemberRecord[] mates = [.. teams.MembersOf(team._id)];
+        var time = home.Clock.UtcNow.AddHours(-FirstLines * LongestLull);
+        for (int i = 0; i < FirstLines; i++)
+        {
+            var mate = mates[random.Next(mates.Length)];
+            string text = home.World.LineFor(team.country, SmallTalk(random), random);
+            time = time.AddHours(LongestLull * (0.2 + 0.8 * random.NextDouble()));
+            chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, text, time);
+        }
+    }
 
     /// <summary>Called every few seconds.</summary>
     public void Visit()

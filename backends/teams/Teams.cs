@@ -11,9 +11,6 @@ sealed class Teams : Service
 {
     public const int Capacity = 30;
 
-    /// <summary>Said in every team before a player comes, and the hours between two of them.</summary>
-    const int FirstLines = 5, LongestLull = 6;
-
     static readonly TimeSpan visitInterval = TimeSpan.FromSeconds(5);
 
     /// <summary>More than anybody has cleared.</summary>
@@ -100,32 +97,9 @@ sealed class Teams : Service
                     ? member with { rank = rank, waitingTeams = [ids[team]] } : member with { rank = rank, teamId = ids[team] });
                 if (rank == "Awaiting") chat.AskToJoin(ids[team], person.Id, person.Name);
             }
-            foreach (string id in ids.Values) Chatter(teams.Find(id)!);
+            foreach (string id in ids.Values) mates.Chatter(teams.Find(id)!);
         });
     }
-
-    /// <summary>Fills a team's chat with what was said before a player came, the first time the same on every machine.</summary>
-    void Chatter(TeamRecord team)
-    {
-        string id = team._id;
-        var random = new Random(team.name.Aggregate(chat.Log(id).Count(), static (hash, letter) => hash * 31 + letter));
-        MemberRecord[] mates = [.. MembersOf(id)];
-        var time = UtcNow.AddHours(-FirstLines * LongestLull);
-        for (int i = 0; i < FirstLines; i++)
-        {
-            var mate = mates[random.Next(mates.Length)];
-            string text = Home.World.LineFor(team.country, TeamMates.SmallTalk(random), random);
-            time = time.AddHours(LongestLull * (0.2 + 0.8 * random.NextDouble()));
-            chat.Write(TeamChat.NewId, id, "n", mate.userID, mate.name, text, time);
-        }
-    }
-
-    /// <summary>
-    /// The world's people only talk where a player is. Whoever comes first, or again, would find what was said weeks ago.
-    /// </summary>
-    bool IsSilent(string team) => MembersOf(team).All(mate => Home.World.Find(mate.userID) != null)
-        && chat.Log(team).LastOrDefault(message => message.type == "n") is { } last
-        && UtcNow.AddHours(-FirstLines * LongestLull) > last.createdAt;
 
     // ---- For other services ----
 
@@ -272,7 +246,7 @@ sealed class Teams : Service
     /// <summary>A member of one team doesn't wait for others any more.</summary>
     void Enter(string team, string rank, MemberRecord member)
     {
-        if (IsSilent(team)) Chatter(teams.Find(team)!);
+        mates.BreakSilence(teams.Find(team)!);
         members.Put(member.userID, member with { teamId = team, rank = rank, waitingTeams = [] });
         foreach (string other in member.waitingTeams) chat.EndRequest(other, member.userID);
         chat.Tell(team, member.userID, member.name, $"{member.name} joined the team!");
