@@ -39,7 +39,7 @@ sealed class ChampionsLeague : Service
         OnQuestion((string user, GetChampionsLeagueTableByTableId request) =>
             new TableResp(Find(user, request.tableId) is { } id ? Show(id) : null));
         OnQuestion((string user, UpdateChampionsLeagueProgress request) =>
-            Progress(Home.Get<CloudFunctions>().KnowsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
+            Progress(Home.Get<PlayerRegistry>().KnowsDummy(request.userId, request.dbRootRefPath) ? request.userId! : user, request));
         OnQuestion<GetChampionsLeagueReward, RewardResp>(GetReward);
         OnQuestion((string user, DeleteUser _) =>
         {
@@ -101,9 +101,7 @@ sealed class ChampionsLeague : Service
         {
             id = Guid.CreateVersion7().ToString("N");
             table = new(Season, Now, [], place);
-            var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();
-            Random.Shared.Shuffle(people);
-            foreach (var person in people.Take(Rivals)) Add(person.Id);
+            foreach (var person in Home.World.Draw(Rivals, person => person.Level >= OpenLevel, Random.Shared)) Add(person.Id);
         }
         Add(user);
         tables.Put(id, table);

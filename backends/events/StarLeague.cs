@@ -111,12 +111,8 @@ sealed class StarLeague : Service
     }
 
     /// <summary>Every group has other people, and always the same ones.</summary>
-    IEnumerable<Person> RivalsOf(int ranking, int group)
-    {
-        var people = Home.World.People.Where(person => person.Level >= OpenLevel).ToArray();
-        new Random(ranking * 397 ^ group).Shuffle(people);
-        return people.Take(Rivals);
-    }
+    IEnumerable<Person> RivalsOf(int ranking, int group) =>
+        Home.World.Draw(Rivals, static person => person.Level >= OpenLevel, new(ranking * 397 ^ group));
 
     public override void Forget(string user)
     {

@@ -1,6 +1,6 @@
 namespace Zephra.Backends;
 
-/// <summary>All the services. Each has a folder, named like that of the game's part that uses it.</summary>
+/// <summary>All the services. Their folders are named like those of the game's parts that use them.</summary>
 static class Services
 {
     public static Service[] All(Backend home)
@@ -26,7 +26,7 @@ static class Services
             tree,
             new RemoteConfig(home),
             new Releases(home),
-            new CloudFunctions(home),
+            new PlayerRegistry(home),
             new RewardExchange(home),
             new HelpDesk(home),
             new GiftInbox(home),

@@ -59,7 +59,7 @@ sealed class Race : Service
     public Race(Backend home) : base(home, "race")
     {
         groups = new(home.Store, "race group");
-        OnUser("/UpdateDeviceId", static _ => new { result = "success" });
+        OnUser("/UpdateDeviceId", static _ => Done);
         OnUser("/GetRankings", user => new { result = "success", reason = "", rankings = new[] { Document(user) } });
         OnUser("/GetRankingDocuments", user => new
         {
@@ -195,29 +195,25 @@ sealed class Race : Service
 
     bool IsPlayer(Racer racer) => Home.World.Find(racer.userId) == null;
 
-    /// <summary>
-    /// By joining again, the player shows that he's through with the last race. A race is deleted when all its players have left it.
-    /// </summary>
+    /// <summary>By joining again, the player shows that he's through with the last race.</summary>
     void LeaveOldOnes(string user)
     {
         foreach (var (id, group) in groups.All.ToArray())
-        {
-            if (Row(group, user) == null || HasBegun(group) && group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null))
-                continue;
-            group.racers.RemoveAll(racer => racer.userId == user);
-            if (group.racers.Exists(IsPlayer)) groups.Put(id, group);
-            else groups.Remove(id);
-        }
+            if (!HasBegun(group) || !group.racers.Exists(racer => IsPlayer(racer) && racer.endedOn == null)) Leave(id, group, user);
+    }
+
+    /// <summary>A race without players is over for good.</summary>
+    void Leave(string id, Group group, string user)
+    {
+        if (group.racers.RemoveAll(racer => racer.userId == user) == 0) return;
+        if (group.racers.Exists(IsPlayer)) groups.Put(id, group);
+        else groups.Remove(id);
     }
 
     /// <summary>People who have no time for a level on that day don't start.</summary>
-    IEnumerable<Racer> Rivals(int tier)
-    {
-        var people = Home.World.People.Where(person =>
-            person.Level >= OpenLevel && person.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel).ToArray();
-        Random.Shared.Shuffle(people);
-        return people.Take(Seats - 1).Select((person, i) => new Racer(person.Id, person.Name, i + 2, tier, landed: LandingOf(person)));
-    }
+    IEnumerable<Racer> Rivals(int tier) => Home.World.Draw(Seats - 1,
+        person => person.Level >= OpenLevel && person.MinutesPlayed(UtcNow, UtcNow + raceLength) >= MinutesALevel, Random.Shared)
+        .Select((person, i) => new Racer(person.Id, person.Name, i + 2, tier, landed: LandingOf(person)));
 
     /// <summary>When the person lands; null where his day doesn't suffice.</summary>
     DateTime? LandingOf(Person person)
@@ -273,19 +269,18 @@ sealed class Race : Service
         {
             var last = Groups.Select(group => group.Value).Where(group => Row(group, user) != null).MaxBy(group => group.since);
             if (last == null || Row(last, user)!.endedOn != request.deviceId) throw new Refusal("ranking not found");
-            return new { result = "success" };
+            return Done;
         }
         var group = groups.Find(id)!;
         if (!IsOver(group)) throw new Refusal("Ranking is still ongoing");
         var racer = Row(group, user)!;
         group.racers[group.racers.IndexOf(racer)] = racer with { endedOn = request.deviceId ?? "" };
         groups.Put(id, group);
-        return new { result = "success" };
+        return Done;
     }
 
     public override void Forget(string user)
     {
-        foreach (var (id, group) in groups.All.ToArray())
-            if (group.racers.RemoveAll(racer => racer.userId == user) > 0) groups.Put(id, group);
+        foreach (var (id, group) in groups.All.ToArray()) Leave(id, group, user);
     }
 }

@@ -48,6 +48,14 @@ public sealed class World
             [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];
     }
 
+    /// <summary>So many of those who would take part, if there are so many.</summary>
+    public IEnumerable<Person> Draw(int count, Func<Person, bool> takesPart, Random random)
+    {
+        Person[] people = [.. People.Where(takesPart)];
+        random.Shuffle(people);
+        return people.Take(count);
+    }
+
     public Person? Find(string id) => byId.GetValueOrDefault(id);
 
     static IEnumerable<string[]> Rows(string name)

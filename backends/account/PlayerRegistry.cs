@@ -6,8 +6,8 @@ using static QarthModule.TeamRef.TeamProtocol;
 
 namespace Zephra.Backends;
 
-/// <summary>The functions behind the game's one entry: who is behind an id, until he wants that forgotten.</summary>
-sealed class CloudFunctions : Service
+/// <summary>Tells who is behind an id, until he wants that forgotten: functions with one address, the game's entry.</summary>
+sealed class PlayerRegistry : Service
 {
     const int MostUsers = 100, LongestName = 100;
 
@@ -17,7 +17,7 @@ sealed class CloudFunctions : Service
 
     readonly Dictionary<string, Func<string, EntryReq, EntryResp>> functions = [];
 
-    public CloudFunctions(Backend home) : base(home, "app_v5")
+    public PlayerRegistry(Backend home) : base(home, "app_v5")
     {
         On<DeleteUserReq, Done>((user, request, _) => DeleteUser(user, request.UserId));
         On<CreateUserReq, Done>(CreateUser);
