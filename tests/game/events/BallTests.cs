@@ -1,0 +1,64 @@
+namespace Zephra.Game.Tests;
+
+/// <summary>How the player comes by other balls.</summary>
+public sealed class BallTests
+{
+    readonly Stage stage = new();
+
+    public BallTests()
+    {
+        Preferences.DeleteAll();
+        PlayerState.Forget();
+    }
+
+    [Fact]
+    public void A_ball_is_bought_once_and_used_only_by_its_owner()
+    {
+        var ball = Root.Data.starQuest.FindBallByName("Smile ball")!;
+        Wallet.LoadFromJson($"""["coin", {ball.cost + 10}]""");
+        BallSkins.Use(ball);
+        Assert.Equal("obj_ball", BallSkins.InUse);
+        Assert.True(BallSkins.Buy(ball));
+        Assert.False(BallSkins.Buy(ball));
+        Assert.Equal(10, Wallet.GetItemCount("coin"));
+        BallSkins.Use(ball);
+        Assert.Equal(ball.spriteName, BallSkins.InUse);
+    }
+
+    /// <summary>Stars bring it; a tap fetches it and the player takes it at once.</summary>
+    [Fact]
+    public void An_earned_ball_is_fetched()
+    {
+        for (int i = 0; i < 5; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
+        Assert.True(StarQuestPopup.HasClearStarQuest());
+        StarQuestPopup.Open().Forget();
+        stage.Seconds(1);
+        stage.Tap("obj_ball_stripe");
+        stage.Until(() => PopupManager.CurrentPopup is StarQuestRewardPopup && !PopupManager.IsChanging);
+        stage.Tap("btnUse");
+        stage.Until(() => PopupManager.CurrentPopup is StarQuestPopup && !PopupManager.IsChanging);
+        Assert.Equal("obj_ball_stripe", BallSkins.InUse);
+        Assert.False(StarQuestPopup.HasClearStarQuest());
+    }
+
+    [Fact]
+    public void The_list_that_brings_balls_goes_with_the_last_one()
+    {
+        for (int i = 0; i < 15; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
+        Assert.Equal(2, BallSkins.Claimable.Count());
+        StarQuestPopup.Open(BallSkins.New!.key).Forget();
+        Use();
+        stage.Until(() => PopupManager.CurrentPopup is StarQuestPopup && !PopupManager.IsChanging);
+        stage.Seconds(1);
+        Assert.IsType<StarQuestPopup>(PopupManager.CurrentPopup);
+        stage.Tap("obj_ball_stripe");
+        Use();
+        stage.Until(() => PopupManager.CurrentPopup == null);
+
+        void Use()
+        {
+            stage.Until(() => PopupManager.CurrentPopup is StarQuestRewardPopup && !PopupManager.IsChanging);
+            stage.Tap("btnUse");
+        }
+    }
+}
