@@ -65,7 +65,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
     int LevelNumber => level.index + 1;
     bool AreBoostersOpen => ReadyBoosterManager.AreOpen(mode);
 
-    /// <summary>What is in it can be taken into the level.</summary>
+    /// <summary>It's offered before the level, so that the player can take along what is in it.</summary>
     bool IsBundleDue => mode.IsMain && level.type != LevelType.NORMAL && AreBoostersOpen && UninvitedCards.HaveRoom
         && HardLevelBundleManager.CanShow(level);
 
