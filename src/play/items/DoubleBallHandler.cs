@@ -2,7 +2,8 @@ namespace Zephra;
 
 /// <summary>The double ball: the next volley flies twice, mirrored.</summary>
 public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
-    : ItemHandler(button, "doubleball", price: 100, Opening.DoubleBall, ItemTutorialPopup.Open<DoubleBallTutorialPopup>)
+    : ItemHandler(button, "doubleball", price: 100, FirebaseData.use_doubleball_count,
+        Opening.DoubleBall, ItemTutorialPopup.Open<DoubleBallTutorialPopup>)
 {
     readonly SceneObject raderParticle = Aura.Build(launcher, Tone.Azure);
 
@@ -22,7 +23,6 @@ public sealed class DoubleBallHandler(ItemButton button, SceneObject launcher)
         KzSoundHelper.Play("poweruse");
         BallCount = GameManager.Instance.BallList.Count;
         raderParticle.Active = true;
-        if (!IsFree) FirebaseData.use_doubleball_count.Value++;
         base.Use();
     }
 

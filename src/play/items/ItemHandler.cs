@@ -11,15 +11,16 @@ public abstract class ItemHandler : Component
     static readonly Kept<bool> isExplained = new("EXPLAINED_");
 
     readonly ItemButton button;
+    readonly PerLevel<int> uses;
     readonly Opening opening;
     readonly Func<ItemHandler?, Task<bool>> openTutorial;
     readonly SceneObject goTutorialArrow, goLock;
     Routine? lockText;
 
-    protected ItemHandler(ItemButton button, string shopID, int price, Opening opening,
+    protected ItemHandler(ItemButton button, string shopID, int price, PerLevel<int> uses, Opening opening,
         Func<ItemHandler?, Task<bool>> openTutorial)
     {
-        (this.button, this.opening, this.openTutorial) = (button, opening, openTutorial);
+        (this.button, this.uses, this.opening, this.openTutorial) = (button, uses, opening, openTutorial);
         (ShopID, Price) = (shopID, price);
         goLock = button.Owner.Picture("icon_lock", 60, -14, 44, 44).Owner;
         goTutorialArrow = button.Owner.Picture("img_tutorial_arrow", 12, -92, 72, 88).Owner;
@@ -52,6 +53,14 @@ public abstract class ItemHandler : Component
         }
     }
 
+    protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
+    protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
+
+    void OnItemChanged(InventoryItem item, int count)
+    {
+        if (item.id == ShopID) UpdateCost();
+    }
+
     public virtual void Init(int levelIndex)
     {
         IsFree = GameMode.Current.IsMain && levelIndex + 1 == opening.Level
@@ -76,7 +85,7 @@ public abstract class ItemHandler : Component
     public async Task<bool> ExplainAndAsk() => IsExplained = await openTutorial(this);
 
     /// <summary>Shows what it costs, or how many the player has.</summary>
-    public void UpdateCost()
+    void UpdateCost()
     {
         int owned = Wallet.GetItemCount(ShopID);
         goLock.Active = IsLock && owned == 0;
@@ -88,9 +97,9 @@ public abstract class ItemHandler : Component
     /// <summary>Called when the player has paid for it.</summary>
     public virtual void Use()
     {
+        if (!IsFree) uses.Value++;
         HideTutorial();
         StopGlowAnimation();
-        UpdateCost();
     }
 
     /// <summary>The first one that is ever used opens the lock.</summary>

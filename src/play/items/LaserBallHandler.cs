@@ -11,7 +11,8 @@ public sealed class LaserBallHandler : ItemHandler
     readonly SceneObject goLaserAdderParticle;
 
     public LaserBallHandler(ItemButton button, SceneObject launcher, BoosterHandler boosterHandler)
-        : base(button, "laser", price: 120, Opening.Laser, ItemTutorialPopup.Open<LaserBallTutorialPopup>)
+        : base(button, "laser", price: 120, FirebaseData.use_laser_count,
+            Opening.Laser, ItemTutorialPopup.Open<LaserBallTutorialPopup>)
     {
         goLaserAdderParticle = Aura.Build(launcher, Tone.Ruby);
         // A ball has one power at a time.
@@ -34,7 +35,6 @@ public sealed class LaserBallHandler : ItemHandler
     public override void Use()
     {
         UnlockOnce(isUnlocked);
-        if (!IsFree) FirebaseData.use_laser_count.Value++;
         UseLaser = true;
         foreach (var ball in Balls) Arm(ball);
         ShowPower();

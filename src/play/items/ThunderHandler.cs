@@ -2,7 +2,8 @@ namespace Zephra;
 
 /// <summary>The thunder: weakens every visible block.</summary>
 public sealed class ThunderHandler(ItemButton button)
-    : ItemHandler(button, "thunder", price: 100, Opening.Thunder, ItemTutorialPopup.Open<ThunderTutorialPopup>)
+    : ItemHandler(button, "thunder", price: 100, FirebaseData.use_thunder_count,
+        Opening.Thunder, ItemTutorialPopup.Open<ThunderTutorialPopup>)
 {
     /// <summary>For the middle of the play field.</summary>
     public Lightning Lightning { get; } = new();
@@ -15,7 +16,6 @@ public sealed class ThunderHandler(ItemButton button)
 
     public override void Use()
     {
-        if (!IsFree) FirebaseData.use_thunder_count.Value++;
         ShowThunder(1);
         base.Use();
     }

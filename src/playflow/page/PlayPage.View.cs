@@ -34,7 +34,7 @@ public sealed partial class PlayPage
         ShowChosenBall();
     }
 
-    // ---- Coins and items ----
+    // ---- Coins ----
 
     void OnClickStore()
     {
@@ -45,16 +45,4 @@ public sealed partial class PlayPage
 
     /// <summary>A block has paid a coin.</summary>
     void CoinAnimation(Vector2 startPos, Action callBack) => coinBar.Receive(startPos, callBack).Forget();
-
-    /// <summary>The player's own items are used before his coins, so their buttons show how many he has now.</summary>
-    void OnChangeBooster(InventoryItem item, int count)
-    {
-        switch (item.id)
-        {
-            case "doubleball": game.doubleBallHandler.UpdateCost(); break;
-            case "hammer": game.hammerHandler.UpdateCost(); break;
-            case "laser": game.laserBallHandler.UpdateCost(); break;
-            case "thunder": game.thunderHandler.UpdateCost(); break;
-        }
-    }
 }

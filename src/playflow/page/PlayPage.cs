@@ -41,14 +41,12 @@ public sealed partial class PlayPage : PageHandler
 
     protected override void OnEnabled()
     {
-        Wallet.itemChangedCallback += OnChangeBooster;
         App.Paused += OnApplicationPause;
         App.MayQuit += MayQuit;
     }
 
     protected override void OnDisabled()
     {
-        Wallet.itemChangedCallback -= OnChangeBooster;
         App.Paused -= OnApplicationPause;
         App.MayQuit -= MayQuit;
     }
