@@ -35,7 +35,7 @@ public static partial class EarlyVersions
     ];
 
     /// <summary>What nobody reads any more: it would go with the player for ever.</summary>
-    static readonly string[] refuse =
+    static readonly string[] unread =
     [
         "REWARD7_GET_DAY", "REARD7_GET_COUNT", "custom_last_played", "WELCOMEBACK_LAST_DAY", "MISSION_START_DAY_KEY", "DAILY_MISSION_RESET",
         "WEEKENDEVENT_ENDTIME", "WEEKENDEVENT_LEVELTIME", "WEEKENDEVENT_GET_FIRSTLEVEL", "END_MEDAL_RUSH_DATE_KEY", "NEW_RANKING_INDEX",
@@ -163,7 +163,7 @@ public static partial class EarlyVersions
         if (Preferences.Has("STARTERKIT_STATE_1") || Preferences.Has("STARTERKIT_STATE_2")) StarterKitManager.SetBuy();
         if (Preferences.GetInt("SHOW_RATE") == 3) RateManager.SetRateComplete();
         LobbyQueue.met.Value = Array.ConvertAll(LobbyQueue.met.Value, static name => introductions.GetValueOrDefault(name, name));
-        foreach (string key in refuse) Preferences.Delete(key);
+        foreach (string key in unread) Preferences.Delete(key);
     }
 
     static string KindOf(string what) => what switch

@@ -15,7 +15,7 @@ public static class ServerTimeManager
 
     public static DateTime Today => Now.Date;
 
-    /// <summary>On which the weekend is over.</summary>
+    /// <summary>The day on which the weekend is over.</summary>
     public static DateTime NextMonday => Today.AddDays(Today.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)Today.DayOfWeek);
 
     /// <summary>Without daylight saving time.</summary>

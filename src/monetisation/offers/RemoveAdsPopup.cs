@@ -12,7 +12,7 @@ public sealed class RemoveAdsPopup : OfferPopup
 
     static readonly Kept<DateTime> shown = new("SHOW_REMOVE_ADS_POPUP_DAY");
 
-    /// <summary>On the day before, too.</summary>
+    /// <summary>When it was shown last, it had been on the day before, too.</summary>
     static readonly Kept<bool> isShownTwice = new("CONTINUE_REMOVE_ADS_KEY");
 
     static readonly OfferLook look = new("removeads", Tone.Dusk, new(0xFF7430E0), new(0xFFD9C2FF), "") { HasRays = false };

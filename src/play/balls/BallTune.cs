@@ -6,7 +6,7 @@ static class BallTune
     static readonly float[] notes = Pitches(-7, -5, -3, 0, 2, 5, 7), powerNotes = Pitches(0, 2, 4, 7, 9);
     static int last;
 
-    /// <summary>From semitones.</summary>
+    /// <summary>The speeds at which a sound plays so many semitones higher.</summary>
     static float[] Pitches(params int[] steps) => Array.ConvertAll(steps, step => MathF.Pow(2, step / 12f));
 
     /// <summary>One note at a time; a hit that meets another's is silent.</summary>

@@ -43,7 +43,7 @@ public abstract partial class CBlock : Component, IFrame, ICollisionListener
         return made;
     }
 
-    /// <summary>From the pictures that lie on the lowest one.</summary>
+    /// <summary>What lies on the brick: the kind's other pictures, unless a block draws its own.</summary>
     protected virtual SceneObject? BuildCover(string[] pictures) => pictures.Length == 0 ? null : BlockParts.Cover(pictures);
 
     // ---- What it is ----

@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>Folded bolts that strike down on the board one after another.</summary>
 public sealed class Lightning : Drawable, IFrame
 {
-    /// <summary>Of game time, whatever the speed.</summary>
+    /// <summary>Seconds of game time until the bolts are gone, however fast they strike.</summary>
     public const float ShownSeconds = 1.1f;
 
     /// <summary>From one bolt to the next, until a bolt has come down, and until it has gone.</summary>

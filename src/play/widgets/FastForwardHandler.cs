@@ -6,7 +6,7 @@ public sealed class FastForwardHandler : Component, IFrame
     /// <summary>Game seconds after the last ball has left.</summary>
     const float UntilDouble = 4, UntilTriple = 10;
 
-    /// <summary>Of real time.</summary>
+    /// <summary>How long, in real time, the game is slowed down, and to what share of its speed.</summary>
     const float SlowSeconds = 0.3f, SlowSpeed = 0.4f;
 
     readonly SceneObject goRoot;

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>Advises to call the balls back when they have hit nothing for a while.</summary>
 public sealed class StopBallHandler(ItemButton button) : Component, IFrame
 {
-    /// <summary>Of game time.</summary>
+    /// <summary>Seconds of game time without a hit until it does.</summary>
     const float Patience = 5;
 
     float deltaTime;

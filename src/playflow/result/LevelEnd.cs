@@ -10,6 +10,6 @@ public sealed record LevelEnd(int LevelIndex, bool IsClear, int StarCount, bool 
     public int Number => LevelIndex + 1;
 
 
-    /// <summary>Of a main level.</summary>
+    /// <summary>Only for a main level.</summary>
     public LevelType Type => Root.Data.pack.levelRecords[LevelIndex].type;
 }

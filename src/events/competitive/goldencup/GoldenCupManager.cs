@@ -10,7 +10,7 @@ namespace Zephra;
 /// </summary>
 public static class GoldenCupManager
 {
-    /// <summary>Told to analysts.</summary>
+    /// <summary>The size of a table, as analysts are told.</summary>
     const int TableMaxUserCount = 10;
 
     const int DaysOfSeason = 7;

@@ -15,7 +15,7 @@ public static class FirebaseRanking
 
     const string RootPath = "new_starleague";
 
-    /// <summary>That of the player in each ranking.</summary>
+    /// <summary>The player's group in each ranking.</summary>
     internal static readonly Kept<int> group = new("NEW_RANKING_GROUP") { Of = GetRankingIndex };
 
     static readonly Kept<string> name = new("NEW_RANKING_NAME", "");

@@ -72,7 +72,7 @@ public static class BallSkins
         return true;
     }
 
-    /// <summary>From now on; only one of his own.</summary>
+    /// <summary>The player's balls look like that from now on, if it's one of his own.</summary>
     public static void Use(StarQuestInfo ball)
     {
         if (!Owns(ball)) return;

@@ -5,7 +5,7 @@ public static class WelcomeBackManager
 {
     const int TermDays = 7, RewardCoinWhenPoor = 120, RewardCoinWhenRich = 100;
 
-    /// <summary>On which the player was there.</summary>
+    /// <summary>The days on which the player was there.</summary>
     internal static readonly KeptDays seen = new("DAYS_SEEN");
 
     static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];

@@ -5,7 +5,7 @@ public sealed class Decoration : Component
 {
     readonly Func<bool> isTime;
 
-    /// <summary>At Christmas, unless told.</summary>
+    /// <summary>It's there at Christmas, unless told when.</summary>
     Decoration(Func<bool>? isTime) => this.isTime = isTime ?? IsChristmas;
 
     static bool IsChristmas() => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS;

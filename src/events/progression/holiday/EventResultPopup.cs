@@ -82,7 +82,7 @@ public sealed class EventResultPopup : EventEndPopup
         else MissionOverlay.ShowIfDue();
     }
 
-    /// <summary>Its picture is never stretched.</summary>
+    /// <summary>Shows a share of the way's picture, which isn't stretched by that.</summary>
     void Uncover(float rate) => Progress.Put(uncovered, WayLeft, WayTop, WayWidth * rate, WayHeight);
 
     /// <summary>A player who has missed a star may want another try.</summary>

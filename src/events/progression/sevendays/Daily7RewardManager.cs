@@ -5,7 +5,7 @@ public static class Daily7RewardManager
 {
     public static readonly int[] RewardCoins = [5, 5, 10, 10, 15, 15, 30];
 
-    /// <summary>On which the player has had his reward.</summary>
+    /// <summary>The days on which the player has had his reward.</summary>
     internal static readonly KeptDays days = new("DAILY_REWARD_DAYS");
 
     static readonly Kept<bool> isResting = new("GIFTS_REST");

@@ -6,7 +6,7 @@ public static class HardLevelBundleManager
     static readonly TimeSpan waitAfterDecline = TimeSpan.FromMinutes(15), waitAfterBuy = TimeSpan.FromDays(1);
     static readonly Kept<DateTime> nextTime = new("CAN_SHOW_HARDLEVELBUNDLE_POPUP_TIME") { Ahead = waitAfterBuy };
 
-    /// <summary>By level, from 0.</summary>
+    /// <summary>Whether it was offered before the level of that index.</summary>
     static readonly Kept<bool> isShown = new("SEEN_HARDLEVELBUNDLE_POPUP_LEVEL");
 
     public static bool CanShow(LevelData level) =>

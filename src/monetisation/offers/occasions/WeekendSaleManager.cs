@@ -16,7 +16,7 @@ public static class WeekendSaleManager
 
     public static bool CanShow() => Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday && !isBought.Value;
 
-    /// <summary>By itself once a day.</summary>
+    /// <summary>The popup comes by itself once a day.</summary>
     public static bool CanShowPopup() => CanShow() && shown.Value != Today;
 
     public static void SetShownPopup() => shown.Value = Today;

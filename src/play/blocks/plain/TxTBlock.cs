@@ -11,7 +11,7 @@ public sealed class TxTBlock : BoxBlock
     const float GoSeconds = 0.3f;
     const string Plate = "brick_text_plate";
 
-    /// <summary>From brick to brick.</summary>
+    /// <summary>The room between two bricks.</summary>
     static readonly float gap = Board.CellWidth - BlockParts.Brick.X;
 
     /// <summary>From the middle of its own cell, the lower left one, to the middle of them all.</summary>
