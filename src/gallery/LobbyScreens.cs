@@ -30,6 +30,12 @@ static class LobbyScreens
             DailyScreens.Own();
             stage.Seconds(1.2);
         }),
+        Lobby("lobby-balls", cleared: 23, show: stage =>
+        {
+            DailyScreens.Own();
+            foreach (var ball in BallSkins.Claimable.ToArray()) BallSkins.Own(ball);
+            stage.Seconds(1.2);
+        }),
         Lobby("lobby-ranking", tab: "Rank"),
         Lobby("lobby-team", cleared: 23, tab: "Team"),
         Lobby("lobby-team-closed", cleared: 4, tab: "Team"),

@@ -33,6 +33,9 @@ public static class BallSkins
     public static IEnumerable<StarQuestInfo> Claimable => All.Where(IsClaimable);
     public static bool HasClaimable => Claimable.Any();
 
+    /// <summary>The player has another ball than the plain one, or can fetch it.</summary>
+    public static bool HasChoice => All.Exists(ball => Owns(ball) || IsClaimable(ball));
+
     /// <summary>The last ball that stars have earned, once: then it's found in the list. Null where there's none.</summary>
     public static StarQuestInfo? New => Claimable.LastOrDefault(static ball => ball.starCount > told.Value);
 

@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>Leads to the balls that stars have earned, until they are fetched.</summary>
+/// <summary>Leads to the player's balls, as soon as he has a choice.</summary>
 public sealed class IconStarQuest() : BaseIcon("icon_starquest")
 {
-    public override bool CanActive() => BallSkins.HasClaimable;
+    public override bool CanActive() => BallSkins.HasChoice;
     public override Task OnClick() => StarQuestPopup.Open();
 
-    protected override string Caption => $"{new Phrase("CLAIM")}";
+    protected override string Caption => $"{new Phrase(BallSkins.HasClaimable ? "CLAIM" : "Balls")}";
     protected override int News => BallSkins.Claimable.Count();
 }
