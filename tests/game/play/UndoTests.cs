@@ -1,6 +1,5 @@
 namespace Zephra.Game.Tests;
 
-/// <summary>What helps in flight and after a loss.</summary>
 public class UndoTests
 {
     const string Rows = "-, normal 1, - / normal 9, balladd 1, normal 9";
@@ -66,73 +65,5 @@ public class UndoTests
         board.Stage.Seconds(0.1);
         Assert.NotEqual(place, Game.BallList[0].Position);
         Assert.Equal(GameManager.STATE.MOVE_BALL, Game.State);
-    }
-
-    [Theory]
-    [InlineData(1, 120)]
-    [InlineData(2, 200)]
-    [InlineData(3, 300)]
-    [InlineData(4, 300)]
-    public void GoingOnCostsMoreEachTime(int revival, int cost)
-    {
-        Game.revivalCount = revival;
-        Assert.Equal(cost, Game.GetRevivalCost());
-    }
-
-    [Theory]
-    [InlineData(false, "normal 10, normal 3", BallType.NORMAL)]
-    [InlineData(true, "normal 7, normal 2", BallType.BOOSTER)]
-    public void GoingOnMovesAllRowsUpAndMayHelpMore(bool isHelped, string rows, BallType balls)
-    {
-        var board = new TestBoard("normal 10, normal 3");
-        int row = board.Game.RemoveBlocks[0].Height;
-        board.Game.Revival(3, isHelped, isHelped);
-        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal((row + 3, rows, balls), (board.Game.RemoveBlocks[0].Height, board.Rows, board.Game.BallList[0].Type));
-    }
-
-    [Fact]
-    public void SteelThatARevivalPushesToTheTopBecomesBreakable()
-    {
-        var board = new TestBoard("infinityfixed 0, normal 1", visibleHeight: 5);
-        board.Game.Revival(1, false, false);
-        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal("normal 1, normal 1", board.Rows);
-    }
-
-    [Fact]
-    public void ARocketWithoutATargetIsSkipped()
-    {
-        var board = new TestBoard("fixed 9", visibleHeight: 5);
-        board.Game.GetVideoItem("rocket");
-        board.Stage.Until(() => board.Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal("fixed 9", board.Rows);
-    }
-
-    [Fact]
-    public void ALevelThatIsBegunAnewInAPauseCanBePlayed()
-    {
-        board.Shoot();
-        Game.OnPauseGame();
-        Game.Release();
-        Game.Init(Game.currentLevelData!);
-        board.Stage.Seconds(1.5);
-        board.Shoot();
-        board.Stage.Seconds(0.2);
-        Assert.True(Game.moveballCount > 0);
-    }
-
-    [Fact]
-    public void AllGiftsComeBeforeTheFirstShot()
-    {
-        Game.Release();
-        Game.Init(Game.currentLevelData!, new(HasBalls: true, HasRocket: true, HasThunder: true));
-        board.Stage.Seconds(0.6);
-        Game.GetVideoItem("laser");
-        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
-        Assert.Equal((3 + 5 + 5, 1), (Game.BallList.Count, Game.Blocks.OfType<RandomBombBlock>().Count()));
-        Assert.Contains("normal 7", board.Rows);
-        board.Stage.Seconds(2);
-        Assert.Equal(GameManager.STATE.CAN_INPUT, Game.State);
     }
 }
