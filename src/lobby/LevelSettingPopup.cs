@@ -37,7 +37,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         float top = 569 - height / 2;
         body.Clear();
         body.Card(top, height, "SETTINGS", width: CardWidth);
-        Decoration.SnowOnCard(body, top, isTime: () => EventManager.GetEventType() == EVENT_TYPE.CHRISTMAS);
+        Decoration.SnowOnCard(body, top);
         body.CloseButton(top, _ => Answer(), CardWidth);
         row = top + Head;
         Switch("ic_sound", "Sound", "toggleSound", OnClickSound).SetQuietly(KzSoundHelper.IsOn);

@@ -3,6 +3,8 @@ namespace Zephra;
 /// <summary>Says nothing but that the endless mode's progress is lost.</summary>
 public sealed class ClassicInfoView : BaseInfoView
 {
+    public override string Question => "If you quit now, you will\n lose your progress.";
+
     public override void SetInfo() { }
     public override InfoViewOrder GetOrder() => InfoViewOrder.Second;
     public override int GetPriority() => 1;

@@ -15,6 +15,9 @@ public sealed class ExtremeInfoView : BaseInfoView
         }
     }
 
+    public override string Question =>
+        "If you quit now, you won't be able to\nretry and won't get rewards!\nAre you sure you want to give up?";
+
     public override void SetInfo() { }
     public override InfoViewOrder GetOrder() => InfoViewOrder.First;
     public override int GetPriority() => 1;

@@ -8,6 +8,9 @@ public abstract class BaseInfoView : Component
 
     protected BaseInfoView() => new SceneObject(GetType().Name, Width, Height).Add(this);
 
+    /// <summary>What a player who quits is asked below the view.</summary>
+    public abstract string Question { get; }
+
     /// <summary>Fills in the present state.</summary>
     public abstract void SetInfo();
 

@@ -41,19 +41,20 @@ public sealed class QuitPopup : BasePopupHandler<bool>
     void SetPopup(BaseInfoView? view)
     {
         body.Clear();
-        float height = view switch
+        var picture = view is ClassicInfoView ? null : view; // that one only asks
+        float height = picture switch
         {
+            null => Plain,
             ExtremeInfoView => WithRewards,
-            MedalRushInfoView or PremiumPassInfoView => WithView,
-            _ => Plain,
+            _ => WithView,
         };
         float top = 569 - height / 2, bottom = top + height, textTop = top + 70;
         body.Card(top, height, "ARE YOU SURE?", 37, CardWidth);
         Decoration.SnowOnCard(body, top, CardWidth);
         body.CloseButton(top, _ => Answer(), CardWidth);
-        if (view is not (null or ClassicInfoView))
+        if (picture != null)
         {
-            body.Put(view.Owner, 102, textTop, BaseInfoView.Width, BaseInfoView.Height);
+            body.Put(picture.Owner, 102, textTop, BaseInfoView.Width, BaseInfoView.Height);
             textTop += BaseInfoView.Height;
         }
         var look = IsPlayPage ? GameMode.Current.QuitLook : null;
@@ -62,21 +63,13 @@ public sealed class QuitPopup : BasePopupHandler<bool>
             new LevelTypePlate(body, top + 52).Show(look);
             textTop += 26;
         }
-        body.Text(Question(view), 92, textTop, 456, bottom - 142 - textTop, view is null or ClassicInfoView ? 30 : 24);
+        body.Text(view?.Question ?? Question, 92, textTop, 456, bottom - 142 - textTop, picture == null ? 30 : 24);
         body.Button("btnNo", "CANCEL", 96, bottom - 136, 216, 96, 31, look?.Tone ?? Tone.Leaf, _ => Answer());
         body.Button("btnYes", what == What.Restart ? "RESTART" : "QUIT", 328, bottom - 136, 216, 96, 31, Tone.Vermilion,
             _ => Press(ClickYes));
     }
 
-    string Question(BaseInfoView? view) => view switch
-    {
-        ExtremeInfoView => "If you quit now, you won't be able to\nretry and won't get rewards!\nAre you sure you want to give up?",
-        MedalRushInfoView => "You will lose your medal!\nAre you sure you want to give up?",
-        PremiumPassInfoView => "You will lose your badges!\nAre you sure you want to give up?",
-        ClassicInfoView => "If you quit now, you will\n lose your progress.",
-        _ when !IsPlayPage => "Are you sure you want to quit?",
-        _ => GameMode.Current.GetQuitQuestion(isRestart: what == What.Restart),
-    };
+    string Question => IsPlayPage ? GameMode.Current.GetQuitQuestion(isRestart: what == What.Restart) : "Are you sure you want to quit?";
 
     // ---- Answers ----
 

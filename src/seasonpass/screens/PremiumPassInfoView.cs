@@ -11,6 +11,8 @@ public sealed class PremiumPassInfoView : BaseInfoView
         progressBar = new(Owner, 140, 40, 260, 40);
     }
 
+    public override string Question => "You will lose your badges!\nAre you sure you want to give up?";
+
     public override void SetInfo() => progressBar.ShowFull(PremiumPassManager.LockStep!);
     public override InfoViewOrder GetOrder() => InfoViewOrder.Second;
     public override int GetPriority() => 2;

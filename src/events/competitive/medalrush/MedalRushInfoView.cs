@@ -7,6 +7,8 @@ public sealed class MedalRushInfoView : BaseInfoView
 
     public MedalRushInfoView() => gifts = new(Owner, 0, 2, Width, 100);
 
+    public override string Question => "You will lose your medal!\nAre you sure you want to give up?";
+
     public override void SetInfo() => gifts.Show(MedalRushManager.MedalRushCount, isLit: true);
     public override InfoViewOrder GetOrder() => InfoViewOrder.First;
     public override int GetPriority() => 2;
