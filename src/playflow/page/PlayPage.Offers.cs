@@ -35,7 +35,7 @@ public sealed partial class PlayPage
         : StarterKitManager.CanShowPopup() ? static () => StarterKitPopup.Open(How.EVENT_EXPOSURE)
         : null;
 
-    /// <summary>A ball to try, once, and as soon as there are balls to try.</summary>
+    /// <summary>A ball to try, once, for a player who hasn't got them all yet.</summary>
     async Task OfferTrial()
     {
         hadTrial.Value = true;
