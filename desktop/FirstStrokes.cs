@@ -5,7 +5,7 @@ namespace Zephra.Desktop;
 
 /// <summary>
 /// The graphics card gets a program for each kind of drawing when there is the first of it. That takes some milliseconds, and a new page
-/// may bring six. So each of the game's first frames draws one kind where nobody sees it.
+/// may bring six. So each of the game's first frames that has time for it draws one kind where nobody sees it.
 /// </summary>
 sealed class FirstStrokes : IDisposable
 {

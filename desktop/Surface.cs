@@ -112,7 +112,7 @@ abstract unsafe class Surface : IDisposable
 
         protected override void Show()
         {
-            strokes.Next();
+            if (!Loop.HasWorkedLong) strokes.Next();
             gpu.Flush();
             SDL_GL_SwapWindow(Window);
         }

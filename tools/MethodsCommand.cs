@@ -52,6 +52,7 @@ static class MethodsCommand
         Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
         Preferences.Open(Folders.Data);
         var stage = new Stage();
+        Loop.LongWork = 0; // every breath is taken, as in a window that has much to do
         SampleSession.BeKnown();
         SampleSession.BePlayer();
         Startup.Start();

@@ -51,6 +51,7 @@ public static class Renderer
         foreach (var root in World.Roots) Draw(canvas, root, toWindow);
         for (; next < layers.Count; next++) Draw(canvas, layers[next], toWindow);
         canvas.Restore();
+        SpriteWorkshop.ShowPrepared();
     }
 
     static void Draw(SKCanvas canvas, Canvas layer, in Matrix3x2 toWindow)

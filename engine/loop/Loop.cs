@@ -43,7 +43,8 @@ public static class Loop
     /// </summary>
     public static double LongWork { get; set; } = double.PositiveInfinity;
 
-    internal static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;
+    /// <summary>What can wait is left to the next frame.</summary>
+    public static bool HasWorkedLong => Stopwatch.GetElapsedTime(workStart).TotalSeconds > LongWork;
 
     /// <summary>How far the time of drawing lies between the last physics step and the next, 0 to 1.</summary>
     public static float BetweenSteps => (float)Math.Clamp(stepsDue / Clock.Step, 0, 1);

@@ -16,7 +16,7 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
 
     Pixels? shown, next;
     float ordered;
-    int seen;
+    int? seen;
 
     public override string ToString() => $"the sprite \"{name}\"";
 
@@ -46,11 +46,18 @@ sealed class SpriteImage(string name, Vector2 size, float times = 1)
         if (shown == null && !Sprites.Immediate) SpriteWorkshop.Prepare(this);
     }
 
+    /// <summary>What was prepared waits until it has been seen.</summary>
     public void LetGo()
     {
-        if (shown == null || Sprites.Turns - seen <= ScreensToWait) return;
+        if (shown == null || seen is not { } last || Sprites.Turns - last <= ScreensToWait) return;
         shown.Image.Dispose();
         shown = null;
+    }
+
+    /// <summary>So that the page which is the first to draw it needn't.</summary>
+    public void ShowPrepared()
+    {
+        if (shown == null && Interlocked.Exchange(ref next, null) is { } made) Show(made);
     }
 
     void Show(Pixels pixels)

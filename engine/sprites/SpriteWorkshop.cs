@@ -10,6 +10,9 @@ static class SpriteWorkshop
 {
     static readonly BlockingCollection<SpriteImage> orders = new(new ConcurrentStack<SpriteImage>()), ahead = [];
 
+    /// <summary>Ready to be moved to where they are drawn from.</summary>
+    static readonly ConcurrentQueue<SpriteImage> prepared = new();
+
     /// <summary>One core stays free for the frame.</summary>
     static SpriteWorkshop() => Start(Math.Max(1, Environment.ProcessorCount - 1));
 
@@ -25,6 +28,12 @@ static class SpriteWorkshop
     public static void Order(SpriteImage image) => orders.Add(image);
     public static void Prepare(SpriteImage image) => ahead.Add(image);
 
+    /// <summary>As many as the frame has time for.</summary>
+    public static void ShowPrepared()
+    {
+        while (!Loop.HasWorkedLong && prepared.TryDequeue(out var image)) image.ShowPrepared();
+    }
+
     static void Work()
     {
         BlockingCollection<SpriteImage>[] queues = [orders, ahead];
@@ -34,7 +43,11 @@ static class SpriteWorkshop
             try
             {
                 if (queue == 0) image!.MakeOrdered();
-                else image!.MakePrepared();
+                else
+                {
+                    image!.MakePrepared();
+                    prepared.Enqueue(image);
+                }
             }
             catch (Exception e)
             {

@@ -137,10 +137,24 @@ public static partial class MirraneHelper
     static bool HasNothingNewSince(Kept<string> known) => (beforeStart.Value ?? ThisGame.Possessions) == known[Home].Value
         && (afterStart.Value ?? ThisGame.Possessions) == ThisGame.Possessions;
 
-    /// <summary>Called before anything happens in the game, and once more before the player can do anything.</summary>
-    internal static void SeeStart(bool isBefore)
+    /// <summary>
+    /// Called before anything happens in the game. To read all records for the first time takes longer than one frame may.
+    /// </summary>
+    internal static async Task SeeStart()
     {
-        if (!IsSyncInitialized) (isBefore ? beforeStart : afterStart).Value = ThisGame.Possessions;
+        var records = new Dictionary<string, BaseUserData>();
+        foreach (string name in Names.ToArray())
+        {
+            records[name] = Load(name);
+            await After.Breath();
+        }
+        if (!IsSyncInitialized) beforeStart.Value = new SavedGame(records, null).Possessions;
+    }
+
+    /// <summary>Called once more before the player can do anything.</summary>
+    internal static void SeeFirstPage()
+    {
+        if (!IsSyncInitialized) afterStart.Value = ThisGame.Possessions;
     }
 
     static async Task<ResolveDataConflictResult> Ask(Loaded server)

@@ -62,8 +62,7 @@ public sealed class Director : Component
     protected override void OnFirstFrame()
     {
         SetAd();
-        BeginFeatures();
-        Guard.Try(static () => MirraneHelper.SeeStart(isBefore: false));
+        Guard.Try(MirraneHelper.SeeFirstPage);
         OpenFirstPage();
         AnalyticsHelper.LogEvent("LoadCompleteTime", Clock.SinceStart, "OUT");
     }
@@ -75,12 +74,16 @@ public sealed class Director : Component
         if (IsFirstRun) AdManager.SkipInterstitial(PeaceForNewcomers);
     }
 
-    /// <summary>A feature that fails leaves the others alone.</summary>
-    static void BeginFeatures()
+    /// <summary>Called before the scene takes over. A feature that fails leaves the others alone.</summary>
+    internal static async Task BeginFeatures()
     {
         Action[] features =
             [MissionPopup.ResetDailyMission, Root.Data.ResetTrialBall, BeginMedalRush, EventCalendar.Update, BeginStarLeague, NameStage];
-        foreach (var begin in features) Guard.Try(begin);
+        foreach (var begin in features)
+        {
+            await After.Breath();
+            Guard.Try(begin);
+        }
     }
 
     /// <summary>The streak doesn't survive a level that was left by ending the program.</summary>

@@ -76,7 +76,7 @@ public sealed class LoadingHandler : Component
         Guard.Try(ConnectionStepLogHelper.SendAgree);
         Guard.Try(EarlyVersions.TakeRecords);
         await After.Breath();
-        Guard.Try(static () => MirraneHelper.SeeStart(isBefore: true));
+        await Guard.Try(MirraneHelper.SeeStart);
         await After.Breath();
         await Platform.InitAsync(done => progress.Rate = done * ShareOfPlatform);
         await Guard.Try(StoreUpdateChecker.Offer); // the player takes his time
@@ -100,6 +100,7 @@ public sealed class LoadingHandler : Component
         }
         Debugger.Verbose("---- Scene Load Complete");
         Guard.Try(ConnectionStepLogHelper.SendLoadComplete);
+        await Director.BeginFeatures();
         main.AllowActivation = true;
     }
 

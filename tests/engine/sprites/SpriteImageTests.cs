@@ -47,6 +47,25 @@ public class SpriteImageTests
     }
 
     [Fact]
+    public void WhatWasPreparedIsThereAtFirstSightHoweverLateThatIs()
+    {
+        var ruby = new SpriteImage("icon_ruby", new(64));
+        using var window = SKSurface.Create(new SKImageInfo(640, 1136));
+        InWindow(() =>
+        {
+            ruby.Prepare();
+            Assert.True(SpinWait.SpinUntil(() => ruby.IsMade, Patience));
+            for (int screen = 0; screen < 10; screen++)
+            {
+                Renderer.Draw(window.Canvas);
+                Sprites.Turn();
+                ruby.LetGo();
+            }
+            Assert.NotNull(ruby.Current);
+        });
+    }
+
+    [Fact]
     public void ADamagedFileOfALargePictureIsReplaced()
     {
         var island = Sprites.Find("img_island")!;
