@@ -4,7 +4,7 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 {
     public StarLeagueAlarmPopup() : base(LeagueLook.Star, "img_starleague_prizes", 296, 697, 445)
     {
-        Body.Text("Collect stars and get great rewards!", 84, 405, 472, 42, 22);
+        Body.Text("Collect stars and get great rewards!\nEvent levels don't count.", 84, 400, 472, 54, 19);
         ShowPrizes(place => StarLeagueManager.rewardList[place].Count, StarLeagueManager.GetRankingRemainTime);
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
