@@ -36,7 +36,11 @@ sealed unsafe class Window : IDisposable
 
     readonly SDL_Window* window;
     readonly Surface surface;
-    bool isTyping, isMinimised;
+
+    /// <summary>Since the last frame began.</summary>
+    readonly Stopwatch clock = new();
+
+    bool isTyping, isMinimised, isInFrame;
     double frameSeconds;
     static volatile bool isOrdered;
     SKRect typingAt;
@@ -170,8 +174,8 @@ sealed unsafe class Window : IDisposable
     public void Run(Action end)
     {
         SessionEnd.Listen(window, end);
-        var clock = Stopwatch.StartNew();
-        double last = 0;
+        HeldWindow.Listen(ShowNext);
+        clock.Restart();
         while (!App.IsQuitting)
         {
             SDL_Event e;
@@ -179,20 +183,29 @@ sealed unsafe class Window : IDisposable
             while (SDL_PollEvent(&e)) Handle(e);
             if (isMinimised)
             {
-                last = clock.Elapsed.TotalSeconds;
+                clock.Restart();
                 continue;
             }
             FollowFocus();
-            double now = clock.Elapsed.TotalSeconds;
-            Loop.Frame(now - last, surface.Draw);
-            FrameDone?.Invoke();
-            last = now;
-            // Where the driver doesn't wait for the screen, we do.
-            double early = frameSeconds * 0.95 - (clock.Elapsed.TotalSeconds - now);
-            if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));
+            ShowNext();
         }
         RememberPlace();
         SDL_HideWindow(window); // what is still to be done needs none
+    }
+
+    /// <summary>A frame, and the wait until the screen can show another one.</summary>
+    void ShowNext()
+    {
+        if (isInFrame || App.IsQuitting) return; // the game may ask something within a frame, and the player move the window meanwhile
+        isInFrame = true;
+        double passed = clock.Elapsed.TotalSeconds;
+        clock.Restart();
+        Loop.Frame(passed, surface.Draw);
+        FrameDone?.Invoke();
+        // Where the driver doesn't wait for the screen, we do.
+        double early = frameSeconds * 0.95 - clock.Elapsed.TotalSeconds;
+        if (early > 0.001) SDL_DelayPrecise((ulong)(early * 1e9));
+        isInFrame = false;
     }
 
     /// <summary>
