@@ -9,8 +9,8 @@ public sealed class Stage
 {
     const double FrameSeconds = 1 / 60.0;
 
-    /// <summary>Real milliseconds that others have at most, while a frame's time passes here.</summary>
-    const int OthersTurn = 4;
+    /// <summary>Real milliseconds that a frame leaves to those who speak unasked.</summary>
+    const int Moment = 4;
 
     /// <summary>In seconds. What never comes to rest is tapped all the same.</summary>
     const double LongestLook = 1;
@@ -29,16 +29,21 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Whether something outside is at work that this clock doesn't drive, such as a server. Frames then leave it a moment.
+    /// Whether something outside is at work that this clock doesn't drive, such as a server. Time then passes no faster here than there, or
+    /// a disk that is busy for some seconds would make all answers late.
     /// </summary>
     public static Func<bool> IsOthersTurn { get; set; } = static () => false;
+
+    /// <summary>Something outside may speak unasked, as on a chat's line: each frame leaves it a moment.</summary>
+    public static bool HasOpenLines { get; set; }
 
     public void Frames(int count = 1)
     {
         for (int i = 0; i < count; i++)
         {
             Loop.Frame(FrameSeconds);
-            if (IsOthersTurn()) SpinWait.SpinUntil(() => !IsOthersTurn(), OthersTurn);
+            if (IsOthersTurn()) SpinWait.SpinUntil(static () => !IsOthersTurn(), TimeSpan.FromSeconds(FrameSeconds));
+            else if (HasOpenLines) Thread.Sleep(Moment);
         }
     }
 

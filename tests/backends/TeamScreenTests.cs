@@ -27,7 +27,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
     {
         var flow = new GameFlow(cleared: 25);
         var stage = flow.Stage;
-        Engine.Stage.IsOthersTurn = static () => true;
+        Engine.Stage.HasOpenLines = true;
         AnalyticsHelper.AddSender(this);
         stage.Until(KaironHelper.WaitReady());
         flow.Await(null);
@@ -164,7 +164,7 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         Assert.Equal(LoginResult.SuccessWithResolveDuplicateLogin, stage.Until(KaironHelper.SocialLogin(LoginBridge.TYPE.FACEBOOK)));
         MirraneHelper.Choose = DataConflictResolver.Execute;
         Backend.Faults.Mend();
-        Engine.Stage.IsOthersTurn = static () => true;
+        Engine.Stage.HasOpenLines = true;
         stage.Until(Me.UpdateMyInfoAsync());
         Assert.Equal((false, 0, 0), (Me.HasTeam, Me.Chats.Count, Me.Drafts.Count));
         Found("Owls");

@@ -8,7 +8,7 @@ public sealed class TeamTests : TestServices
 {
     readonly List<TeamDBController> games = [];
 
-    public TeamTests() => Engine.Stage.IsOthersTurn = static () => true;
+    public TeamTests() => Engine.Stage.HasOpenLines = true;
 
     TeamDBController Begin(string name, int level = 30)
     {
@@ -320,7 +320,7 @@ public sealed class TeamTests : TestServices
     [Fact]
     public void A_dozen_games_agree_after_a_thousand_steps()
     {
-        Engine.Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        Engine.Stage.HasOpenLines = false;
         var random = new Random(19);
         string[] names = [.. Enumerable.Range(0, 12).Select(i => $"Player{i}")];
         foreach (string name in names) Begin(name);
@@ -369,7 +369,7 @@ public sealed class TeamTests : TestServices
             Stage.Frames(2);
         }
         Backend.Faults.Mend();
-        Engine.Stage.IsOthersTurn = static () => true;
+        Engine.Stage.HasOpenLines = true;
         Stage.Until(() => games.TrueForAll(game => game.Drafts.Count == 0), 60);
         foreach (var game in games) Stage.Until(game.UpdateMyInfoAsync());
 

@@ -59,7 +59,7 @@ public class TestServices : IDisposable
     protected Stage BeginGame()
     {
         Server.Home = Task.FromResult<Uri?>(Backend.Address);
-        Stage.IsOthersTurn = static () => WebRequestHelper.IsBusy;
+        (Stage.IsOthersTurn, Stage.HasOpenLines) = (static () => WebRequestHelper.IsBusy, false);
         return Stage = new();
     }
 
