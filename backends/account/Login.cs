@@ -130,8 +130,8 @@ sealed class Login : Service
     /// <summary>The player to whom a social account is linked. Some social accounts have a game from the beginning.</summary>
     string? OwnerOf(string account)
     {
-        if (!links.TryFind(account, out var link) && Home.Get<SocialNetwork>().BeginGame(account) is { } userId)
-            link = links.Put(account, new(userId));
+        var link = links.Find(account);
+        if (link == null && Home.Get<SocialNetwork>().BeginGame(account) is { } userId) link = links.Put(account, new(userId));
         return link?.UserId;
     }
 

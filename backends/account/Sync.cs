@@ -34,7 +34,7 @@ sealed class Sync : Service
         games = new(home.Store, "game");
         OnUser<Request>("/LoadDataIfNotEqual", (user, request) =>
         {
-            if (!games.TryFind(user, out var game)) return new { result = "firstSync", reason = "" };
+            if (games.Find(user) is not { } game) return new { result = "firstSync", reason = "" };
             bool isEqual = game.IsKnownTo(request.lastUpdatedAt, request.nextUpdatedAt);
             if (isEqual) games.Put(user, game with { Device = request.deviceId });
             var serverData = isEqual ? null : game.Records;
@@ -48,7 +48,7 @@ sealed class Sync : Service
         });
         OnUser<Request>("/UpdateDeviceId", (user, request) =>
         {
-            if (!games.TryFind(user, out var game)) throw new Refusal("Invalid input");
+            if (games.Find(user) is not { } game) throw new Refusal("Invalid input");
             Check(game, request);
             games.Put(user, game with { Device = request.deviceId });
             return Done;
@@ -80,7 +80,7 @@ sealed class Sync : Service
     /// <summary>As if the player had played it at another computer.</summary>
     public Game Put(string user, string device, Dictionary<string, string> records, DateTime lastPlayed, string stamp = "", int seen = 0)
     {
-        games.TryFind(user, out var before);
+        var before = games.Find(user);
         string[] former = before == null ? [] : [.. (before.Former ?? []).Append(before.Stamp).TakeLast(MostStamps)];
         return games.Put(user, new(device, stamp != "" ? stamp : Guid.NewGuid().ToString("N"), lastPlayed, records,
             Math.Max(before?.Revision ?? 0, seen) + 1, former));

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Zephra.Engine;
 
 namespace Zephra.Backends;
@@ -30,8 +29,6 @@ public sealed class Shelf<T> where T : class
     public IReadOnlyCollection<KeyValuePair<string, T>> All => records;
 
     public T? Find(string key) => records.GetValueOrDefault(key);
-
-    public bool TryFind(string key, [NotNullWhen(true)] out T? record) => records.TryGetValue(key, out record);
 
     /// <summary>What belongs to a player, or to whatever else owns such records.</summary>
     public KeyValuePair<string, T>[] Of(string owner) =>

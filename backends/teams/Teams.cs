@@ -314,7 +314,7 @@ sealed class Teams : Service
         if (request.rank is not ("Member" or "Co-Leader"))
             throw new Refusal("invalid input : Only Member or Co-Leader can be entered in the rank field");
         string id = request.teamId ?? "";
-        if (!teams.TryFind(id, out _)) throw new Refusal("team not found");
+        if (teams.Find(id) == null) throw new Refusal("team not found");
         if (members.Find(request.targetUserId ?? "") is not { } target) throw new Refusal("user not found");
         var mine = RankIn(id, user);
         if (mine < TeamRank.CoLeader) throw new Refusal("not authorized");
