@@ -8,6 +8,9 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
     /// <summary>Height that the second message needs.</summary>
     const float SubMessageRoom = 48;
 
+    /// <summary>In the middle; and lower, where a question about the board leaves that in sight.</summary>
+    const float UsualTop = 384, LowTop = 650;
+
     readonly SceneObject body;
     bool keepsView;
 
@@ -24,7 +27,7 @@ public sealed class CommonTwoButtonPopup : Kit.BasePopupHandler<bool?>
 
     void Ask(Phrase title, Phrase message, Phrase greenButtonText, Phrase redButtonText, Phrase? subMessage)
     {
-        float more = subMessage == null ? 0 : SubMessageRoom, top = 384 - more / 2, buttons = top + more + 206;
+        float more = subMessage == null ? 0 : SubMessageRoom, top = (keepsView ? LowTop : UsualTop) - more / 2, buttons = top + more + 206;
         body.Clear();
         body.Card(top, 342 + more, "", 37).Say(title);
         body.Text("", 96, top + 68, 448, 112, 27).Say(message);
