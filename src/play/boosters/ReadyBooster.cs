@@ -3,6 +3,8 @@ namespace Zephra;
 /// <summary>Something that the player may take into a level before it begins: extra balls of a kind, or none of those.</summary>
 public sealed class ReadyBooster(string name, string picture, int price, BallType? ball = null, int value = 0)
 {
+    readonly PerPlayer<bool> isUse = new();
+
     /// <summary>The booster's name in the wallet.</summary>
     public string Name => name;
     public string Picture => picture;
@@ -15,7 +17,7 @@ public sealed class ReadyBooster(string name, string picture, int price, BallTyp
     public int Value => value;
 
     /// <summary>Chosen for the coming level.</summary>
-    public bool IsUse { get; set; }
+    public bool IsUse { get => isUse.Value; set => isUse.Value = value; }
 
     /// <summary>The booster costs nothing but a video.</summary>
     public bool IsRewardItem => price < 1;

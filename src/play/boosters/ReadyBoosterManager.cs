@@ -8,16 +8,14 @@ public static class ReadyBoosterManager
     static readonly Kept<bool> didShowTutorial = new("READY_BOOSTER_TUTORIAL");
 
     /// <summary>Their balls lead every volley, in this order.</summary>
-    static readonly PerPlayer<ReadyBooster[]> all = new(static () =>
+    static readonly ReadyBooster[] readyBoosters =
     [
         new("trioball", "reward_booster_trio", price: 180, BallType.TRIOBALL, 10),
         new("flameball", "reward_booster_flame", price: 150, BallType.FLAME, 10),
         new("bubbleball", "reward_booster_bubbleballs", price: 100, BallType.BUBBLE, 10),
         new("add5ball", "reward_booster_add5", price: 0, BallType.ADD5, 5),
         new("removeghost", "reward_ghost", price: 120),
-    ]);
-
-    static ReadyBooster[] readyBoosters => all.Value;
+    ];
 
     public static ReadyBooster GetReadyBooster(string name) => readyBoosters.Single(booster => booster.Name == name);
 

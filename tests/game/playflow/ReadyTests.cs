@@ -29,6 +29,21 @@ public class ReadyTests
         Assert.Equal(chosen, Chosen);
     }
 
+    /// <summary>The popup stays when somebody else signs in, or the player's game comes from his other computer.</summary>
+    [Fact]
+    public void WhoComesLaterCanChooseAsWell()
+    {
+        var flow = Opened();
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        PlayerState.Forget();
+        Wallet.LoadFromJson("""["flameball", 1]""");
+        ReadyPopup.Open(Root.Data.pack[23], GAME_MODE.NORMAL).Forget();
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("flameball");
+        Assert.Equal("flameball", Chosen);
+    }
+
     [Fact]
     public void AVideoBringsBallsForThisLevelOnly()
     {
