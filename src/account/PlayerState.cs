@@ -23,6 +23,6 @@ public static class PlayerState
         Forgotten.Call();
     }
 
-    /// <summary>While his data are still being written: what is remembered of the last player must not get among them.</summary>
+    /// <summary>While the next player's data are written: what is remembered of the last one must not get among them.</summary>
     internal static void Renew() => Version++;
 }

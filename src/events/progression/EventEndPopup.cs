@@ -33,7 +33,7 @@ public abstract class EventEndPopup : BasePopupHandler<string>
 
     protected override void ClosePopup(string? answer = null) => base.ClosePopup(answer ?? "close");
 
-    /// <summary>Clears away the last level.</summary>
+    /// <summary>Shows the popup as it begins, with nothing of the last level.</summary>
     protected void Begin(int levelNumber, bool isClear)
     {
         this.isClear = isClear;

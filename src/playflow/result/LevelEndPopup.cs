@@ -91,7 +91,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
         AnimateAsync().Forget();
     }
 
-    /// <summary>Clears away the last level.</summary>
+    /// <summary>Shows the popup as it begins, with nothing of the last level.</summary>
     protected virtual void SetPopup()
     {
         stars.Init(Level.IsClear);

@@ -16,7 +16,7 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
     public override string StagePath => $"003_LEAGUE/{GoldenCupManager.GetSeasonNumber():D3}_GOLDENCUP";
     public override string GetResultName(int levelNumber) => LogName;
 
-    /// <summary>The round; the last main level before the first one.</summary>
+    /// <summary>The round that he has come to; before the first one, the last main level.</summary>
     public override int PlayersPlace =>
         GoldenCupManager.GetCurrentRoundIndex() is > 0 and var round ? round : Root.Data.pack.levelRecords.Count;
 

@@ -64,7 +64,7 @@ public static class FirebaseRanking
         return group.Periods.FirstOrDefault(ranking => ranking == now || ranking < now && StarLeagueManager.IsToSettle(ranking));
     }
 
-    /// <summary>With time, and when the clock was wrong, it's another one.</summary>
+    /// <summary>Looks anew which ranking the player is in: time goes on, and a wrong clock may have been set right.</summary>
     internal static void FindRanking()
     {
         int found = FindJoined();

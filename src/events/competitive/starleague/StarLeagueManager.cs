@@ -109,8 +109,8 @@ public static class StarLeagueManager
     internal static bool IsToSettle(int ranking) => rank.In(ranking).Value > 0 && !isSettled.In(ranking).Value;
 
     /// <summary>
-    /// The player is free for the next ranking when he has seen how his ended; until then he sees his place change. One that goes on was
-    /// settled under a wrong clock.
+    /// Looks how the player's ranking stands. He's free for the next one when he has seen how it ended. One that still goes on can only
+    /// have been settled under a wrong clock, and is open again.
     /// </summary>
     public static void Update()
     {

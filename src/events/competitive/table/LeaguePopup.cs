@@ -47,11 +47,11 @@ public abstract class LeaguePopup : BasePopupHandler
     /// <summary>How the player has done, and what he's shown then.</summary>
     protected sealed record Result(string Cheer, Phrase Text, bool IsWon, Func<Task> Show);
 
-    /// <summary>It stays true when the player has taken his prize and looks at the table again.</summary>
+    /// <summary>Words that are still true when the player has taken his prize and looks at the table again.</summary>
     protected static Phrase TellPlace(int rank) =>
         new("You placed {0} of the league!", new Phrase($"{rank}{CommonFunc.GetDaySuffix(rank)}"));
 
-    /// <summary>The table comes by itself, and one card is enough.</summary>
+    /// <summary>The player isn't asked for a name first: the table comes by itself, and one card is enough.</summary>
     protected bool MayBeNameless { get; set; }
 
     protected virtual void AddButtons(SceneObject body, float cardTop) { }

@@ -56,7 +56,7 @@ public static partial class EventManager
     /// <summary>January still belongs to the last Christmas.</summary>
     static int CurrentYear => Now.Month == 1 ? Now.Year - 1 : Now.Year;
 
-    /// <summary>Before it, where the clock was wrong when the player came to its events.</summary>
+    /// <summary>The records are those of another year: of an earlier one or, where the clock was wrong then, of a later one.</summary>
     static bool IsYearOver => GetLastEventYear() != CurrentYear;
 
     public static int GetLastEventYear() => lastYear.Value is > 0 and var year ? year : CurrentYear;

@@ -96,7 +96,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         if (await offer.Watch("Daily7") == Video.Result.COMPLETE_SHOW) await Grant(true);
     }
 
-    /// <summary>Ends with the popup.</summary>
+    /// <summary>Gives today's rubies, and closes the popup when they have arrived.</summary>
     async Task Grant(bool hasSeenVideo)
     {
         btnClaim.Interactable = btnVideo.Interactable = false;
