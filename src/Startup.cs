@@ -53,6 +53,8 @@ public static class Startup
         _ = LocalizationHelper.Manager;
         _ = AdManager.BannerSize;
         _ = CoffreyInstance.catalogue;
+        // Dates, JSON and ciphers take some milliseconds the first time. The start's first question to the services has all of them.
+        _ = new TextCipher(new('0', 16)).Encrypt(Json.Compact.Write(Clock.UtcNow.ToExactString()));
     }
 
     /// <summary>Only for making levels, and for playing them there.</summary>

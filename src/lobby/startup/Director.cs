@@ -62,7 +62,6 @@ public sealed class Director : Component
     protected override void OnFirstFrame()
     {
         SetAd();
-        Guard.Try(MirraneHelper.SeeFirstPage);
         OpenFirstPage();
         AnalyticsHelper.LogEvent("LoadCompleteTime", Clock.SinceStart, "OUT");
     }

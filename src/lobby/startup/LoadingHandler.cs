@@ -72,6 +72,7 @@ public sealed class LoadingHandler : Component
     {
         await After.Frame(); // the picture comes first
         Guard.Try(ConnectionStepLogHelper.SendSessionStart);
+        await After.Breath();
         await KzConsentHelper.BeginAsync();
         Guard.Try(ConnectionStepLogHelper.SendAgree);
         Guard.Try(EarlyVersions.TakeRecords);
@@ -101,6 +102,8 @@ public sealed class LoadingHandler : Component
         Debugger.Verbose("---- Scene Load Complete");
         Guard.Try(ConnectionStepLogHelper.SendLoadComplete);
         await Director.BeginFeatures();
+        await After.Breath();
+        Guard.Try(MirraneHelper.SeeFirstPage);
         main.AllowActivation = true;
     }
 

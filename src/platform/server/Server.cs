@@ -50,6 +50,7 @@ public static class Server
         {
             var sent = send();
             var answer = await sent.InTime(LongestCall) ? await sent : new(default, Trouble.Unreachable, "timeout");
+            await After.Breath(); // whoever has asked may have much to do now
             if (answer.Trouble == Trouble.Unreachable) GlobalNetworkChecker.Doubt();
             if (answer.Trouble != Trouble.None) Debugger.Verbose($"{question.GetType().Name} : {answer.Trouble} / {answer.Reason}");
             return answer;
