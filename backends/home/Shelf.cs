@@ -40,14 +40,15 @@ public sealed class Shelf<T> where T : class
         string json = Json.Compact.Write(record);
         if (json.Length > LongestRecord) throw new Refusal("too much to keep");
         store.Run("INSERT OR REPLACE INTO record VALUES ($1, $2, $3)", kind, key, json);
-        Drop(key);
+        Disown(key);
         return Take(key, record);
     }
 
     public void Remove(string key)
     {
         store.Run("DELETE FROM record WHERE kind = $1 AND key = $2", kind, key);
-        Drop(key);
+        Disown(key);
+        records.Remove(key);
     }
 
     T Take(string key, T record)
@@ -60,9 +61,9 @@ public sealed class Shelf<T> where T : class
         return records[key] = record;
     }
 
-    void Drop(string key)
+    void Disown(string key)
     {
-        if (records.Remove(key, out var record) && ownerOf?.Invoke(record) is { } owner && owned[owner].Remove(key)
+        if (records.TryGetValue(key, out var record) && ownerOf?.Invoke(record) is { } owner && owned[owner].Remove(key)
             && owned[owner].Count == 0) owned.Remove(owner);
     }
 }
