@@ -99,7 +99,7 @@ public class ServerTests : TestServices
         Assert.Equal(ServerTimeState.Invalid, ServerTime.Instance.State);
         Assert.InRange(ServerTimeManager.UtcNow, now, now.AddMinutes(1));
         Backend.Clock.Set(now.AddYears(1));
-        Stage.Until(() => ServerTime.Instance.IsValidServerTime);
+        Stage.Until(() => ServerTime.Instance.IsValidServerTime, atMost: 400);
         Assert.InRange(ServerTimeManager.UtcNow, now.AddYears(1), now.AddYears(1).AddMinutes(10));
     }
 }
