@@ -8,6 +8,17 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     /// <summary>Receives the button's object. Add with +=, replace all with =, remove all with null.</summary>
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
+    /// <summary>
+    /// It costs something at once. Another button may have been here a moment ago, so clicks that go on and on aren't for this one.
+    /// </summary>
+    public bool Spends { get; set; }
+
+    public override void OnPress(Touch touch)
+    {
+        base.OnPress(touch);
+        if (Spends && touch.IsHasty) touch.MayTap = false;
+    }
+
     private protected override void Use()
     {
         AnyTapped.Call(Owner);

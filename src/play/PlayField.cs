@@ -94,7 +94,6 @@ public static class PlayField
 
     static void OnTap(ItemButton button, Action act)
     {
-        button.Owner.Add(new HasteGuard());
         button.Button.Tapped = _ =>
         {
             KzSoundHelper.Play("btn");

@@ -90,7 +90,10 @@ static class StoreSections
         }
 
         /// <summary>The button has the name of what it buys.</summary>
-        void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone) =>
-            section.Price = on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose).Caption;
+        void Price(StoreSection section, float x, float y, float width, float height, float size, Tone tone)
+        {
+            var buy = on.Button(section.Item.id, "", x, y, width, height, size, tone, section.Choose);
+            (buy.Spends, section.Price) = (true, buy.Caption);
+        }
     }
 }

@@ -104,12 +104,14 @@ public class LateClickTests
     }
 
     /// <summary>It comes over the level with its price where the player has just asked for that.</summary>
-    [Fact]
-    public void WhoClicksOnForHisLevelBuysNoOffer()
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.4)]
+    public void WhoClicksOnForHisLevelBuysNoOffer(double apart)
     {
         StarterKitPopup.Open(How.EVENT_EXPOSURE).Forget();
         flow.Stage.Until(static () => GameFlow.Popup == nameof(StarterKitPopup));
-        Click(World.Find("btnBuy")!.WorldCenter, times: 10);
+        Click(World.Find("btnBuy")!.WorldCenter, times: 10, apart);
         Assert.Equal((nameof(StarterKitPopup), 0), (GameFlow.Popup, PurchaseManager.BuyCount));
     }
 
