@@ -94,6 +94,7 @@ public static class PlayField
 
     static void OnTap(ItemButton button, Action act)
     {
+        button.Button.Spends = true;
         button.Button.Tapped = _ =>
         {
             KzSoundHelper.Play("btn");

@@ -15,6 +15,11 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// <summary>In seconds. Nobody wants two offers at one moment.</summary>
     const double Distance = 60;
 
+    /// <summary>Until an offer that nobody has asked for has a price to click, in real seconds: the player sees first what has come.</summary>
+    const double Surprise = 1.5;
+
+    const float PriceFadeSeconds = 0.2f;
+
     /// <summary>When one last came by itself, in seconds since the program's start.</summary>
     static readonly PerWorld<double> lastTime = new(static () => double.NegativeInfinity);
 
@@ -97,6 +102,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         item = CoffreyInstance.GetShopItemByID(shopItem)!;
         chance = new(where, how);
         if (how != How.ICON_TOUCH) lastTime.Value = Clock.SinceStart;
+        ShowPrice(btnBuy.Owner, how, Leaving).Forget();
         if (look.Button == null) btnBuy.Caption.Text = item.PriceText;
         if (look.Sentence != "") sentence.Say(new(look.Sentence, item.PriceText));
         int discount = GetSalePercent(item);
@@ -108,6 +114,16 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         if (look.Remaining is not { } remaining) return;
         var end = ServerTimeManager.Now + remaining();
         timer.CountDown(() => end - ServerTimeManager.Now, () => btnBuy.Interactable = false);
+    }
+
+    internal static async Task ShowPrice(SceneObject button, How how, CancellationToken leaving)
+    {
+        button.Active = how == How.ICON_TOUCH;
+        if (button.Active) return;
+        await After.RealSeconds(Surprise, leaving);
+        button.Active = true;
+        FadeEffect.FadeOf(button).Alpha = 0;
+        await FadeEffect.FadeIn(button, PriceFadeSeconds);
     }
 
     void ShowGoods()

@@ -109,7 +109,7 @@ public class OfferTests
             Assert.Equal(moment, moment with { Open = Which(offer => offer.IsOpen), Due = Which(offer => offer.IsDue) });
             if (moment.Then.Split(' ') is not [{ Length: > 0 } name, .. var rest]) continue;
             var answer = offers[name].Show();
-            stage.Seconds(1);
+            stage.Seconds(2);
             if (rest is ["bought"]) stage.Tap("btnBuy");
             else stage.Press(Key.Escape);
             if (name == "balls" && rest is ["bought"])
@@ -137,7 +137,7 @@ public class OfferTests
         var (isOpen, isDue, show) = offers[name];
         Assert.True(isOpen() || isDue());
         show().Forget();
-        stage.Seconds(1);
+        stage.Seconds(2);
         stage.Tap("btnBuy");
         var his = DeviceSettings.PlayersValues;
         Preferences.DeleteAll();

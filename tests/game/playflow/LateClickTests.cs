@@ -105,13 +105,14 @@ public class LateClickTests
 
     /// <summary>It comes over the level with its price where the player has just asked for that.</summary>
     [Theory]
-    [InlineData(0.2)]
-    [InlineData(0.4)]
-    public void WhoClicksOnForHisLevelBuysNoOffer(double apart)
+    [InlineData(10, 0.2)]
+    [InlineData(10, 0.4)]
+    [InlineData(3, 0.7)]
+    public void WhoClicksOnForHisLevelBuysNoOffer(int times, double apart)
     {
         StarterKitPopup.Open(How.EVENT_EXPOSURE).Forget();
         flow.Stage.Until(static () => GameFlow.Popup == nameof(StarterKitPopup));
-        Click(World.Find("btnBuy")!.WorldCenter, times: 10, apart);
+        Click(World.Find("btnBuy")!.WorldCenter, times, apart);
         Assert.Equal((nameof(StarterKitPopup), 0), (GameFlow.Popup, PurchaseManager.BuyCount));
     }
 
