@@ -18,6 +18,8 @@ static unsafe class MessageBox
             buttons[1] = new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, text = refused };
             var box = new SDL_MessageBoxData
             {
+                // Windows players look for the yes on the left, others on the right.
+                flags = OperatingSystem.IsWindows() ? SDL_MessageBoxFlags.SDL_MESSAGEBOX_BUTTONS_LEFT_TO_RIGHT : 0,
                 window = SDL_GetKeyboardFocus(), title = titled, message = asked, numbuttons = no == null ? 1 : 2, buttons = buttons,
             };
             int answer;

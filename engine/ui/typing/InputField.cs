@@ -176,7 +176,8 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     {
         if (look.Composition != "") return true; // the input method's business
         look.ShowCaret();
-        bool isControl = Keyboard.IsDown(Key.Control), select = Keyboard.IsDown(Key.Shift);
+        bool isControl = Keyboard.IsDown(Key.Control) && !Keyboard.IsDown(Key.Alt); // both together write letters on Windows
+        bool select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {
             case Key.Tab or Key.Up or Key.Down when key == Key.Tab || !hasLines: return false;

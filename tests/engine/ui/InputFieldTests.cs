@@ -46,6 +46,7 @@ public class InputFieldTests
     [InlineData("'abcd' Shift+Left Shift+Left 'x' Backspace Backspace", "a")]
     [InlineData("'abcd' Control+A Left 'x' Delete", "xbcd")]
     [InlineData("'abcd' Control+A Right 'x'", "abcdx")]
+    [InlineData("'abcd' Control+Alt+A 'ą'", "abcdą")]
     [InlineData("'ab' Shift+Home Control+X 'c' Control+V Control+V", "cabab")]
     [InlineData("'one' '_' 'tw' 'o' Control+Z", "one")]
     [InlineData("'one' Left '_' Control+Z Control+Z Control+Shift+Z", "one")]
