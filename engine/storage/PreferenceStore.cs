@@ -175,7 +175,7 @@ public sealed class PreferenceStore
         if (!File.Exists(file)) return false;
         try
         {
-            PreferenceFormat.Unpack(File.ReadAllBytes(file), values);
+            PreferenceFormat.Unpack(SafeFile.Read(file), values);
             return true;
         }
         catch (Exception e)

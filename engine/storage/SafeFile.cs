@@ -10,6 +10,16 @@ public static class SafeFile
 {
     static readonly Lock turn = new();
 
+    /// <summary>On Windows a virus scanner or a backup keeps a file to itself while it looks at it.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(3), pause = TimeSpan.FromMilliseconds(20);
+
+    public static byte[] Read(string path)
+    {
+        byte[] content = [];
+        Patiently(() => content = File.ReadAllBytes(path));
+        return content;
+    }
+
     public static void Write(string path, string text, string? previous = null) => Write(path, Encoding.UTF8.GetBytes(text), previous);
 
     /// <summary>The content is on the disk when this returns. With a path for the previous content, that one is kept there.</summary>
@@ -27,8 +37,11 @@ public static class SafeFile
                     file.Write(content);
                     file.Flush(flushToDisk: true);
                 }
-                if (previous != null && File.Exists(path)) File.Replace(fresh, path, previous);
-                else File.Move(fresh, path, overwrite: true);
+                Patiently(() =>
+                {
+                    if (previous != null && File.Exists(path)) File.Replace(fresh, path, previous);
+                    else File.Move(fresh, path, overwrite: true);
+                });
             }
             catch
             {
@@ -38,6 +51,20 @@ public static class SafeFile
             }
             SyncFolder(folder);
         }
+    }
+
+    static void Patiently(Action use)
+    {
+        for (long start = Environment.TickCount64; ; Thread.Sleep(pause))
+            try
+            {
+                use();
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException
+                && Environment.TickCount64 - start < patience.TotalMilliseconds)
+            {
+            }
     }
 
     /// <summary>A new name outlasts a power cut only once its folder is on the disk too. Windows sees to that itself.</summary>

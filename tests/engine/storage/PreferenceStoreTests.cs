@@ -107,6 +107,24 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
+    public async Task AFileThatAnotherProgramLooksAtIsNotDamaged()
+    {
+        for (int coins = 1; coins <= 2; coins++)
+        {
+            store.SetInt("coins", coins);
+            store.Flush();
+        }
+        Task<PreferenceStore> next;
+        using (new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            next = Task.Run(() => new PreferenceStore(folder));
+            await Task.Delay(200);
+        }
+        Assert.Equal(2, (await next).GetInt("coins"));
+        Assert.Empty(log.Lines);
+    }
+
+    [Fact]
     public void ADiskThatRefusesIsReportedOnceAndTriedAgain()
     {
         string blocked = Path.Combine(folder, "blocked");
