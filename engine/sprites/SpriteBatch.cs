@@ -32,7 +32,8 @@ public sealed class SpriteBatch(Sprite sprite)
         if (count == 0 || sprite.Pixels is not { } pixels) return;
         var whole = new SKRect(0, 0, pixels.Width, pixels.Height);
         if (parts.Length != places.Length) parts = new SKRect[places.Length];
-        if (parts[0] != whole) Array.Fill(parts, whole);
+        if (parts[0] != whole)
+            for (int i = 0; i < parts.Length; i++) parts[i] = whole;
         canvas.DrawAtlas(pixels, parts, places, colors, SKBlendMode.Modulate, SpritePaint.Sampling, SpritePaint.Of(SKColors.White, blend));
         Array.Clear(places, 0, count);
         count = 0;

@@ -5,14 +5,17 @@ namespace QarthModule.SceneBase;
 /// <summary>Tells of all screens of a kind, for listeners that don't know them.</summary>
 public abstract class ScreenEvent<THub>
 {
-    static ScreenEvent() => World.Emptied += static () => OnWillEnter = OnDidEnter = OnWillLeave = OnDidLeave = null;
+    static readonly PerWorld<Action?> willEnter = new(), didEnter = new(), willLeave = new(), didLeave = new();
 
-    public static event Action? OnWillEnter, OnDidEnter, OnWillLeave, OnDidLeave;
+    public static event Action? OnWillEnter { add => willEnter.Value += value; remove => willEnter.Value -= value; }
+    public static event Action? OnDidEnter { add => didEnter.Value += value; remove => didEnter.Value -= value; }
+    public static event Action? OnWillLeave { add => willLeave.Value += value; remove => willLeave.Value -= value; }
+    public static event Action? OnDidLeave { add => didLeave.Value += value; remove => didLeave.Value -= value; }
 
-    public static void PublishOnWillEnter() => Publish(OnWillEnter);
-    public static void PublishOnDidEnter() => Publish(OnDidEnter);
-    public static void PublishOnWillLeave() => Publish(OnWillLeave);
-    public static void PublishOnDidLeave() => Publish(OnDidLeave);
+    public static void PublishOnWillEnter() => Publish(willEnter.Value);
+    public static void PublishOnDidEnter() => Publish(didEnter.Value);
+    public static void PublishOnWillLeave() => Publish(willLeave.Value);
+    public static void PublishOnDidLeave() => Publish(didLeave.Value);
 
     /// <summary>The screen itself hears it first.</summary>
     public static void TellWillLeave(IHandler screen)
