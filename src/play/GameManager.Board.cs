@@ -188,6 +188,9 @@ public sealed partial class GameManager
     /// <summary>Every block that counts is broken, whatever still flies.</summary>
     public bool IsNothingLeft => RemoveBlocks.TrueForAll(static block => block.IsRemove);
 
+    /// <summary>Only the balls have to come home yet. An endless level is never won.</summary>
+    public bool IsWon => IsNothingLeft && !GameMode.Current.IsEndless;
+
     void CelebrateLastHit(Vector2 place)
     {
         KzSoundHelper.Play("goodtext");

@@ -113,7 +113,7 @@ public sealed partial class GameManager
 
     public void OnClickUndo()
     {
-        if (state == STATE.UNDO || moveballCount <= 0) return;
+        if (state == STATE.UNDO || moveballCount <= 0 || IsWon) return;
         if (GameMode.Current.IsForReal && !isUndoExplained.Value)
         {
             ExplainUndo().Forget();

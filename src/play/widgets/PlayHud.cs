@@ -47,7 +47,7 @@ public sealed class PlayHud : Component, IFrame
     public void OnFrame()
     {
         var game = GameManager.Instance;
-        bool isNeeded = !game.tutorialHandler.IsTeachingToShoot && (!game.IsNothingLeft || GameMode.Current.IsEndless);
+        bool isNeeded = !game.tutorialHandler.IsTeachingToShoot && !game.IsWon;
         if (areHelpersCalm == !isNeeded) return;
         areHelpersCalm = !isNeeded;
         foreach (var part in helpers) part.AlphaTo(isNeeded ? 1 : CalmAlpha, CalmSeconds);

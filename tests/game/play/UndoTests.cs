@@ -50,6 +50,17 @@ public class UndoTests
     }
 
     [Fact]
+    public void NobodyPaysToLoseAWonLevel()
+    {
+        Coins = 150;
+        board.Shoot();
+        board.Stage.Seconds(0.2);
+        foreach (var block in Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+        Game.OnClickUndo();
+        Assert.Equal((GameManager.STATE.MOVE_BALL, 150), (Game.State, Coins));
+    }
+
+    [Fact]
     public void WithoutCoinsAllWaitsForTheShop()
     {
         Coins = 99;
