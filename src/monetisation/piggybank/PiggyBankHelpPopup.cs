@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>How many coins a star brings where.</summary>
+/// <summary>How many coins a star brings where, and that they are for sale.</summary>
 public sealed class PiggyBankHelpPopup : BasePopupHandler
 {
     const float CardTop = 232, RowTop = 378, RowHeight = 70, RowInterval = 78;
@@ -17,7 +17,8 @@ public sealed class PiggyBankHelpPopup : BasePopupHandler
         var body = Look.Popup(this);
         body.Card(CardTop, 668, "PIGGY BANK", tone: Tone.Pink);
         body.CloseButton(CardTop, _ => Answer());
-        body.Text("Every new star drops\ngems into the bank:", 84, 302, 472, 70, 24);
+        body.Text("", 84, 302, 472, 70, 22).Say(
+            new("From {0} rubies on, you can buy the bank.\nEvery new star brings:", PiggyBankManager.MinCoin));
         for (int i = 0; i < places.Length; i++) AddPlace(body, (PiggyBankCollectPlace)i, RowTop + i * RowInterval);
         var golden = body.Panel("img_board_yellow", 96, 784, 448, 76);
         golden.Picture("icon_premiumpiggy_2", 9, 1, 69, 69);
