@@ -18,11 +18,7 @@ public static class SampleSession
     /// <summary>A player who has come so far that all is open to him, and who knows it.</summary>
     public static void BePlayer()
     {
-        foreach (var level in Root.Data.pack.levelRecords.Take(Cleared))
-        {
-            (level.record.isClear, level.record.starCount) = (true, 3);
-            level.SaveContext();
-        }
+        Root.Data.pack.ClearFirst(Cleared);
         Root.Data.gameData.record.currentLevelIndex = Cleared;
         Root.Data.gameData.SaveContext();
         PremiumPassManager.DidShowTutorial = PremiumPassManager.DidShowStartPopup = TeamManager.HasShownTutorial = true;

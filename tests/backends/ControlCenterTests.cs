@@ -78,6 +78,16 @@ public sealed class ControlCenterTests : TestServices
     }
 
     [Fact]
+    public void Levels_that_are_sent_lead_nobody_back()
+    {
+        Root.Data.pack.ClearFirst(6);
+        Root.Data.pack.levelRecords[2].record.isClear = false;
+        Root.Data.gameData.record.currentLevelIndex = 6;
+        Presents.Find("", "levelcontrol", "5", "")!();
+        Assert.Equal((7, 18), (Count("level"), Count("stars")));
+    }
+
+    [Fact]
     public void The_next_player_at_the_computer_does_not_get_it_once_more()
     {
         Send("", "hammer", "1");

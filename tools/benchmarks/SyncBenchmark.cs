@@ -61,11 +61,7 @@ static class SyncBenchmark
         var stage = new Stage();
         var levels = Root.Data.pack.levelRecords;
         while (levels.Count < Levels) levels.Add(new() { key = $"benchmark/{levels.Count}", index = levels.Count });
-        foreach (var level in levels.Take(cleared))
-        {
-            (level.record.isClear, level.record.starCount) = (true, 3);
-            level.SaveContext();
-        }
+        Root.Data.pack.ClearFirst(cleared);
         Root.Data.gameData.record.currentLevelIndex = Math.Min(cleared, NextLevel);
         Root.Data.gameData.SaveContext();
         Startup.Register();

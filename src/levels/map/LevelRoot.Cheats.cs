@@ -25,13 +25,7 @@ public sealed partial class LevelRoot
     /// <summary>A developer who has jumped ahead has cleared all that lies before.</summary>
     public static void CheatClearPrevLevels(LevelData level)
     {
-        if (!CheatManager.IsCheat) return;
-        foreach (var before in GameMode.Current.Pack!.levelRecords.Take(level.index))
-        {
-            if (before.record.isClear) continue;
-            (before.record.isClear, before.record.starCount) = (true, 3);
-            before.SaveContext();
-        }
+        if (CheatManager.IsCheat) GameMode.Current.Pack!.ClearFirst(level.index);
     }
 
     static void InitLevels()

@@ -32,6 +32,16 @@ public sealed class PackData
         }
     }
 
+    /// <summary>The player has passed the first ones: those that he hasn't cleared count as cleared with all stars.</summary>
+    public void ClearFirst(int count)
+    {
+        foreach (var level in levelRecords.Take(count).Where(static level => !level.record.isClear))
+        {
+            (level.record.isClear, level.record.starCount) = (true, 3);
+            level.SaveContext();
+        }
+    }
+
     /// <summary>The player's stars, up to the last level that he has cleared.</summary>
     public List<int> GetStars()
     {

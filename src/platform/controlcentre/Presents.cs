@@ -83,14 +83,9 @@ public static class Presents
     /// </summary>
     static void OpenLevels(int number)
     {
-        var (progress, levels) = (Root.Data.gameData, Root.Data.pack.levelRecords);
-        for (int i = 0; i < Math.Min(number - 1, levels.Count); i++)
-        {
-            if (levels[i].record.isClear) continue;
-            (levels[i].record.isClear, levels[i].record.starCount) = (true, 3);
-            levels[i].SaveContext();
-            progress.record.currentLevelIndex = i + 1;
-        }
+        var (progress, pack) = (Root.Data.gameData, Root.Data.pack);
+        pack.ClearFirst(number - 1);
+        progress.record.currentLevelIndex = Math.Max(progress.record.currentLevelIndex, Math.Min(number - 1, pack.levelRecords.Count));
         progress.SaveContext();
     }
 
