@@ -72,10 +72,6 @@ public sealed class Particles : Drawable, IFrame
 
     public (float, float) Scale { get; set; } = (1, 1);
 
-    /// <summary>What a piece's scale and alpha come to, mostly near the end of its life. Card shrinks to nothing; light may fade.</summary>
-    public float LastScale { get; set; }
-    public float LastAlpha { get; set; } = 1;
-
     /// <summary>From the start until the last piece has gone.</summary>
     public bool IsPlaying { get; private set; }
 
@@ -170,14 +166,12 @@ public sealed class Particles : Drawable, IFrame
         for (int i = 0; i < Count; i++)
         {
             ref var piece = ref pieces[i];
-            float lived = piece.Age / piece.Life, late = lived * lived * lived;
-            float scale = piece.Scale * float.Lerp(1, LastScale, late);
+            float lived = piece.Age / piece.Life, scale = piece.Scale * (1 - lived * lived * lived); // it shrinks mostly at the end
             canvas.Save();
             canvas.Translate(piece.Place.X, -piece.Place.Y);
             canvas.RotateDegrees(-piece.Turn);
             canvas.Scale(scale * MathF.Cos(piece.Tumble * piece.Age * MathF.PI / 180), scale);
-            var color = piece.Color.WithAlpha((byte)(piece.Color.Alpha * float.Lerp(1, LastAlpha, late)));
-            Sprite.Draw(canvas, new(-width / 2, -height / 2, width / 2, height / 2), color, Blend);
+            Sprite.Draw(canvas, new(-width / 2, -height / 2, width / 2, height / 2), piece.Color, Blend);
             canvas.Restore();
         }
     }

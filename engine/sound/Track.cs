@@ -23,7 +23,6 @@ sealed class Track
 
     public bool IsBusy => isBusy;
     public bool IsPlaying => isBusy && !isStopping;
-    public bool Paused { get; set; }
     public float Volume { get; set => field = value > 0 ? Math.Min(value, 1) : 0; }
     public float Pitch { get; set => field = value > LowestPitch ? Math.Min(value, HighestPitch) : LowestPitch; }
 
@@ -34,7 +33,7 @@ sealed class Track
     {
         (Clip, Volume, Pitch, this.loop) = (clip, volume, pitch, loop);
         Turn++;
-        Paused = isStopping = false;
+        isStopping = false;
         fadeSeconds = Math.Max(fadeIn, ShortestFade);
         fade = fadeIn > 0 ? 0 : 1;
         gain = Volume * fade;
@@ -86,7 +85,7 @@ sealed class Track
     /// <summary>False: it's over. A held one fades out, stays where it is, and fades in again.</summary>
     bool Advance(double seconds, bool isHeld)
     {
-        bool isWanted = !(isStopping || isHeld || Paused);
+        bool isWanted = !isStopping && !isHeld;
         if (!isWanted && fade == 0) return !isStopping;
         if (position >= 0) fade = Math.Clamp(fade + (float)seconds / (isWanted ? fadeSeconds : -fadeSeconds), 0, 1);
         position += seconds * Pitch * Clip.Rate;

@@ -10,7 +10,7 @@ public readonly struct Voice
 
     Track? Mine => track?.Turn == turn ? track : null;
 
-    /// <summary>False from the moment it's stopped; true while it's paused.</summary>
+    /// <summary>False from the moment it's stopped; true while the game holds all sounds.</summary>
     public bool IsPlaying => Mine is { IsPlaying: true };
 
     /// <summary>Seconds into the clip.</summary>
@@ -28,12 +28,6 @@ public readonly struct Voice
     {
         get => Mine?.Pitch ?? 1;
         set { if (Mine is { } track) track.Pitch = value; }
-    }
-
-    public bool Paused
-    {
-        get => Mine is { Paused: true };
-        set { if (Mine is { } track) track.Paused = value; }
     }
 
     /// <summary>Fades out in so many seconds, at least in a moment too short to hear.</summary>

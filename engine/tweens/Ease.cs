@@ -1,43 +1,35 @@
 namespace Zephra.Engine;
 
-/// <summary>
-/// The pace of a tween: how much of its way is done after a part of its time. Springy ones can be tuned:
-/// <code>Ease.OutBack with { Amplitude = 3 }</code>
-/// </summary>
+/// <summary>The pace of a tween: how much of its way is done after a part of its time.</summary>
 public readonly record struct Ease
 {
-    enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Elastic, Punch }
+    enum Curve { Linear, Quad, Cubic, Quart, Sine, Back, Punch }
 
     /// <summary>In starts slowly, out ends slowly.</summary>
     enum Side { In, Out, InOut }
 
-    /// <summary>Goes beyond the end by a tenth of the way.</summary>
+    /// <summary>Lets back go beyond the end by a tenth of the way.</summary>
     const float TenthBeyond = 1.70158f;
 
     public static readonly Ease Linear = default;
     public static readonly Ease InQuad = new(Curve.Quad, Side.In), OutQuad = new(Curve.Quad, Side.Out);
-    public static readonly Ease InOutQuad = new(Curve.Quad, Side.InOut);
     public static readonly Ease InCubic = new(Curve.Cubic, Side.In), OutCubic = new(Curve.Cubic, Side.Out);
     public static readonly Ease InOutCubic = new(Curve.Cubic, Side.InOut);
     public static readonly Ease OutQuart = new(Curve.Quart, Side.Out);
-    public static readonly Ease OutSine = new(Curve.Sine, Side.Out), InOutSine = new(Curve.Sine, Side.InOut);
-    public static readonly Ease InBack = new(Curve.Back, Side.In, TenthBeyond), OutBack = new(Curve.Back, Side.Out, TenthBeyond);
-    public static readonly Ease OutElastic = new(Curve.Elastic, Side.Out, 1, 0.3f);
+    public static readonly Ease InOutSine = new(Curve.Sine, Side.InOut);
+    public static readonly Ease InBack = new(Curve.Back, Side.In), OutBack = new(Curve.Back, Side.Out);
 
     /// <summary>Swings out and back, ever less, and ends where it began. Elasticity 0 never swings to the other side.</summary>
-    internal static Ease Punch(int swings, float elasticity) => new(Curve.Punch, Side.In, elasticity, 1f / swings);
+    internal static Ease Punch(int swings, float elasticity) => new(Curve.Punch, Side.In, 1f / swings, elasticity);
 
     readonly Curve curve;
     readonly Side side;
 
-    Ease(Curve curve, Side side, float amplitude = 0, float period = 0) =>
-        (this.curve, this.side, Amplitude, Period) = (curve, side, amplitude, period);
+    /// <summary>Of a punch: how much of the tween's time one swing takes, and how far it goes to the other side.</summary>
+    readonly float period, elasticity;
 
-    /// <summary>How far back and elastic go beyond the end.</summary>
-    public float Amplitude { get; init; }
-
-    /// <summary>One swing of elastic, as a part of the tween's time.</summary>
-    public float Period { get; init; }
+    Ease(Curve curve, Side side, float period = 0, float elasticity = 0) =>
+        (this.curve, this.side, this.period, this.elasticity) = (curve, side, period, elasticity);
 
     public float At(float time) => side switch
     {
@@ -52,24 +44,16 @@ public readonly record struct Ease
         Curve.Cubic => t * t * t,
         Curve.Quart => t * t * t * t,
         Curve.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
-        Curve.Back => t * t * ((Amplitude + 1) * t - Amplitude),
-        Curve.Elastic => Elastic(t),
+        Curve.Back => t * t * ((TenthBeyond + 1) * t - TenthBeyond),
         Curve.Punch => Swing(t),
         _ => t,
     };
 
-    float Elastic(float t)
-    {
-        if (t is <= 0 or >= 1) return t;
-        float height = MathF.Max(1, Amplitude), turn = MathF.Tau / Period;
-        return -height * MathF.Pow(2, 10 * (t - 1)) * MathF.Sin((t - 1) * turn - MathF.Asin(1 / height));
-    }
-
     float Swing(float t)
     {
         if (t is <= 0 or >= 1) return 0;
-        float firstCrest = 1 - Period / 4; // the curve is to reach 1 there
-        float swing = MathF.Sin(t * MathF.Tau / Period) * (1 - t) / firstCrest;
-        return swing < 0 ? swing * Amplitude : swing;
+        float firstCrest = 1 - period / 4; // the curve is to reach 1 there
+        float swing = MathF.Sin(t * MathF.Tau / period) * (1 - t) / firstCrest;
+        return swing < 0 ? swing * elasticity : swing;
     }
 }

@@ -122,16 +122,5 @@ public static class Tweens
                 show(now);
             });
         }
-
-        /// <summary>One text is written over another, letter by letter.</summary>
-        public static Tween Text(string from, string to, float seconds, Action<string> show)
-        {
-            int length = Math.Max(from.Length, to.Length);
-            return Tween.Count(0, length, seconds, typed =>
-            {
-                typed = Math.Clamp(typed, 0, length);
-                show(to[..Math.Min(typed, to.Length)] + from[Math.Min(typed, from.Length)..]);
-            });
-        }
     }
 }

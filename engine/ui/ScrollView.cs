@@ -37,9 +37,6 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// </summary>
     public float SnapSpeed { get; set; } = 15;
 
-    /// <summary>Lets the content be moved beyond its edges.</summary>
-    public bool Unrestricted { get; set; }
-
     /// <summary>Once a frame, after its hooks, when the content moved or changed its size for whatever reason. Receives the Rate.</summary>
     public Action<Vector2>? Scrolled { get; set; }
 
@@ -114,7 +111,6 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     /// <summary>How far the content would be beyond its edges.</summary>
     Vector2 Beyond(Vector2 place)
     {
-        if (Unrestricted) return default;
         var (low, spare) = (Low(place), Spare);
         var rest = Vector2.Max(spare, default) * Content.Pivot;
         var beyond = low - Vector2.Clamp(low, Vector2.Min(spare, default) + rest, rest);
@@ -167,7 +163,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
     public virtual void OnWheel(Vector2 steps)
     {
         if (isGrabbed) return;
-        if (Beyond(Content.Position) == default && !(Horizontal && Spare.X < 0) && !(Vertical && Spare.Y < 0) && !Unrestricted)
+        if (Beyond(Content.Position) == default && !(Horizontal && Spare.X < 0) && !(Vertical && Spare.Y < 0))
         {
             Pointer.Listener<IScrollable>(Owner.Parent)?.OnWheel(steps);
             return;

@@ -11,7 +11,7 @@ public sealed class Toggle(SceneObject? onFace = null, SceneObject? offFace = nu
 
     private protected override void Use()
     {
-        if (!Value || Group is not { MayBeEmpty: false }) Value = !Value;
+        if (!Value || Group == null) Value = !Value;
         else TappedAgain.Call();
     }
 

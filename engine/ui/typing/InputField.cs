@@ -35,9 +35,6 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>What it refuses can't be typed or pasted.</summary>
     public TypingRule? Rule { get; set; }
 
-    /// <summary>Otherwise the text can only be selected and copied.</summary>
-    public bool IsEditable { get; set; } = true;
-
     /// <summary>The click that comes to the field selects what is written, for a number that's seldom added to.</summary>
     public bool IsSelectedByClick { get; set; }
 
@@ -128,7 +125,6 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     public void OnComposition(string text)
     {
-        if (!IsEditable) return;
         if (text != "") edit.Delete(edit.Caret); // what is selected gives way
         look.Composition = text;
         Value = edit.Text;
@@ -145,7 +141,6 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
     /// <summary>As much of a text as the rule and the limit let in.</summary>
     void Type(string text)
     {
-        if (!IsEditable) return;
         var typed = new StringBuilder();
         string rest = edit.Text.Remove(edit.Start, edit.End - edit.Start);
         foreach (var each in text.ReplaceLineEndings("\n").EnumerateRunes())
@@ -164,7 +159,6 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
 
     void Delete(int upTo)
     {
-        if (!IsEditable) return;
         edit.Delete(upTo);
         Value = edit.Text;
     }
@@ -223,7 +217,7 @@ public sealed class InputField : ValueControl<string>, ITypable, IDraggable
                 if (key == Key.X) Delete(edit.Caret);
                 break;
             case Key.V: Type(Keyboard.ReadClipboard()); break;
-            case Key.Z when IsEditable:
+            case Key.Z:
                 if (Keyboard.IsDown(Key.Shift)) edit.Redo();
                 else edit.Undo();
                 Value = edit.Text;

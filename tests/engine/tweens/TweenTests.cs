@@ -27,7 +27,6 @@ public class TweenTests
             else if (field.Name.StartsWith("In")) Assert.True(ease.At(0.6f) < 0.5f, field.Name);
         }
         Assert.Equal(1.1f, Enumerable.Range(0, 100).Max(i => Ease.OutBack.At(i / 100f)), 2);
-        Assert.True((Ease.OutBack with { Amplitude = 10 }).At(0.5f) > 2);
     }
 
     [Fact]
@@ -141,12 +140,9 @@ public class TweenTests
     public void CountersShowEachValueOnceAndEndExactly()
     {
         var shown = new List<int>();
-        var texts = new List<string>();
         Tween.Count(2_000_000_001, 2_000_000_003, 0.2f, shown.Add);
-        Tween.Text("12", "7th", 0.2f, texts.Add);
         Frames(12);
         Assert.Equal([2_000_000_001, 2_000_000_002, 2_000_000_003], shown);
-        Assert.Equal(["72", "7t", "7th"], texts);
     }
 
     public static readonly TheoryData<object> Ids = ["text", 7, new SceneObject("id")];

@@ -74,13 +74,9 @@ public class InputFieldTests
     [Fact]
     public void NumbersAreWrittenAsNumbers()
     {
-        field.Rule = TypingRules.Decimal;
-        Do("'1-2.a5.' Home '-' Home '7.' Right '3'");
-        Assert.Equal("-312.5", field.Value);
-        field.Value = "";
         field.Rule = TypingRules.Integer;
-        Do("'--4.2'");
-        Assert.Equal("-42", field.Value);
+        Do("'1-2.a5' Home '--' Home '7' Right '3'");
+        Assert.Equal("-3125", field.Value);
     }
 
     [Fact]
@@ -173,15 +169,5 @@ public class InputFieldTests
         Assert.False(Keyboard.WasPressed(Key.Escape) || Keyboard.WasReleased(Key.Escape));
         stage.Press(Key.Escape);
         Assert.True(Keyboard.WasPressed(Key.Escape) && Keyboard.WasReleased(Key.Escape));
-    }
-
-    [Fact]
-    public void WhatIsReadOnlyCanBeCopied()
-    {
-        field.Value = "code 42";
-        field.IsEditable = false;
-        Do("'x' Backspace Control+A Control+C Control+X Control+V");
-        Assert.Equal("code 42", field.Value);
-        Assert.Equal("code 42", Keyboard.ReadClipboard());
     }
 }

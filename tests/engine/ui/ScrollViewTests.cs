@@ -141,7 +141,7 @@ public class ScrollViewTests
     public void ADragAcrossMovesTheSwiperAround()
     {
         var pages = new SceneObject("pages", 1200, View);
-        var swiper = new ScrollView(pages) { Horizontal = true, Vertical = false, Unrestricted = true };
+        var swiper = new ScrollView(pages) { Horizontal = true, Vertical = false };
         var frame = new SceneObject("swiper", 600, View) { swiper, pages };
         screen.Add(frame);
         list.Owner.SetParent(pages);

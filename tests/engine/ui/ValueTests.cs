@@ -56,9 +56,6 @@ public class ValueTests
         Assert.Equal([false, false, true], tabs.Select(tab => tab.Value));
         stage.Tap(tabs[2].Owner);
         Assert.True(tabs[2].Value);
-        group.Get<ToggleGroup>()!.MayBeEmpty = true;
-        stage.Tap(tabs[2].Owner);
-        Assert.False(tabs[2].Value);
     }
 
     [Fact]
