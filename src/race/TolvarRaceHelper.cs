@@ -3,6 +3,7 @@ namespace Zephra;
 /// <summary>The race for cleared levels: what is known of it, and the way through its screens.</summary>
 public static class TolvarRaceHelper
 {
+    public const string ButtonSound = "tolvar_race_btn_click";
     public const string NoNetwork = "You need an internet connection\nto join the Space race";
 
     /// <summary>In seconds: a player who taps waits longer than one who has just come into the lobby.</summary>
@@ -21,7 +22,7 @@ public static class TolvarRaceHelper
     static readonly PerPlayer<TolvarRaceData?> known = new();
 
     /// <summary>The lobby may still open the race by itself.</summary>
-    static readonly PerPlayer<bool> isFirst = new(static () => true);
+    static readonly PerPlayer<bool> opensByItself = new(static () => true);
 
     /// <summary>Once, when the game starts.</summary>
     public static void Register()
@@ -64,7 +65,7 @@ public static class TolvarRaceHelper
         else season = CachedRankingDocument is { } last ? last with { isJoinable = false } : null;
         var data = known.Value = new(season, race);
         // The season has ended, so the lobby opens the race once more.
-        if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) isFirst.Value = true;
+        if (data is { State: LeaderBoardState.Finished, IsJoinAble: false }) opensByItself.Value = true;
         OnTolvarRaceDataCalled.Call(data);
         return data;
     }
@@ -106,8 +107,9 @@ public static class TolvarRaceHelper
     /// <summary>
     /// Who has closed a season's invitation finds the race behind its icon, and there, too, how one has ended that has brought him nothing.
     /// </summary>
-    public static bool IsStartDue() => isFirst.Value && Data != null && IsUnlocked && GlobalNetworkChecker.IsReachable && Data.State switch
+    public static bool IsStartDue() => opensByItself.Value && IsUnlocked && GlobalNetworkChecker.IsReachable && Data?.State switch
     {
+        null => false,
         LeaderBoardState.NotJoined => Data.IsJoinAble && invitedSeason.Value != Data.RankingDocument!.seasonNumber,
         LeaderBoardState.Progressing => true,
         _ => IsForgotten,
@@ -120,11 +122,11 @@ public static class TolvarRaceHelper
     {
         if (IsForgotten) await ConfirmAsync(Data!.LeaderboardData);
         await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
-        isFirst.Value = false;
+        opensByItself.Value = false;
     }
 
     /// <summary>The player has been invited elsewhere.</summary>
-    public static void SkipInvitation() => isFirst.Value = false;
+    public static void SkipInvitation() => opensByItself.Value = false;
 
     /// <summary>
     /// Ends when the player is through with the screens. If they can't come, he's told why only where he has asked for them.
@@ -191,5 +193,5 @@ public static class TolvarRaceHelper
 
     public static Phrase RankToString(int rank) => $"{rank}{CommonFunc.GetDaySuffix(rank)}";
 
-    public static void PlayButtonSound() => KzSoundHelper.Play("tolvar_race_btn_click");
+    public static void PlayButtonSound() => KzSoundHelper.Play(ButtonSound);
 }

@@ -186,8 +186,7 @@ public sealed partial class TeamDBController
             return error;
         Answer(request, error == DBErrorCode.None);
         if (error != DBErrorCode.None) return error;
-        string team = TeamData.UId;
-        Say(team, ChatType.System, request.SenderId, request.Sender,
+        Say(TeamData.UId, ChatType.System, request.SenderId, request.Sender,
             GetTrovan.GetMemberAcceptedSystemMessage(request.Sender, GetTrovan.MyUserName));
         Announce(GetTrovan.GetMemberJoinedSystemMessage(request.Sender));
         return DBErrorCode.None;

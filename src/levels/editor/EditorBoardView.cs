@@ -84,16 +84,9 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
     {
         var line = new SceneObject($"row {row + 1}", 118, 30);
         line.Words($"{row + 1}", 0, 3, 38, color: new(0xFFE4DCFF), align: 1);
-        var life = line.NumberField("life", 50, 0, 54, value => Tell(() => board.ChangeLife(row, value)), height: 30);
+        var life = line.NumberField("life", 50, 0, 54, value => Edit(() => board.ChangeLife(row, value)), height: 30);
         content.Add(line);
         rows.Add((line, life));
-    }
-
-    void Tell(Action change)
-    {
-        change();
-        Refresh();
-        Edited?.Invoke(null);
     }
 
     /// <summary>In the middle of the panel, smaller where it would be too wide.</summary>
@@ -140,8 +133,8 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (Focus.IsTyping) return;
         if (Keyboard.WasReleased(Key.OpenBracket)) Edit(() => board.Slide(x, row, -1));
         if (Keyboard.WasReleased(Key.CloseBracket)) Edit(() => board.Slide(x, row, 1));
-        if (Keyboard.WasReleased(Key.Q)) Tell(() => board.Turn(x, row, -1));
-        if (Keyboard.WasReleased(Key.W)) Tell(() => board.Turn(x, row, 1));
+        if (Keyboard.WasReleased(Key.Q)) Edit(() => board.Turn(x, row, -1));
+        if (Keyboard.WasReleased(Key.W)) Edit(() => board.Turn(x, row, 1));
     }
 
     /// <summary>The stroke goes on from where it was in the last frame: a fast pointer jumps over cells.</summary>
@@ -188,6 +181,13 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
         if (Edit(edit)) board.IsInStroke = true;
     }
 
+    /// <summary>For what is never refused.</summary>
+    void Edit(Action edit) => Edit(() =>
+    {
+        edit();
+        return null;
+    });
+
     bool Edit(Func<string?> edit)
     {
         string? refusal = edit();
@@ -209,7 +209,7 @@ public sealed class EditorBoardView : Drawable, IDraggable, IFrame
 
     void ChangeTileLife(int life)
     {
-        if (typedIn is var (x, row) && x < board.Width && row < board.Height) Tell(() => board.SetLife(x, row, life));
+        if (typedIn is var (x, row) && x < board.Width && row < board.Height) Edit(() => board.SetLife(x, row, life));
     }
 
     // The list behind it stays where it is while somebody paints.

@@ -42,10 +42,7 @@ public static partial class Platform
         }
     }
 
-    public static bool IsNeedTargetingAdsAgree => IsInConsentRegion(NativeInterface.GetCurrentLocaleID());
-
-    /// <summary>The country in two capital letters.</summary>
-    public static bool IsInConsentRegion(string country) => consentRegion.Contains(country);
+    public static bool IsNeedTargetingAdsAgree => consentRegion.Contains(NativeInterface.GetCurrentLocaleID());
 
     /// <summary>Whether anything about the player may leave the game.</summary>
     public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree;

@@ -30,24 +30,24 @@ public static partial class Profile
     }
 
     /// <summary>Whether this player is a developer.</summary>
-    public static bool IsEnableCheat => (UserLv & DeveloperBit) != 0;
+    public static bool IsEnableCheat => Has(DeveloperBit);
 
     /// <summary>The log on this machine has every line.</summary>
-    public static bool IsLogLocal => (UserLv & LogLocalBit) != 0;
+    public static bool IsLogLocal => Has(LogLocalBit);
 
     /// <summary>The log tells what the pointer does.</summary>
-    public static bool IsEchoInput => (UserLv & EchoInputBit) != 0;
+    public static bool IsEchoInput => Has(EchoInputBit);
 
     /// <summary>Somebody whom many listen to: he sees no advertisements.</summary>
-    public static bool IsBigMouth => (UserLv & BigMouthBit) != 0;
+    public static bool IsBigMouth => Has(BigMouthBit);
 
     // What other programs of the makers know of a player, too.
 
-    public static bool IsSuperUser => Has(30);
-    public static bool IsLogRemote => Has(28);
-    public static bool IsAdTest => Has(26);
-    public static bool IsDummyAD => Has(24);
-    public static bool IsIapWhale => Has(14);
+    public static bool IsSuperUser => Has(1 << 30);
+    public static bool IsLogRemote => Has(1 << 28);
+    public static bool IsAdTest => Has(1 << 26);
+    public static bool IsDummyAD => Has(1 << 24);
+    public static bool IsIapWhale => Has(1 << 14);
 
     /// <summary>Of advertisements: 1 is the usual.</summary>
     public static float AdFrequency => (UserLv >> 8 & 15) * 0.25f;
@@ -71,5 +71,5 @@ public static partial class Profile
     static string Summary => $"SU({IsSuperUser}) LL({IsLogLocal}) LR({IsLogRemote}) EC({IsEnableCheat}) AT({IsAdTest}) DA({IsDummyAD}) "
         + $"EI({IsEchoInput}) IW({IsIapWhale}) FQ({AdFrequency})";
 
-    static bool Has(int bit) => (UserLv & 1 << bit) != 0;
+    static bool Has(int bit) => (UserLv & bit) != 0;
 }

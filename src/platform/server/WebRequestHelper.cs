@@ -29,23 +29,6 @@ public static class WebRequestHelper
     /// <summary>A request waits for its answer, or for what must be done before it.</summary>
     public static bool IsBusy => running > 0;
 
-    /// <summary>On another thread.</summary>
-    internal static Task DoBefore(Action work)
-    {
-        Interlocked.Increment(ref running);
-        return Task.Run(() =>
-        {
-            try
-            {
-                work();
-            }
-            finally
-            {
-                Interlocked.Decrement(ref running);
-            }
-        });
-    }
-
     sealed class Transfer
     {
         public volatile int Received, Length;
@@ -113,6 +96,13 @@ public static class WebRequestHelper
 
     /// <summary>Makes something of an answer on another thread: long ones would hold up a frame.</summary>
     internal static Task<T> Read<T>(Func<T> read) => Elsewhere(() => Task.FromResult(read()));
+
+    /// <summary>What must be done before a request.</summary>
+    internal static Task DoBefore(Action work) => Elsewhere(() =>
+    {
+        work();
+        return Task.FromResult(true);
+    });
 
     /// <summary>On another thread. The network is busy as long as it takes.</summary>
     static Task<T> Elsewhere<T>(Func<Task<T>> work)

@@ -4,7 +4,7 @@ namespace Zephra;
 public abstract class RacePopup<TAnswer> : BasePopupHandler<TAnswer>
 {
     protected override bool IsDestroyAfterClose => true;
-    protected override string ButtonSound => "tolvar_race_btn_click";
+    protected override string ButtonSound => TolvarRaceHelper.ButtonSound;
 
     /// <summary>Closes this popup once no other is coming or going, even where one stands above it.</summary>
     protected async Task Finish(TAnswer? answer)

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>The end of the track: a large chest for those who have bought the pass and opened all steps.</summary>
 public sealed class PremiumPassProgressBonusStep : Component
 {
-    const float OpenSeconds = 0.4f, ChestSize = 260;
+    const float ChestSize = 260;
 
     readonly PremiumPassTrack track;
     readonly StepGround ground = new();
@@ -43,7 +43,7 @@ public sealed class PremiumPassProgressBonusStep : Component
 
     public void LightUp()
     {
-        if (step.Season.IsPremium) _ = Tween.Number(ground.Openness, 1, OpenSeconds, part => ground.Openness = part).On(this);
+        if (step.Season.IsPremium) ground.LightUp();
     }
 
     void OnClickFrame()

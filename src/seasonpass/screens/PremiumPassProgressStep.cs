@@ -5,7 +5,7 @@ namespace Zephra;
 /// <summary>A step of the track: its number, and its prizes on both sides of it.</summary>
 public sealed class PremiumPassProgressStep : Component
 {
-    const float OpenSeconds = 0.4f, LightSeconds = 0.6f;
+    const float LightSeconds = 0.6f;
 
     readonly StepGround ground = new();
     readonly Picture tierImage, light;
@@ -38,7 +38,7 @@ public sealed class PremiumPassProgressStep : Component
     }
 
     /// <summary>The ground lights up before the prizes do.</summary>
-    public void LightUp() => _ = Tween.Number(ground.Openness, 1, OpenSeconds, part => ground.Openness = part).On(this);
+    public void LightUp() => ground.LightUp();
 
     /// <summary>A light runs over it.</summary>
     public void Flash()

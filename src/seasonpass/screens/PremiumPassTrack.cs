@@ -102,14 +102,13 @@ public sealed class PremiumPassTrack : Component, ITappable
     /// <summary>The lock goes, and the ground of the steps up to that one lights up.</summary>
     public async Task LightUpTo(int stepIndex, CancellationToken cancel)
     {
-        const float seconds = 0.4f;
         _ = lockLine.Unlock();
         for (int i = Math.Min(openSteps, stepIndex); i <= stepIndex; i++)
         {
             RowOf<PremiumPassProgressStep>(i)?.LightUp();
             RowOf<PremiumPassProgressBonusStep>(i)?.LightUp();
         }
-        await After.Seconds(seconds, cancel);
+        await After.Seconds(StepGround.OpenSeconds, cancel);
     }
 
     /// <summary>From now on so many steps are open, and their prizes can be claimed.</summary>

@@ -7,6 +7,9 @@ namespace Zephra;
 /// </summary>
 public sealed class StepGround : Drawable
 {
+    /// <summary>So long a step takes to light up when it opens.</summary>
+    public const float OpenSeconds = 0.4f;
+
     const float LineWidth = 18, Edge = 3, PatternHeight = 800;
 
     static readonly SKColor lit = new(0x1AFFFFFF), shade = new(0x380A0E28);
@@ -25,6 +28,8 @@ public sealed class StepGround : Drawable
         (this.theme, this.top, Openness) = (theme, top, isOpen ? 1 : 0);
         pattern = theme.IsPlain ? null : Sprites.Find(theme.Pattern);
     }
+
+    public void LightUp() => _ = Tween.Number(Openness, 1, OpenSeconds, part => Openness = part).On(this);
 
     protected override void Draw(SKCanvas canvas, SKRect box)
     {
