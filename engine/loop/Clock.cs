@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Zephra.Engine;
 
-/// <summary>The four times of the game, each with one source; a test moves them by hand.</summary>
+/// <summary>The times of the game, each with one source; a test moves them by hand.</summary>
 public static class Clock
 {
     /// <summary>Seconds between two physics steps, whatever the time scale.</summary>

@@ -50,7 +50,7 @@ public static class Physics
         for (int i = 0; i < discs.Count; i++) discs[i].MoveObject();
     }
 
-    /// <summary>Both sides hear of it, whatever becomes of the other; the thing that was hit first.</summary>
+    /// <summary>First the thing that was hit hears of it, then the body, whatever becomes of either meanwhile.</summary>
     static void Touch(Disc disc, Contact contact)
     {
         var meeting = new Meeting((DiscBody)disc.Tag!, (Collider)contact.Polygon.Tag!, contact);

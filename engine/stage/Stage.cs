@@ -79,9 +79,7 @@ public sealed class Stage
         return task.Result;
     }
 
-    /// <summary>
-    /// Taps the middle of an object, of several with one name the latest that a player could tap, too. Fails where he can't.
-    /// </summary>
+    /// <summary>Taps the middle of the object of that name; of several, the latest that a player can tap. Fails where he can't.</summary>
     public void Tap(string name) => Tap(Find(name));
 
     /// <summary>The object of that name which a tap would reach.</summary>

@@ -18,7 +18,7 @@ public sealed class ClassicRows(Random random)
     /// <summary>From this row on, luck decides how many of the ten rows hold a block of double life.</summary>
     const int FirstLuckyRow = 51;
 
-    /// <summary>For each ten rows, how many of them get 0, 1, 2 to 9 blocks. The last line stays, as in the next table.</summary>
+    /// <summary>For each ten rows, how many of them get 0, 1, 2 to 9 blocks. The last line also holds for all after it.</summary>
     static readonly int[][] brickCountTable =
     [
         [0, 0, 2, 2, 2, 2, 2, 0, 0, 0],
@@ -56,6 +56,10 @@ public sealed class ClassicRows(Random random)
         [0, 1, 1, 0, 0, 0, 1, 6],
     ];
 
+    /// <summary>
+    /// For each ten rows, how many of them hold a block of double life; where luck decides, it's at most so many. The last number also
+    /// holds for all after it.
+    /// </summary>
     static readonly int[] doubleLifeTable = [0, 0, 1, 1, 1, 2, 2, 2, 2, 3, 3];
 
     readonly int[] rowsLeft = new int[Width + 1];

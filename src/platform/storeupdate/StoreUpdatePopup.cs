@@ -25,7 +25,7 @@ public sealed class StoreUpdatePopup : BasePopupHandler
         });
     }
 
-    /// <summary>What its makers say of it. Without a version that the game needs, the player may go on with the one he has.</summary>
+    /// <summary>The message is the makers'. Unless the game needs that version, the player may go on with the one he has.</summary>
     public static Task Open(string version, string message, bool isNeeded, Uri page) => Open<StoreUpdatePopup>(popup =>
     {
         popup.page = page;

@@ -1,6 +1,9 @@
 namespace Zephra;
 
-/// <summary>The second half of the way: where teams are to be found. Then the page is the player's.</summary>
+/// <summary>
+/// Shows a player who comes to the teams' page for the first time where he finds teams to join. The way to that page is shown by
+/// <see cref="TeamTabTutorialPopup"/>.
+/// </summary>
 public sealed class TeamJoinTutorialPopup : BasePopupHandler
 {
     public TeamJoinTutorialPopup()
