@@ -22,8 +22,8 @@ public static class View
     /// </summary>
     public static SKRect SafeArea { get; private set; } = new(0, 0, Canvas.Width, Canvas.Height);
 
-    /// <summary>The place in the world that the middle of the screen shows.</summary>
-    public static Vector2 Center { get; set; }
+    /// <summary>The middle of the screen, as a place in the world.</summary>
+    public static Vector2 Center => Vector2.Zero;
 
     /// <summary>The screen fits into the safe area, if there is one; the sky fills the window.</summary>
     public static void Resize(int width, int height, SKRect? safeArea = null)
@@ -39,14 +39,14 @@ public static class View
         get
         {
             float s = Scale * Canvas.PerUnit;
-            return new(s, 0, 0, -s, SafeArea.MidX - Center.X * s, SafeArea.MidY + Center.Y * s);
+            return new(s, 0, 0, -s, SafeArea.MidX, SafeArea.MidY);
         }
     }
 
     public static Vector2 FromWindow(Vector2 pixel)
     {
         float s = Scale * Canvas.PerUnit;
-        return new((pixel.X - SafeArea.MidX) / s + Center.X, (SafeArea.MidY - pixel.Y) / s + Center.Y);
+        return new((pixel.X - SafeArea.MidX) / s, (SafeArea.MidY - pixel.Y) / s);
     }
 
     /// <summary>All that the window shows, in canvas units from the screen's upper left corner; y points down.</summary>

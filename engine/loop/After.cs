@@ -46,8 +46,6 @@ public static class After
 
     public static Task EndOfFrame(CancellationToken cancel = default) => Start(new(Wait.Moment.EndOfFrame, null, 0, 0, cancel));
 
-    public static Task Step(CancellationToken cancel = default) => Start(new(Wait.Moment.Step, null, 0, 0, cancel));
-
     /// <summary>Game time: fast play shortens it.</summary>
     public static Task Seconds(double seconds, CancellationToken cancel = default) =>
         Start(new(Wait.Moment.Frame, null, seconds, 0, cancel));

@@ -94,7 +94,6 @@ public static class Loop
         Physics.Step();
         Tween.AdvanceInSteps();
         Routine.Resume(Wait.Moment.Step);
-        After.Check(Wait.Moment.Step);
     }
 
     /// <summary>

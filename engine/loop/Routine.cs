@@ -86,7 +86,6 @@ public sealed class Routine
         if (moment != (wait.At == Wait.Moment.Frame ? Turn : wait.At)) return false;
         if (wait.At != Wait.Moment.Frame) return true;
         if (wait.Other != null) return wait.Other.IsDone;
-        if (wait.Task != null) return wait.Task.IsCompleted;
         return Turns > waitingSince && Now >= due && wait.Condition?.Invoke() != false;
     }
 

@@ -9,7 +9,6 @@ public readonly struct Wait
     internal double GameSeconds { get; private init; }
     internal Func<bool>? Condition { get; private init; }
     internal Routine? Other { get; private init; }
-    internal Task? Task { get; private init; }
 
     /// <summary>The routines' turn in the next frame.</summary>
     public static readonly Wait Frame = default;
@@ -27,7 +26,4 @@ public readonly struct Wait
     public static Wait Until(Func<bool> condition) => new() { Condition = condition };
 
     public static Wait For(Routine routine) => new() { Other = routine };
-
-    /// <summary>A failed task ends the wait too; its error is left to the code that started it.</summary>
-    public static Wait For(Task task) => new() { Task = task };
 }

@@ -58,11 +58,11 @@ public sealed class Arena(Vec min, Vec max)
         Steps++;
     }
 
-    /// <summary>The first polygon of the given layers that a circle meets on its way; without a way, one that it overlaps.</summary>
-    public bool Cast(Vec from, Vec way, double radius, out Contact contact, int layers = -1, bool triggers = false)
+    /// <summary>The first solid polygon of the given layers that a circle meets on its way; without a way, one that it overlaps.</summary>
+    public bool Cast(Vec from, Vec way, double radius, out Contact contact, int layers = -1)
     {
         contact = default;
-        if (Shapes.FindFirst(from, way, radius, out var hit, layers, triggers) is not { } polygon) return false;
+        if (Shapes.FindFirst(from, way, radius, out var hit, layers) is not { } polygon) return false;
         var center = from + way * hit.Fraction;
         contact = new(polygon, center, center - hit.Normal * (radius - hit.Depth), hit.Normal);
         return true;

@@ -50,10 +50,10 @@ sealed class PolygonGrid
     int Row(double y) => Math.Clamp((int)((y - origin.Y) / CellSize), 0, rows - 1);
 
     /// <summary>
-    /// The first polygon that a circle meets on its way. Triggers count only when asked for, and none that it has entered already.
+    /// The first polygon that a circle meets on its way. Triggers count only where it's told which of them the circle has entered already.
     /// </summary>
     public Polygon? FindFirst(Vec from, Vec way, double radius, out Hit first,
-        int layers = -1, bool triggers = true, List<Polygon>? entered = null)
+        int layers = -1, List<Polygon>? entered = null)
     {
         first = default;
         double ahead = Reach - radius;
@@ -70,7 +70,7 @@ sealed class PolygonGrid
             {
                 if (polygon.Max.X < left || polygon.Min.X > right || polygon.Max.Y < bottom || polygon.Min.Y > top) continue;
                 if ((polygon.Layer & layers) == 0) continue;
-                if (polygon.IsTrigger && (!triggers || entered?.Contains(polygon) == true)) continue;
+                if (polygon.IsTrigger && entered?.Contains(polygon) != false) continue;
                 if (!polygon.Meets(from, piece, radius, out var hit)) continue;
                 if (found == null || IsBefore(polygon, hit, found, first, piece)) (found, first) = (polygon, hit);
             }

@@ -19,17 +19,16 @@ public readonly record struct Ease
     public static readonly Ease InOutSine = new(Curve.Sine, Side.InOut);
     public static readonly Ease InBack = new(Curve.Back, Side.In), OutBack = new(Curve.Back, Side.Out);
 
-    /// <summary>Swings out and back, ever less, and ends where it began. Elasticity 0 never swings to the other side.</summary>
-    internal static Ease Punch(int swings, float elasticity) => new(Curve.Punch, Side.In, 1f / swings, elasticity);
+    /// <summary>Swings out to both sides, ever less, and ends where it began.</summary>
+    internal static Ease Punch(int swings) => new(Curve.Punch, Side.In, 1f / swings);
 
     readonly Curve curve;
     readonly Side side;
 
-    /// <summary>Of a punch: how much of the tween's time one swing takes, and how far it goes to the other side.</summary>
-    readonly float period, elasticity;
+    /// <summary>Of a punch: how much of the tween's time one swing takes.</summary>
+    readonly float period;
 
-    Ease(Curve curve, Side side, float period = 0, float elasticity = 0) =>
-        (this.curve, this.side, this.period, this.elasticity) = (curve, side, period, elasticity);
+    Ease(Curve curve, Side side, float period = 0) => (this.curve, this.side, this.period) = (curve, side, period);
 
     public float At(float time) => side switch
     {
@@ -53,7 +52,6 @@ public readonly record struct Ease
     {
         if (t is <= 0 or >= 1) return 0;
         float firstCrest = 1 - period / 4; // the curve is to reach 1 there
-        float swing = MathF.Sin(t * MathF.Tau / period) * (1 - t) / firstCrest;
-        return swing < 0 ? swing * elasticity : swing;
+        return MathF.Sin(t * MathF.Tau / period) * (1 - t) / firstCrest;
     }
 }

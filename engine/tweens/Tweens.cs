@@ -66,15 +66,13 @@ public static class Tweens
         public Tween ScaleTo(Vector2 scale, float seconds) => new Change<SceneObject>(o, Property.Scale,
             static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(), scale.AsVector4(), seconds);
 
-        /// <summary>
-        /// Grows by an amount and swings back to the scale it had. Elasticity 0 never makes it smaller than that, 1 nearly as much.
-        /// </summary>
-        public Tween PunchScale(float by, float seconds, float vibrationsPerSecond = 10, float elasticity = 1) =>
+        /// <summary>Grows by an amount, shrinks by nearly as much, and swings on, ever less, until it has its scale again.</summary>
+        public Tween PunchScale(float by, float seconds, float vibrationsPerSecond = 10) =>
             new Change<SceneObject>(o, Property.Scale, static o => o.Scale.AsVector4(), static (o, v) => o.Scale = v.AsVector2(),
                 new(by), seconds)
             {
                 IsRelative = true, SwingsBack = true,
-            }.Ease(Ease.Punch(Math.Max(1, (int)(vibrationsPerSecond * seconds)), elasticity));
+            }.Ease(Ease.Punch(Math.Max(1, (int)(vibrationsPerSecond * seconds))));
 
         /// <summary>The shorter way round, in degrees.</summary>
         public Tween TurnTo(float angle, float seconds) => new Change<SceneObject>(o, Property.Angle,

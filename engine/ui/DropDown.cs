@@ -56,7 +56,7 @@ public sealed class DropDown(Label caption, SceneObject list, Func<SceneObject> 
         list.Active = true;
         Opened = this;
         list.Get<Layout>()?.ArrangeNow();
-        if (list.WorldPosition.Y - list.Height * list.WorldScale.Y < View.Center.Y - View.HalfHeight) Hang(below: false);
+        if (list.WorldPosition.Y - list.Height * list.WorldScale.Y < -View.HalfHeight) Hang(below: false);
     }
 
     void Hang(bool below)

@@ -12,7 +12,7 @@ public sealed class EditorBatchPanel
         panel.EditLine(92);
 
         Describe("Add 5 rows", "from level", 106);
-        var first = panel.NumberField("firstLevel", 118, 111, 58, _ => { });
+        var first = panel.NumberField("firstLevel", 118, 111, 58);
         first.Value = "1";
         panel.EditButton("addRows", "Add", 186, 111, 86, () =>
         {

@@ -32,8 +32,8 @@ public sealed class EditorLevelPanel : Component
         star3 = Stars(3, static (details, score) => details with { Star3 = score });
 
         var board = on.EditPanel("BOARD", x, 340, 292, 330);
-        width = Size("Width", 16, ResizeLater);
-        height = Size("Height", 104, ResizeLater);
+        width = Size("Width", 16);
+        height = Size("Height", 104);
         visible = Size("Visible", 192, rows => SetBoard(() => level.Board.ShowRows(rows)));
         board.EditButton("changeBoard", "Change board", 16, 106, 260,
             () => Resize((columns, rows) => SetBoard(() => level.Board.ChangeBoard(columns, rows))), "ic_grid");
@@ -44,7 +44,7 @@ public sealed class EditorLevelPanel : Component
         board.EditButton("removeUnderLine", "", 234, 168, 42, () => ChangeRows(-1, () => level.Board.RemoveLine(0, isInView: true)),
             "ic_row_remove_low");
         board.Words("Row", 16, 218, 80);
-        row = board.NumberField("row", 100, 212, 80, _ => { });
+        row = board.NumberField("row", 100, 212, 80);
         row.Value = "1";
         board.EditButton("addLine", "", 188, 212, 42, () => ChangeRows(1, () => level.Board.AddLine(Row)), "ic_row_add");
         board.EditButton("removeLine", "", 234, 212, 42, () => ChangeRows(-1, () => level.Board.RemoveLine(Row)), "ic_row_remove");
@@ -81,10 +81,10 @@ public sealed class EditorLevelPanel : Component
             return numbers.NumberField($"star{count}", left, 200, 84, score => Set(details => set(details, score)));
         }
 
-        InputField Size(string name, float left, Action<int> ended)
+        InputField Size(string name, float left, Action<int>? written = null)
         {
             board.Words(name, left, 36, 84, 14.5f, align: 0.5f);
-            return board.NumberField(name, left, 60, 84, ended);
+            return board.NumberField(name, left, 60, 84, written);
         }
     }
 
@@ -100,10 +100,7 @@ public sealed class EditorLevelPanel : Component
 
     // ---- The board's size ----
 
-    /// <summary>Both numbers count only with the button.</summary>
-    static void ResizeLater(int _) { }
-
-    /// <summary>Somebody has written another size and not pressed it.</summary>
+    /// <summary>Somebody has written another width or height, and hasn't pressed the button with which they count.</summary>
     public bool IsSizePending => width.Value != $"{level.Board.Width}" || height.Value != $"{level.Board.Height}";
 
     /// <summary>Makes something of the size that is written there, if a board can have it.</summary>

@@ -62,12 +62,12 @@ static class EditorLook
         }
 
         /// <summary>A text that is no number changes nothing.</summary>
-        public InputField NumberField(string name, float x, float y, float width, Action<int> written, string? glyph = null,
+        public InputField NumberField(string name, float x, float y, float width, Action<int>? written = null, string? glyph = null,
             float height = 36)
         {
             var field = on.EditField(name, x, y, width, text =>
             {
-                if (int.TryParse(text, out int number)) written(number);
+                if (int.TryParse(text, out int number)) written?.Invoke(number);
             }, 0.5f, glyph, height);
             field.Rule = TypingRules.Integer;
             return field;

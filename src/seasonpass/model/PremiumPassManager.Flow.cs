@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Where the player is led to and fro.</summary>
+/// <summary>What the player is shown of the pass, and what follows it: a season's start, its track, the sale, its end.</summary>
 public static partial class PremiumPassManager
 {
     /// <summary>The first time, the player is shown around.</summary>

@@ -15,7 +15,7 @@ public sealed class Curtain(Action<SceneObject>? tapped) : Drawable, IColored, I
 
     static Curtain? rising;
 
-    /// <summary>Under a fallen curtain of this alpha there is only the sky; none clears nothing.</summary>
+    /// <summary>The alpha at which the curtain has hidden all but the sky; 0 where what lies behind it stays in sight.</summary>
     float clearAt;
 
     /// <summary>Its popup is on its way out, and still there.</summary>

@@ -171,11 +171,10 @@ public class ArenaTests
     [Fact]
     public void ACastFindsTheFirstPolygonOfItsLayers()
     {
-        var trigger = AddBox(-2, 0, 0.2, 0.2, isTrigger: true);
+        AddBox(-2, 0, 0.2, 0.2, isTrigger: true);
         var near = AddBox(0, 0, 1, 1);
         var far = AddBox(3, 0, 1, 1);
         far.Layer = LayerB;
-        Assert.Equal(trigger, Cast(triggers: true));
         Assert.Equal(near, Cast());
         Assert.Equal(far, Cast(LayerB));
         Assert.Equal(near, Cast(LayerA | LayerB));
@@ -186,7 +185,7 @@ public class ArenaTests
         Assert.True(arena.Cast(new(2.45, 0), default, 0.07, out _));
         Assert.False(arena.Cast(new(2.42, 0), default, 0.07, out _));
 
-        Polygon? Cast(int layers = -1, bool triggers = false) =>
-            arena.Cast(new(-4, 0), new(20, 0), 0.07, out var contact, layers, triggers) ? contact.Polygon : null;
+        Polygon? Cast(int layers = -1) =>
+            arena.Cast(new(-4, 0), new(20, 0), 0.07, out var contact, layers) ? contact.Polygon : null;
     }
 }
