@@ -136,7 +136,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         grabbedAt = leftAt - beyond + ScrollFeel.Unstretch(beyond, Window.Size);
     }
 
-    public virtual void OnDrag(Touch touch)
+    public void OnDrag(Touch touch)
     {
         if (!isGrabbed) return;
         var way = Window.FromWorld(touch.Position) - grabbedFrom;
@@ -181,7 +181,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         isGliding = isScrolled = true;
     }
 
-    public virtual void OnFrame()
+    public void OnFrame()
     {
         if (isScrolled) ScrolledAt = Sight.Time;
         if (isGrabbed)
@@ -197,7 +197,7 @@ public class ScrollView(SceneObject content) : Component, IDraggable, IScrollabl
         leftAt = Content.Position;
     }
 
-    public virtual void OnLateFrame()
+    public void OnLateFrame()
     {
         var now = (Content.Position, Content.Size, Window.Size);
         if (now == told) return;

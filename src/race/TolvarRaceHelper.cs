@@ -105,7 +105,8 @@ public static class TolvarRaceHelper
     public static Task ShowPrize() => ShowTrack(Data!);
 
     /// <summary>
-    /// Who has closed a season's invitation finds the race behind its icon, and there, too, how one has ended that has brought him nothing.
+    /// The lobby invites to a race once a season. After that the race is found behind its icon, and so is the end of one that has brought
+    /// the player nothing.
     /// </summary>
     public static bool IsStartDue() => opensByItself.Value && IsUnlocked && GlobalNetworkChecker.IsReachable && Data?.State switch
     {
@@ -115,7 +116,7 @@ public static class TolvarRaceHelper
         _ => IsForgotten,
     };
 
-    /// <summary>Its season has ended, and the next one can't invite the player before he's through with it.</summary>
+    /// <summary>It has brought nothing, and its season is over: the next one can't invite the player before he's through with it.</summary>
     static bool IsForgotten => Data is { State: LeaderBoardState.Finished, HasReward: false, RankingDocument.isAlive: false };
 
     public static async Task ShowInLobby()

@@ -45,7 +45,7 @@ public sealed class TabMainPageTeam : BaseTab
         Prepare().Forget();
     }
 
-    /// <summary>The lobby comes first: here nobody is yet.</summary>
+    /// <summary>A frame later, since the player sees another of the lobby's pages first.</summary>
     async Task Prepare()
     {
         await After.Frame();

@@ -61,7 +61,7 @@ public static class TolvarHelper
 
     internal sealed record Prize(Dictionary<string, int>? reward, string? result = null, string? reason = null);
 
-    /// <summary>The racers by their names, the first one in front. Each answer calls them otherwise.</summary>
+    /// <summary>The racers by their names, the first one in front. Each kind of answer has another word for them.</summary>
     internal sealed record Race(GroupDocument? group, bool isOver, Dictionary<string, Racer?>? rankingGroup,
         Dictionary<string, Racer?>? ranking, Dictionary<string, Racer?>? rankings, string? result = null, string? reason = null)
     {

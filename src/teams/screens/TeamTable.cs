@@ -12,7 +12,8 @@ sealed class TeamTable
     IReadOnlyList<Team> teams = [];
 
     /// <summary>
-    /// The place is that of the logs. Where the player waits for an answer, he may look at the team or only hears that he waits.
+    /// The logs call the table by whereOpen. With opensPending, a tap also opens a team that the player has asked to join; otherwise it
+    /// only reminds him that he waits for an answer.
     /// </summary>
     public TeamTable(SceneObject on, float y, string whereOpen, bool opensPending)
     {
