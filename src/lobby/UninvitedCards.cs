@@ -10,8 +10,11 @@ public static class UninvitedCards
 
     static readonly PerPlayer<int> shown = new();
 
-    /// <summary>A helper that opens with the next level explains itself there, and finds its place kept.</summary>
-    public static bool HaveRoom => shown.Value + (Opening.Helpers.Any(static helper => helper.IsNew) ? 1 : 0) < Most;
+    /// <summary>Where the next level begins with an explanation, that finds its place kept.</summary>
+    public static bool HaveRoom => shown.Value + (WillExplain(Root.Data.gameData.LevelNumber) ? 1 : 0) < Most;
+
+    static bool WillExplain(int level) =>
+        Opening.Helpers.Any(helper => helper.Level == level) || TutorialHandler.levels.Contains(level);
 
     /// <summary>False where a card has to wait for another level. Else it counts as shown.</summary>
     public static bool TakeRoom()

@@ -14,6 +14,9 @@ public static class TolvarRaceHelper
     /// <summary>The seasons in which the player has last joined a race, and been invited to one.</summary>
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason"), invitedSeason = new("TolvarRaceInvited");
 
+    /// <summary>He has looked at his race, so the lobby needn't show it again.</summary>
+    static readonly Kept<bool> isSeen = new("TolvarRaceSeen") { Of = Period.Day };
+
     /// <summary>How often he has joined one in a season.</summary>
     static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = static () => joinedSeason.Value };
 
@@ -112,7 +115,7 @@ public static class TolvarRaceHelper
     {
         null => false,
         LeaderBoardState.NotJoined => Data.IsJoinAble && invitedSeason.Value != Data.RankingDocument!.seasonNumber,
-        LeaderBoardState.Progressing => true,
+        LeaderBoardState.Progressing => !isSeen.Value,
         _ => IsForgotten,
     };
 
@@ -170,6 +173,7 @@ public static class TolvarRaceHelper
             MessageBoxAnim.Show(Unstable);
             return null;
         }
+        isSeen.Value = true;
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
         if (!ended.HasReward) ConfirmAsync(ended.LeaderboardData).Forget();
         else if (!await TolvarRaceRewardPopup.Open(ended.LeaderboardData)) return null;

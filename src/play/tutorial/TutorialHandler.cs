@@ -6,6 +6,9 @@ public sealed class TutorialHandler : Component
     public const int FirstLevel = 1, BoosterTutorialLevel = 4, CoinBlockTutorialLevel = 16, GhostTutorialLevel = 71,
         RotBlockTutorialLevel = 86, TxtBlockTutorialLevel = 101;
 
+    internal static readonly int[] levels = [FirstLevel, BoosterTutorialLevel, CoinBlockTutorialLevel, GhostTutorialLevel,
+        RotBlockTutorialLevel, TxtBlockTutorialLevel];
+
     /// <summary>Where the button stands that closes an explanation; above the power gauge, where that is explained.</summary>
     const float OkTop = 1010, OkAboveGauge = 874;
 

@@ -2,7 +2,7 @@ namespace Zephra.Game.Tests;
 
 public class LobbyQueueTests
 {
-    readonly GameFlow flow = new(cleared: 3);
+    readonly GameFlow flow = new(cleared: 4);
     readonly List<string> shown = [];
 
     /// <summary>The lobby's own queue is through then.</summary>

@@ -121,4 +121,24 @@ public sealed class RaceClientTests : IDisposable
         Assert.Equal([("ann", 5, 1), ("me", 5, 2), ("bo", 4, 3)],
             TolvarRaceHelper.Data!.LeaderboardData.Items.Select(item => (item.UserId, item.Score, item.Rank)));
     }
+
+    /// <summary>However often he starts the game.</summary>
+    [Fact]
+    public void TheLobbyShowsThePlayersRaceOnceADay()
+    {
+        foreach (int days in (int[])[0, 1])
+        {
+            ServerTime.Instance.Set(Clock.UtcNow.AddDays(days));
+            foreach (bool isDue in (bool[])[true, false])
+            {
+                PlayerState.Forget();
+                Look();
+                Assert.Equal(isDue, TolvarRaceHelper.IsStartDue());
+                if (!isDue) continue;
+                TolvarRaceHelper.ShowInLobby().Forget();
+                stage.Until(static () => PopupManager.CurrentPopup is TolvarRaceProgressPopup && !PopupManager.IsChanging);
+                PopupManager.CloseAllImmediate();
+            }
+        }
+    }
 }
