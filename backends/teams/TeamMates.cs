@@ -50,7 +50,7 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
         for (int i = 0; i < FirstLines; i++)
         {
             var mate = mates[random.Next(mates.Length)];
-            string text = home.World.LineFor(team.country, SmallTalk(random), random);
+            string text = LineFor(team, SmallTalk(random), random);
             time = time.AddHours(LongestLull * (0.2 + 0.8 * random.NextDouble()));
             chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, text, time);
         }
@@ -93,7 +93,15 @@ sealed class TeamMates(Backend home, Teams teams, TeamChat chat)
         else if (age > quiet) Say(SmallTalk(Random.Shared));
 
         void Say(string occasion) =>
-            chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, home.World.LineFor(team.country, occasion, Random.Shared));
+            chat.Write(TeamChat.NewId, team._id, "n", mate.userID, mate.name, LineFor(team, occasion, Random.Shared));
+    }
+
+    /// <summary>What hasn't been said there yet, or not for the longest time.</summary>
+    string LineFor(TeamRecord team, string occasion, Random random)
+    {
+        string[] lines = home.World.LinesFor(team.country, occasion), said = [.. chat.Log(team._id).Select(message => message.context)];
+        random.Shuffle(lines);
+        return lines.MinBy(line => Array.LastIndexOf(said, line))!;
     }
 
     /// <summary>Works in any language: somebody who asks has trouble, and somebody who calls out a number has cleared a level.</summary>

@@ -37,12 +37,11 @@ public sealed class World
 
     public IReadOnlyList<Line> Lines { get; } = [.. Rows("chat").Select(row => new Line(row[0], row[1], row[2]))];
 
-    /// <summary>Something to say on an occasion, as people speak in a country; where they haven't got a word for it, in English.</summary>
-    public string LineFor(string country, string occasion, Random random)
+    /// <summary>What one says on an occasion, as people speak in a country; where they haven't got a word for it, in English.</summary>
+    public string[] LinesFor(string country, string occasion)
     {
         string language = Teams.FirstOrDefault(team => team.Country == country)?.Language ?? English;
-        string[] lines = Of(language) is { Length: > 0 } own ? own : Of(English);
-        return lines[random.Next(lines.Length)];
+        return Of(language) is { Length: > 0 } own ? own : Of(English);
 
         string[] Of(string language) =>
             [.. Lines.Where(line => line.Language == language && line.Occasion == occasion).Select(line => line.Text)];

@@ -311,6 +311,7 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => Said(ann).Length > 0);
         var last = ann.Chats.Last(message => message.Type == ChatType.Normal);
         Assert.InRange(Backend.Clock.UtcNow - last.SendTime, TimeSpan.Zero, TimeSpan.FromDays(1));
+        Assert.Distinct(Said(ann)); // else they'd seem to be machines
     }
 
     /// <summary>
