@@ -4,11 +4,12 @@ public sealed class StarLeagueAlarmPopup : LeagueAlarmPopup
 {
     public StarLeagueAlarmPopup() : base(LeagueLook.Star, "img_starleague_prizes", 296, 697, 445)
     {
-        Body.Text("Collect stars and get great rewards!\nEvent levels don't count.", 84, 400, 472, 54, 19);
+        Body.Text("Collect stars and get great rewards!", 84, 405, 472, 42, 22);
         ShowPrizes(place => StarLeagueManager.rewardList[place].Count, StarLeagueManager.GetRankingRemainTime);
         Prize(96, "4 – 6", "icon_hammer", place: 3);
         Prize(326, "7 – 10", "icon_thunder", place: 6);
-        Body.MainButton("btnContinue", "CONTINUE", 823, _ => Answer(true));
+        Body.Text("Event levels don't count.", 84, 792, 472, 30, 18).Color = Tone.SecondText;
+        Body.MainButton("btnContinue", "CONTINUE", 831, _ => Answer(true));
     }
 
     protected override bool IsDestroyAfterClose => true;
