@@ -8,6 +8,9 @@ public sealed class Touch
     /// <summary>In seconds: clicks at one place that follow each other so soon are one decision.</summary>
     const double InARow = 0.3;
 
+    /// <summary>In seconds: an impatient hand clicks twice a second, and who looks in between takes longer.</summary>
+    const double Calm = 0.8;
+
     readonly double begun = Sight.Time;
     readonly bool isOnKnown;
 
@@ -21,7 +24,7 @@ public sealed class Touch
         Target = hit?.Stop.Owner;
         double sinceLast = last != null && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance
             ? begun - last.begun : double.PositiveInfinity;
-        IsHasty = sinceLast < Sight.Reaction;
+        IsHasty = sinceLast < Calm;
         decided = sinceLast < InARow ? last!.decided : hit?.Target;
         isOnKnown = hit?.Target == decided && Sight.Knows(hit, place);
     }
@@ -40,7 +43,7 @@ public sealed class Touch
     /// <summary>The player can have decided on what it does: he saw for a while what he presses, or he holds it as long.</summary>
     public bool IsMeant => isOnKnown || Sight.Time - begun >= Sight.Reaction;
 
-    /// <summary>The player can't have seen what his last click at this place has led to.</summary>
+    /// <summary>The player has hardly looked at what his last click at this place has led to.</summary>
     public bool IsHasty { get; }
 
     /// <summary>Moved too far to be a tap.</summary>

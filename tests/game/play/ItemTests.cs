@@ -84,6 +84,7 @@ public class ItemTests
         Tap("btnHammer");
         Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
         Own(500, "hammer", 1);
+        board.Stage.Seconds(1);
         Tap("btnHammer");
         Assert.Equal((0, true), (Wallet.GetItemCount("hammer"), Game.isItemUsed));
     }

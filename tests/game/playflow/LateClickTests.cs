@@ -43,11 +43,12 @@ public class LateClickTests
     [Theory]
     [InlineData(3, 0.4)]
     [InlineData(8, 0.35)]
-    [InlineData(8, 0.4)]
+    [InlineData(8, 0.5)]
+    [InlineData(8, 0.65)]
     [InlineData(10, 0.2)]
     [InlineData(20, 0.2)]
     [InlineData(8, 0.4, true)]
-    [InlineData(8, 0.6, true)]
+    [InlineData(8, 0.9, true)]
     public void AClickForRecallUsesNoHelper(int times, double apart, bool isNewcomer = false)
     {
         foreach (var item in World.All<ItemHandler>()) item.IsExplained = !isNewcomer;
