@@ -8,8 +8,12 @@ public abstract class RemoteSender(string service) : QueueSender(service, servic
 
     static readonly Dictionary<string, string> headers = new() { ["Content-Type"] = "application/json" };
 
-    public override void SendLog(string eventName, Dictionary<string, object> parameters) =>
-        Send(new(Guid.NewGuid(), Clock.UtcNow, eventName, Json.Compact.Write(Body(eventName, parameters))));
+    /// <summary>The text is written on the queue's thread: the first one takes longer than a frame may.</summary>
+    public override void SendLog(string eventName, Dictionary<string, object> parameters)
+    {
+        object body = Body(eventName, parameters);
+        Send(new(Guid.NewGuid(), Clock.UtcNow, eventName, new Lazy<string>(() => Json.Compact.Write(body))));
+    }
 
     protected abstract object Body(string eventName, Dictionary<string, object> parameters);
 }
