@@ -119,6 +119,7 @@ public static class Pointer
         var tapped = ended.MayTap ? Listener<ITappable>(ended.Target) : null;
         Cancel();
         if (tapped == null || Listener<ITappable>(ObjectAt(Position)) != tapped) return;
+        ended.HasTapped = true;
         var listeners = new List<ITappable>();
         Collect(tapped, listeners);
         foreach (var listener in listeners) Tell(listener, t => t.OnTap(ended));

@@ -8,14 +8,14 @@ public sealed class Touch
     /// <summary>In seconds: clicks at one place that follow each other so soon are one decision.</summary>
     const double InARow = 0.3;
 
-    /// <summary>In seconds: an impatient hand clicks twice a second, and who looks in between takes longer.</summary>
-    const double Calm = 0.8;
+    /// <summary>In seconds: an impatient hand clicks once or twice a second, and who looks in between takes longer.</summary>
+    const double Calm = 1;
 
     readonly double begun = Sight.Time;
-    readonly bool isOnKnown;
+    readonly bool isOnKnown, isHasty;
 
-    /// <summary>What the first click of a row was for.</summary>
-    readonly HitMap.Target? decided;
+    /// <summary>What the first click of a row that hit anything was for, and what the first one since the hand was calm.</summary>
+    readonly HitMap.Target? decided, wanted;
 
     internal Touch(Vector2 place, Touch? last)
     {
@@ -24,8 +24,9 @@ public sealed class Touch
         Target = hit?.Stop.Owner;
         double sinceLast = last != null && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance
             ? begun - last.begun : double.PositiveInfinity;
-        IsHasty = sinceLast < Calm;
-        decided = sinceLast < InARow ? last!.decided : hit?.Target;
+        decided = (sinceLast < InARow ? last!.decided : null) ?? hit?.Target;
+        wanted = sinceLast < Calm ? last!.wanted : hit?.Target;
+        isHasty = sinceLast < Calm && (last!.HasTapped || hit?.Target != wanted);
         isOnKnown = hit?.Target == decided && Sight.Knows(hit, place);
     }
 
@@ -43,8 +44,14 @@ public sealed class Touch
     /// <summary>The player can have decided on what it does: he saw for a while what he presses, or he holds it as long.</summary>
     public bool IsMeant => isOnKnown || Sight.Time - begun >= Sight.Reaction;
 
-    /// <summary>The player has hardly looked at what his last click at this place has led to.</summary>
-    public bool IsHasty { get; }
+    /// <summary>
+    /// Goes on after clicks at this place that have done something, or were for something else: the player has hardly looked at what he
+    /// presses now.
+    /// </summary>
+    public bool IsHasty => isHasty && Sight.Time - begun < Sight.Reaction;
+
+    /// <summary>It has become a tap.</summary>
+    internal bool HasTapped { get; set; }
 
     /// <summary>Moved too far to be a tap.</summary>
     public bool IsDragged { get; internal set; }

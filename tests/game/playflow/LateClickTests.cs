@@ -45,6 +45,7 @@ public class LateClickTests
     [InlineData(8, 0.35)]
     [InlineData(8, 0.5)]
     [InlineData(8, 0.65)]
+    [InlineData(6, 0.85)]
     [InlineData(10, 0.2)]
     [InlineData(20, 0.2)]
     [InlineData(8, 0.4, true)]
@@ -58,6 +59,24 @@ public class LateClickTests
         Click(PlaceOf(Game.hud.StopBall) + new Vector2(0.4f, 0), times, apart);
         flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal(owned, Owned);
+    }
+
+    /// <summary>However impatient the player is, and though a helper was there a moment ago.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(0.5)]
+    [InlineData(0.7)]
+    public void ClicksForRecallCallTheBallsBack(double apart)
+    {
+        Shoot();
+        flow.Stage.Seconds(1);
+        var recall = PlaceOf(Game.hud.StopBall);
+        flow.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        flow.Stage.Seconds(1);
+        Shoot();
+        flow.Stage.Seconds(0.1);
+        Click(recall, (int)(2 / apart) + 1, apart);
+        Assert.NotEqual(GameManager.STATE.MOVE_BALL, Game.State); // by itself it would still fly
     }
 
     [Fact]
