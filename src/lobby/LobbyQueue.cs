@@ -45,10 +45,11 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Beginning, "golden cup", static () => GoldenCupManager.CanShowAlarmPopup, GoldenCupInvitation.Invite),
         new(Beginning, "weekend adventure", CustomAdventureManager.CanShowStartPopup, static _ => CustomAdventureManager.Invite()),
         new(Beginning, "holiday", EventManager.CanShowAlarmPopup, static _ => EventManager.Invite()),
-        new(Beginning, "star league", static () => StarLeagueManager.CanShowPopup, static _ => StarLeagueInvitation.Invite()),
+        new(Beginning, "star league", static () => StarLeagueManager.CanShowPopup, static _ => StarLeagueInvitation.Invite(), Cards: 2),
         new(Beginning, "race", TolvarRaceHelper.IsStartDue, static _ => TolvarRaceHelper.ShowInLobby()),
-        new(Beginning, "season pass", static () => PremiumPassManager.CanShowAlarmPopup, static _ => PremiumPassManager.TellStart()),
-        new(Beginning, "missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain()),
+        new(Beginning, "season pass", static () => PremiumPassManager.CanShowAlarmPopup,
+            static _ => PremiumPassManager.TellStart(), Cards: 2),
+        new(Beginning, "missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain(), Cards: 2),
         new(Beginning, "teams", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
 
         new(Offer, "holiday offer", static () => MainPage.IsVisitedPlayPage && EventManager.CanShowEventOfferPopup(),
@@ -149,8 +150,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         }, step.Name);
     }
 
-    bool HasRoom(LobbyStep step) => step.Kind <= Prize || UninvitedCards.HaveRoom && (step.Kind != Offer || OfferPopup.IsTime)
-        && !(hasIntroduced && IsNew(step));
+    bool HasRoom(LobbyStep step) => step.Kind <= Prize || UninvitedCards.HaveRoomFor(step.Cards)
+        && (step.Kind != Offer || OfferPopup.IsTime) && !(hasIntroduced && IsNew(step));
 
     /// <summary>
     /// Only one part of the game introduces itself at a visit: a player who has come far at once, with a game from another computer, would
@@ -160,7 +161,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
 
     void Count(LobbyStep step)
     {
-        if (step.Kind > Prize) UninvitedCards.TakeRoom();
+        if (step.Kind > Prize) UninvitedCards.TakeRoom(step.Cards);
         if (!IsNew(step)) return;
         hasIntroduced = true;
         met.Value = [.. met.Value, step.Name];

@@ -11,16 +11,19 @@ public static class UninvitedCards
     static readonly PerPlayer<int> shown = new();
 
     /// <summary>Where the next level begins with an explanation, that finds its place kept.</summary>
-    public static bool HaveRoom => shown.Value + (WillExplain(Root.Data.gameData.LevelNumber) ? 1 : 0) < Most;
+    public static bool HaveRoomFor(int cards) =>
+        shown.Value + cards + (WillExplain(Root.Data.gameData.LevelNumber) ? 1 : 0) <= Most;
+
+    public static bool HaveRoom => HaveRoomFor(1);
 
     static bool WillExplain(int level) =>
         Opening.Helpers.Any(helper => helper.Level == level) || TutorialHandler.levels.Contains(level);
 
-    /// <summary>False where a card has to wait for another level. Else it counts as shown.</summary>
-    public static bool TakeRoom()
+    /// <summary>False where a card, or some that follow each other, have to wait for another level. Else they count as shown.</summary>
+    public static bool TakeRoom(int cards = 1)
     {
-        if (!HaveRoom) return false;
-        shown.Value++;
+        if (!HaveRoomFor(cards)) return false;
+        shown.Value += cards;
         return true;
     }
 

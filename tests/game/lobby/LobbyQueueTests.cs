@@ -76,6 +76,19 @@ public class LobbyQueueTests
         }
     }
 
+    /// <summary>Such as the star league's invitation and its table.</summary>
+    [Fact]
+    public void WhatLeadsOnToAnotherCardWaitsUntilThereIsRoomForBoth()
+    {
+        LobbyQueue.met.Value = ["race", "league"];
+        var queue = new LobbyQueue(Home, [Card(LobbyNews.Beginning, "race"), Card(LobbyNews.Beginning, "league") with { Cards = 2 }]);
+        foreach (string expected in (string[])["race", "race league"])
+        {
+            Visit(queue);
+            Assert.Equal(expected, string.Join(' ', shown));
+        }
+    }
+
     /// <summary>The helper's card is the second one then.</summary>
     [Fact]
     public void BeforeALevelThatExplainsAHelperOneCardIsEnough()

@@ -3,10 +3,10 @@ namespace Zephra;
 /// <summary>Where the lobby leads the player to the star league.</summary>
 static class StarLeagueInvitation
 {
-    /// <summary>The table is another screen that brings nothing: it follows where there's room for it.</summary>
+    /// <summary>With the table he's in the league.</summary>
     public static async Task Invite()
     {
-        if (await StarLeagueAlarmPopup.Open() && UninvitedCards.TakeRoom()) await Show();
+        if (await StarLeagueAlarmPopup.Open()) await Show();
     }
 
     /// <summary>The table, and what helps to climb in it.</summary>

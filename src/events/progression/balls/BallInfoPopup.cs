@@ -108,6 +108,8 @@ public sealed class BallInfoPopup : BasePopupHandler
         KzSoundHelper.Play("btn");
         int now = questOrderList.ToList().IndexOf(currentQuest);
         currentQuest = questOrderList[Math.Clamp(now + by, 0, questOrderList.Count - 1)];
+        // They are for another ball from now on, and shown anew: a click for the last one isn't for them.
+        foreach (var button in (Button[])[btnUse, btnBuy, btnBuySmall, btnTry]) button.Owner.Active = false;
         ShowBall();
     }
 
