@@ -89,6 +89,7 @@ static class SoakCommand
         victim.SetAction(parsed => KilledPlayer.Live(parsed.GetRequiredValue(arguments)));
         return new("soak", "Long trials.") { physics, play, frames, click, kill, days, news, victim };
     }
+
     /// <summary>Lives one life after the other, and prints what it was like and what was wrong. Returns the number of faults.</summary>
     static int Live(int first, int count, Func<int, (string? Line, IReadOnlyList<string> Faults)> life)
     {

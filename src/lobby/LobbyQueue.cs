@@ -112,7 +112,8 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     }
 
     /// <summary>
-    /// The login may bring the player further, so the queue waits for it, and then for word of what he has won. He may be in a level by then.
+    /// The login may bring the player further, so the queue waits for it, and then for word of what he has won. He may be in a level by
+    /// then.
     /// </summary>
     static async Task WaitForServices()
     {

@@ -14,7 +14,7 @@ public static class TolvarRaceHelper
     /// <summary>The seasons in which the player has last joined a race, and been invited to one.</summary>
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason"), invitedSeason = new("TolvarRaceInvited");
 
-    /// <summary>He has looked at his race, so the lobby needn't show it again.</summary>
+    /// <summary>He has looked at his race today, so the lobby needn't show it again.</summary>
     static readonly Kept<bool> isSeen = new("TolvarRaceSeen") { Of = Period.Day };
 
     /// <summary>How often he has joined one in a season.</summary>
@@ -108,8 +108,8 @@ public static class TolvarRaceHelper
     public static Task ShowPrize() => ShowTrack(Data!);
 
     /// <summary>
-    /// The lobby invites to a race once a season. After that the race is found behind its icon, and so is the end of one that has brought
-    /// the player nothing.
+    /// The lobby invites to a race once a season, and shows the player his own once a day. Otherwise the race is found behind its icon, and
+    /// so is the end of one that has brought him nothing.
     /// </summary>
     public static bool IsStartDue() => opensByItself.Value && IsUnlocked && GlobalNetworkChecker.IsReachable && Data?.State switch
     {

@@ -15,7 +15,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
     /// <summary>In seconds. Nobody wants two offers at one moment.</summary>
     const double Distance = 60;
 
-    /// <summary>Until an offer that nobody has asked for has a price to click, in real seconds: the player sees first what has come.</summary>
+    /// <summary>In real seconds, until an offer that nobody has asked for shows its price: the player sees first what has come.</summary>
     const double Surprise = 1.5;
 
     const float PriceFadeSeconds = 0.2f;
@@ -116,6 +116,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         timer.CountDown(() => end - ServerTimeManager.Now, () => btnBuy.Interactable = false);
     }
 
+    /// <summary>The button with the price is there at once where the player has asked for the offer, else after his surprise.</summary>
     internal static async Task ShowPrice(SceneObject button, How how, CancellationToken leaving)
     {
         button.Active = how == How.ICON_TOUCH;

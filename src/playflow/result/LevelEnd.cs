@@ -9,7 +9,6 @@ public sealed record LevelEnd(int LevelIndex, bool IsClear, int StarCount, bool 
     /// <summary>The level's number, as players count.</summary>
     public int Number => LevelIndex + 1;
 
-
     /// <summary>Only for a main level.</summary>
     public LevelType Type => Root.Data.pack.levelRecords[LevelIndex].type;
 }

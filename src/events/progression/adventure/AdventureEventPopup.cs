@@ -12,8 +12,8 @@ public sealed class AdventureEventPopup : EventNoticePopup
     /// <summary>What was in a chest that the player had reached and left closed.</summary>
     public static Task OpenChest(StageData stage) => Open<AdventureEventPopup>(popup =>
     {
-        var (y, _) = popup.Show("YOUR CHEST!", Tone.Gold, "img_adventure_stage", "You won it, but never opened it.\nHere’s what was inside!",
-            isWon: true, room: RowInterval);
+        var (y, _) = popup.Show("YOUR CHEST!", Tone.Gold, "img_adventure_stage",
+            "You won it, but never opened it.\nHere’s what was inside!", isWon: true, room: RowInterval);
         popup.ShowStage(stage, y);
     });
 
