@@ -9,14 +9,15 @@ public class Button(Action<SceneObject>? tapped = null) : Control
     public Action<SceneObject>? Tapped { get; set; } = tapped;
 
     /// <summary>
-    /// It costs something at once. Another button may have been here a moment ago, so clicks that go on and on aren't for this one.
+    /// It costs something at once, or leads out of the game. Another button may have been here a moment ago, so clicks that go on and on
+    /// aren't for this one.
     /// </summary>
-    public bool Spends { get; set; }
+    public bool NeedsCalm { get; set; }
 
     public override void OnPress(Touch touch)
     {
         base.OnPress(touch);
-        if (Spends && touch.IsHasty) touch.MayTap = false;
+        if (NeedsCalm && touch.IsHasty) touch.MayTap = false;
     }
 
     private protected override void Use()

@@ -55,7 +55,6 @@ static class ItemScreens
         new("undo-asked", stage =>
         {
             Shoot(stage);
-            GameManager.isUndoExplained.Value = false;
             stage.Tap("btnUndo");
             stage.Seconds(1);
         }),
@@ -147,6 +146,7 @@ static class ItemScreens
         moments.Select(moment => new GalleryScreen($"{name}-{moment.When}", stage =>
         {
             Board(stage);
+            Wallet.LoadFromJson("""["hammer", 1, "doubleball", 1]"""); // what costs rubies asks first
             stage.Tap(button);
             stage.Seconds(moment.Seconds);
         }));

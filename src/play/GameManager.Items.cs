@@ -9,9 +9,6 @@ public sealed partial class GameManager
 
     static readonly int[] revivalCosts = [120, 200, 300];
 
-    /// <summary>The player has once wanted it when he was told what it does and costs.</summary>
-    internal static readonly Kept<bool> isUndoExplained = new("EXPLAINED_UNDO");
-
     ItemHandler[] items = [];
 
     /// <summary>Nothing moves, and no ball leaves, while a popup covers the board.</summary>
@@ -54,8 +51,8 @@ public sealed partial class GameManager
         UpdateBallCount(BallList.Count);
     });
 
-    /// <summary>One of the player's own is used before his coins.</summary>
-    void UseItem(ItemHandler item, string logName, int logValue, Action use)
+    /// <summary>One of the player's own is used before his coins, and those only when he has said so.</summary>
+    void UseItem(ItemHandler item, string logName, int logValue, Action use, bool isAgreed = false)
     {
         DisableLockTexts();
         if (item.IsLock && !Wallet.Owns(item.ShopID))
@@ -64,9 +61,9 @@ public sealed partial class GameManager
             return;
         }
         if (item.IsUse || tutorialHandler.IsTutorial || state != STATE.CAN_INPUT) return;
-        if (GameMode.Current.IsForReal && !item.IsFree && !item.IsExplained)
+        if (!isAgreed && GameMode.Current.IsForReal && item.IsToAsk)
         {
-            ExplainItem(item, () => UseItem(item, logName, logValue, use)).Forget();
+            Ask(item, () => UseItem(item, logName, logValue, use, isAgreed: true)).Forget();
             return;
         }
         if (!item.IsFree && !Pay(item.ShopID, item.Price))
@@ -85,7 +82,7 @@ public sealed partial class GameManager
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
-    static async Task ExplainItem(ItemHandler item, Action use)
+    static async Task Ask(ItemHandler item, Action use)
     {
         if (await item.ExplainAndAsk()) use();
     }
@@ -111,17 +108,20 @@ public sealed partial class GameManager
 
     // ---- Undo, while balls fly ----
 
+    /// <summary>Some balls fly, and the level isn't won yet.</summary>
+    public bool CanUndo => state != STATE.UNDO && moveballCount > 0 && !IsWon;
+
     public void OnClickUndo()
     {
-        if (state == STATE.UNDO || moveballCount <= 0 || IsWon) return;
-        if (GameMode.Current.IsForReal && !isUndoExplained.Value)
-        {
-            ExplainUndo().Forget();
-            return;
-        }
+        if (CanUndo) BuyUndo().Forget();
+    }
+
+    async Task BuyUndo()
+    {
+        if (GameMode.Current.IsForReal && !await AskToUndo() || !CanUndo) return;
         if (!Pay("undo", UndoPrice))
         {
-            OpenInFlight(() => StorePopup.Open(lacksCoins: true)).Forget();
+            await OpenInFlight(static () => StorePopup.Open(lacksCoins: true));
             return;
         }
         UndoVolley();
@@ -129,11 +129,12 @@ public sealed partial class GameManager
         AppsFlyerLogger.SendEvent("Coffrey_Use");
     }
 
-    async Task ExplainUndo()
+    async Task<bool> AskToUndo()
     {
-        await OpenInFlight(async () => isUndoExplained.Value = await CommonTwoButtonPopup.Open("UNDO",
+        bool isAgreed = false;
+        await OpenInFlight(async () => isAgreed = await CommonTwoButtonPopup.Open("UNDO",
             new("Take this shot back\nfor {0} rubies?", UndoPrice), "KEEP PLAYING", "UNDO", keepsView: true) == true);
-        if (isUndoExplained.Value) OnClickUndo();
+        return isAgreed;
     }
 
     async Task OpenInFlight(Func<Task> open)

@@ -64,7 +64,7 @@ public static class PlayField
         OnTap(hud.DoubleBall, game.OnClickDoubleBall);
         OnTap(hud.Thunder, game.OnClickThunder);
         OnTap(hud.Undo, game.OnClickUndo);
-        OnTap(hud.StopBall, game.StopAllBall, spends: false);
+        OnTap(hud.StopBall, game.StopAllBall, needsCalm: false);
         return new("play field")
         {
             Frame(),
@@ -92,9 +92,9 @@ public static class PlayField
         };
     }
 
-    static void OnTap(ItemButton button, Action act, bool spends = true)
+    static void OnTap(ItemButton button, Action act, bool needsCalm = true)
     {
-        button.Button.Spends = spends;
+        button.Button.NeedsCalm = needsCalm;
         button.Button.Tapped = _ =>
         {
             KzSoundHelper.Play("btn");

@@ -22,7 +22,6 @@ static class FastPlay
         TutorialHandler.DidShowBoosterTutorial2 = true;
         PlayField.Build().SetParent(null);
         foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
-        GameManager.isUndoExplained.Value = true;
         GameManager.Instance.Random = new(seed);
         return GameManager.Instance;
     }

@@ -13,7 +13,7 @@ sealed class WildPlayer(int seed)
     const double FrameSeconds = 1 / 60.0;
     const int RevivalRows = 3, Patience = 60;
 
-    static readonly string[] boosters = ["trioball", "flameball", "bubbleball", "add5ball", "removeghost"];
+    static readonly string[] boosters = ["trioball", "flameball", "bubbleball", "add5ball", "removeghost"], helpers = ["hammer", "laser", "doubleball", "thunder"];
 
     readonly Random luck = new(seed);
     readonly List<string> deeds = [];
@@ -25,7 +25,7 @@ sealed class WildPlayer(int seed)
     public string? Play(int volleys)
     {
         using var noticing = faults;
-        Wallet.Gain("coin", int.MaxValue, "soak");
+        foreach (string item in helpers) Wallet.Gain(item, int.MaxValue, "soak");
         try
         {
             while (volleys > 0 && faults.First == null) volleys -= PlayLevel();
@@ -72,6 +72,11 @@ sealed class WildPlayer(int seed)
         act();
     }
 
+    void Undo()
+    {
+        if (game.CanUndo) game.UndoVolley();
+    }
+
     void GoOn()
     {
         Do("revival", () => game.Revival(RevivalRows, Chance(0.5), Chance(0.5)));
@@ -104,7 +109,7 @@ sealed class WildPlayer(int seed)
             Wait(frames);
             switch (luck.Next(3))
             {
-                case 0: Do($"undo in frame {frames}", game.OnClickUndo); break;
+                case 0: Do($"undo in frame {frames}", Undo); break;
                 case 1: Do($"recall in frame {frames}", game.StopAllBall); break;
                 case 2:
                     Do($"pause in frame {frames}", game.OnPauseGame);

@@ -36,6 +36,9 @@ public abstract class ItemHandler : Component
     /// <summary>The player has read what it does. Who closes the card instead is asked again.</summary>
     public bool IsExplained { get => isExplained[ShopID].Value; set => isExplained[ShopID].Value = value; }
 
+    /// <summary>The player doesn't know it yet, or would pay for it.</summary>
+    public bool IsToAsk => !IsFree && !(IsExplained && Wallet.Owns(ShopID));
+
     /// <summary>The tutorial's arrow points at it.</summary>
     public bool IsTutorial => goTutorialArrow.Active;
 

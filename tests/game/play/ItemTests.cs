@@ -28,6 +28,12 @@ public class ItemTests
         board.Stage.Seconds(0.6);
     }
 
+    void Buy(string button)
+    {
+        Tap(button);
+        Tap("btnUse");
+    }
+
     static ItemHandler Item(string id) => World.All<ItemHandler>().Single(item => item.ShopID == id);
 
     /// <summary>Owned ones go first, then coins; with too few the shop opens and nothing happens.</summary>
@@ -39,7 +45,7 @@ public class ItemTests
     public void AnItemIsPaidFor(string button, string id, int price)
     {
         Own(price - 1);
-        Tap(button);
+        Buy(button);
         Assert.Equal("StorePopup", PopupManager.CurrentPopup?.GetName());
         Assert.Equal((price - 1, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
         PopupManager.CloseImmediate();
@@ -51,29 +57,28 @@ public class ItemTests
 
         board = new("normal 40/normal 5");
         Own(price);
-        Tap(button);
+        Buy(button);
         Assert.Equal((0, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
     }
 
-    /// <summary>Whoever wants to know what a picture means pays nothing for it.</summary>
+    /// <summary>Whoever wants to know what a picture means pays nothing for it, and no coins leave by a slip.</summary>
     [Theory]
-    [InlineData("btnHammer", "hammer")]
-    [InlineData("btnLaser", "laser")]
-    [InlineData("btnAddBall", "doubleball")]
-    [InlineData("btnThunder", "thunder")]
-    public void TheFirstClickExplainsAnItemAndAsks(string button, string id)
+    [InlineData(false, 1, true)]
+    [InlineData(false, 0, true)]
+    [InlineData(true, 0, true)]
+    [InlineData(true, 1, false)]
+    public void AnItemAsksWhereItIsUnknownOrCostsCoins(bool isExplained, int owned, bool isAsked)
     {
-        Own(500);
-        Item(id).IsExplained = false;
-        Tap(button);
-        Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+        Own(500, "hammer", owned);
+        Item("hammer").IsExplained = isExplained;
+        var goods = Wallet.ToJson();
+        Tap("btnHammer");
+        Assert.Equal((isAsked, !isAsked), (Wallet.ToJson() == goods, Game.isItemUsed));
+        if (!isAsked) return;
         Tap("btnClose");
-        Assert.Equal((500, false), (Wallet.GetItemCount("coin"), Game.isItemUsed));
-
-        Item(id).IsExplained = false;
-        Tap(button);
-        Tap("btnUse");
-        Assert.Equal((500 - Item(id).Price, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
+        Assert.Equal((goods, false), (Wallet.ToJson(), Game.isItemUsed));
+        Buy("btnHammer");
+        Assert.Equal((owned > 0 ? 500 : 400, true), (Wallet.GetItemCount("coin"), Game.isItemUsed));
     }
 
     [Fact]
@@ -126,7 +131,7 @@ public class ItemTests
     public void TheHammerBreaksTheLowestRow()
     {
         Own(200);
-        Tap("btnHammer");
+        Buy("btnHammer");
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal("normal 40, normal 10, normal 3", board.Rows);
     }
@@ -135,7 +140,7 @@ public class ItemTests
     public void TheThunderTakesAShareOfAllLives()
     {
         Own(200);
-        Tap("btnThunder");
+        Buy("btnThunder");
         Tap("btnThunder");
         Assert.Equal(100, Wallet.GetItemCount("coin"));
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
@@ -148,7 +153,7 @@ public class ItemTests
         Own(500);
         Game.BallList[0].SetBallType(BallType.FLAME);
         Game.BallList[0].ChangeOriginType(BallType.FLAME);
-        Tap("btnLaser");
+        Buy("btnLaser");
         Tap("btnLaser");
         Assert.Equal(380, Wallet.GetItemCount("coin"));
         Assert.Equal([BallType.FLAME, BallType.LASER, BallType.LASER, BallType.LASER], Game.BallList.Select(ball => ball.Type));
@@ -173,7 +178,7 @@ public class ItemTests
     public void TheDoubleBallMirrorsOneVolley()
     {
         Own(500);
-        Tap("btnAddBall");
+        Buy("btnAddBall");
         Tap("btnAddBall");
         Assert.Equal((400, 8), (Wallet.GetItemCount("coin"), Game.BallList.Count));
         board.Shoot(new(1, 2));
@@ -190,7 +195,7 @@ public class ItemTests
         var board = new TestBoard("normal 9/booster 1", balls: 2);
         TutorialHandler.DidShowBoosterTutorial2 = true;
         board.Play();
-        Own(500);
+        Own(0, "laser", 1);
         board.Stage.Tap("btnLaser");
         board.Stage.Tap("btnPower");
         Assert.Equal((BallType.LASER, true), (board.Game.BallList[0].Type, board.Game.boosterHandler.HasBooster));

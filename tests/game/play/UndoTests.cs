@@ -14,14 +14,19 @@ public class UndoTests
         set => Wallet.LoadFromJson($"""["coin", {value}]""");
     }
 
-    public UndoTests() => GameManager.isUndoExplained.Value = true;
+    void Undo()
+    {
+        Game.OnClickUndo();
+        board.Stage.Seconds(1);
+        board.Stage.Tap("redBtn");
+        board.Stage.Frames();
+    }
 
     [Theory]
     [InlineData("greenBtn", 150)]
     [InlineData("redBtn", 50)]
-    public void TheFirstTimeThePlayerIsAskedBeforeHePays(string answer, int left)
+    public void ThePlayerIsAskedBeforeHePays(string answer, int left)
     {
-        GameManager.isUndoExplained.Value = false;
         Coins = 150;
         board.Shoot();
         board.Stage.Seconds(0.2);
@@ -43,7 +48,7 @@ public class UndoTests
         board.Shoot(new(0.03f, 1));
         board.Stage.Until(() => Game.HasEndPoint);
         Assert.NotEqual((Rows, start), (board.Rows, Game.EndPoint));
-        Game.OnClickUndo();
+        Undo();
         Game.OnClickUndo();
         board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
         Assert.Equal((Rows, start, 0, 3, 50), (board.Rows, Game.EndPoint, Game.turnCount, Game.BallList.Count, Coins));
@@ -68,7 +73,7 @@ public class UndoTests
         Assert.Null(PopupManager.CurrentPopup);
         board.Shoot();
         board.Stage.Seconds(0.2);
-        Game.OnClickUndo();
+        Undo();
         var place = Game.BallList[0].Position;
         board.Stage.Seconds(1);
         Assert.Equal((nameof(StorePopup), place, 99), (PopupManager.CurrentPopup?.GetName(), Game.BallList[0].Position, Coins));

@@ -18,7 +18,6 @@ public class LateClickTests
         MedalRushManager.MedalRushCount = 2;
         Wallet.LoadFromJson($"""["coin", {Rubies}, "hammer", 5, "laser", 5, "doubleball", 5, "thunder", 5]""");
         foreach (var item in World.All<ItemHandler>()) item.IsExplained = true;
-        GameManager.isUndoExplained.Value = true;
     }
 
     static GameManager Game => GameFlow.Game;
@@ -87,7 +86,7 @@ public class LateClickTests
         var owned = Owned;
         var laser = PlaceOf(Game.hud.Laser);
         for (int i = 0; i < 4; i++) Click(laser, apart: 0.1);
-        Assert.Equal((owned, GameManager.STATE.MOVE_BALL), (Owned, Game.State));
+        Assert.Equal((owned, GameManager.STATE.MOVE_BALL, null), (Owned, Game.State, GameFlow.Popup));
     }
 
     /// <summary>Where a card is closed, the board lies below it.</summary>

@@ -77,7 +77,6 @@ public sealed class LateClicker(int seed)
         Startup.Start();
         stage.Until(static () => PageManager.CurrentPage != null && !PageManager.IsChanging);
         foreach (var item in World.All<ItemHandler>(withInactive: true)) item.IsExplained = true;
-        GameManager.isUndoExplained.Value = true;
     }
 
     // ---- What he does ----
