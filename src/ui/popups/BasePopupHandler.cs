@@ -71,8 +71,17 @@ public abstract class BasePopupHandler<TAnswer> : PopupHandler
 
     protected void Press(Func<Task> action) => Press(() => action().Forget());
 
-    /// <summary>Closes the top popup, so only that one calls it.</summary>
-    protected virtual void ClosePopup(TAnswer? answer = default) => PopupManager.Close(answer, IsDestroyAfterClose);
+    /// <summary>At once, unless another popup has come above this one meanwhile: then after that.</summary>
+    protected virtual void ClosePopup(TAnswer? answer = default) => CloseOnTop(answer).Forget();
+
+    async Task CloseOnTop(TAnswer? answer)
+    {
+        var show = leaving;
+        await After.Until(() => HasGone() || PopupManager.CurrentPopup == this && !PopupManager.IsChanging);
+        if (!HasGone()) PopupManager.Close(answer, IsDestroyAfterClose);
+
+        bool HasGone() => !IsOn || leaving != show;
+    }
 }
 
 /// <summary>For popups that just say something.</summary>

@@ -68,6 +68,21 @@ public class PopupManagerTests : UiWorld
         Assert.False(calledBack || first.IsCompleted || second.IsCompleted);
     }
 
+    /// <summary>Something that has gone wrong may be told at any moment, also while a popup shows what was bought, and then goes.</summary>
+    [Fact]
+    public void APopupThatIsDoneWaitsUntilThePlayerHasReadWhatCameAboveIt()
+    {
+        var lower = Show("A");
+        var upper = PopupManager.ShowAsync("B");
+        World.All<Popup>().Single(popup => popup.GetName() == "A").OnEscape();
+        Settle();
+        Assert.Equal("B", PopupManager.CurrentPopup!.GetName());
+        Close("read");
+        stage.Seconds(1);
+        Assert.Equal(("read", "escape"), (stage.Until(upper), stage.Until(lower)));
+        AssertQuiet();
+    }
+
     [Fact]
     public void QueuedPopupsFollowOneAnotherBehindWhatTheCallbackShows()
     {
