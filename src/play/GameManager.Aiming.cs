@@ -33,6 +33,7 @@ public sealed partial class GameManager
         else if (Pointer.WasReleased && IsStarting) earlyShot = Pointer.Position;
         else if (Pointer.WasReleased) ShootBall(Pointer.Position);
         else if (Pointer.IsDown) Aim(GetDirection(Pointer.Position));
+        else StopAiming(); // the window was minimised under the hand
         if (!Pointer.IsDown || Pointer.WasReleased) isAiming = false;
     }
 

@@ -94,6 +94,21 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
+    /// <summary>Nobody has let go: there's just no window any more.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void MinimisingTheWindowShootsNothingAndEndsTheAim(bool isOnSlider)
+    {
+        if (isOnSlider) Slide(new(1, 0), release: false);
+        else board.Stage.Drag(new(0, 0), new(1, 1), release: false);
+        var shooter = board.Game.shooterHandler.imgShooter;
+        Assert.NotEqual(0, shooter.Rotation);
+        Pointer.Cancel();
+        board.Stage.Frames();
+        Assert.Equal((GameManager.STATE.CAN_INPUT, 0), (board.Game.State, shooter.Rotation));
+    }
+
     [Fact]
     public void WhileBallsFlyOtherButtonsAreInReach()
     {
