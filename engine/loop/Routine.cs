@@ -35,6 +35,7 @@ public sealed class Routine
             return routine;
         }
         routine.Continue(routine.Turn);
+        if (!owner.IsOn) routine.Stop(); // its own first lines have switched it off
         if (!routine.IsDone) running.Add(routine);
         return routine;
     }

@@ -36,7 +36,7 @@ sealed class SoundClip(string resource)
     /// </summary>
     public void Decode()
     {
-        if (Interlocked.Exchange(ref decoding, 1) != 0 || Frames == 0) return;
+        if (Interlocked.CompareExchange(ref decoding, 1, 0) != 0 || Frames == 0) return;
         try
         {
             using var file = new VorbisReader(new MemoryStream(Resources.Bytes(resource)!));

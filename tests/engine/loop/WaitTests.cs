@@ -140,6 +140,21 @@ public class WaitTests
     }
 
     [Fact]
+    public void ARoutineMaySwitchItsObjectOffInItsFirstLines()
+    {
+        var thing = NewThing();
+        IEnumerator<Wait> Leave()
+        {
+            thing.Owner.Active = false;
+            yield return Wait.Frame;
+            calls.Add("still there");
+        }
+        Assert.True(thing.Run(Leave()).IsDone);
+        Frames(2);
+        Assert.Empty(calls);
+    }
+
+    [Fact]
     public void WhatFailsOrNeverEndsCostsNeitherTheFrameNorTheOthers()
     {
         IEnumerator<Wait> WaitInVain()

@@ -42,6 +42,18 @@ public sealed class SoundClipTests : IDisposable
         Assert.Equal(seam, later);
     }
 
+    /// <summary>Two that want to hear it at the same moment both ask for it.</summary>
+    [Fact]
+    public void AskedForTwiceItStillGivesItsMemoryBack()
+    {
+        var clip = new SoundClip("sound/clips/win/clear.ogg");
+        clip.Decode();
+        clip.Decode();
+        Assert.True(clip.Forget());
+        clip.Decode();
+        Assert.NotEqual(0, clip.Channels);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(40, false)]
