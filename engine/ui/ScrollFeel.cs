@@ -7,7 +7,9 @@ namespace Zephra.Engine;
 /// </summary>
 static class ScrollFeel
 {
-    /// <summary>The part of its speed that flying content loses in a second, and how strongly edges and goals pull.</summary>
+    /// <summary>
+    /// How soon flying content stops, and how strongly edges pull it back: what is left shrinks to a third in 1 / so many seconds.
+    /// </summary>
     const float Friction = 2.2f, EdgePull = 13;
 
     /// <summary>How much of a drag beyond the edge the content follows at first; the farther, the less.</summary>

@@ -21,8 +21,7 @@ public sealed class Celebration : Component
         this.confetti = Owner.Put(new("confetti"), size / 2 - 120, size / 2 - 70, 240, 60).Add(new Particles("fx_confetti")
         {
             PlaysWhenShown = false, Burst = confetti, Life = (2.5f, 4), Direction = (20, 160), Speed = (350, 1000),
-                Gravity = 330, Drag = 1.6f,
-            Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f), Colors = ConfettiColors,
+            Gravity = 330, Drag = 1.6f, Spin = (-90, 90), Tumble = (120, 360), Scale = (0.8f, 1.2f), Colors = ConfettiColors,
         });
     }
 

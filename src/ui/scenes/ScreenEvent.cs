@@ -33,6 +33,6 @@ public abstract class ScreenEvent<THub>
     static void Publish(Action? listeners, [CallerMemberName] string name = "")
     {
         Debugger.Verbose($"{typeof(THub).Name}.{name} START");
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners)) Guard.Try(listener);
+        listeners.Call();
     }
 }
