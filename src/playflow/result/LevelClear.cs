@@ -1,11 +1,15 @@
 namespace Zephra;
 
-/// <summary>What a clear brings: first the record and its coins, then what each part of the game makes of it.</summary>
+/// <summary>
+/// What a clear brings: first the record and its coins, then what each part of the game makes of it. Killed in the midst of it, the player
+/// has all of that or plays the level again.
+/// </summary>
 static class LevelClear
 {
     /// <summary>For levels with gifts and streaks, in this order. A step that fails leaves the others alone.</summary>
     internal static List<Action<GameResult>> Steps { get; } =
     [
+        result => PiggyBankManager.CollectStars(result.WonStars, result.Mode.GetPiggyBankPlace(result.Level.type)),
         result => StarLeagueManager.CollectStars(result.WonStars),
         Once(result => PremiumPassManager.ProcessAfterGameClear(result.PlayedLevelIndex, result.Level)),
         Once(_ =>
@@ -27,20 +31,15 @@ static class LevelClear
         if (!result.IsAlreadyClear) step(result);
     };
 
-    static void FillPiggyBank(GameResult result) =>
-        PiggyBankManager.CollectStars(result.WonStars, result.Mode.GetPiggyBankPlace(result.Level.type));
-
     public static void Record(GameResult result)
     {
         if (!result.IsOfPack) return;
-        // No crash leaves a clear without its coins.
         Preferences.Together(() =>
         {
             Guard.Try(() => result.Mode.RecordClear(result));
             if (result.HasReward) Guard.Try(() => ClearRewardPopup.GetReward(result.Level.reward));
-            if (result.Mode.IsContentMode) Guard.Try(() => FillPiggyBank(result));
+            if (!result.Mode.IsContentMode) return;
+            foreach (var step in Steps) Guard.Try(() => step(result));
         });
-        if (!result.Mode.IsContentMode) return;
-        foreach (var step in Steps) Guard.Try(() => step(result));
     }
 }

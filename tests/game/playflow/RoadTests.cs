@@ -63,6 +63,37 @@ public class RoadTests
         Assert.Equal([(RewardLevel, before), (RewardLevel + 1, before + reward)], seen.Order());
     }
 
+    /// <summary>Killed in the midst of it, he would have lost his streak, and the badges would never come again.</summary>
+    [Fact]
+    public void NoMomentHasAClearWithoutItsMedalAndItsBadges()
+    {
+        var flow = new GameFlow(cleared: 66);
+        ServerTime.Instance.Set(Clock.UtcNow);
+        MedalRushManager.CheatStart();
+        flow.Enter(66);
+        IReadOnlyDictionary<string, object>? disk = null;
+        var reader = new Thread(() => disk = Preferences.Copy());
+        LevelClear.Steps.Insert(0, _ =>
+        {
+            reader.Start();
+            reader.Join(20);
+        });
+        try
+        {
+            flow.End(isClear: true);
+            flow.Stage.Until(() => disk != null);
+        }
+        finally
+        {
+            LevelClear.Steps.RemoveAt(0);
+        }
+
+        flow.Restart(() => Preferences.Restore(disk!));
+        ServerTime.Instance.Set(Clock.UtcNow);
+        Assert.Equal((67, 1, 3), (Player.currentLevelIndex, MedalRushManager.MedalRushCount,
+            PremiumPassManager.CurrentSeasonInfo!.GetCount(SeasonCountType.CURRENT))); // a hard level has three
+    }
+
     [Fact]
     public void CoinsThatHaveYetToFlyArentCountedAfterAnotherPopup()
     {
