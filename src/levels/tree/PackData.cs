@@ -35,6 +35,7 @@ public sealed class PackData
     /// <summary>The player has passed the first ones: those that he hasn't cleared count as cleared with all stars.</summary>
     public void ClearFirst(int count)
     {
+        cachedIdx = -1; // it has a record of its own
         foreach (var level in levelRecords.Take(count).Where(static level => !level.record.isClear))
         {
             (level.record.isClear, level.record.starCount) = (true, 3);

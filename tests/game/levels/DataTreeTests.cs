@@ -101,6 +101,16 @@ public sealed class DataTreeTests : IDisposable
         Assert.Equal((false, false, 0), (header.record.isClear, tree.pack[5].record.isClear, tree.pack[5].record.starCount));
     }
 
+    /// <summary>By a gift, say. Played again, it would bring its rubies, and take the player's stars for one.</summary>
+    [Fact]
+    public void ALevelThatThePlayerHasPassedOverCountsAsClearedThoughHeHasJustLostIt()
+    {
+        tree.pack.SetStars(null);
+        Assert.False(tree.pack[5].record.isClear);
+        tree.pack.ClearFirst(10);
+        Assert.Equal((true, 3), (tree.pack[5].record.isClear, tree.pack[5].record.starCount));
+    }
+
     [Fact]
     public void AMissingLevelIsAnError()
     {
