@@ -20,7 +20,7 @@ public sealed partial class PlayPage
         SetNextGameData(level, next);
         if (!mode.HasReadyPopup) StartGame();
         else if (await ReadyPopup.Open(Level, mode)) StartGame(ReadyBoosterManager.UseReadyBooster());
-        else
+        else if (!IsDestroyed)
         {
             var (page, param) = mode.WayBack;
             PageManager.Change(page, param);

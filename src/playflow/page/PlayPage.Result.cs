@@ -1,7 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// What follows a level's end. First the player keeps what he has earned, then everybody else hears of it, then he sees it.
+/// What follows a level's end. First the player keeps what he has earned, then everybody else hears of it, then he sees it. Popups also end
+/// when a developer travels on; then the page is gone, and nothing more follows.
 /// </summary>
 public sealed partial class PlayPage
 {
@@ -37,6 +38,7 @@ public sealed partial class PlayPage
         Guard.Try(() => PlayLogger.SendNarrowness(WinInfo.FAIL, Level));
         coinBar.Owner.Active = false; // the popup has a larger one there
         var revival = await RevivalPopup.Open(game.revivalCount);
+        if (IsDestroyed) return;
         coinBar.Owner.Active = true;
         Guard.Try(() => PlayLogger.RevivalLogEvent(revival, Level));
         if (revival == RevivalResult.NotUse)
@@ -63,8 +65,10 @@ public sealed partial class PlayPage
         TellResult(result);
         if (mode.IsContentMode && MedalRushManager.CanPlayEvent() && MedalRushManager.IsShowCurrentMedalPopup()
             && UninvitedCards.TakeRoom()) await MedalRushPopup.Open(isWon: true);
+        if (IsDestroyed) return;
         UpdateStarQuest();
         string? choice = await mode.ShowResult(result);
+        if (IsDestroyed) return;
         if (result.HasReward) HandleResultPopup(choice);
         else CheckAd(choice);
     }

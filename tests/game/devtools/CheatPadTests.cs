@@ -91,21 +91,27 @@ public sealed class CheatPadTests : IDisposable
         Assert.Equal(0.5f * Canvas.Width / PadLook.Width / Canvas.PerUnit, World.Find("tabs")!.WorldScale.X, 1e-5);
     }
 
-    [Fact]
-    public void AResultCanBeLeftThroughThePad()
+    /// <summary>Nothing of the level goes on in the lobby.</summary>
+    [Theory]
+    [InlineData(true, nameof(ResultPopup))]
+    [InlineData(false, nameof(RevivalPopup))]
+    public void AResultCanBeLeftThroughThePad(bool isClear, string popup)
     {
         var flow = new GameFlow(cleared: 3);
         Profile.SetUserLv(Profile.DeveloperBit);
         flow.Enter(3);
-        flow.End(isClear: true);
-        flow.Await(nameof(ResultPopup));
+        MedalRushManager.MedalRushCount = 2;
+        flow.End(isClear);
+        flow.Await(popup);
         List<string> errors = [];
         Log.Written += Hear;
         Travel.StartAnew();
         flow.Stage.Frames(2);
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1);
         Log.Written -= Hear;
         Assert.Empty(errors);
+        Assert.Equal((null, 2), (GameFlow.Popup, MedalRushManager.MedalRushCount));
 
         void Hear(LogLevel level, string text, Exception? error)
         {
