@@ -320,7 +320,7 @@ public sealed class EditPage : PageHandler
     {
         if (!await MayLose()) return;
         Try(change);
-        Try(() => level.Load(Math.Clamp(next, 1, level.Folder.Count)));
+        Try(() => level.Load(Math.Max(1, Math.Min(next, level.Folder.Count)))); // the folder may be empty now
         Refresh();
         await Pack();
     }

@@ -7,16 +7,21 @@ public sealed class LevelPacker(string target)
 {
     readonly List<(string File, string Fault)> faults = [];
 
+    /// <summary>What the levels' files need, to be done once all levels are known to be right.</summary>
+    readonly List<Action> changes = [];
+
     /// <summary>Returns what is wrong with which file. Then the game keeps what it had.</summary>
     public IReadOnlyList<(string File, string Fault)> Pack()
     {
         faults.Clear();
+        changes.Clear();
         // The build looks at the master's tree to see whether all is done, so that one comes last.
         string[] dataSets = [.. DataSetManager.Sets.Select(set => set.postfix).OrderBy(static name => name == DataSetHandler.MasterName)];
         Data.Root[] trees = [.. dataSets.Select(Pack)];
-        if (faults.Count == 0)
-            foreach (var (dataSet, tree) in dataSets.Zip(trees)) Write($"{typeof(Data.Root)}.{dataSet}.bin", tree);
-        return [.. faults.Distinct()];
+        if (faults.Count > 0) return [.. faults.Distinct()];
+        foreach (var change in changes) change();
+        foreach (var (dataSet, tree) in dataSets.Zip(trees)) Write($"{typeof(Data.Root)}.{dataSet}.bin", tree);
+        return [];
     }
 
     Data.Root Pack(string dataSet)
@@ -56,9 +61,12 @@ public sealed class LevelPacker(string target)
             {
                 key = $"{path}/{number}", index = level.index, author = level.author, type = level.type, reward = level.reward,
             });
-            Write($"{place}/{level.index}.bin", level);
+            changes.Add(() => Write($"{place}/{level.index}.bin", level));
         }
-        for (int gone = numbers.Length; File.Exists(Target($"{place}/{gone}.bin")); gone++) File.Delete(Target($"{place}/{gone}.bin"));
+        changes.Add(() =>
+        {
+            for (int gone = numbers.Length; File.Exists(Target($"{place}/{gone}.bin")); gone++) File.Delete(Target($"{place}/{gone}.bin"));
+        });
         foreach (string file in folder.OwnFiles.Except(numbers.Select(folder.FileOf)))
             faults.Add((file, $"{numbers.Length + 1}.txt is missing before it"));
         return pack;

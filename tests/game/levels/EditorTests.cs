@@ -136,6 +136,17 @@ public sealed class EditorTests : IDisposable
         Assert.Equal(before, Bodies(new("main.C")));
     }
 
+    /// <summary>Also in the running game, which reads a level only when it's played.</summary>
+    [Fact]
+    public void WhatCantBePackedLeavesTheGameWithAllItsLevels()
+    {
+        int height = Root.Data.pack[3].height;
+        new LevelBatch(folder).AddRows(1);
+        File.Delete(folder.FileOf(60));
+        Assert.NotEmpty(new LevelPacker(Resources.Made).Pack());
+        Assert.Equal((79, height), (Root.Data.pack[79].index, Root.Data.pack[3].height));
+    }
+
     [Fact]
     public void AllLevelsGetMoreLifeOrNone()
     {
@@ -229,6 +240,16 @@ public sealed class EditorTests : IDisposable
         stage.Seconds(1);
         stage.Tap("btnOther");
         stage.Until(() => folder.Count == count && Root.Data.pack.levelRecords.Count == count);
+
+        var single = new LevelFolder("single");
+        single.Write(1, folder.Read(1));
+        World.Find("folder")!.Get<InputField>()!.Submitted!("levels/single/");
+        stage.Tap("btnDelete");
+        stage.Seconds(1);
+        var before = Root.Data;
+        stage.Tap("btnOther");
+        stage.Until(() => World.All<Label>().Any(label => label.Text == "There is no single/1.txt."));
+        stage.Until(() => Root.Data != before);
     }
 
     /// <summary>Shorter than a frame, as on a touchpad.</summary>
