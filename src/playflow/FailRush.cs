@@ -42,7 +42,7 @@ public static class FailRush
         if (CanFailCount()) losses.Value.SinceGift++;
     }
 
-    /// <summary>Whether this try begins with a bomb. Asking takes it.</summary>
+    /// <summary>Whether this try begins with a rocket. Asking takes it.</summary>
     public static bool CanUseFailItem()
     {
         int count = losses.Value.SinceGift;

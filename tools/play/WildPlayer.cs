@@ -13,7 +13,8 @@ sealed class WildPlayer(int seed)
     const double FrameSeconds = 1 / 60.0;
     const int RevivalRows = 3, Patience = 60;
 
-    static readonly string[] boosters = ["trioball", "flameball", "bubbleball", "add5ball", "removeghost"], helpers = ["hammer", "laser", "doubleball", "thunder"];
+    static readonly string[] boosters = ["trioball", "flameball", "bubbleball", "add5ball", "removeghost"],
+        helpers = ["hammer", "laser", "doubleball", "thunder"];
 
     readonly Random luck = new(seed);
     readonly List<string> deeds = [];

@@ -1,8 +1,8 @@
 namespace Zephra;
 
 /// <summary>
-/// The page that levels are played on, one after another. Here it starts them. Its other files say what stands around the board, what the
-/// player keeps of a clear, what follows a level's end, which one is next, and how he stops.
+/// The page that levels are played on, one after another. Here it starts them. Its other files say what stands around the board, what comes
+/// with a start, what follows a level's end, which one is next, and how the player stops.
 /// </summary>
 public sealed partial class PlayPage : PageHandler
 {

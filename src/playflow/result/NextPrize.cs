@@ -6,7 +6,7 @@ public sealed class NextPrize : Component
     /// <summary>How many levels lie between two prizes: before the 20th level, and after it.</summary>
     const int FirstStretch = 10, LaterStretch = 20;
 
-    /// <summary>The level after which the pack has no more prizes.</summary>
+    /// <summary>In coins, while the pack has no level beyond the next prize.</summary>
     const int LastReward = 40;
 
     /// <summary>How much of the bar fills in a second.</summary>

@@ -8,7 +8,7 @@ public class HelpTests
         for (int i = 0; i < times; i++) FailRush.IncreaseFailCount();
     }
 
-    /// <summary>Nothing, the rocket or the laser after so many losses in a row.</summary>
+    /// <summary>In a row: the second one, and every third.</summary>
     [Fact]
     public void SomeLossesBringAnOffer()
     {
