@@ -8,6 +8,9 @@ public static class WelcomeBackManager
     /// <summary>The days on which the player was there.</summary>
     internal static readonly KeptDays seen = new("DAYS_SEEN");
 
+    /// <summary>He has come back, and hasn't been greeted yet.</summary>
+    static readonly Kept<bool> isToGreet = new("WELCOMEBACK_DUE");
+
     static readonly string[] items = ["hammer", "doubleball", "laser", "thunder"];
 
     /// <summary>Once, when the game starts.</summary>
@@ -17,11 +20,16 @@ public static class WelcomeBackManager
     };
 
     /// <summary>Remembers that the player is there now: he plays, or is just leaving.</summary>
-    public static void SeePlayer() => seen.AddToday();
+    public static void SeePlayer()
+    {
+        if (seen.Last != null && CanGetReward()) isToGreet.Value = true;
+        seen.AddToday();
+    }
 
-    /// <summary>The player was away, and isn't welcomed yet. Asked before he's played.</summary>
-    public static bool CanGetReward() => !Daily7RewardManager.IsResting
-        && (ServerTimeManager.Today - (seen.Last ?? PlatformContext.lastPlayed.Date)).Days >= TermDays;
+    /// <summary>The player was away, and isn't welcomed yet, even if he has played since.</summary>
+    public static bool CanGetReward() => !Daily7RewardManager.IsResting && (isToGreet.Value || WasAway);
+
+    static bool WasAway => (ServerTimeManager.Today - (seen.Last ?? PlatformContext.lastPlayed.Date)).Days >= TermDays;
 
     /// <summary>What the gift would be now.</summary>
     public static (string Id, int Count)[] Reward
@@ -42,7 +50,8 @@ public static class WelcomeBackManager
     /// <summary>Gives it, and the player is there again: it comes only once.</summary>
     public static void GetReward((string Id, int Count)[] reward) => Preferences.Together(() =>
     {
-        SeePlayer();
+        seen.AddToday();
+        isToGreet.Value = false;
         Goods.Grant(reward, nameof(COFFREY_WHERE.daily_welcomeback), "welcomeback", willFly: true);
     });
 }
