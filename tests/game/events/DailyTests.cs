@@ -58,10 +58,10 @@ public sealed class DailyTests
             Assert.NotEqual(last, MissionPopup.Info!.category);
             kinds.Add(MissionPopup.Info.category);
             Assert.Equal(MissionPopup.Stage.Running, MissionPopup.GetStage());
-            Assert.False(MissionPopup.Claim());
+            Assert.False(MissionPopup.Claim(Period.Day()));
             MissionPopup.Complete();
-            Assert.True(MissionPopup.Claim());
-            Assert.False(MissionPopup.Claim());
+            Assert.True(MissionPopup.Claim(Period.Day()));
+            Assert.False(MissionPopup.Claim(Period.Day()));
             MissionPopup.DrawIfDue();
             Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
         }
@@ -70,6 +70,21 @@ public sealed class DailyTests
         GoTo(28); // where he has travelled to it's still yesterday
         MissionPopup.DrawIfDue();
         Assert.Equal(MissionPopup.Stage.Claimed, MissionPopup.GetStage());
+    }
+
+    [Fact]
+    public void A_mission_that_was_reached_also_pays_who_claims_it_past_midnight()
+    {
+        Root.Data.gameData.record.currentLevelIndex = 60;
+        MissionPopup.DrawIfDue();
+        MissionPopup.Complete();
+        int before = Wallet.GetItemCount("coin");
+        MissionPopup.Open().Forget();
+        stage.Seconds(1);
+        GoTo(1);
+        stage.Tap("btnClaim");
+        stage.Until(() => PopupManager.CurrentPopup == null);
+        Assert.Equal(before + MissionPopup.RewardCoins, Wallet.GetItemCount("coin"));
     }
 
     [Theory]
@@ -89,6 +104,23 @@ public sealed class DailyTests
         Assert.Equal(reward != "", WelcomeBackManager.CanGetReward());
         if (reward == "") return;
         Assert.Equal(reward, string.Join(", ", WelcomeBackManager.Reward.Select(gift => $"{gift.Id} {gift.Count}")));
+        WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
+        Assert.False(WelcomeBackManager.CanGetReward());
+    }
+
+    /// <summary>The lobby greets nobody before it has heard from the services. He may play a whole evening without coming back there.</summary>
+    [Fact]
+    public void Who_plays_before_he_is_greeted_gets_his_gift_later()
+    {
+        var flow = new GameFlow(cleared: 3);
+        Daily7RewardManager.IsResting = false;
+        GoTo(0);
+        WelcomeBackManager.SeePlayer();
+        Assert.False(WelcomeBackManager.CanGetReward());
+        GoTo(10);
+        flow.Enter(1);
+        GoTo(11);
+        Assert.True(WelcomeBackManager.CanGetReward());
         WelcomeBackManager.GetReward(WelcomeBackManager.Reward);
         Assert.False(WelcomeBackManager.CanGetReward());
     }

@@ -160,7 +160,7 @@ public class WeekendTests
         Clear(2);
         MissionPopup.DrawIfDue();
         MissionPopup.Complete();
-        Assert.True(MissionPopup.Claim());
+        Assert.True(MissionPopup.Claim(Period.Day()));
         var converter = new UserGameDataConverter();
         string record = converter.LoadFromClient().ToJsonStr();
 

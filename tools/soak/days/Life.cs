@@ -151,7 +151,7 @@ public sealed class Life : IDisposable
         PremiumPassManager.Claim([.. PremiumPassManager.CurrentSeasonInfo!.ClaimableRewards]);
         MissionPopup.DrawIfDue();
         MissionPopup.Complete();
-        MissionPopup.Claim();
+        MissionPopup.Claim(Period.Day());
         if (StarLeagueManager.CanShow)
         {
             stage.Until(FirebaseRanking.CheckRanking());

@@ -64,7 +64,6 @@ public sealed partial class MissionPopup
 
     public static MissionInfo? Info => Current.Row < 0 ? null : Table[Current.Row];
     public static int Target => Current.Target;
-    public static TimeSpan TimeLeft => ServerTimeManager.Today.AddDays(1) - ServerTimeManager.Now;
 
     public static Stage GetStage() => Current.Row < 0 ? Stage.None
         : isClaimed.Value ? Stage.Claimed
@@ -109,14 +108,14 @@ public sealed partial class MissionPopup
         known.Value = default;
     }
 
-    /// <summary>False where there's nothing to claim.</summary>
-    public static bool Claim()
+    /// <summary>The rubies of a day, which may be over. False where there's nothing to claim.</summary>
+    public static bool Claim(int day)
     {
-        if (GetStage() != Stage.Reached) return false;
+        if (isClaimed.In(day).Value || Read(day) is not (_, >= 0, var target) || count.In(day).Value < target) return false;
         AnalyticsHelper.LogEvent("Economy", "MISSION_CLEAR", "Coin", 0, RewardCoins);
         Preferences.Together(() =>
         {
-            isClaimed.Value = true;
+            isClaimed.In(day).Value = true;
             Goods.Grant("coin", RewardCoins, nameof(COFFREY_WHERE.daily_mission), "dailymission", willFly: true);
         });
         return true;

@@ -13,6 +13,9 @@ public sealed partial class MissionPopup : BasePopupHandler
     readonly Button btnOK, btnClaim;
     readonly CoinBar coinBar;
 
+    /// <summary>Whose mission is shown, also past midnight.</summary>
+    int day;
+
     public MissionPopup()
     {
         var body = Look.Popup(this);
@@ -44,6 +47,7 @@ public sealed partial class MissionPopup : BasePopupHandler
 
     void Fill()
     {
+        day = Period.Day();
         DrawIfDue();
         var stage = GetStage();
         bool isShown = Info != null && stage != Stage.Claimed;
@@ -74,7 +78,7 @@ public sealed partial class MissionPopup : BasePopupHandler
     {
         for (;; )
         {
-            var left = TimeLeft;
+            var left = Period.DateOf(day).AddDays(1) - ServerTimeManager.Now;
             time.SetTimerText(new("Time left: {0}", Timer.Format(left > TimeSpan.Zero ? left : TimeSpan.Zero)));
             yield return Wait.Seconds(1);
         }
@@ -82,7 +86,7 @@ public sealed partial class MissionPopup : BasePopupHandler
 
     async Task OnClickClaim()
     {
-        if (!CanPress || !Claim()) return;
+        if (!CanPress || !Claim(day)) return;
         KzSoundHelper.Play("btn");
         StopBeckoning();
         await coinBar.DrawCoinWithEffect(btnClaim.Owner.WorldCenter);
