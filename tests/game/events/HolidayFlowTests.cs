@@ -61,6 +61,19 @@ public class HolidayFlowTests
     }
 
     [Fact]
+    public void AnInvitationThatWasOpenAllNightLeadsToNoOtherEvent()
+    {
+        HolidayTests.SetTime("2027-08-25 23:00:00");
+        EventManager.Invite().Forget();
+        flow.Await(nameof(EventAlarmPopup));
+        HolidayTests.SetTime("2027-08-26 09:00:00");
+        flow.Tap("btnPlay");
+        flow.Await(null);
+        flow.Stage.Seconds(1);
+        Assert.Equal(nameof(MainPage), GameFlow.Page);
+    }
+
+    [Fact]
     public void TheLastLevelCompletesTheEvent()
     {
         Enter(cleared: 14);

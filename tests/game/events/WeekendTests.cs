@@ -151,6 +151,22 @@ public class WeekendTests
         Assert.NotEqual(level, CustomAdventureManager.Level.index);
     }
 
+    /// <summary>He's invited again when there is one.</summary>
+    [Fact]
+    public void WhoAcceptsAnInvitationOnMondayHasntEnteredTheNextAdventure()
+    {
+        HolidayTests.SetTime("2027-03-14 23:00:00");
+        CustomAdventureManager.CheckDate();
+        CustomAdventureManager.Invite().Forget();
+        flow.Await(nameof(AdventureEventPopup));
+        HolidayTests.SetTime("2027-03-15 09:00:00");
+        flow.Stage.Seconds(2);
+        flow.Tap("btnPlay");
+        flow.Stage.Seconds(5);
+        HolidayTests.SetTime("2027-03-20 09:00:00");
+        Assert.True(CustomAdventureManager.CanShowStartPopup());
+    }
+
     /// <summary>What this weekend and this day have paid, they have paid there, too.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()

@@ -114,8 +114,8 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
     public static async Task Invite()
     {
         isInvited.Value = true;
-        if (await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START))
-            PageManager.Change(nameof(AdventureEventPage));
+        bool isAccepted = await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.START);
+        if (isAccepted && IsShow()) PageManager.Change(nameof(AdventureEventPage)); // it may have been open until Monday
     }
 
     // ---- Looks ----

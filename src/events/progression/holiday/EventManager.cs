@@ -104,8 +104,10 @@ public static partial class EventManager
     /// <summary>Called by the lobby, and where the player taps the event's icon.</summary>
     public static async Task Invite()
     {
-        isAnnounced[GetEventType()].Value = true;
-        if (await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, Running!)) PageManager.Change(nameof(EventLevelPage));
+        var invited = Running!;
+        isAnnounced[invited.Type].Value = true;
+        bool isAccepted = await EventAlarmPopup.Open(EVENT_POPUP_TYPE.PLAY, invited);
+        if (isAccepted && Running == invited) PageManager.Change(nameof(EventLevelPage)); // it may have been open all night
     }
 
     public static bool CanShowAlarmPopup() => IsActivated() && !isAnnounced[GetEventType()].Value;
