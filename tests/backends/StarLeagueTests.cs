@@ -112,6 +112,24 @@ public class StarLeagueTests : TestServices
     }
 
     [Fact]
+    public void Whoever_leaves_the_game_open_for_days_gets_each_prize_in_the_lobby()
+    {
+        foreach (int ranking in (int[])[First, Second])
+        {
+            GoTo(ranking, 3);
+            StarLeagueManager.Update();
+            OpenLeague();
+            CloseAll();
+            StarLeagueManager.CollectStars(150);
+            GoTo(ranking, 49);
+            Assert.Equal((ranking, true), (ranking, StarLeagueInvitation.IsPrizeDue()));
+            StarLeagueInvitation.ShowResult().Forget();
+            Stage.Until(() => PopupManager.CurrentPopup is LeagueRewardPopup && !PopupManager.IsChanging);
+            CloseAll();
+        }
+    }
+
+    [Fact]
     public void A_player_with_two_computers_is_paid_on_one()
     {
         GoTo(First, 3);

@@ -42,10 +42,15 @@ public static class StarLeagueManager
         ("thunder", 1), ("thunder", 1), ("thunder", 1), ("thunder", 1),
     ];
 
-    static readonly PerPlayer<bool> isResultExposed = new();
+    /// <summary>The last ranking whose result the lobby has opened by itself.</summary>
+    static readonly PerPlayer<int> exposedResult = new();
 
-    /// <summary>The lobby has opened the result by itself already.</summary>
-    public static bool IsResultPopupExposedThisSession { get => isResultExposed.Value; set => isResultExposed.Value = value; }
+    /// <summary>The lobby has opened this ranking's result by itself already.</summary>
+    public static bool IsResultPopupExposedThisSession
+    {
+        get => exposedResult.Value == FirebaseRanking.GetRankingIndex();
+        set => exposedResult.Value = value ? FirebaseRanking.GetRankingIndex() : 0;
+    }
 
     // ---- The calendar ----
 
