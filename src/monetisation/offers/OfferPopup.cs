@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Zephra;
 
-/// <summary>An offer: its picture in its own light above a card, what is in it, and the price. Answers whether it was bought.</summary>
+/// <summary>
+/// An offer: its picture in its own light above a card, what is in it, and the price. Answers whether the player has bought it, or
+/// something in the shop.
+/// </summary>
 public abstract class OfferPopup : BasePopupHandler<bool>
 {
     const float CardTop = 338, CardHeight = 438, SentenceTop = 610;
@@ -42,7 +45,7 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         var body = Look.Popup(this);
         body.Light(look.Glow, look.Rays, 226, hasRays: look.HasRays);
         around = body.Put(new("around"), 0, 0, Canvas.Width, Canvas.Height);
-        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
+        coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(VisitShop)));
         float height = CardHeight + look.SentenceHeight;
         body.Card(CardTop, height + down, title, look.TitleSize, tone: look.Ribbon);
         body.CloseButton(CardTop, _ => Answer());
@@ -151,6 +154,14 @@ public abstract class OfferPopup : BasePopupHandler<bool>
         timer.StopTimer();
         await Deliver();
         ClosePopup(true);
+    }
+
+    /// <summary>The shop sells the same offer, and what makes others needless: who has bought there isn't asked to pay again.</summary>
+    async Task VisitShop()
+    {
+        int before = PurchaseManager.BuyCount;
+        await StorePopup.Open();
+        if (PurchaseManager.BuyCount > before) ClosePopup(true);
     }
 
     protected override void ClosePopup(bool isBought = false)

@@ -167,7 +167,8 @@ public sealed class StoreRoot : Component
         KzSoundHelper.Play("btn");
         if (section.Open is { } open)
         {
-            if (await open(where)) SetItems();
+            await open(where);
+            SetItems();
             return;
         }
         if (!PurchaseManager.Buy(section.Item.id, where, chance: chance, settle: section.Settle)) return;
@@ -184,11 +185,10 @@ public sealed class StoreRoot : Component
         if (id == "superbundle") AnalyticsHelper.LogEvent($"fb_{id}", ANALYTICS_TYPE.FIREBASE);
     }
 
-    /// <summary>The player chooses one at once.</summary>
-    static async Task<bool> BuyBalls(string where)
+    /// <summary>Who has them all chooses one at once.</summary>
+    static async Task BuyBalls(string where)
     {
-        if (!await BallSkinBundlePopup.Open()) return false;
-        await StarQuestPopup.Open();
-        return true;
+        await BallSkinBundlePopup.Open();
+        if (!BallSkinBundlePopup.IsOpen) await StarQuestPopup.Open();
     }
 }

@@ -38,8 +38,8 @@ public sealed class StoreSection : Component
     /// <summary>Remembers that it was bought, where that ends the offer.</summary>
     public Action? Settle { get; init; }
 
-    /// <summary>For what has a screen of its own: whether it was bought there. Told is where the player comes from.</summary>
-    public Func<string, Task<bool>>? Open { get; init; }
+    /// <summary>For what has a screen of its own, which is told where the player comes from.</summary>
+    public Func<string, Task>? Open { get; init; }
 
     /// <summary>Raised when the player wants to buy it.</summary>
     public event Action<StoreSection>? Chosen;

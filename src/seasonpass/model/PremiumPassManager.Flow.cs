@@ -45,6 +45,7 @@ public static partial class PremiumPassManager
     /// <summary>Sells the pass, and shows what it has opened. False where the player doesn't want it.</summary>
     public static async Task<bool> ShowPurchaseFlow(string where, bool isToPlayOn = false)
     {
+        if (IsPremium) return true; // bought in the shop, over the screen that still offers it
         if (!await Activate(where, isToPlayOn)) return false;
         await PremiumPassPopup.Open(PremiumPassPopupState.Purchase);
         return true;

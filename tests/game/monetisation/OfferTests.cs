@@ -147,6 +147,22 @@ public class OfferTests
         Assert.Equal((false, false), (isOpen(), isDue()));
     }
 
+    /// <summary>An offer leads to the shop, which sells the same.</summary>
+    [Fact]
+    public void WhatIsSoldOnceIsntSoldASecondTimeToWhoHasBoughtItInTheShop()
+    {
+        ServerTime.Instance.Set(Date("14 13:01"));
+        var answer = StarterKitPopup.Open();
+        stage.Seconds(2);
+        stage.Tap("btnPlus");
+        stage.Seconds(2);
+        stage.Tap(StarterKitManager.Kit);
+        stage.Seconds(4);
+        stage.Tap("btnClose");
+        Assert.True(stage.Until(answer, atMost: 5));
+        Assert.Equal(1, PurchaseManager.BuyCount);
+    }
+
     /// <summary>In the lobby on a Saturday, and at a level's start, where all three are due.</summary>
     [Fact]
     public void NoMomentHasTwoOffers()

@@ -127,6 +127,23 @@ public class RevivalTests
     }
 
     [Fact]
+    public void WhoBuysRubiesInPlaceOfTheRescueBundleCanPlayOn()
+    {
+        var flow = Lost();
+        Wallet.LoadFromJson("""["coin", 0]""");
+        flow.Tap("btnClose");
+        flow.Await(nameof(RescuebundlePopup));
+        flow.Tap("btnPlus");
+        flow.Await(nameof(StorePopup));
+        flow.Tap("gems120");
+        flow.Await(nameof(StorePopup));
+        flow.Tap("btnClose");
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnPlayOnCoin");
+        GoesOn(flow);
+    }
+
+    [Fact]
     public void WhoWantsToLeaveIsToldWhatHeLoses()
     {
         var flow = Lost(streak: 2);

@@ -55,4 +55,33 @@ public sealed class PassRoadTests
         flow.Tap("btnContinue");
         Assert.Equal(121, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber);
     }
+
+    /// <summary>The popup of a lost level offers the pass to play on; so does the shop that it leads to.</summary>
+    [Fact]
+    public void WhoBuysThePassInTheShopToPlayOnPaysOnce()
+    {
+        var flow = new GameFlow(cleared: 60);
+        SetTime(Season(120).StartTime.AddDays(1));
+        StarterKitManager.SetShownPopup();
+        RevivalPopup.hadFree.Value = true;
+        flow.Enter(60);
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnPlus");
+        flow.Await(nameof(StorePopup));
+        flow.Tap(PremiumPassManager.BundleId);
+        flow.Await(nameof(PremiumPassPurchasePopup));
+        flow.Tap("btnBuy");
+        flow.Await(nameof(PremiumPassGainPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Stage.Until(() => GameFlow.Popup == nameof(PremiumPassUnlockPopup));
+        flow.Await(nameof(PremiumPassPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(StorePopup));
+        flow.Tap("btnClose");
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnPass");
+        flow.Stage.Until(() => GameFlow.Popup == null && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        Assert.Equal(1, PurchaseManager.BuyCount);
+    }
 }
