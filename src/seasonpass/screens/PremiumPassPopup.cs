@@ -126,9 +126,7 @@ public sealed partial class PremiumPassPopup : BasePopupHandler
         if (!CanPress || season.IsPremium) return;
         KzSoundHelper.Play(ButtonSound);
         if (!await PremiumPassManager.Activate(nameof(COFFREY_WHERE.iap_premiumpass))) return;
-        BuildHead(PremiumPassTheme.Of(season));
-        progressBar.Show(season, season.GetCount(SeasonCountType.PREVIOUS));
-        state = PremiumPassPopupState.Purchase;
+        Show(PremiumPassManager.CurrentSeasonInfo!, PremiumPassPopupState.Purchase); // the next one may have begun meanwhile
         await Animate();
     }
 
