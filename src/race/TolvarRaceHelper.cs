@@ -11,13 +11,13 @@ public static class TolvarRaceHelper
 
     const string Unstable = "Server connection is unstable.\nPlease try again later.";
 
-    /// <summary>The seasons in which the player has last joined a race, and been invited to one.</summary>
+    /// <summary>The seasons in which the player has last tried to join a race, and been invited to one.</summary>
     static readonly Kept<int> joinedSeason = new("TolvarRaceSeason"), invitedSeason = new("TolvarRaceInvited");
 
     /// <summary>He has looked at his race today, so the lobby needn't show it again.</summary>
     static readonly Kept<bool> isSeen = new("TolvarRaceSeen") { Of = Period.Day };
 
-    /// <summary>How often he has joined one in a season.</summary>
+    /// <summary>How often he has tried in that season, for the log.</summary>
     static readonly Kept<int> joinCount = new("TolvarRaceJoinCount") { Of = static () => joinedSeason.Value };
 
     static readonly Kept<RankingDocument?> lastSeason = new("TolvarRaceHelper_CachedRanking_zephra-race1");

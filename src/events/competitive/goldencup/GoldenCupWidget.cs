@@ -25,8 +25,6 @@ public sealed class GoldenCupWidget : Component
     public static SceneObject Build() =>
         new GoldenCupWidget(new(nameof(GoldenCupWidget), LevelWidget.Columns * LevelWidget.Width, Height + 2 * Top)).Owner;
 
-    static bool CanOn => GoldenCupManager.CanPlay || GoldenCupManager.IsParticipant;
-
     protected override void OnEnabled()
     {
         GoldenCupManager.OnUpdateTableInfo += Init;
@@ -41,9 +39,10 @@ public sealed class GoldenCupWidget : Component
 
     void Init()
     {
-        (goOpen.Active, goClose.Active) = (CanOn, !CanOn);
+        bool isOpen = GoldenCupManager.IsWelcome;
+        (goOpen.Active, goClose.Active) = (isOpen, !isOpen);
         closeText.Say(Root.Data.HasClearedAll ? "Coming soon" : "Clear all levels to play for the golden cup!");
-        if (!CanOn) return;
+        if (!isOpen) return;
         roundText.Say(new("ROUND - {0}", GoldenCupManager.GetCurrentRoundIndex() + 1));
         timer.CountDown(GoldenCupManager.GetRemainTime, Init);
     }

@@ -10,7 +10,7 @@ public static class WeekendSaleManager
 
     static DateTime Today => ServerTimeManager.Today;
 
-    /// <summary>202652 is the last week of 2026.</summary>
+    /// <summary>202653 is the last week of 2026.</summary>
     static int Week() => Today.Year * 100
         + CultureInfo.InvariantCulture.Calendar.GetWeekOfYear(Today, CalendarWeekRule.FirstDay, DayOfWeek.Monday);
 
