@@ -77,6 +77,22 @@ public class WeekendTests
         Assert.False(CustomAdventureManager.IsShow());
     }
 
+    /// <summary>While the cub still walks to the next wall.</summary>
+    [Fact]
+    public void WhoLooksAtTheSaleMeanwhileIsntSentIntoTheNextLevel()
+    {
+        CustomAdventureManager.Acknowledge(); // he has seen the board
+        EnterLevel();
+        End(isClear: true);
+        flow.Tap("btnPlay");
+        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1); // the icon comes with the next second
+        flow.Tap(nameof(IconWeekendSale));
+        flow.Await(nameof(WeekendSalePopup));
+        flow.Stage.Seconds(5);
+        Assert.Equal(nameof(WeekendSalePopup), GameFlow.Popup);
+    }
+
     public enum Moment { Playing, Lost, LostForGood, Cleared }
 
     /// <summary>However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.</summary>

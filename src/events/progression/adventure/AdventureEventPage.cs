@@ -48,7 +48,7 @@ public sealed class AdventureEventPage : EventPage
 
     /// <summary>
     /// The board as the player knows it, and then what has changed. Should he leave meanwhile, he finds it changed. Where it has brought
-    /// him forward, the next level is offered, unless he has just said no.
+    /// him forward, the next level is offered, unless he has just said no or looks at the sale.
     /// </summary>
     async Task StartEvent(bool isPlaying = true)
     {
@@ -73,7 +73,7 @@ public sealed class AdventureEventPage : EventPage
             await reward.Open(CustomAdventureManager.Stage.rewards);
         }
         isAnimation = false;
-        if (isPlaying && (isNew || now > before && !CustomAdventureManager.IsClearStage)) Play();
+        if (isPlaying && PopupManager.CurrentPopup == null && (isNew || now > before && !CustomAdventureManager.IsClearStage)) Play();
     }
 
     async Task ResetStage()
