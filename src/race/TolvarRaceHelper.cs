@@ -159,7 +159,16 @@ public static class TolvarRaceHelper
     {
         while (data != null)
         {
-            if (data.State != LeaderBoardState.NotJoined && (data = await ShowTrack(data)) is not { IsJoinAble: true }) return;
+            if (data.State != LeaderBoardState.NotJoined)
+            {
+                if (await ShowTrack(data) is not { } ended) return;
+                using (ScreenLock.Lock(true))
+                {
+                    var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby); // the next race may belong to another one
+                    data = ended with { RankingDocument = season ?? ended.RankingDocument };
+                }
+                if (!data.IsJoinAble) return;
+            }
             if (data.IsJoinAble) invitedSeason.Value = data.RankingDocument!.seasonNumber;
             data = await TolvarRaceEnterPopup.Open(data);
         }
@@ -177,9 +186,7 @@ public static class TolvarRaceHelper
         if (await TolvarRaceProgressPopup.Open(data) is not { } ended) return null;
         if (!ended.HasReward) ConfirmAsync(ended.LeaderboardData).Forget();
         else if (!await TolvarRaceRewardPopup.Open(ended.LeaderboardData)) return null;
-        // The next race may belong to another season.
-        var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby);
-        return ended with { RankingDocument = season ?? ended.RankingDocument };
+        return ended;
     }
 
     /// <summary>The type's default where it takes longer.</summary>

@@ -110,6 +110,25 @@ public class ContestRoadTests : TestServices
         Assert.Null(Popup);
     }
 
+    /// <summary>The services take their time to tell of the next one.</summary>
+    [Fact]
+    public void Whoever_comes_from_a_race_that_is_over_isnt_followed_into_a_level()
+    {
+        var flow = Begin(cleared: 40);
+        flow.Stage.Until(TolvarRaceHelper.JoinAsync());
+        var later = Backend.Clock.UtcNow.AddHours(25);
+        Backend.Clock.Set(later);
+        ServerTime.Instance.Set(later);
+        var race = flow.Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
+        Assert.Equal((LeaderBoardState.Finished, false), (race!.State, race.HasReward));
+        TolvarRaceHelper.ShowAsync(race).Forget();
+        flow.Await(nameof(TolvarRaceProgressPopup));
+        (Backend.Faults.SlowSeconds, Backend.Faults["race"]) = (1, Fault.Slow);
+        flow.Await(null);
+        Assert.True(ScreenLock.IsLock);
+        flow.Await(nameof(TolvarRaceEnterPopup));
+    }
+
     /// <summary>One tap on the pad each.</summary>
     [Fact]
     public void Developers_jump_into_every_contest()
