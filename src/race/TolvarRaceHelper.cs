@@ -124,7 +124,8 @@ public static class TolvarRaceHelper
 
     public static async Task ShowInLobby()
     {
-        if (IsForgotten) await ConfirmAsync(Data!.LeaderboardData);
+        if (IsForgotten)
+            using (ScreenLock.Lock(true)) await InTime(ConfirmAsync(Data!.LeaderboardData), PatienceInLobby);
         await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
         opensByItself.Value = false;
     }

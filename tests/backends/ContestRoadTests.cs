@@ -110,21 +110,32 @@ public class ContestRoadTests : TestServices
         Assert.Null(Popup);
     }
 
-    /// <summary>The services take their time to tell of the next one.</summary>
-    [Fact]
-    public void Whoever_comes_from_a_race_that_is_over_isnt_followed_into_a_level()
+    /// <summary>The services take their time to tell of the next one: a day after the last one began, or in the season after it.</summary>
+    [Theory]
+    [InlineData(25)]
+    [InlineData(24 * 7)]
+    public void Whoever_comes_from_a_race_that_is_over_isnt_followed_into_a_level(int hours)
     {
         var flow = Begin(cleared: 40);
         flow.Stage.Until(TolvarRaceHelper.JoinAsync());
-        var later = Backend.Clock.UtcNow.AddHours(25);
+        var later = Backend.Clock.UtcNow.AddHours(hours);
         Backend.Clock.Set(later);
         ServerTime.Instance.Set(later);
-        var race = flow.Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true));
-        Assert.Equal((LeaderBoardState.Finished, false), (race!.State, race.HasReward));
-        TolvarRaceHelper.ShowAsync(race).Forget();
-        flow.Await(nameof(TolvarRaceProgressPopup));
-        (Backend.Faults.SlowSeconds, Backend.Faults["race"]) = (1, Fault.Slow);
-        flow.Await(null);
+        var race = flow.Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: true))!;
+        Assert.Equal((LeaderBoardState.Finished, false), (race.State, race.HasReward));
+        Backend.Faults.SlowSeconds = 1;
+        if (race.IsJoinAble)
+        {
+            TolvarRaceHelper.ShowAsync(race).Forget();
+            flow.Await(nameof(TolvarRaceProgressPopup));
+            Backend.Faults["race"] = Fault.Slow;
+            flow.Await(null);
+        }
+        else
+        {
+            Backend.Faults["race"] = Fault.Slow;
+            TolvarRaceHelper.ShowInLobby().Forget();
+        }
         Assert.True(ScreenLock.IsLock);
         flow.Await(nameof(TolvarRaceEnterPopup));
     }
