@@ -1,11 +1,11 @@
 namespace Zephra;
 
-/// <summary>What going on brings: new lines, and the more the more often the player has gone on.</summary>
+/// <summary>What going on brings: space, and the more the more often the player has gone on.</summary>
 sealed class RevivalReward : Component
 {
     /// <summary>The first, the second and every later time in a level.</summary>
     static readonly string[] explanations =
-        ["3 new lines and you play on", "3 new lines and a thunderbolt", "3 new lines, a thunderbolt and power balls"];
+        ["3 rows of space and you play on", "3 rows of space and a thunderbolt", "3 rows of space, a thunderbolt and power balls"];
 
     readonly SceneObject thunder, powerBalls;
     readonly Label explanation;
