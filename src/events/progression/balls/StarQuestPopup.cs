@@ -39,13 +39,13 @@ public sealed class StarQuestPopup : BasePopupHandler
     /// <summary>The ball of that key is fetched at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
 
-    /// <summary>Shows the player that he has earned a ball. The first time he's told what stars are good for.</summary>
+    /// <summary>Shows the player that he has earned a ball. After the first one he's told how he gets more.</summary>
     public static async Task OpenNew()
     {
         if (BallSkins.New is not { } ball) return;
         BallSkins.Tell(ball);
-        if (StarQuestTutorialPopup.IsDue) await StarQuestTutorialPopup.Open();
         await Open(ball.key);
+        if (StarQuestTutorialPopup.IsDue) await StarQuestTutorialPopup.Open();
     }
 
     /// <summary>A ball is earned and can be fetched.</summary>

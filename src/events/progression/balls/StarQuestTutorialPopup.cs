@@ -19,7 +19,7 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static bool IsDue => BallSkins.HasClaimable && !wasShown.Value;
+    public static bool IsDue => !wasShown.Value && BallSkins.StarGoal != "";
 
     public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
     {
