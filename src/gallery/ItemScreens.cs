@@ -168,7 +168,7 @@ static class ItemScreens
     }
 
     /// <summary>The mouse rests on a button.</summary>
-    static void Rest(Stage stage, string button)
+    internal static void Rest(Stage stage, string button)
     {
         Pointer.Move(Vector2.Transform(World.Find(button)!.WorldCenter, View.ToWindow));
         stage.Seconds(1);

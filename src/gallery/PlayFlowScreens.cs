@@ -25,6 +25,11 @@ static class PlayFlowScreens
             for (int i = 0; i < 3; i++) FailRush.IncreaseFailCount();
             Gallery.Find("ready")!.Build(stage);
         }),
+        new("ready-hint", stage =>
+        {
+            Gallery.Find("ready")!.Build(stage);
+            ItemScreens.Rest(stage, "trioball");
+        }),
         Ready("ready-ghosts", 71, tapped: "removeghost"),
         Page("page", 24),
         new("page-ball", stage =>

@@ -1,13 +1,18 @@
 namespace Zephra;
 
 /// <summary>Something that the player may take into a level before it begins: extra balls of a kind, or none of those.</summary>
-public sealed class ReadyBooster(string name, string picture, int price, BallType? ball = null, int value = 0)
+public sealed class ReadyBooster(string name, string picture, string title, string effect, int price, BallType? ball = null,
+    int value = 0)
 {
     readonly PerPlayer<bool> isUse = new();
 
     /// <summary>The booster's name in the wallet.</summary>
     public string Name => name;
     public string Picture => picture;
+
+    /// <summary>For the player, as is what it does.</summary>
+    public string Title => title;
+    public string Effect => effect;
 
     /// <summary>In coins.</summary>
     public int Price => price;

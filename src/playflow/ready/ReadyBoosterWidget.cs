@@ -13,6 +13,7 @@ public sealed class ReadyBoosterWidget : Component
         tile = new(row, booster.Name, booster.Picture, x);
         tile.Button.Tapped = _ => tapped(this);
         tile.Owner.Add(this);
+        tile.Owner.Add(new Hint(booster.Title, booster.Effect));
         goVideo = Owner.Panel("btn_green_s", 3, 64, 90, 38);
         goVideo.Picture("ic_video", 7, 5, 24, 24);
         goVideo.Text("FREE", 32, 1, 52, 31, 17, Tone.Leaf);

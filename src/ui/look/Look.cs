@@ -140,7 +140,7 @@ public static class Look
             on.Picture("ui_shadow", 0, 0, 0, 0);
             on.Panel("ui_popup", 0, 0, 0, 0);
             on.ResizeCard(y, height, width);
-            on.Picture(Ribbon(tone), 92, y - 28, 456, 96);
+            on.Picture(Ribbon(tone), 92, y - 28, 456, 96).TakesPointer = true; // it juts out of the card, and a click there closes nothing
             return on.Text(title, 150, y - 18, 340, 52, size, tone);
         }
 
