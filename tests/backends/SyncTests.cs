@@ -130,6 +130,30 @@ public class SyncTests : TwoComputers
         Stage.Until(() => Game == At(20, Second) && GameFlow.NextLevel == "LEVEL - 20", atMost: 60);
     }
 
+    /// <summary>In the moment in which it comes, by itself from his other computer or because he has chosen it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_bought_here_is_lost_to_another_game_only_by_choice(bool isSigningIn)
+    {
+        Play(11, First);
+        if (!isSigningIn) PlayElsewhere(20);
+        App.Browse = page => ChooseIn(page, "yui");
+        MirraneHelper.Choose = (device, server) =>
+        {
+            asked.Add((device.Level, server.Level));
+            return Task.FromResult(isSigningIn && asked.Count == 1 ? Choice.SelectServer : Choice.SelectClient);
+        };
+        Task going = isSigningIn ? KaironHelper.SocialLogin(LoginBridge.TYPE.GOOGLE) : MirraneHelper.Sync();
+        Stage.Until(() => Backend.InTurn(() => new Shelf<Sync.Game>(Backend.Store, "game").All
+            .Count(static game => game.Value.Device == MirraneHelper.DeviceId)) == (isSigningIn ? 2 : 1));
+        Assert.False(going.IsCompleted);
+        Goods.Grant("coin", 500, "");
+        Stage.Until(going);
+        Assert.Equal((11, 1601), (Game.Level, Game.Coins));
+        Assert.Equal(isSigningIn ? [(11, 112), (11, 112)] : [(11, 20)], asked);
+    }
+
     /// <summary>Neither computer has heard yet what was bought at the other. Only one of the two games goes on.</summary>
     [Fact]
     public void What_is_sold_once_is_given_once_to_who_buys_it_at_two_computers()

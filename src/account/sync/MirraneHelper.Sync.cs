@@ -85,7 +85,7 @@ public static partial class MirraneHelper
                 {
                     case ResolveDataConflictResult.SelectClient when await Replace(stamp):
                         return Begin();
-                    case ResolveDataConflictResult.SelectServer when (await Server.Ask(new UpdateDeviceId(DeviceId, stamp))).IsGood:
+                    case ResolveDataConflictResult.SelectServer when await Claim(stamp):
                         Preferences.Together(() => Adopt(server));
                         PlayerState.Forget();
                         return Begin();
@@ -95,6 +95,16 @@ public static partial class MirraneHelper
                 }
         }
         return SyncResult.Fail;
+    }
+
+    /// <summary>
+    /// The server's game is this computer's to go on with. False where another one was faster, or where the player has won or spent
+    /// something here while the server was asked: nobody has told him that he'd lose it.
+    /// </summary>
+    static async Task<bool> Claim(string stamp, string? sessionKey = null)
+    {
+        string had = ThisGame.Possessions;
+        return (await Server.Ask(new UpdateDeviceId(DeviceId, stamp) { SessionKey = sessionKey })).IsGood && ThisGame.Possessions == had;
     }
 
     /// <summary>From now on every change is sent, first of all what has changed while nothing could be.</summary>
@@ -196,7 +206,7 @@ public static partial class MirraneHelper
             var choice = ThisGame.LooksLike(new(Deserialize(server.serverData), null))
                 ? ResolveDataConflictResult.SelectServer : await Ask(server);
             if (choice != ResolveDataConflictResult.SelectServer) return choice;
-            if (!(await Server.Ask(new UpdateDeviceId(DeviceId, stamp) { SessionKey = serverSessionKey })).IsGood) continue;
+            if (!await Claim(stamp, serverSessionKey)) continue;
             IsSyncInitialized = false;
             await After.Until(static () => !IsUploading);
             switchAccount(() => Adopt(server));
