@@ -105,6 +105,38 @@ public class SignInTests : TwoComputers
     }
 
     /// <summary>
+    /// The disk hasn't got the last change yet, so he goes on with the account and the game that he had before it: one that he had signed
+    /// in to, or one that he had got because the services had refused that.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_killed_while_he_changes_accounts_again_keeps_the_last_one(bool wasRefused)
+    {
+        answer = Choice.SelectServer;
+        App.Browse = page => ChooseIn(page, "yui");
+        SignIn();
+        string yui = KaironHelper.UserId!;
+        KaironHelper.SocialLogout();
+        if (wasRefused)
+        {
+            Begin();
+            Credentials.Write("KAIRON_LOGIN_INFO", new { userId = yui, password = "not the right one" });
+            Begin();
+            Play(5, First);
+        }
+        else App.Browse = page => ChooseIn(page, "oleh");
+        Preferences.Flush();
+        byte[] disk = File.ReadAllBytes(Path.Combine(Folders.Data, "preferences"));
+        string user = KaironHelper.UserId!;
+        KaironHelper.SocialLogin(Network.GOOGLE).Forget();
+        Stage.Until(() => KaironHelper.UserId != user);
+        Kill(disk);
+        Begin();
+        Assert.Equal((user, wasRefused ? 5 : 112, 112), (KaironHelper.UserId, Game.Level, OnServer(yui).Item1));
+    }
+
+    /// <summary>
     /// Until he has chosen, and afterwards with the account that he goes on with. The other one is over where no computer has it any more.
     /// </summary>
     [Theory]

@@ -70,11 +70,11 @@ public abstract class TwoComputers : TestServices
         Stage.Until(() => !WebRequestHelper.IsBusy && !MirraneHelper.IsUploading);
     }
 
-    /// <summary>The program is killed: only what was on the disk is left.</summary>
-    protected void Kill()
+    /// <summary>The program is killed: only what was on the disk is left, now or at an earlier moment.</summary>
+    protected void Kill(byte[]? disk = null)
     {
         string file = Path.Combine(Folders.Data, "preferences");
-        byte[] disk = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        disk ??= File.Exists(file) ? File.ReadAllBytes(file) : [];
         Preferences.Open(home);
         File.WriteAllBytes(file, disk);
         Preferences.Open(Folders.Data);

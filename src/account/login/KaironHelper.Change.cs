@@ -84,6 +84,7 @@ public static partial class KaironHelper
     /// </summary>
     static void Switch(LoginInfo account, string key, LoginBridge.TYPE type, Action change)
     {
+        Credentials.Write(InfoKey, Info); // so far it may only stand where the new one comes now
         Credentials.Write(NextInfoKey, account);
         Preferences.Together(() =>
         {

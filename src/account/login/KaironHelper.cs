@@ -85,11 +85,13 @@ public static partial class KaironHelper
 
     static LoginInfo? ReadInfo()
     {
+        var arrived = nextUser[Server.AtHome("")];
         if (Credentials.Read<LoginInfo>(NextInfoKey) is { } next)
         {
-            if (nextUser[Server.AtHome("")].Value == next.userId) Credentials.Write(InfoKey, next);
+            if (arrived.Value == next.userId) Credentials.Write(InfoKey, next);
             Credentials.Write(NextInfoKey, null);
         }
+        arrived.Value = ""; // the player may lose that account and find it again
         return Credentials.Read<LoginInfo>(InfoKey);
     }
 
@@ -231,7 +233,7 @@ public static partial class KaironHelper
     }
 
     /// <summary>
-    /// The account and all that the services keep of the player. If he has linked a social account, he signs in with it once more before.
+    /// The account and all that the services keep of the player. Where the game has lost his sign-in, he signs in once more before.
     /// </summary>
     public static async Task<ErrorReason> DeleteUser()
     {
