@@ -31,12 +31,15 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         AnalyticsHelper.AddSender(this);
         stage.Until(KaironHelper.WaitReady());
         flow.Await(null);
-        Wallet.Gain("coin", 100);
-        int coins = Wallet.GetItemCount("coin");
+        Wallet.Use("coin", Wallet.GetItemCount("coin"));
         Tap("Team");
         Tap("btnCreate");
         Tap("teamName");
         stage.Type("Kite Club");
+        Assert.True(IsCreateGrey());
+        Wallet.Gain("coin", 100); // he has bought some
+        Assert.False(IsCreateGrey());
+        int coins = Wallet.GetItemCount("coin");
         Tap("createButton");
         flow.Await(nameof(NameInputPopup));
         Keyboard.Down(Key.Control);
@@ -105,6 +108,9 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         stage.Until(bob.KickMemberAsync(Me.MyData.UId, "Mika"));
         flow.Await(null);
         bob.Forget();
+
+        static bool IsCreateGrey() => Engine.World.Find("createButton")!.All<Picture>()
+            .Any(static picture => picture.Name == "btn_mute_long" && picture.Owner.IsLive);
 
         void Tap(string name)
         {

@@ -35,6 +35,12 @@ sealed class TeamCreateUI : Component
         pill.Text("", 42, 0, 46, 47, 27, Tone.Ink).Say(Controller.GetTrovan.GetTeamCreatePriceText());
     }
 
+    protected override void OnEnabled() => Wallet.itemChangedCallback += OnItemChanged;
+    protected override void OnDisabled() => Wallet.itemChangedCallback -= OnItemChanged;
+
+    /// <summary>A player who lacks the price buys coins from here.</summary>
+    void OnItemChanged(InventoryItem item, int count) => Redraw();
+
     /// <summary>The badge stays.</summary>
     public void Reset() => teamEditHolder.TeamData = Team.None with { BadgeIndex = teamEditHolder.TeamData.BadgeIndex };
 
