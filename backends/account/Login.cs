@@ -142,8 +142,8 @@ sealed class Login : Service
     void Leave(LoginParam login)
     {
         if (accounts.Find(login.userId) is not { } account || PasswordOf(account, login) is not { } password) return;
-        accounts.Put(login.userId, account with { Passwords = [.. account.Passwords.Where(known => known != password)] });
         if (account.Passwords.Count == 1 && links.Of(login.userId).Length == 0) Home.Forget(login.userId);
+        else accounts.Put(login.userId, account with { Passwords = [.. account.Passwords.Where(known => known != password)] });
     }
 
     /// <summary>The id is never given to another one.</summary>

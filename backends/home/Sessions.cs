@@ -7,7 +7,7 @@ namespace Zephra.Backends;
 /// <summary>Who is who: login gives a player a key, and every other service knows him by it. Ids in a request prove nothing.</summary>
 public sealed class Sessions(Store store)
 {
-    /// <summary>So many computers of a player go on at once.</summary>
+    /// <summary>So many of a player go on at once. Each start of his game opens two; one that is closed too early is renewed.</summary>
     const int MostOfOne = 20;
 
     sealed record Session(string UserId, DateTime Opened);

@@ -291,10 +291,15 @@ sealed class Teams : Service
     public void Refuse(string team, string user)
     {
         if (members.Find(user) is not { } asker || !asker.waitingTeams.Contains(team)) throw new Refusal("not awaiting user");
-        string[] others = [.. asker.waitingTeams.Where(other => other != team)];
-        members.Put(user, asker with { waitingTeams = others, rank = others.Length > 0 ? "Awaiting" : "" });
+        StopWaiting(asker, team);
         chat.EndRequest(team, user);
         chat.Nudge(team, user);
+    }
+
+    void StopWaiting(MemberRecord asker, string team)
+    {
+        string[] others = [.. asker.waitingTeams.Where(other => other != team)];
+        members.Put(asker.userID, asker with { waitingTeams = others, rank = others.Length > 0 ? "Awaiting" : "" });
     }
 
     // ---- Members ----
@@ -386,7 +391,6 @@ sealed class Teams : Service
     {
         teams.Remove(id);
         chat.Close(id);
-        foreach (var (user, waiting) in members.All.Where(member => member.Value.waitingTeams.Contains(id)).ToArray())
-            members.Put(user, waiting with { waitingTeams = [.. waiting.waitingTeams.Where(team => team != id)] });
+        foreach (var (_, asker) in members.All.Where(member => member.Value.waitingTeams.Contains(id)).ToArray()) StopWaiting(asker, id);
     }
 }

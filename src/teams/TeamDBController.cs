@@ -76,7 +76,6 @@ public sealed partial class TeamDBController
         (refreshing, telling) = (Task.CompletedTask, Task.CompletedTask);
         (isStale, isKnown, willRetry, isCreating) = (false, false, false, false);
         (LostTeam, IsDeclined) = (Team.None, false);
-        OnMyChatValueChanged.Forget();
         SetTeam(Team.None, MemberRank.None, []);
     }
 

@@ -5,25 +5,22 @@ public sealed class ThrottleAction(double duration)
 {
     const double Haste = 0.8;
 
+    readonly PerWorld<bool> isWaiting = new();
     double rest;
-    bool isWaiting;
 
     public event Action? OnEventAction;
 
     public void ThrottleInvoke()
     {
         rest *= Haste;
-        if (!isWaiting) Throttle().Forget();
+        if (!isWaiting.Value) Throttle().Forget();
     }
-
-    /// <summary>Drops changes that are still waiting to be told.</summary>
-    public void Forget() => isWaiting = false;
 
     async Task Throttle()
     {
-        isWaiting = true;
+        isWaiting.Value = true;
         for (rest = duration; rest > 0; rest -= Clock.FrameDelta) await After.Frame();
-        isWaiting = false;
+        isWaiting.Value = false;
         OnEventAction.Call();
     }
 }
