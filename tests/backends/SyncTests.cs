@@ -58,6 +58,29 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
+    /// <summary>One change has arrived unheard, and the next one under the same mark hasn't. Meanwhile he plays at the other computer.</summary>
+    [Fact]
+    public void What_is_played_after_a_lost_answer_is_not_taken_for_known()
+    {
+        SignIn();
+        Use(Second);
+        answer = Choice.SelectServer;
+        SignIn();
+        Use(First);
+        asked.Clear();
+        Backend.Faults["sync"] = Fault.Lost;
+        Play(12, First);
+        Backend.Faults["sync"] = Fault.Cut;
+        Play(13, First);
+        Backend.Faults.Mend();
+        Use(Second);
+        Play(20, Second);
+        answer = Choice.SelectClient;
+        Use(First);
+        Assert.Equal([(13, 20)], asked);
+        Assert.Equal((At(13, First), At(13, First)), (Game, OnServer(KaironHelper.UserId!)));
+    }
+
     /// <summary>Its disk was put back under the game, which goes on from where it was.</summary>
     [Fact]
     public void Services_that_forget_half_a_minute_ask_nothing()

@@ -122,6 +122,7 @@ public static partial class MirraneHelper
     {
         var game = ThisGame;
         var records = Serialize(game);
+        RememberTry(game);
         var answer = await Server.Ask(
             new ReplaceDataIfNotEqual(DeviceId, LastUpdatedAt, NextUpdatedAt, seen, revision[Home].Value, records));
         if (answer.IsGood) Remember(answer.Value.lastUpdatedAt, answer.Value.revision, game, records);
@@ -221,7 +222,7 @@ public static partial class MirraneHelper
     {
         IsSyncInitialized = false;
         lastUpdatedAt[Home].Value = None;
-        nextUpdatedAt[Home].Value = possessions[Home].Value = "";
+        nextUpdatedAt[Home].Value = possessions[Home].Value = sentPossessions[Home].Value = "";
         revision[Home].Value = 0;
         sent[Home].Value = new Dictionary<string, string>();
     }

@@ -17,7 +17,7 @@ public static partial class MirraneHelper
 
     sealed record Saved(string? result, string? lastUpdatedAt, int revision);
 
-    const string None = "NONE";
+    const string None = "NONE", Several = "several";
 
     /// <summary>In seconds: how often the game looks whether something has been saved that the server doesn't know.</summary>
     const double Interval = 1;
@@ -168,7 +168,7 @@ public static partial class MirraneHelper
         foreach (var (key, inShort) in Sent)
             if (records.GetValueOrDefault(key) is { } record && InShort(record) == inShort) records.Remove(key);
         if (records.Count == 0) return true;
-        sentPossessions[Home].Value = game.Possessions;
+        RememberTry(game);
         string? session = KaironHelper.SessionKey;
         var answer = await Server.Ask(new UpdateData(DeviceId, LastUpdatedAt, NextUpdatedAt, revision[Home].Value, records));
         if (session != KaironHelper.SessionKey) return true;
@@ -180,6 +180,15 @@ public static partial class MirraneHelper
         isChanged.Value = true;
         if (answer.Trouble == Trouble.Refused) Refuse(answer.Reason);
         return false;
+    }
+
+    /// <summary>
+    /// What is sent now may arrive though no answer does. Of several tries under one mark, nobody knows then which the server has.
+    /// </summary>
+    static void RememberTry(SavedGame game)
+    {
+        var tried = sentPossessions[Home];
+        tried.Value = tried.Value == "" || tried.Value == game.Possessions ? game.Possessions : Several;
     }
 
     static void Refuse(string reason)
@@ -211,7 +220,7 @@ public static partial class MirraneHelper
     static void Remember(string mark, int number)
     {
         lastUpdatedAt[Home].Value = mark;
-        nextUpdatedAt[Home].Value = "";
+        nextUpdatedAt[Home].Value = sentPossessions[Home].Value = "";
         revision[Home].Value = number;
     }
 }
