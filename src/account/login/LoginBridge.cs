@@ -34,15 +34,14 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
     public string? Email => Info?.email;
     public string? Picture => Info?.picture;
 
-    static Task<string?> Address(string configured) => Server.Address(configured);
-
     string Setting(string name) => ConfigManager.Get(TypeName.ToLowerInvariant(), name, "");
 
     /// <summary>In the player's browser, unless he is signed in. False where he refuses, or nobody answers.</summary>
     public async Task<bool> Login(CancellationToken cancel = default)
     {
         if (IsLoggedIn) return true;
-        if (await Address(Setting("authorizeUrl")) is not { } page || await Address(Setting("tokenUrl")) is not { } tokens) return false;
+        if (await Server.Address(Setting("authorizeUrl")) is not { } page
+            || await Server.Address(Setting("tokenUrl")) is not { } tokens) return false;
         using var signIn = running = new(page, Setting("clientId"), Setting("scope"));
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancel);
         try
@@ -91,7 +90,7 @@ public sealed class LoginBridge(LoginBridge.TYPE type, string infoKey)
 
     static async Task<JObject?> Ask(string configured, string token)
     {
-        if (await Address(configured) is not { } address) return null;
+        if (await Server.Address(configured) is not { } address) return null;
         var (error, text, _) = await WebRequestHelper.Ask(HttpMethod.Get, address, null, Patience,
             new Dictionary<string, string> { ["Authorization"] = $"Bearer {token}" });
         return !error.IsError && Json.Compact.TryRead(text, out JObject? answer, out _) ? answer : null;
