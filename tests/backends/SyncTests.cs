@@ -153,6 +153,22 @@ public class SyncTests : TwoComputers
         Stage.Until(() => Game == At(20, Second) && GameFlow.NextLevel == "LEVEL - 20", atMost: 60);
     }
 
+    /// <summary>It leaves no other trace among his goods than that he has bought something.</summary>
+    [Fact]
+    public void A_season_pass_that_only_this_computer_knows_is_not_lost_unasked()
+    {
+        Assert.True(PurchaseManager.Buy("adsfree", "iap")); // comes with the first purchase otherwise
+        Play(40, First);
+        Backend.Faults[""] = Fault.Cut;
+        Assert.True(PurchaseManager.Buy(PremiumPassManager.BundleId, "iap"));
+        Settle();
+        Backend.Faults.Mend();
+        PlayElsewhere(41);
+        answer = Choice.SelectClient;
+        Begin();
+        Assert.Equal([(40, 41)], asked);
+    }
+
     /// <summary>In the moment in which it comes, by itself from his other computer or because he has chosen it.</summary>
     [Theory]
     [InlineData(false)]

@@ -49,8 +49,12 @@ public sealed record SavedGame(IReadOnlyDictionary<string, BaseUserData> Records
     /// <summary>The player would find no difference, and isn't asked for one.</summary>
     public bool LooksLike(SavedGame other) => Level == other.Level && Counts.SequenceEqual(other.Counts);
 
-    /// <summary>What he has won and not spent, as far as it doesn't change with time alone.</summary>
-    public string Possessions => string.Join('|', [Level, .. Counts.SkipLast(TimeBound).Select(static count => count.Count)]);
+    /// <summary>
+    /// What he has won and not spent, as far as it doesn't change with time alone. How often he has bought something also stands for a
+    /// season's pass.
+    /// </summary>
+    public string Possessions => string.Join('|', [Level, Find<UserPurchaseData>("purchasedata")?.purchased ?? 0,
+        .. Counts.SkipLast(TimeBound).Select(static count => count.Count)]);
 
     /// <summary>As the lobby counts: who has cleared all levels stays at the last one.</summary>
     public Phrase LevelName => new("Lv.{0}", Math.Min(Level, Root.Data.pack.levelRecords.Count));
