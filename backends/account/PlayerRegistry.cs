@@ -6,7 +6,10 @@ using static QarthModule.TeamRef.TeamProtocol;
 
 namespace Zephra.Backends;
 
-/// <summary>Tells who is behind an id, until he wants that forgotten: functions with one address, the game's entry.</summary>
+/// <summary>
+/// Players enter their names here, and others learn by an id what its player is called, until he wants that forgotten. All its functions
+/// share one address.
+/// </summary>
 sealed class PlayerRegistry : Service
 {
     const int MostUsers = 100, LongestName = 100;

@@ -41,7 +41,7 @@ sealed class FairShare : IDisposable
     /// <summary>For each thing that the caller says.</summary>
     public void Take(Caller caller, int characters = 0) => Check(work.AttemptAcquire(caller, 1 + characters / 1000)).Dispose();
 
-    /// <summary>For each account and each sign-in: they stay for good. An account that somebody has gives him no more of them.</summary>
+    /// <summary>For each new account and each sign-in, which are kept for good. It counts by address, whoever asks from there.</summary>
     public void Welcome(HttpContext http) => Check(newcomers.AttemptAcquire(http.Connection.RemoteIpAddress!)).Dispose();
 
     /// <summary>For as long as the player listens.</summary>

@@ -3,7 +3,7 @@ namespace Zephra;
 /// <summary>How long levels take.</summary>
 public static partial class AnalyticsHelper
 {
-    /// <summary>In these levels it's known for each how many players begin and clear it.</summary>
+    /// <summary>Up to this one, each level has events of its own: analysts count how many players begin and clear it.</summary>
     const int LastCountedLevel = 5;
 
     /// <summary>The seconds of a level that the game was left in; it ends with the level.</summary>
