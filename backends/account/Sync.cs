@@ -40,10 +40,11 @@ sealed class Sync : Service
             var serverData = isEqual ? null : game.Records;
             // The sender's last change has arrived, though he never heard that, and somebody has gone on from it.
             bool isFormer = game.Former?.Contains(request.nextUpdatedAt) == true;
+            bool isOwn = game.Device == request.deviceId; // nobody has gone on elsewhere
             return new
             {
-                result = "success", reason = "", isEqual, isFormer, lastUpdatedAt = game.Stamp, game.Revision, lastPlayed = game.LastPlayed,
-                serverData,
+                result = "success", reason = "", isEqual, isFormer, isOwn, lastUpdatedAt = game.Stamp, game.Revision,
+                lastPlayed = game.LastPlayed, serverData,
             };
         });
         OnUser<Request>("/UpdateDeviceId", (user, request) =>

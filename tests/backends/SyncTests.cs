@@ -96,6 +96,24 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
+    /// <summary>What the first computer had told them is gone, and then the player goes on at the second.</summary>
+    [Fact]
+    public void Services_that_forget_let_the_player_choose_where_another_computer_went_on()
+    {
+        SignIn();
+        Use(Second);
+        answer = Choice.SelectServer;
+        SignIn();
+        Use(First);
+        asked.Clear();
+        PutServicesBack(() => Play(15, First));
+        Use(Second);
+        Play(20, Second);
+        Use(First);
+        Assert.Equal([(15, 20)], asked);
+        Assert.Equal((At(20, Second), At(20, Second)), (Game, OnServer(KaironHelper.UserId!)));
+    }
+
     public enum Found { Nobody, NoGame, ThisGame, LaterGame, AnotherGame, HalfAGame }
 
     [Theory]

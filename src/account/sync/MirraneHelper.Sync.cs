@@ -14,8 +14,8 @@ public static partial class MirraneHelper
     sealed record LoadDataIfNotEqual(string deviceId, string lastUpdatedAt, string nextUpdatedAt, int keyCounts)
         : JsonCall<Loaded>("mirrane", "/LoadDataIfNotEqual");
 
-    sealed record Loaded(string? result, bool isEqual, bool isFormer, string? lastUpdatedAt, int revision, DateTime? lastPlayed,
-        Dictionary<string, string>? serverData);
+    sealed record Loaded(string? result, bool isEqual, bool isFormer, bool isOwn, string? lastUpdatedAt, int revision,
+        DateTime? lastPlayed, Dictionary<string, string>? serverData);
 
     /// <summary>Both calls count only while the server's records are those that the player has chosen between.</summary>
     sealed record UpdateDeviceId(string deviceId, string serverUpdatedAt) : JsonCall<Saved>("mirrane", "/UpdateDeviceId");
@@ -130,14 +130,14 @@ public static partial class MirraneHelper
     }
 
     /// <summary>
-    /// Where the server's disk was put back, it has a game that this one has left behind. And who has won or spent nothing here since the
-    /// server heard from him goes on with what he has played elsewhere.
+    /// Where the server's disk was put back, it has a game that this one has left behind, unless the player has gone on from it elsewhere.
+    /// And who has won or spent nothing here since the server heard from him goes on with what he has played elsewhere.
     /// </summary>
     static async Task<ResolveDataConflictResult> Compare(Loaded server)
     {
         int known = revision[Home].Value;
         if (known == 0) return await Ask(server);
-        if (server.revision <= known) return ResolveDataConflictResult.SelectClient;
+        if (server.revision <= known) return server.isOwn ? ResolveDataConflictResult.SelectClient : await Ask(server);
         await After.Until(static () => PageManager.CurrentPage == null || DataConflictResolver.IsReadyToResolve);
         bool isLater = HasNothingNewSince(server.isFormer ? sentPossessions : possessions)
             && new SavedGame(Deserialize(server.serverData), null).IsWhole;
