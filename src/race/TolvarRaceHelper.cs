@@ -125,7 +125,7 @@ public static class TolvarRaceHelper
     public static async Task ShowInLobby()
     {
         if (IsForgotten)
-            using (ScreenLock.Lock(true)) await InTime(ConfirmAsync(Data!.LeaderboardData), PatienceInLobby);
+            using (ScreenLock.Lock()) await InTime(ConfirmAsync(Data!.LeaderboardData), PatienceInLobby);
         await EnterTolvarRaceAsync(PatienceInLobby, isForced: true);
         opensByItself.Value = false;
     }
@@ -163,7 +163,7 @@ public static class TolvarRaceHelper
             if (data.State != LeaderBoardState.NotJoined)
             {
                 if (await ShowTrack(data) is not { } ended) return;
-                using (ScreenLock.Lock(true))
+                using (ScreenLock.Lock())
                 {
                     var season = await InTime(TolvarHelper.GetTargetRanking(), PatienceInLobby); // the next race may belong to another one
                     data = ended with { RankingDocument = season ?? ended.RankingDocument };
