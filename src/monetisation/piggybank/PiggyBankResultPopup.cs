@@ -68,7 +68,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         }
         if (PiggyBankManager.IsFull) await PopUpHoard();
         await After.Seconds(1, Leaving);
-        if (PopupManager.CurrentPopup == this) ClosePopup();
+        ClosePopup();
     }
 
     async Task Drop(SceneObject gem, float delay)

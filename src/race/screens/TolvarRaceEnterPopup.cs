@@ -119,9 +119,7 @@ public sealed class TolvarRaceEnterPopup : RacePopup<TolvarRaceData>
     async Task OnClickStartAsync()
     {
         ShowConnecting(true);
-        var joined = await JoinAsync();
-        if (Leaving.IsCancellationRequested) return;
-        await Finish(joined);
+        ClosePopup(await JoinAsync());
     }
 
     /// <summary>Null, and the player knows why, where he isn't in a race then.</summary>

@@ -92,7 +92,7 @@ public sealed class TolvarRaceProgressPopup : RacePopup<TolvarRaceData>
         willBeClosed = true;
         foreach (var lane in lanes) await lane.Flight;
         await After.Seconds(EndSeconds, Leaving);
-        await Finish(data);
+        ClosePopup(data);
     }
 
     /// <summary>What a place wins, for a moment and one at a time.</summary>

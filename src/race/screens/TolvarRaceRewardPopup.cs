@@ -114,6 +114,6 @@ public sealed class TolvarRaceRewardPopup : RacePopup<bool>
         using (ScreenLock.Lock())
             if (!await TolvarRaceHelper.InTime(TolvarRaceHelper.ConfirmAsync(race), ClaimPatience))
                 MessageBoxAnim.Show("You need an Internet\n connection to claim reward");
-        await Finish(true);
+        ClosePopup(true);
     }
 }

@@ -50,6 +50,6 @@ public sealed class WelcomebackPopup : BasePopupHandler
         if (!CanPress) return;
         if (withSound) KzSoundHelper.Play("btn");
         if (Coins > 0) await coinBar.DrawCoinWithEffect(gifts.WorldCenter);
-        if (CanPress) ClosePopup();
+        ClosePopup();
     }
 }

@@ -90,7 +90,7 @@ public sealed partial class MissionPopup : BasePopupHandler
         KzSoundHelper.Play("btn");
         StopBeckoning();
         await coinBar.DrawCoinWithEffect(btnClaim.Owner.WorldCenter);
-        if (CanPress) ClosePopup();
+        ClosePopup();
     }
 
     public override void OnWillLeave()

@@ -102,7 +102,7 @@ public sealed class Daily7RewardPopup : BasePopupHandler
         btnClaim.Interactable = btnVideo.Interactable = false;
         // A game that came from the server meanwhile may have had today's reward.
         if (Daily7RewardManager.GetReward(hasSeenVideo)) await coinBar.DrawCoinWithEffect(today.WorldCenter);
-        PopupManager.CloseByName(GetName(), destroy: IsDestroyAfterClose);
+        ClosePopup();
     }
 
     public override void OnWillLeave()
