@@ -91,16 +91,17 @@ public sealed class SeasonTests
         Assert.Equal((14, 9), (Season(120).GetCount(SeasonCountType.CURRENT), Season(120).GetCount(SeasonCountType.COLLECT)));
     }
 
-    /// <summary>Between two levels he isn't shown a prize that he would have to buy first.</summary>
+    /// <summary>Between two levels he isn't shown a prize that he would have to buy first, nor one that he has left there.</summary>
     [Fact]
     public void AStepCallsThePlayerWhereItHasSomethingForHim()
     {
         Reach(50);
         var season = Season(120);
         int empty = season.StepInfos.Index().First(static step => step.Item.Free.IsEmpty).Index;
-        season.Collect(season.StepInfos[empty].GoalSum);
+        season.Collect(season.StepInfos[empty - 1].GoalSum);
         Assert.True(PremiumPassManager.HasUnseenStep);
-        PremiumPassManager.Claim(season.ClaimableRewards);
+        season.Achieve();
+        season.Collect(season.StepInfos[empty].Goal);
         Assert.False(PremiumPassManager.HasUnseenStep);
         season.IsPremium = true;
         Assert.True(PremiumPassManager.HasUnseenStep);
