@@ -7,6 +7,7 @@ public sealed class ExtremeMode() : GameMode("EXTREMELEVEL")
     public override int GetBadges(LevelType type) => 5;
     public override PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) => PiggyBankCollectPlace.ExtremeLevel;
     public override bool CanRestart => false;
+    public override bool CostsMoreThanLevel => true;
 
     public override PackData Pack => Root.Data.extreme;
     public override LevelData GetLevel(int index) => PlayersLevel;

@@ -162,8 +162,8 @@ public abstract class GameMode(string name)
         if (IsContentMode) MedalRushManager.ResetMedalCount();
     }
 
-    /// <summary>Giving up a level loses others with it.</summary>
-    public virtual bool CostsMoreThanLevel => false;
+    /// <summary>Giving up a level loses more with it, even before the first shot.</summary>
+    public virtual bool CostsMoreThanLevel => IsContentMode && MedalRushManager.MedalRushCount > 0;
 
     public virtual string GetQuitQuestion(bool isRestart) => "Are you sure you want to\ngive up this round?";
 

@@ -51,12 +51,12 @@ public sealed partial class PlayPage
     // ---- Who closes the window ----
 
     /// <summary>
-    /// The player is told what quitting costs once he has shot at all. Nobody sees the question in a minimised window, and closing the
-    /// window again, over the question, means yes.
+    /// The player is told what quitting costs once he has shot, or has taken something along or used it. Nobody sees the question in a
+    /// minimised window, and closing the window again, over the question, means yes.
     /// </summary>
     bool MayQuit()
     {
-        bool isCostly = game.turnCount > 0 || mode.CostsMoreThanLevel;
+        bool isCostly = game.turnCount > 0 || game.isItemUsed || game.Boosters.Length > 0 || mode.CostsMoreThanLevel;
         if (isQuitting || !IsOngoing || !isCostly || App.IsPaused || PopupManager.CurrentPopup is QuitPopup) return true;
         AskToQuit().Forget();
         return false;

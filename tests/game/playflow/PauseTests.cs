@@ -57,6 +57,35 @@ public class PauseTests
         Assert.Equal(0, MedalRushManager.MedalRushCount);
     }
 
+    /// <summary>Before the first shot that's the streak, a level's only try, and what the player has paid for it.</summary>
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("streak", true)]
+    [InlineData("extreme", true)]
+    [InlineData("booster", true)]
+    [InlineData("item", true)]
+    public void ClosingTheWindowAsksWhereItCostsSomething(string held, bool isAsked)
+    {
+        var flow = InLevel();
+        if (held == "streak") MedalRushManager.MedalRushCount = 2;
+        if (held == "item")
+        {
+            Goods.Grant("hammer", 1, "");
+            World.Find<HammerHandler>()!.IsExplained = true;
+            flow.Tap("btnHammer");
+        }
+        if (held is "extreme" or "booster")
+        {
+            ReadyBooster[] boosters = held == "booster" ? [ReadyBoosterManager.GetReadyBooster("flameball")] : [];
+            var (level, mode) = held == "extreme" ? (Root.Data.extreme[0], GAME_MODE.EXTREMELEVEL) : (Root.Data.pack[5], GAME_MODE.NORMAL);
+            World.Find<PlayPage>()!.SetNextGameData(level, mode);
+            World.Find<PlayPage>()!.StartGame(boosters);
+        }
+        App.Quit();
+        Assert.Equal(!isAsked, App.IsQuitting);
+        if (isAsked) flow.Await(nameof(QuitPopup));
+    }
+
     static void Minimise()
     {
         App.Pause(true);
