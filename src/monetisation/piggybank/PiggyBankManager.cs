@@ -43,10 +43,10 @@ public static class PiggyBankManager
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
 
-    /// <summary>A season has ended, and with it the golden bank.</summary>
+    /// <summary>A season has ended, and with it its golden bank. The player may have that of the next one already.</summary>
     public static void RefreshMaxCoin()
     {
-        if (GetCoin() > OriginalMaxCoin) SetCoin(OriginalMaxCoin);
+        if (GetCoin() > MaxCoin) SetCoin(MaxCoin);
     }
 
     // ---- Stars ----

@@ -229,6 +229,19 @@ public sealed class SeasonTests
         Assert.Equal((121, true), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.CanShowAlarmPopup));
     }
 
+    /// <summary>He may have bought the new pass before he came back to the lobby.</summary>
+    [Fact]
+    public void TheLastSeasonsPrizesLeaveTheNewGoldenPiggyBankAsItIs()
+    {
+        Clear(60);
+        SetTime(Season(121).StartTime.AddDays(1));
+        Season(121).IsPremium = true;
+        PremiumPassManager.Claim([Season(121).StepInfos[0].Premium]);
+        PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin);
+        PremiumPassManager.GiveLastPrizes().Forget();
+        Assert.True(PiggyBankManager.IsFull);
+    }
+
     [Fact]
     public void GiftsOfSeasonsThatThePlayerHasntPlayedAreRefused()
     {
