@@ -218,12 +218,12 @@ public sealed partial class TeamDBController
         return HasTeam ? await server.UpdateMe() : DBErrorCode.UserNotJoinTeam;
     }
 
-    /// <summary>False where the team can't hear of it now; then he's called as before.</summary>
+    /// <summary>False where his team, or one that he has asked to join, can't hear of it now; then he's called as before.</summary>
     public async Task<bool> ChangeNameAsync(string userName)
     {
         string before = GetTrovan.MyUserName;
         GetTrovan.MyUserName = userName;
-        if (HasTeam && (!IsTeamDBValid || await Tell(server.UpdateMe()) != DBErrorCode.None))
+        if ((HasTeam || PendingTeamIds.Count > 0) && (!IsTeamDBValid || await Tell(server.UpdateMe()) != DBErrorCode.None))
         {
             GetTrovan.MyUserName = before;
             return false;

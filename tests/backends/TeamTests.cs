@@ -143,6 +143,20 @@ public sealed class TeamTests : TestServices
         });
     }
 
+    /// <summary>The team service knows him already, and told him his old name again when he was let in.</summary>
+    [Fact]
+    public void A_new_name_outlasts_the_wait_for_a_team()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""), DBErrorCode.PendingJoinRequest);
+        Assert.True(Stage.Until(bob.ChangeNameAsync("Robert")));
+        Stage.Until(() => Said(ann, ChatType.JoinRequest).Length == 1);
+        Do(ann.AcceptJoinRequestAsync(ann.Chats.Single(message => message.Type == ChatType.JoinRequest)));
+        Stage.Until(() => bob.HasTeam);
+        Assert.Equal(("Robert", "Robert"), (bob.MyData.Name, bob.TeamData.Members["Bob"].UserName));
+    }
+
     /// <summary>Whatever his program sends.</summary>
     [Fact]
     public void Nobody_acts_beyond_his_rank_or_for_another()
