@@ -15,8 +15,9 @@ sealed class Race : Service
     /// <summary>Only people who have come so far race.</summary>
     const int OpenLevel = 35;
 
-    /// <summary>A player takes a person's seat while nobody has come further.</summary>
+    /// <summary>A player takes a person's seat while nobody has come further, and while nearly the whole day is left.</summary>
     const int HeadStart = 2;
+    static readonly TimeSpan longestWait = TimeSpan.FromHours(1);
 
     const int LongestName = 64;
 
@@ -191,7 +192,8 @@ sealed class Race : Service
     }
 
     bool IsOpen(Group group) =>
-        group.season == Season && !IsOver(group) && !group.racers.TrueForAll(IsPlayer) && Standing(group)[0].Score <= HeadStart;
+        group.season == Season && !IsOver(group) && UtcNow - group.since < longestWait && !group.racers.TrueForAll(IsPlayer)
+            && Standing(group)[0].Score <= HeadStart;
 
     bool IsPlayer(Racer racer) => Home.World.Find(racer.userId) == null;
 

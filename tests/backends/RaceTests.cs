@@ -194,4 +194,18 @@ public class RaceTests : TestServices
         // Whoever the rivals are: that is drawn by lot.
         Assert.All(race.Items, racer => Assert.Equal(racer.Name != "Too late", racer.Score > 0));
     }
+
+    /// <summary>Many join and hardly play: their groups stood open for half the day, and whoever came next lost that time.</summary>
+    [Fact]
+    public void Whoever_joins_has_a_day_for_his_race()
+    {
+        for (int hour = 0; hour < 48; hour += 2)
+        {
+            GoTo(start.AddHours(hour));
+            BeginAnew($"player{hour}", new(Backend, $"player{hour}", new(0)));
+            Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
+            var race = Stage.Until(TolvarRaceHelper.GetTolvarRaceDataAsync())!;
+            Assert.True(race.RankingDocument!.endTime > start.AddHours(hour + 23));
+        }
+    }
 }
