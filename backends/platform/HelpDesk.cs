@@ -58,7 +58,7 @@ sealed class HelpDesk : Service
 
     async Task TakeMessage(HttpContext http)
     {
-        string text = $"{(await ReadForm(http.Request))["text"]}".Trim();
+        string text = $"{(await ReadForm(http.Request))["text"]}".Trim().ReplaceLineEndings("\n"); // as the browser has counted it
         if (text.Length is 0 or > LongestMessage)
         {
             http.Response.StatusCode = StatusCodes.Status400BadRequest;

@@ -24,8 +24,8 @@ public sealed class HelpTests : TestServices
         Assert.Contains($"vid: {Profile.VID}", page);
         Assert.Contains("userid: &lt;b&gt;ann&lt;/b&gt;", page);
         string action = System.Net.WebUtility.HtmlDecode(page.Split("action=\"")[1].Split('"')[0]);
-        var sent = Stage.Until(browser.PostAsync(new Uri(new(opened), action),
-            new FormUrlEncodedContent([new("text", "My kite is gone!")])));
+        string longest = $"My kite is gone!\r\n{new string('.', 3983)}"; // that the page lets him write
+        var sent = Stage.Until(browser.PostAsync(new Uri(new(opened), action), new FormUrlEncodedContent([new("text", longest)])));
         Assert.True(sent.IsSuccessStatusCode);
         string messages = Stage.Until(browser.GetStringAsync(new Uri(Backend.Address, "/help/messages")));
         Assert.Contains("My kite is gone!", messages);
