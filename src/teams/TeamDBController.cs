@@ -108,8 +108,7 @@ public sealed partial class TeamDBController
         while (isStale)
         {
             isStale = false;
-            if (!IsTeamDBValid) return;
-            isKnown = await ReadMyInfo();
+            isKnown = IsTeamDBValid && await ReadMyInfo();
             if (!isKnown && !willRetry) Retry().Forget();
         }
     }

@@ -253,6 +253,21 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => bob.HasTeam);
     }
 
+    /// <summary>The chat is back sooner than the game knows that it can ask again.</summary>
+    [Fact]
+    public void Who_is_let_in_while_the_services_seem_to_be_gone_learns_it_when_they_are_back()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: true));
+        Do(bob.JoinTeamAsync(ann.TeamData.UId, ""), DBErrorCode.PendingJoinRequest);
+        GlobalNetworkChecker.NetworkStateChanged(false);
+        var teams = Backend.Get<Teams>();
+        Backend.InTurn(() => teams.Accept(ann.TeamData.UId, "Bob", teams.MembersOf(ann.TeamData.UId).Single()));
+        Stage.Seconds(1);
+        GlobalNetworkChecker.NetworkStateChanged(true);
+        Stage.Until(() => bob.HasTeam);
+    }
+
     [Fact]
     public void What_nobody_has_heard_outlasts_the_program_and_keeps_its_order()
     {
