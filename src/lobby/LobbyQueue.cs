@@ -120,7 +120,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         await After.Until(static () => LoadingHandler.IsInitSyncComplete);
         Debugger.Verbose("Complete Wait For Init Sync Complete");
         await Task.WhenAll(TolvarRaceHelper.GetTolvarRaceDataAsync(forceUpdate: TolvarHelper.IsRacing),
-            GoldenCupManager.IsParticipant ? GoldenCupManager.SyncWithServer() : Task.CompletedTask,
+            GoldenCupManager.LookAgain(),
             StarLeagueManager.IsEnterRanking ? FirebaseRanking.CheckRanking() : Task.CompletedTask).InTime(Patience);
     }
 

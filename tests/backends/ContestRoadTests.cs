@@ -73,6 +73,25 @@ public class ContestRoadTests : TestServices
         Assert.Equal(nameof(PlayPage), GameFlow.Page);
     }
 
+    /// <summary>The computer's clock was put back since the game asked for the time: for the services the last season still went on.</summary>
+    [Fact]
+    public void Whoever_leaves_the_game_open_is_invited_to_the_next_cup()
+    {
+        var flow = Begin(Root.Data.pack.levelRecords.Count);
+        Await(flow, nameof(GoldenCupAlarmPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(null);
+        DateTime end = new(2026, 5, 7, 8, 0, 0, DateTimeKind.Utc);
+        Backend.Clock.Set(end.AddMinutes(-1));
+        ServerTime.Instance.Set(end.AddSeconds(1));
+        flow.Stage.Seconds(3);
+        Backend.Clock.Set(end.AddHours(1));
+        ServerTime.Instance.Set(end.AddHours(1));
+        flow.Stage.Seconds(3);
+        PageManager.Change(nameof(MainPage), "goldencup_start");
+        flow.Await(nameof(GoldenCupAlarmPopup));
+    }
+
     [Fact]
     public void The_lobby_invites_to_the_star_league_and_shows_the_result_once()
     {

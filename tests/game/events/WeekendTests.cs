@@ -183,6 +183,23 @@ public class WeekendTests
         Assert.True(CustomAdventureManager.CanShowStartPopup());
     }
 
+    /// <summary>He closes his computer on Sunday, and opens it again on Saturday.</summary>
+    [Fact]
+    public void WhoLeavesTheBoardOpenForAWeekIsLedToTheNextAdventure()
+    {
+        Clear(2);
+        CustomAdventureManager.Acknowledge();
+        PageManager.Change(nameof(AdventureEventPage));
+        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1);
+        HolidayTests.SetTime("2027-03-13 12:00:00");
+        flow.Tap("btnPlay");
+        flow.Await(nameof(AdventureEventPopup));
+        flow.Tap("btnOk");
+        flow.Stage.Until(() => GameFlow.Page == nameof(MainPage) && !PageManager.IsChanging);
+        Assert.Equal((true, (-1, 0)), (CustomAdventureManager.IsShow(), Place));
+    }
+
     /// <summary>What this weekend and this day have paid, they have paid there, too.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()

@@ -68,6 +68,13 @@ public static class GoldenCupManager
         await SyncWithServer();
     }
 
+    /// <summary>
+    /// Whenever the player comes into the lobby: at his table others go on, and a new season may have begun that nobody could tell of then.
+    /// </summary>
+    public static Task LookAgain() => IsParticipant ? SyncWithServer()
+        : Root.Data.HasClearedAll && LeagueInfo?.Contains(ServerTimeManager.UtcNow) != true
+            ? ChampionsLeagueManager.RequestGetChampionsLeague() : Task.CompletedTask;
+
     // ---- The player ----
 
     /// <summary>The player has cleared a round in this season.</summary>

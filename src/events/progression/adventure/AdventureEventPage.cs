@@ -40,7 +40,7 @@ public sealed class AdventureEventPage : EventPage
     {
         base.OnWillEnter(param);
         CustomAdventureManager.EnterEvent();
-        timer.StartTimer(CustomAdventureManager.IsShow, CustomAdventureManager.GetRemainTime, null, "Finished!");
+        timer.CountDown(CustomAdventureManager.GetRemainTime);
         StartEvent().Forget();
     }
 

@@ -34,8 +34,9 @@ public sealed class CustomAdventureManager : AdventureManager<CustomAdventureMan
 
     static DateTime Today => ServerTimeManager.Today;
 
+    /// <summary>On the Saturday and the Sunday of the player's weekend, for his board may have been open since an earlier one.</summary>
     protected override bool IsOpen =>
-        Opening.WeekendAdventure.IsReached && Today.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
+        Opening.WeekendAdventure.IsReached && GetRemainTime() is { Ticks: > 0, TotalDays: <= 2 };
 
     public static TimeSpan GetRemainTime() => Period.DateOf(weekend.Value).AddDays(1) - ServerTimeManager.Now;
 
