@@ -11,6 +11,9 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
 
     ClassicRows rows = new(new());
 
+    /// <summary>The record when this game began.</summary>
+    int oldBest;
+
     public static ClassicMode Instance => (ClassicMode)Of(GAME_MODE.CLASSIC);
 
     public override int BestScore => bestScore.Value;
@@ -47,12 +50,15 @@ public sealed class ClassicMode() : GameMode("CLASSIC")
     public override string GetQuitQuestion(bool isRestart) =>
         isRestart ? "Are you sure you want to\ngive up this round and\n start over?" : base.GetQuitQuestion(isRestart);
 
+    public override void OnStarted() => oldBest = BestScore;
+
     // ---- The end ----
+
+    public override void RecordClear(GameResult result) => bestScore.Value = Score;
 
     public override Task<string?> ShowResult(GameResult result)
     {
-        Guard.Try(() => AnalyticsHelper.LogEvent("Mode", "classic", Score, result.IsClear, BestScore));
-        if (IsNewRecord) bestScore.Value = Score;
+        Guard.Try(() => AnalyticsHelper.LogEvent("Mode", "classic", Score, result.IsClear, oldBest));
         return ClassicModeResultPopup.Open(result.IsClear, Score);
     }
 }

@@ -64,6 +64,7 @@ public sealed partial class PlayPage
 
     async Task AskToQuit()
     {
+        await PopupManager.WaitStable(); // the level may go on behind the one that closes
         bool isPlaying = PopupManager.CurrentPopup == null;
         if (isPlaying) game.OnPauseGame();
         isQuitting = await QuitPopup.Open(QuitPopup.What.Level);

@@ -22,6 +22,7 @@ public sealed partial class PlayPage
         }
         bool isWon = isClear && !mode.IsEndless;
         if (isWon) LevelClear.Record(result);
+        else if (isClear) mode.RecordClear(result); // a new record, whether the player goes on or not
         Guard.Try(() => PlayLogger.SendLevelQuality(isClear, Level));
         Guard.Try(() => PlayLogger.SendLevelInfo(isClear, Level));
         if (isWon && result.IsOfPack) Guard.Try(() => ActionEventManager.AddValue("AEO_LEVEL", 1));

@@ -53,13 +53,37 @@ public class ClassicTests
         Assert.Equal(first, Match.PlayClassic(2, isBeginner: true));
     }
 
-    [Fact]
-    public void ALostGameIsANewRecordOnceAndThenLeadsToTheNext()
+    static GameFlow Play()
     {
         var flow = new GameFlow(cleared: 3);
         flow.Tap("Mode");
         flow.Stage.Seconds(1);
         flow.Tap("btnPlay");
+        return flow;
+    }
+
+    /// <summary>Who has lost often closes the window over the offer to play on.</summary>
+    [Fact]
+    public void ARecordStaysWhateverFollowsTheLoss()
+    {
+        var flow = Play();
+        foreach (int score in (int[])[7, 9])
+        {
+            flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null
+                && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+            GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(score);
+            flow.End(isClear: false);
+            flow.Await(nameof(RevivalPopup));
+            if (score == 7) flow.Tap("btnPlayOnCoin"); // for nothing, the first time
+        }
+        flow.Restart();
+        Assert.Equal(9, ClassicMode.Instance.BestScore);
+    }
+
+    [Fact]
+    public void ALostGameIsANewRecordOnceAndThenLeadsToTheNext()
+    {
+        var flow = Play();
         foreach (string phrase in (string[])["NEW RECORD!", "SO CLOSE!"])
         {
             flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zephra.Game.Tests;
 
 public class PauseTests
@@ -12,10 +14,11 @@ public class PauseTests
 
     static bool Stands(GameFlow flow)
     {
-        var ball = GameFlow.Game.BallList[0];
-        var place = ball.Position;
+        var places = Places();
         flow.Stage.Frames(5);
-        return ball.Position == place;
+        return Places().SequenceEqual(places);
+
+        static Vector2[] Places() => [.. GameFlow.Game.BallList.Select(static ball => ball.Position)];
     }
 
     /// <summary>Each way into the menu, and each answer that leads back to the level.</summary>
@@ -113,6 +116,25 @@ public class PauseTests
         });
         if (button == "btnHome") flow.Tap("btnPlay");
         flow.Begin(5);
+    }
+
+    /// <summary>The level went on while he still read the question.</summary>
+    [Fact]
+    public void WhoClosesTheWindowWhileACardGoesFindsTheLevelStanding()
+    {
+        var flow = InLevel();
+        GameFlow.Game.ShootBall(new(0, 4));
+        flow.Stage.Seconds(0.2);
+        flow.Tap("btnUndo");
+        flow.Await(nameof(CommonTwoButtonPopup));
+        flow.Tap("greenBtn");
+        Assert.True(PopupManager.IsChanging);
+        App.Quit();
+        flow.Await(nameof(QuitPopup));
+        Assert.True(Stands(flow));
+        flow.Tap("btnNo");
+        flow.Await(null);
+        Assert.False(Stands(flow));
     }
 
     /// <summary>It would lie behind it, and still be there when the level goes on.</summary>
