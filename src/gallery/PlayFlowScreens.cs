@@ -65,6 +65,15 @@ static class PlayFlowScreens
         Revival("revival-pass", 1, season: 120),
         Revival("revival-pass-fireworks", 1, season: 30),
         Revival("revival-pass-halloween", 1, season: 37),
+        .. new[] { 0, 2 }.Select(medals => Revival($"revival-loss-{medals}", 1, season: 120, show: stage =>
+        {
+            if (medals > 0) ContestScreens.BeginRush(medals);
+            PopupManager.CloseImmediate();
+            RevivalPopup.Open(1).Forget();
+            stage.Seconds(1);
+            if (medals == 0) stage.Tap("btnClose");
+            stage.Seconds(1);
+        })),
         Revival("revival-lines", 1, show: stage =>
         {
             AdManager.Initialize();

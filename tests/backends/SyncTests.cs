@@ -58,7 +58,9 @@ public class SyncTests : TwoComputers
         Assert.Empty(asked);
     }
 
-    /// <summary>One change has arrived unheard, and the next one under the same mark hasn't. Meanwhile he plays at the other computer.</summary>
+    /// <summary>
+    /// One change has arrived unheard, and the next one under the same mark hasn't. Meanwhile he plays at the other computer.
+    /// </summary>
     [Fact]
     public void What_is_played_after_a_lost_answer_is_not_taken_for_known()
     {

@@ -139,6 +139,7 @@ public sealed partial class RevivalPopup
     /// <summary>If the player buys the bundle, he has the coins to go on.</summary>
     async Task GiveUp()
     {
+        if (GameMode.Current.CostsMoreThanLevel && !await QuitPopup.Open(QuitPopup.What.Level)) return;
         if (!IsFree && RescuebundlePopup.IsShowPopup() && UninvitedCards.TakeRoom() && await RescuebundlePopup.Open()) coinBar.Init();
         else Close(RevivalResult.NotUse);
     }

@@ -13,7 +13,7 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     static readonly PerLevel<int> shown = new();
 
     readonly SceneObject body, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
-    readonly Label textTitle, textCost;
+    readonly Label textTitle, textCost, textLoss;
     readonly LevelTypePlate plate;
     readonly CoinBar coinBar;
     readonly RevivalReward reward;
@@ -40,6 +40,8 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         plate = new(body, CardTop + 52);
         body.Put(new("frame") { new DarkFrame() }, 130, 320, 380, 216);
         reward = new(body, 130, 320);
+        textLoss = body.Text("", 96, 537, 448, 48, 19);
+        textLoss.Color = Tone.SecondText;
         videoWatchInfo = body.Put(new("videos"), 130, 320, 380, 216);
         watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
@@ -141,7 +143,14 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         if (view != shownView) shownView?.Owner.DestroyNow();
         shownView = view;
         reward.Owner.Active = view == null;
-        if (view == null) reward.Show(revivalCount);
-        else body.Put(view.Owner, 102, 368, BaseInfoView.Width, BaseInfoView.Height);
+        textLoss.Owner.Active = view != null;
+        if (view == null)
+        {
+            reward.Show(revivalCount);
+            return;
+        }
+        body.Put(view.Owner, 102, 368, BaseInfoView.Width, BaseInfoView.Height);
+        view.Owner.Scale = new(0.84f); // it stands in the picture's frame
+        textLoss.Say(view.Question);
     }
 }

@@ -108,7 +108,9 @@ public sealed class DailyTests
         Assert.False(WelcomeBackManager.CanGetReward());
     }
 
-    /// <summary>The lobby greets nobody before it has heard from the services. He may play a whole evening without coming back there.</summary>
+    /// <summary>
+    /// The lobby greets nobody before it has heard from the services. He may play a whole evening without coming back there.
+    /// </summary>
     [Fact]
     public void Who_plays_before_he_is_greeted_gets_his_gift_later()
     {

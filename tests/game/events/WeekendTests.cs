@@ -46,6 +46,11 @@ public class WeekendTests
         {
             flow.Await(nameof(RevivalPopup));
             flow.Tap("btnClose");
+            if (CustomAdventureManager.ClearCount > 0)
+            {
+                flow.Await(nameof(QuitPopup));
+                flow.Tap("btnYes");
+            }
         }
         flow.Await(nameof(AdventureEventResultPopup));
     }
