@@ -65,7 +65,6 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
     /// <summary>Other pages send the player here for these, before all else: he has won something there, or wants to see it.</summary>
     static readonly LobbyStep[] reasons =
     [
-        new(Prize, "starleague", static () => true, static _ => StarLeagueInvitation.Show()),
         new(Prize, "adventureevent", static () => true, static _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
         new(Prize, "premiumpass", static () => PremiumPassManager.CanParticipate, static _ => PremiumPassManager.OpenPopup()),
         new(Notice, "goldencup_1level", static () => GoldenCupInvitation.IsFirstTrophyNew,

@@ -193,7 +193,7 @@ public abstract class GameMode(string name)
     public virtual (string Page, object? Param)? GetWayOut(string? choice, LevelData level) => choice switch
     {
         "close" => WayHome,
-        "premiumpass" or "starleague" => (Lobby.HomePage, choice),
+        "premiumpass" => (Lobby.HomePage, choice),
         _ => null,
     };
 

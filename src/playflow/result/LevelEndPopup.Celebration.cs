@@ -41,7 +41,7 @@ public abstract partial class LevelEndPopup
 
     protected async Task ShowStarLeagueAlarmPopupAsync()
     {
-        if (StarLeagueManager.CanShowPopup && UninvitedCards.TakeRoom() && await StarLeagueAlarmPopup.Open()) ClosePopup("starleague");
+        if (StarLeagueManager.CanShowPopup && UninvitedCards.TakeRoom(2)) await StarLeagueInvitation.Invite();
     }
 
     protected virtual Task AnimatePremiumPassProgressAsync() =>

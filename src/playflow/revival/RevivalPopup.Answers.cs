@@ -136,10 +136,10 @@ public sealed partial class RevivalPopup
         body.Active = true;
     }
 
-    /// <summary>If the player buys the bundle, he has the coins to go on.</summary>
+    /// <summary>What he loses and no view has told, he is asked about. If he buys the bundle, he has the coins to go on.</summary>
     async Task GiveUp()
     {
-        if (GameMode.Current.CostsMoreThanLevel && !await QuitPopup.Open(QuitPopup.What.Level)) return;
+        if (shownView == null && GameMode.Current.CostsMoreThanLevel && !await QuitPopup.Open(QuitPopup.What.Level)) return;
         if (!IsFree && RescuebundlePopup.IsShowPopup() && UninvitedCards.TakeRoom() && await RescuebundlePopup.Open()) coinBar.Init();
         else Close(RevivalResult.NotUse);
     }

@@ -8,6 +8,8 @@ public static partial class PremiumPassManager
 {
     public const string BundleId = "premiumpassbundle";
 
+    const int LastDays = 2;
+
     static readonly Kept<bool> isExplained = new("Show_PremiumPass_Tutorial");
     static readonly Kept<bool> isAnnounced = new("Show_PremiumPass_AlarmPopup") { Of = NumberOfSeason },
         isEndTold = new("Show_PremiumPass_End") { Of = NumberOfSeason };
@@ -134,8 +136,8 @@ public static partial class PremiumPassManager
 
     // ---- What others show ----
 
-    /// <summary>The season has begun, and the player doesn't know it.</summary>
-    public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup;
+    /// <summary>The season has begun, and the player doesn't know it. In its last days that would be no news.</summary>
+    public static bool CanShowAlarmPopup => CanParticipate && !DidShowStartPopup && GetTimeRemaining().TotalDays > LastDays;
 
     public static bool DidShowStartPopup { get => isAnnounced.Value; set => isAnnounced.Value = value; }
     public static bool DidShowTutorial { get => isExplained.Value; set => isExplained.Value = value; }

@@ -20,9 +20,7 @@ static class GoldenCupInvitation
     /// <summary>When it has ended, the next season begins from the lobby.</summary>
     static async Task ShowTable(bool isByItself = false)
     {
-        bool wasFinished = GoldenCupManager.IsFinished;
         await GoldenCupPopup.Open(isByItself);
-        if (!wasFinished && GoldenCupManager.IsFinished) await GoldenCupPopup.Open();
         CoinBar.DrawAllCoinInstantly();
         if (GoldenCupManager.TableInfo == null && IsThere) PageManager.Change(nameof(MainPage), "goldencup_start");
     }

@@ -136,7 +136,13 @@ public abstract class LeaguePopup : BasePopupHandler
         state.Hide();
         table.Show(look, places, isFinal);
         OnShown(rank);
-        if (!isFinal) return;
+        if (!isFinal)
+        {
+            await After.Until(() => IsFinished, leaving);
+            Begin();
+            await Run(leaving);
+            return;
+        }
         if (await Settle(rank, places[rank - 1]) is not { } result)
         {
             await GiveUp(ErrorPopup.Open(ErrorType.Server), leaving);
