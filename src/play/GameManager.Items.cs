@@ -11,8 +11,11 @@ public sealed partial class GameManager
 
     ItemHandler[] items = [];
 
+    /// <summary>How many have asked for a pause and not ended it yet: a popup may come while another one is still leaving.</summary>
+    int pauses { get; set => Sound.IsMusicHushed = (field = value) > 0; }
+
     /// <summary>Nothing moves, and no ball leaves, while a popup covers the board.</summary>
-    bool isPaused { get; set => Sound.IsMusicHushed = field = value; }
+    bool isPaused => pauses > 0;
 
     /// <summary>There's a counter for the coins that the player earns here. Levels that play by themselves have none.</summary>
     public bool HasCoinCounter => OnCoinAnimation != null;
@@ -113,7 +116,7 @@ public sealed partial class GameManager
 
     public void OnClickUndo()
     {
-        if (CanUndo) BuyUndo().Forget();
+        if (CanUndo && !isPaused) BuyUndo().Forget();
     }
 
     async Task BuyUndo()
@@ -182,8 +185,7 @@ public sealed partial class GameManager
 
     public void OnPauseGame()
     {
-        if (isPaused) return;
-        isPaused = true;
+        if (pauses++ > 0) return;
         HoldTurn();
         foreach (var ball in BallList.Concat(CopyBallList)) ball.Pause();
         foreach (var block in Blocks) block?.PauseAnimation();
@@ -193,8 +195,7 @@ public sealed partial class GameManager
 
     public void OnResumeGame()
     {
-        if (!isPaused) return;
-        isPaused = false;
+        if (!isPaused || --pauses > 0) return;
         ReleaseTurn();
         foreach (var ball in BallList.Concat(CopyBallList)) ball.Resume();
         foreach (var block in Blocks)

@@ -213,7 +213,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>, IFram
         Clock.Scale = timeScale;
         StopRoutines();
         moveBallTask = stopBallTask = checkTask = null;
-        isPaused = false;
+        pauses = 0;
         warningHandler.Close();
         guideLine.Release();
         shooterHandler.Hide();

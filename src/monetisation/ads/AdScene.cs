@@ -65,8 +65,24 @@ abstract class AdScene : Component, IEscapeListener
 
     public void OnEscape() => Close(false);
 
-    protected override void OnEnabled() => EscapeButtonHandler.Instance.PushListener(this);
-    protected override void OnDisabled() => EscapeButtonHandler.Instance.Remove(this);
+    protected override void OnEnabled()
+    {
+        EscapeButtonHandler.Instance.PushListener(this);
+        App.MayQuit += GiveWay;
+    }
+
+    protected override void OnDisabled()
+    {
+        EscapeButtonHandler.Instance.Remove(this);
+        App.MayQuit -= GiveWay;
+    }
+
+    /// <summary>Who closes the window may be asked something, and has to see that.</summary>
+    bool GiveWay()
+    {
+        Close(false);
+        return true;
+    }
 
     protected override void OnDestroyed() => closed.TrySetResult(false);
 

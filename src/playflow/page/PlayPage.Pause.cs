@@ -64,12 +64,10 @@ public sealed partial class PlayPage
 
     async Task AskToQuit()
     {
-        await PopupManager.WaitStable(); // the level may go on behind the one that closes
-        bool isPlaying = PopupManager.CurrentPopup == null;
-        if (isPlaying) game.OnPauseGame();
+        game.OnPauseGame();
         isQuitting = await QuitPopup.Open(QuitPopup.What.Level);
         if (isQuitting) App.Quit();
-        else if (isPlaying) game.OnResumeGame();
+        else game.OnResumeGame();
     }
 
     // ---- What he answers ----

@@ -137,6 +137,20 @@ public class PauseTests
         Assert.False(Stands(flow));
     }
 
+    /// <summary>The question lay behind it, and who closed the window once more had said yes.</summary>
+    [Fact]
+    public void WhoClosesTheWindowOverAnAdvertisementSeesWhatHeIsAsked()
+    {
+        var flow = InLevel();
+        GameFlow.Game.ShootBall(new(0, 4));
+        flow.Stage.Until(AdManager.IsPossibleToShowVideo);
+        AdManager.ShowVideo("test", static _ => { });
+        flow.Stage.Until(() => World.Find<AdScene>() != null);
+        App.Quit();
+        flow.Await(nameof(QuitPopup));
+        Assert.Null(World.Find<AdScene>());
+    }
+
     /// <summary>It would lie behind it, and still be there when the level goes on.</summary>
     [Fact]
     public void MinimisedDuringAnAdvertisementNoMenuComes()
