@@ -67,5 +67,9 @@ public sealed class ExtremeResultPopup : LevelEndPopup
     }
 
     /// <summary>What follows doesn't wait for it to fade.</summary>
-    protected override void ClosePopup(string? answer = null) => PopupManager.CloseImmediate(answer);
+    protected override void ClosePopup(string? answer = null)
+    {
+        if (PopupManager.CurrentPopup == this && !PopupManager.IsChanging) PopupManager.CloseImmediate(answer);
+        else base.ClosePopup(answer);
+    }
 }

@@ -91,4 +91,24 @@ public class ExtremeLevelTests
         flow.Restart();
         Assert.Equal(("NORMAL", 1), (GameMode.Current.Name, ExtremeLevelManager.CurrentExtremeLevelIndex));
     }
+
+    /// <summary>It was closed unread in place of the result, which stayed without a button.</summary>
+    [Fact]
+    public void AMessageOverTheResultIsReadAndThenThePlayerGoesOn()
+    {
+        int opening = ExtremeLevelManager.ExtremeOpenLevelList[0];
+        var flow = new GameFlow(opening);
+        flow.Tap("btnPlay");
+        flow.Begin(0);
+        flow.End(isClear: true);
+        flow.Stage.Until(() => GameFlow.Popup == nameof(ExtremeResultPopup));
+        ErrorPopup.Open(ErrorType.Ad).Forget();
+        flow.Await(nameof(ExtremeRewardPopup));
+        flow.Stage.Seconds(3);
+        flow.Tap("btnClaim");
+        flow.Await(nameof(ErrorPopup));
+        flow.Stage.Seconds(1);
+        flow.Tap("btnOk");
+        flow.Begin(opening);
+    }
 }
