@@ -67,7 +67,7 @@ public sealed partial class PlayPage
         game.OnPauseGame();
         isQuitting = await QuitPopup.Open(QuitPopup.What.Level);
         if (isQuitting) App.Quit();
-        else game.OnResumeGame();
+        if (!App.IsQuitting) game.OnResumeGame();
     }
 
     // ---- What he answers ----

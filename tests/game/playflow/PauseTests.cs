@@ -137,6 +137,20 @@ public class PauseTests
         Assert.False(Stands(flow));
     }
 
+    /// <summary>What isn't saved yet may keep the window open after all.</summary>
+    [Fact]
+    public void TheLevelGoesOnWhereSomethingElseKeepsTheWindowOpen()
+    {
+        var flow = InLevel();
+        GameFlow.Game.ShootBall(new(0, 4));
+        App.MayQuit += static () => false;
+        App.Quit();
+        flow.Await(nameof(QuitPopup));
+        flow.Tap("btnYes");
+        flow.Await(null);
+        Assert.False(Stands(flow));
+    }
+
     /// <summary>The question lay behind it, and who closed the window once more had said yes.</summary>
     [Fact]
     public void WhoClosesTheWindowOverAnAdvertisementSeesWhatHeIsAsked()
