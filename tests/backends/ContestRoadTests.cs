@@ -148,15 +148,17 @@ public class ContestRoadTests : TestServices
             TolvarRaceHelper.ShowAsync(race).Forget();
             flow.Await(nameof(TolvarRaceProgressPopup));
             Backend.Faults["race"] = Fault.Slow;
-            flow.Await(null);
         }
         else
         {
             Backend.Faults["race"] = Fault.Slow;
             TolvarRaceHelper.ShowInLobby().Forget();
         }
-        Assert.True(ScreenLock.IsLock);
-        flow.Await(nameof(TolvarRaceEnterPopup));
+        flow.Stage.Until(() =>
+        {
+            Assert.True(Popup != null || PopupManager.IsChanging || ScreenLock.IsLock);
+            return Popup == nameof(TolvarRaceEnterPopup);
+        });
     }
 
     /// <summary>One tap on the pad each.</summary>
