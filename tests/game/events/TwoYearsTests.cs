@@ -3,7 +3,7 @@ namespace Zephra.Game.Tests;
 /// <summary>Somebody comes into the lobby for two years, plays what is on, and ends the game as soon as he has cleared enough.</summary>
 public class TwoYearsTests
 {
-    const int EventLevelsAVisit = 5, WeekendLevelsAVisit = 2;
+    const int EventLevelsAVisit = 5, AllLevels = 15, WeekendLevelsAVisit = 2;
 
     static readonly DateTime begin = new(2027, 1, 9, 12, 0, 0), end = begin.AddYears(2);
 
@@ -32,7 +32,7 @@ public class TwoYearsTests
         Visit();
 
         Assert.Equal(cleared.Keys, begun);
-        Assert.Equal(cleared.Keys, ended);
+        Assert.Equal(cleared.Where(static levels => levels.Value < AllLevels).Select(static levels => levels.Key), ended);
         int prizes = cleared.Values.Sum(levels => levels >= 10 ? 250 : levels >= 5 ? 100 : 0);
         Assert.Equal(prizes, prizeCoins);
         Assert.Equal(weekends, weekendsBegun);

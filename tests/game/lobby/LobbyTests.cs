@@ -123,12 +123,14 @@ public class LobbyTests
     }
 
     [Fact]
-    public void TheSettingsLeadToTheRules()
+    public void TheSettingsLeadToTheRulesAndBack()
     {
         flow.Tap("btnSetting");
         flow.Await(nameof(LevelSettingPopup));
         flow.Tap("btnHelp");
         flow.Await(nameof(HowToPlayPopup));
+        flow.Stage.Press(Key.Escape);
+        flow.Await(nameof(LevelSettingPopup));
     }
 
     sealed class NewTab(bool isNews) : BaseTab

@@ -37,7 +37,7 @@ public sealed class EventLevelWidget : Component
         imageReward = gift.Get<Picture>()!;
     }
 
-    /// <summary>The levels before the next one are cleared. While a level is locked, its gift can be looked into.</summary>
+    /// <summary>The levels before the next one are cleared. The gifts of those behind it can be looked into.</summary>
     public void Set(EventInfo info, int next)
     {
         bool isOpen = CheatManager.CanOpenLevel(index + 1, next), isNext = index == next;
@@ -56,7 +56,7 @@ public sealed class EventLevelWidget : Component
         imageNext.Color = imageNext.Color.WithAlpha(isClear ? (byte)255 : LockedArrowAlpha);
         var (reward, rest) = Math.DivRem(index + 1, EventManager.LevelsToReward);
         gift.Owner.Active = !isClear && rest == 0;
-        gift.Interactable = !isOpen;
+        gift.Interactable = index > next;
         goLock.Active = !isOpen && rest != 0;
         if (rest == 0) imageReward.Name = $"{info.Picture("btn_level_reward")}_{reward}";
     }

@@ -115,9 +115,9 @@ public static partial class EventManager
     static EventInfo? LastEvent => GetEvent(lastType.Value);
     public static void SetLastEventType(EVENT_TYPE type) => lastType.Value = type;
 
-    /// <summary>The event that has ended, where the player has cleared something of it.</summary>
-    public static EventInfo? EndedEvent =>
-        LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && Now >= info.EndIn(GetLastEventYear()) ? info : null;
+    /// <summary>The event that has ended, where the player has cleared something of it. Who has cleared it all was thanked then.</summary>
+    public static EventInfo? EndedEvent => LastEvent is { } info && GetCurrEventLevelIndex(info) > 0 && !IsCompleteEventLevels(info)
+        && Now >= info.EndIn(GetLastEventYear()) ? info : null;
 
     // ---- Reminders ----
 
