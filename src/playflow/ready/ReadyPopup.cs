@@ -196,7 +196,7 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
 
     void ShowReadyBoosterLockText()
     {
-        if (caption.Owner.Active) return;
+        Tween.Kill(caption);
         caption.Owner.Active = true;
         caption.Say(new("They open at level {0}", Opening.Boosters.Level));
         new Sequence().Wait(LockSeconds).Then(() => caption.Owner.Active = false).Id(caption);

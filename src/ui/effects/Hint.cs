@@ -1,16 +1,22 @@
+using System.Numerics;
+
 namespace Zephra;
 
-/// <summary>Says what a thing is for when the mouse rests on it. Once the thing is pressed, the hint goes.</summary>
+/// <summary>
+/// Says what a thing is for when the player moves the mouse there and lets it rest. Once the thing is pressed, the hint goes.
+/// </summary>
 public sealed class Hint(string title, string text) : Component, IFrame
 {
     const float RestSeconds = 0.5f, Width = 330, Height = 116, Gap = 16, Margin = 14;
 
+    /// <summary>The mouse was here before the thing came, and hasn't moved since.</summary>
+    Vector2 idleAt;
     float rested;
     SceneObject? bubble;
 
     public void OnFrame()
     {
-        bool isOver = Pointer.Over?.IsPartOf(Owner) == true;
+        bool isOver = Pointer.Over?.IsPartOf(Owner) == true && Pointer.Position != idleAt;
         rested = !isOver ? 0 : Pointer.IsDown ? float.NegativeInfinity : rested + Clock.FrameDelta;
         bool isShown = rested >= RestSeconds;
         if (isShown) bubble ??= Build();
@@ -29,6 +35,8 @@ public sealed class Hint(string title, string text) : Component, IFrame
         box.Text(text, 16, 42, Width - 32, 62, 18).Color = Tone.SecondText;
         return box;
     }
+
+    protected override void OnEnabled() => idleAt = Pointer.Position;
 
     protected override void OnDisabled()
     {

@@ -5,7 +5,11 @@ public class HolidayFlowTests
     readonly GameFlow flow = new(cleared: 60);
     readonly EventInfo summer = EventManager.GetEvent(EVENT_TYPE.SUMMER)!;
 
-    public HolidayFlowTests() => HolidayTests.SetTime("2027-08-20 12:00:00");
+    public HolidayFlowTests()
+    {
+        HolidayTests.SetTime("2027-08-20 12:00:00");
+        EventManager.Update(); // as the lobby does when he comes
+    }
 
     /// <summary>On the event's page, with so many levels cleared and their prizes fetched.</summary>
     void Enter(int cleared)
