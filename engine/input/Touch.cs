@@ -42,13 +42,16 @@ public sealed class Touch
     public SceneObject? Target { get; }
 
     /// <summary>The player can have decided on what it does: he saw for a while what he presses, or he holds it as long.</summary>
-    public bool IsMeant => isOnKnown || Sight.Time - begun >= Sight.Reaction;
+    public bool IsMeant => isOnKnown || IsHeld;
+
+    /// <summary>Long enough to see what it does, and to decide on it.</summary>
+    public bool IsHeld => Sight.Time - begun >= Sight.Reaction;
 
     /// <summary>
     /// Goes on after clicks at this place that have done something, or were for something else: the player has hardly looked at what he
     /// presses now.
     /// </summary>
-    public bool IsHasty => isHasty && Sight.Time - begun < Sight.Reaction;
+    public bool IsHasty => isHasty && !IsHeld;
 
     /// <summary>It has become a tap.</summary>
     internal bool HasTapped { get; set; }

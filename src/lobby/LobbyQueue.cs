@@ -27,6 +27,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Prize, "race", TolvarRaceHelper.IsPrizeDue, static _ => TolvarRaceHelper.ShowPrize()),
         new(Prize, "star league", StarLeagueInvitation.IsPrizeDue, static _ => StarLeagueInvitation.ShowResult()),
         new(Prize, "season pass", static () => PremiumPassManager.OwesPrizes, static _ => PremiumPassManager.GiveLastPrizes()),
+        new(Prize, "season pass's step", static () => PremiumPassManager.HasUnseenStep, static _ => PremiumPassManager.OpenPopup()),
         new(Prize, "weekend adventure", static () => CustomAdventureManager.LeftChests.Any(),
             static _ => CustomAdventureManager.ShowLeftChests()),
         new(Prize, "holiday", static () => EventManager.WaitingRewards.Any(), static _ => EventManager.ShowRewards()),

@@ -55,14 +55,14 @@ public class ContestRoadTests : TestServices
         flow.Await(nameof(GoldenCupPopup));
         flow.Stage.Until(() => Rows == 9);
         Assert.Equal((1, true), (GoldenCupManager.GetCurrentRoundIndex(), GoldenCupManager.IsParticipant));
+        PremiumPassManager.CurrentSeasonInfo!.Achieve(); // it has nothing to show
         flow.Stage.Press(Key.Escape);
         flow.Await(null);
         flow.Stage.Seconds(1);
         flow.Stage.Tap(Engine.World.Find<TabGoldenCupPageHome>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
 
-        // Who loses the next round may try it again at once, if the season pass has nothing to show.
-        PremiumPassManager.CurrentSeasonInfo!.Achieve();
+        // Who loses the next round may try it again at once.
         flow.Tap("btnPlay");
         flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && !PageManager.IsChanging
             && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);

@@ -82,6 +82,15 @@ public class AimingTests
         Assert.Equal(GameManager.STATE.MOVE_BALL, board.Game.State);
     }
 
+    /// <summary>It may have been for a helper, close below.</summary>
+    [Fact]
+    public void AClickOnTheSliderShootsNothing()
+    {
+        board.Stage.Seconds(1);
+        board.Stage.Tap(Slider.WorldPosition + new Vector2(1, 0));
+        Assert.Equal(GameManager.STATE.CAN_INPUT, board.Game.State);
+    }
+
     [Fact]
     public void BackOnTheSliderTheShotCounts()
     {
