@@ -73,7 +73,7 @@ public class ContestRoadTests : TestServices
         Assert.Equal(nameof(PlayPage), GameFlow.Page);
     }
 
-    /// <summary>The computer's clock was put back since the game asked for the time: for the services the last season still went on.</summary>
+    /// <summary>The computer's clock was put back since the game asked for the time: for the services the last season went on.</summary>
     [Fact]
     public void Whoever_leaves_the_game_open_is_invited_to_the_next_cup()
     {
