@@ -65,15 +65,8 @@ static class PlayFlowScreens
         Revival("revival-pass", 1, season: 120),
         Revival("revival-pass-fireworks", 1, season: 30),
         Revival("revival-pass-halloween", 1, season: 37),
-        .. new[] { 0, 2 }.Select(medals => Revival($"revival-loss-{medals}", 1, season: 120, show: stage =>
-        {
-            if (medals > 0) ContestScreens.BeginRush(medals);
-            PopupManager.CloseImmediate();
-            RevivalPopup.Open(1).Forget();
-            stage.Seconds(1);
-            if (medals == 0) stage.Tap("btnClose");
-            stage.Seconds(1);
-        })),
+        Revival("revival-medal", 1, season: 120, medals: 2),
+        Revival("revival-badges", 1, season: 120, show: static stage => stage.Tap("btnClose")),
         Revival("revival-lines", 1, show: stage =>
         {
             AdManager.Initialize();
@@ -139,13 +132,14 @@ static class PlayFlowScreens
         QuitPopup.Open(what).Forget();
     });
 
-    static GalleryScreen Revival(string name, int count, bool isFree = false, int season = 0, Action<Stage>? show = null) =>
-        Page(name, 28, show: stage =>
+    static GalleryScreen Revival(string name, int count, bool isFree = false, int season = 0, int medals = 0,
+        Action<Stage>? show = null) => Page(name, 28, show: stage =>
     {
         Root.Data.gameData.record.currentLevelIndex = season > 0 ? Opening.SeasonPass.Level : 27;
         if (season > 0) ServerTime.Instance.Set(SeasonInfoManager.GetSeasonInfo(season)!.StartTime.AddDays(1).ToUniversalTime());
         Wallet.LoadFromJson("""["coin", 1250]""");
         RevivalPopup.hadFree.Value = !isFree;
+        if (medals > 0) ContestScreens.BeginRush(medals);
         RevivalPopup.Open(GameManager.Instance.revivalCount = count).Forget();
         stage.Seconds(0.5);
         show?.Invoke(stage);

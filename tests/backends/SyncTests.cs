@@ -38,8 +38,8 @@ public class SyncTests : TwoComputers
         Assert.Equal([(1, 11), (20, 13)], asked);
     }
 
-    [Fact]
-    public void A_lost_answer_makes_no_second_game()
+    /// <summary>And sits at the first computer again.</summary>
+    void SignInAtBoth()
     {
         SignIn();
         Use(Second);
@@ -47,6 +47,12 @@ public class SyncTests : TwoComputers
         SignIn();
         Use(First);
         asked.Clear();
+    }
+
+    [Fact]
+    public void A_lost_answer_makes_no_second_game()
+    {
+        SignInAtBoth();
         Backend.Faults["sync"] = Fault.Lost;
         Play(12, First);
         Backend.Faults.Mend();
@@ -64,12 +70,7 @@ public class SyncTests : TwoComputers
     [Fact]
     public void What_is_played_after_a_lost_answer_is_not_taken_for_known()
     {
-        SignIn();
-        Use(Second);
-        answer = Choice.SelectServer;
-        SignIn();
-        Use(First);
-        asked.Clear();
+        SignInAtBoth();
         Backend.Faults["sync"] = Fault.Lost;
         Play(12, First);
         Backend.Faults["sync"] = Fault.Cut;
@@ -102,12 +103,7 @@ public class SyncTests : TwoComputers
     [Fact]
     public void Services_that_forget_let_the_player_choose_where_another_computer_went_on()
     {
-        SignIn();
-        Use(Second);
-        answer = Choice.SelectServer;
-        SignIn();
-        Use(First);
-        asked.Clear();
+        SignInAtBoth();
         PutServicesBack(() => Play(15, First));
         Use(Second);
         Play(20, Second);

@@ -10,8 +10,10 @@ public sealed class ReadyBooster(string name, string picture, string title, stri
     public string Name => name;
     public string Picture => picture;
 
-    /// <summary>For the player, as is what it does.</summary>
+    /// <summary>What the player calls it.</summary>
     public string Title => title;
+
+    /// <summary>What it does, in his words.</summary>
     public string Effect => effect;
 
     /// <summary>In coins.</summary>

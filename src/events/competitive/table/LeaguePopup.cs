@@ -138,7 +138,7 @@ public abstract class LeaguePopup : BasePopupHandler
         OnShown(rank);
         if (!isFinal)
         {
-            await After.Until(() => IsFinished, leaving);
+            await After.Until(() => IsFinished, leaving); // it may end before the player's eyes
             Begin();
             await Run(leaving);
             return;

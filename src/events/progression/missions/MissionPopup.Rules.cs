@@ -65,9 +65,11 @@ public sealed partial class MissionPopup
     public static MissionInfo? Info => Current.Row < 0 ? null : Table[Current.Row];
     public static int Target => Current.Target;
 
-    public static Stage GetStage() => Current.Row < 0 ? Stage.None
-        : isClaimed.Value ? Stage.Claimed
-        : Count >= Target ? Stage.Reached
+    public static Stage GetStage() => GetStage(Current, Count, isClaimed.Value);
+
+    static Stage GetStage((int Day, int Row, int Target) mission, int broken, bool isPaid) => mission.Row < 0 ? Stage.None
+        : isPaid ? Stage.Claimed
+        : broken >= mission.Target ? Stage.Reached
         : Stage.Running;
 
     public static void UpdateBlockCount(CBlock block)
@@ -111,7 +113,7 @@ public sealed partial class MissionPopup
     /// <summary>The rubies of a day, which may be over. False where there's nothing to claim.</summary>
     public static bool Claim(int day)
     {
-        if (isClaimed.In(day).Value || Read(day) is not (_, >= 0, var target) || count.In(day).Value < target) return false;
+        if (GetStage(Read(day), count.In(day).Value, isClaimed.In(day).Value) != Stage.Reached) return false;
         AnalyticsHelper.LogEvent("Economy", "MISSION_CLEAR", "Coin", 0, RewardCoins);
         Preferences.Together(() =>
         {
