@@ -11,8 +11,12 @@ public sealed class Touch
     /// <summary>In seconds: an impatient hand clicks once or twice a second, and who looks in between takes longer.</summary>
     const double Calm = 1;
 
+    /// <summary>In seconds: so long a click that seems to have done nothing is made again, though something else has come there since.</summary>
+    const double Habit = 2;
+
     readonly double begun = Sight.Time;
     readonly bool isOnKnown, isHasty;
+    readonly HitMap.Target? hit;
 
     /// <summary>What the first click of a row that hit anything was for, and what the first one since the hand was calm.</summary>
     readonly HitMap.Target? decided, wanted;
@@ -20,14 +24,14 @@ public sealed class Touch
     internal Touch(Vector2 place, Touch? last)
     {
         Position = PressedAt = place;
-        var hit = Sight.At(place);
-        Target = hit?.Stop.Owner;
+        var part = Sight.At(place);
+        (Target, hit) = (part?.Stop.Owner, part?.Target);
         double sinceLast = last != null && Vector2.Distance(place, last.PressedAt) <= Pointer.TapTolerance
             ? begun - last.begun : double.PositiveInfinity;
-        decided = (sinceLast < InARow ? last!.decided : null) ?? hit?.Target;
-        wanted = sinceLast < Calm ? last!.wanted : hit?.Target;
-        isHasty = sinceLast < Calm && (last!.HasTapped || hit?.Target != wanted);
-        isOnKnown = hit?.Target == decided && Sight.Knows(hit, place);
+        decided = (sinceLast < InARow ? last!.decided : null) ?? hit;
+        wanted = sinceLast < Calm ? last!.wanted : hit;
+        isHasty = sinceLast < Calm && (last!.HasTapped || hit != wanted) || sinceLast < Habit && hit != last!.hit;
+        isOnKnown = hit == decided && Sight.Knows(part, place);
     }
 
     /// <summary>Where the pointer is, in the world.</summary>
@@ -49,9 +53,9 @@ public sealed class Touch
 
     /// <summary>
     /// Goes on after clicks at this place that have done something, or were for something else: the player has hardly looked at what he
-    /// presses now.
+    /// presses now. Who holds or moves it has.
     /// </summary>
-    public bool IsHasty => isHasty && !IsHeld;
+    public bool IsHasty => isHasty && !IsHeld && !IsDragged;
 
     /// <summary>It has become a tap.</summary>
     internal bool HasTapped { get; set; }

@@ -51,6 +51,7 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Beginning, "season pass", static () => PremiumPassManager.CanShowAlarmPopup,
             static _ => PremiumPassManager.TellStart(), Cards: 2),
         new(Beginning, "missions", static () => MissionPopup.IsToExplain, static _ => MissionPopup.Explain(), Cards: 2),
+        new(Beginning, "star quest", static () => StarQuestTutorialPopup.IsDue, static _ => StarQuestTutorialPopup.Open()),
         new(Beginning, "teams", TeamManager.CanShowTutorial, static home => TeamTabTutorialPopup.Open(home.ParentTabSwiper)),
 
         new(Offer, "holiday offer", static () => MainPage.IsVisitedPlayPage && EventManager.CanShowEventOfferPopup(),

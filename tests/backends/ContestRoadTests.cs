@@ -35,7 +35,8 @@ public class ContestRoadTests : TestServices
         flow.Stage.Seconds(3);
         Assert.True(GoldenCupManager.DidShowAlarmPopupThisSeason);
 
-        // From the lobby.
+        // From the lobby, where he's told of nothing else.
+        UninvitedCards.BeginAnew();
         (GoldenCupManager.DidShowAlarmPopupThisSeason, GoldenCupManager.DidShowTutorial) = (false, false);
         PageManager.Change(nameof(MainPage), "goldencup_start");
         flow.Await(nameof(GoldenCupAlarmPopup));

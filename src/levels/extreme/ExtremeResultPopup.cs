@@ -35,7 +35,6 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         LevelInfo.Say(new("EXTREME LEVEL - {0}", Level.Number));
         if (Level.IsClear) Arrange(WinHeight, 768, 0);
         else Arrange(FailHeight, 512, 624);
-        BtnPlay.Owner.Active = false;
         goReward.Active = Level.IsClear;
         SayHowItWent(phrasesText, Level.IsClear, 54, "NEXT TIME!");
         if (Level.IsClear) CoinBar.InitWithout(ExtremeLevelManager.RewardCoins);
@@ -46,7 +45,6 @@ public sealed class ExtremeResultPopup : LevelEndPopup
         if (!Level.IsClear)
         {
             using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
-            BtnPlay.Owner.Active = true;
             return;
         }
         await CelebrateAsync();

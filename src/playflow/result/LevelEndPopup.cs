@@ -86,10 +86,26 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     protected void Begin(LevelEnd level)
     {
         Level = level;
+        BtnPlay.Owner.Active = false;
         SetPopup();
         ShowPassAsync().Forget();
-        AnimateAsync().Forget();
+        TellAsync().Forget();
     }
+
+    /// <summary>The way on comes last: a card that opened over it would take the click that was meant for it.</summary>
+    async Task TellAsync()
+    {
+        try
+        {
+            await AnimateAsync();
+        }
+        finally
+        {
+            ShowWayOn();
+        }
+    }
+
+    protected virtual void ShowWayOn() => BtnPlay.Owner.Active = true;
 
     /// <summary>Shows the popup as it begins, with nothing of the last level.</summary>
     protected virtual void SetPopup()
@@ -115,7 +131,7 @@ public abstract partial class LevelEndPopup : BasePopupHandler<string>
     /// <summary>The season pass comes so many seconds after the popup.</summary>
     protected virtual float PassDelay => 0;
 
-    /// <summary>What the player watches before he goes on.</summary>
+    /// <summary>What the player watches, and is told, before he goes on.</summary>
     protected abstract Task AnimateAsync();
 
     public override void OnWillLeave()

@@ -20,7 +20,6 @@ public sealed class ResultPopup : MainLevelEndPopup
     protected override void SetPopup()
     {
         base.SetPopup();
-        BtnPlay.Owner.Active = false;
         BtnPlay.Caption.Say(Level.IsClear ? "CONTINUE" : "RETRY");
         SetPhraseText();
         nextPrize.Show(isClearPending: Level is { IsClear: true, IsAlreadyClear: false });
@@ -38,28 +37,26 @@ public sealed class ResultPopup : MainLevelEndPopup
 
     protected override async Task AnimateAsync()
     {
-        try
+        if (!Level.IsClear)
         {
-            if (Level.IsClear) await CelebrateAsync();
-            using var _ = ScreenMultiLock.Lock();
-            if (Level.IsClear) await nextPrize.Animate(Leaving);
-            else await After.Seconds(0.4, Leaving);
-            if (Level is { IsClear: true, IsAlreadyClear: false }) await AnimatePremiumPassProgressAsync();
+            using (ScreenMultiLock.Lock()) await After.Seconds(0.4, Leaving);
+            return;
         }
-        finally
+        await CelebrateAsync();
+        using (ScreenMultiLock.Lock())
         {
-            TurnOnPlayButton();
+            await nextPrize.Animate(Leaving);
+            if (!Level.IsAlreadyClear) await AnimatePremiumPassProgressAsync();
         }
-        if (!Level.IsClear) return;
         await ShowNewBallAsync();
         if (!await ShowPremiumPassAlarmPopupAsync()) await ShowStarLeagueAlarmPopupAsync();
     }
 
     /// <summary>A player who has missed a star may want another try.</summary>
-    void TurnOnPlayButton()
+    protected override void ShowWayOn()
     {
+        base.ShowWayOn();
         BtnReplay.Active = Level is { IsClear: true, StarCount: < 3 };
-        BtnPlay.Owner.Active = true;
         BtnPlay.Owner.Offset = BtnPlay.Owner.Offset with { X = Canvas.Width / 2 + (BtnReplay.Active ? 60 : 0) };
     }
 

@@ -95,7 +95,7 @@ public class LateClickTests
     [InlineData("btnClose")]
     public void TheSecondClickOnACardDoesNotShoot(string button)
     {
-        foreach (double apart in (double[])[0.02, 0.1, 0.2, 0.35])
+        foreach (double apart in (double[])[0.02, 0.1, 0.2, 0.35, 1.1])
         {
             flow.Tap("btnPause");
             flow.Await(nameof(PlaySettingPopup));

@@ -166,6 +166,24 @@ public class RoadTests
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
     }
 
+    /// <summary>A click for the way on would else take the ball, which asks at the same place. How to get more is told in the lobby.</summary>
+    [Fact]
+    public void ANewBallComesBeforeTheWayOn()
+    {
+        var flow = new GameFlow(cleared: 5);
+        for (int i = 0; i < 5; i++) Root.Data.pack.levelRecords[i].record.starCount = 3;
+        flow.Enter(5);
+        flow.End(isClear: true);
+        flow.Await(nameof(StarQuestRewardPopup));
+        var next = World.Find<ResultPopup>()!.Owner.Find("btnPlay")!;
+        Assert.False(next.IsLive);
+        flow.Tap("btnSkip");
+        flow.Await(nameof(ResultPopup));
+        Assert.True(next.IsLive);
+        flow.Tap("btnClose");
+        flow.Await(nameof(StarQuestTutorialPopup));
+    }
+
     /// <summary>Lent once, at the first start of level 19 that has room for the offer.</summary>
     [Fact]
     public void ABallIsOfferedUntilThePlayerHasSeenIt()

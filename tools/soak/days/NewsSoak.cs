@@ -28,7 +28,7 @@ public sealed class NewsSoak(int seed, int days)
     static readonly string[] prizes =
     [
         nameof(Daily7RewardPopup), nameof(WelcomebackPopup), nameof(EventRewardPopup), nameof(ExtremeRewardPopup), Chest,
-        nameof(StarQuestTutorialPopup), nameof(StarQuestPopup), nameof(StarQuestRewardPopup), nameof(PiggyBankResultPopup),
+        nameof(StarQuestPopup), nameof(StarQuestRewardPopup), nameof(PiggyBankResultPopup),
         nameof(LeagueRewardPopup), nameof(TolvarRaceRewardPopup), nameof(PremiumPassLastRewardPopup), nameof(PremiumPassPopup),
         nameof(PremiumPassRewardPopup),
     ];

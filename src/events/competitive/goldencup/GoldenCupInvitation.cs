@@ -40,7 +40,8 @@ static class GoldenCupInvitation
             return;
         }
         home.ArrangeIcons();
-        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon) await GoldenCupTutorialPopup.Open(icon.Offset);
+        if (isNewToHim && home.Owner.Find(nameof(IconGoldenCup)) is { IsLive: true } icon && UninvitedCards.TakeRoom())
+            await GoldenCupTutorialPopup.Open(icon.Offset);
         PageManager.Change(nameof(GoldenCupPage));
     }
 

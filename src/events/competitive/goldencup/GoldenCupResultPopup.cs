@@ -40,7 +40,6 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         LevelInfo.Say(new("ROUND - {0}", Level.Number));
         SayHowItWent(phrasesText, isClear, 56);
         BtnPlay.Caption.Say(isClear ? "CONTINUE" : "RETRY");
-        BtnPlay.Owner.Active = false;
         Body.Put(goTrophyArea, 96, WellTop, 448, well);
         trophy.Name = isClear ? "img_trophy_s" : "img_trophy_broken_s";
         goTrophyArea.Put(trophy.Owner, 224 - size / 2, 0, size, size);
@@ -54,21 +53,14 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
 
     protected override async Task AnimateAsync()
     {
-        try
+        if (!Level.IsClear)
         {
-            if (Level.IsClear)
-            {
-                await CelebrateAsync();
-                using (ScreenMultiLock.Lock()) await AnimatePremiumPassProgressAsync();
-            }
-            else
-                using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
+            using (ScreenMultiLock.Lock()) await After.Seconds(FailPause, Leaving);
+            return;
         }
-        finally
-        {
-            BtnPlay.Owner.Active = true;
-        }
-        if (Level.IsClear) await ShowStarLeagueAlarmPopupAsync();
+        await CelebrateAsync();
+        using (ScreenMultiLock.Lock()) await AnimatePremiumPassProgressAsync();
+        await ShowStarLeagueAlarmPopupAsync();
     }
 
     protected override async Task AnimateRanksAsync()

@@ -39,13 +39,20 @@ public sealed class StarQuestPopup : BasePopupHandler
     /// <summary>The ball of that key is fetched at once.</summary>
     public static Task Open(string? key = null) => Open<StarQuestPopup>(popup => popup.Fill(key));
 
-    /// <summary>Shows the player that he has earned a ball. After the first one he's told how he gets more.</summary>
+    /// <summary>Brings the player the ball that he has earned. Where there are more to fetch, the list shows them.</summary>
     public static async Task OpenNew()
     {
         if (BallSkins.New is not { } ball) return;
         BallSkins.Tell(ball);
-        await Open(ball.key);
-        if (StarQuestTutorialPopup.IsDue) await StarQuestTutorialPopup.Open();
+        if (BallSkins.Claimable.Skip(1).Any()) await Open(ball.key);
+        else await Fetch(ball);
+    }
+
+    /// <summary>The ball is the player's before he's shown it.</summary>
+    static async Task Fetch(StarQuestInfo ball)
+    {
+        BallSkins.Own(ball);
+        if (await StarQuestRewardPopup.Open(ball)) BallSkins.Use(ball);
     }
 
     /// <summary>A ball is earned and can be fetched.</summary>
@@ -97,12 +104,10 @@ public sealed class StarQuestPopup : BasePopupHandler
         Refresh();
     }
 
-    /// <summary>The ball is the player's before he's shown it.</summary>
     async Task Claim(BallWidget widget)
     {
         if (!BallSkins.IsClaimable(widget.Info)) return;
-        BallSkins.Own(widget.Info);
-        if (await StarQuestRewardPopup.Open(widget.Info)) BallSkins.Use(widget.Info);
+        await Fetch(widget.Info);
         Refresh();
         if (!isBringing || BallSkins.HasClaimable) return;
         await After.Until(() => CanPress, Leaving);

@@ -1,6 +1,6 @@
 namespace Zephra;
 
-/// <summary>Tells once what stars are good for.</summary>
+/// <summary>Tells once, after the player's first new ball, how he gets more.</summary>
 public sealed class StarQuestTutorialPopup : BasePopupHandler
 {
     static readonly Kept<bool> wasShown = new("STAR_QUEST_TUTORIAL_COUNT_KEY");
@@ -19,7 +19,7 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static bool IsDue => !wasShown.Value && BallSkins.StarGoal != "";
+    public static bool IsDue => !wasShown.Value && BallSkins.HasChoice && BallSkins.StarGoal != "";
 
     public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
     {
