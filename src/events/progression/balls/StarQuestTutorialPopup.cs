@@ -19,7 +19,8 @@ public sealed class StarQuestTutorialPopup : BasePopupHandler
 
     protected override bool IsDestroyAfterClose => true;
 
-    public static bool IsDue => !wasShown.Value && BallSkins.HasChoice && BallSkins.StarGoal != "";
+    public static bool IsDue => !wasShown.Value && BallSkins.StarGoal != ""
+        && BallSkins.InOrder.Any(static ball => ball.starCount > 0 && BallSkins.Owns(ball));
 
     public static Task Open() => Open<StarQuestTutorialPopup>(popup =>
     {
