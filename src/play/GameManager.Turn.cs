@@ -149,29 +149,33 @@ public sealed partial class GameManager
         yield return Wait.Seconds(delay);
         warningHandler.Close();
         hammerHandler.StopGlowAnimation();
-        bool isEndless = GameMode.Current.IsEndless;
-        if (RemoveBlocks.Count == 0 && !isEndless)
-        {
-            State = STATE.GAMECLEAR;
-            OnGameResult?.Invoke(true, scoreHandler.starCount);
-            yield break;
-        }
-        if (HasBlockOnGround)
-        {
-            State = STATE.GAMEOVER;
-            OnGameResult?.Invoke(GameMode.Current.IsNewRecord, 0);
-            yield break;
-        }
+        if (EndIfDecided()) yield break;
         if (RemoveBlocks.Exists(block => block.Height <= WARNING_HEIGHT)) ShowWarning();
         if (RemoveBlocks.TrueForAll(block => block.Height >= VisibleHeight))
         {
-            if (isEndless) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
+            if (GameMode.Current.IsEndless) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
             RunInSteps(CoMoveBlocksByHammer());
             yield break;
         }
         State = STATE.CAN_INPUT;
         if (boosterHandler.HasBooster) tutorialHandler.CheckBooster2Tutorial();
         GameMode.Current.OnTurn(this);
+    }
+
+    /// <summary>A level that is won or lost has its result from now on, whatever still moves. False where it goes on.</summary>
+    public bool EndIfDecided()
+    {
+        if (state is STATE.GAMECLEAR or STATE.GAMEOVER) return true;
+        if (IsWon)
+        {
+            State = STATE.GAMECLEAR;
+            OnGameResult?.Invoke(true, scoreHandler.starCount);
+            return true;
+        }
+        if (!HasBlockOnGround) return false;
+        State = STATE.GAMEOVER;
+        OnGameResult?.Invoke(GameMode.Current.IsNewRecord, 0);
+        return true;
     }
 
     void ShowWarning()

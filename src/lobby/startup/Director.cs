@@ -47,17 +47,8 @@ public sealed class Director : Component
         return scene;
     }
 
-    protected override void OnEnabled()
-    {
-        App.Quitting += OnQuit;
-        PlayerState.Forgotten += OnOtherPlayer;
-    }
-
-    protected override void OnDisabled()
-    {
-        App.Quitting -= OnQuit;
-        PlayerState.Forgotten -= OnOtherPlayer;
-    }
+    protected override void OnEnabled() => PlayerState.Forgotten += OnOtherPlayer;
+    protected override void OnDisabled() => PlayerState.Forgotten -= OnOtherPlayer;
 
     protected override void OnFirstFrame()
     {
@@ -127,11 +118,5 @@ public sealed class Director : Component
         if (player != PlayerState.Version) return;
         await Task.WhenAll(GoldenCupManager.Init(), YulfenHelper.Load());
         LeaderboardDataHelper.UploadPlayerData();
-    }
-
-    /// <summary>Ending the game in a level gives that level up.</summary>
-    static void OnQuit()
-    {
-        if (PageManager.CurrentPage is PlayPage { IsOngoing: true }) GameMode.Current.OnGivenUp();
     }
 }

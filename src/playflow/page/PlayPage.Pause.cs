@@ -5,10 +5,13 @@ public sealed partial class PlayPage
 {
     bool isQuitting;
 
+    /// <summary>The player has its result, or has given it up.</summary>
+    bool isOver;
+
     bool IsTutorialShown => game.tutorialHandler is { IsTutorial: true, IsHide: false };
 
-    /// <summary>The level isn't decided yet.</summary>
-    public bool IsOngoing => game.leftRemoveBlockCount > 0;
+    /// <summary>The level can still be won.</summary>
+    public bool IsOngoing => !isOver && !game.IsWon;
 
     // ---- Who asks for a pause ----
 
@@ -70,6 +73,13 @@ public sealed partial class PlayPage
         if (!App.IsQuitting) game.OnResumeGame();
     }
 
+    /// <summary>Ending the game in a level gives that level up, unless it's won and only its balls still fly.</summary>
+    void OnQuit()
+    {
+        game.EndIfDecided();
+        if (IsOngoing) GameMode.Current.OnGivenUp();
+    }
+
     // ---- What he answers ----
 
     async Task ShowPlaySettingPopup()
@@ -95,9 +105,12 @@ public sealed partial class PlayPage
         }
     }
 
+    /// <summary>Firecrackers fly on below the menu, and may win the level meanwhile: then it goes on to its result.</summary>
+    async Task<bool> GivesUp(QuitPopup.What what) => IsOngoing && await QuitPopup.Open(what) && IsOngoing;
+
     async Task AskToRestart()
     {
-        if (!await QuitPopup.Open(QuitPopup.What.Restart))
+        if (!await GivesUp(QuitPopup.What.Restart))
         {
             game.OnResumeGame();
             return;
@@ -113,7 +126,7 @@ public sealed partial class PlayPage
     /// <summary>An advertisement may come whatever he answers.</summary>
     async Task AskToGoHome()
     {
-        bool isLeaving = await QuitPopup.Open(QuitPopup.What.Level);
+        bool isLeaving = await GivesUp(QuitPopup.What.Level);
         ShowInterstitial("home", () =>
         {
             if (!isLeaving)
@@ -129,6 +142,7 @@ public sealed partial class PlayPage
 
     void GiveUp()
     {
+        isOver = true;
         mode.OnGivenUp();
         Root.Data.ResetTrialBall();
         Guard.Try(() => GoldenCupManager.SendLogLevelClear(WinInfo.CANCEL));

@@ -57,6 +57,7 @@ public sealed partial class PlayPage
 
     async Task ShowResultPopup(GameResult result)
     {
+        isOver = true;
         Root.Data.ResetTrialBall();
         if (!result.IsClear)
         {

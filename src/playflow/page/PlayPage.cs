@@ -43,12 +43,14 @@ public sealed partial class PlayPage : PageHandler
     {
         App.Paused += OnApplicationPause;
         App.MayQuit += MayQuit;
+        App.Quitting += OnQuit;
     }
 
     protected override void OnDisabled()
     {
         App.Paused -= OnApplicationPause;
         App.MayQuit -= MayQuit;
+        App.Quitting -= OnQuit;
     }
 
     public override void OnWillEnter(object? param)
@@ -83,6 +85,7 @@ public sealed partial class PlayPage : PageHandler
 
     public void StartGame(params ReadyBooster[] boosters)
     {
+        isOver = false;
         SetPageView();
         PlayedLevelIndex = mode.GetPlayedLevelIndex(Level);
         Guard.Try(WelcomeBackManager.SeePlayer);

@@ -98,13 +98,14 @@ public class WeekendTests
         Assert.Equal(nameof(WeekendSalePopup), GameFlow.Popup);
     }
 
-    public enum Moment { Playing, Lost, LostForGood, Cleared }
+    public enum Moment { Playing, Lost, LostForGood, Won, Cleared }
 
     /// <summary>However the player leaves: he pays for a level that he gives up, as he's told, and for nothing else.</summary>
     [Theory]
     [InlineData(Moment.Playing, 2, 0, true)]
     [InlineData(Moment.Lost, 2, 0, true)]
     [InlineData(Moment.LostForGood, 0, 0, false)]
+    [InlineData(Moment.Won, 2, 3, false)]
     [InlineData(Moment.Cleared, 3, 3, false)]
     public void LeavingCostsWhatThePlayerWasTold(Moment moment, int killed, int quit, bool isAsked)
     {
@@ -116,6 +117,7 @@ public class WeekendTests
             flow.End(isClear: false);
             flow.Await(nameof(RevivalPopup));
         }
+        if (moment == Moment.Won) flow.End(isClear: true, delay: 5);
         App.Pause(true);
         Assert.Equal((0, killed), Place); // what a killed game leaves on the disk
         App.Pause(false);

@@ -81,6 +81,18 @@ public class ClassicTests
     }
 
     [Fact]
+    public void ARecordStaysWhereTheWindowIsClosedOverAFullBoard()
+    {
+        var flow = Play();
+        flow.Stage.Until(() => GameFlow.Page == nameof(PlayPage) && GameFlow.Popup == null
+            && GameFlow.Game.State == GameManager.STATE.CAN_INPUT);
+        GameFlow.Game.scoreHandler.UpdateScoreAfterTurnEnd(7);
+        flow.End(isClear: false, delay: 5);
+        App.Quit();
+        Assert.Equal(7, ClassicMode.Instance.BestScore);
+    }
+
+    [Fact]
     public void ALostGameIsANewRecordOnceAndThenLeadsToTheNext()
     {
         var flow = Play();

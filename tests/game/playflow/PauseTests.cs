@@ -118,6 +118,56 @@ public class PauseTests
         flow.Begin(5);
     }
 
+    [Theory]
+    [InlineData("balls fly home")]
+    [InlineData("balls are home")]
+    [InlineData("result")]
+    public void ClosingTheWindowKeepsAWonLevelOnce(string moment)
+    {
+        var flow = InLevel();
+        MedalRushManager.CheatStart();
+        MedalRushManager.MedalRushCount = 2;
+        GameFlow.Game.ShootBall(new(0, 4));
+        flow.Stage.Seconds(0.2);
+        foreach (var block in GameFlow.Game.RemoveBlocks.ToArray()) block.RemoveBlock(false);
+        int stars = GameFlow.Game.scoreHandler.starCount;
+        if (moment != "balls fly home") flow.Stage.Until(() => GameFlow.Game.leftRemoveBlockCount == 0);
+        if (moment == "result") flow.Stage.Until(() => GameFlow.Popup != null);
+        App.Quit();
+        Assert.True(App.IsQuitting);
+        flow.Restart();
+        var record = Root.Data.pack.levelRecords[5].record;
+        Assert.Equal(("LEVEL - 7", true, stars, 3), (GameFlow.NextLevel, record.isClear, record.starCount, MedalRushManager.MedalRushCount));
+    }
+
+    [Fact]
+    public void NobodyIsAskedToGiveUpWhatHeHasLost()
+    {
+        var flow = InLevel();
+        GameFlow.Game.turnCount = 1;
+        flow.End(isClear: false);
+        flow.Await(nameof(RevivalPopup));
+        flow.Tap("btnClose");
+        flow.Await(nameof(ResultPopup));
+        App.Quit();
+        Assert.True(App.IsQuitting);
+    }
+
+    /// <summary>By firecrackers that were on their way.</summary>
+    [Theory]
+    [InlineData("btnHome")]
+    [InlineData("btnRestart")]
+    public void NobodyGivesUpWhatIsWonBelowTheMenu(string button)
+    {
+        var flow = InLevel();
+        flow.Tap("btnPause");
+        flow.Await(nameof(PlaySettingPopup));
+        flow.End(isClear: true);
+        flow.Tap(button);
+        flow.Stage.Until(() => GameFlow.Popup is nameof(QuitPopup) or nameof(ResultPopup));
+        Assert.Equal(nameof(ResultPopup), GameFlow.Popup);
+    }
+
     /// <summary>The level went on while he still read the question.</summary>
     [Fact]
     public void WhoClosesTheWindowWhileACardGoesFindsTheLevelStanding()
