@@ -64,10 +64,13 @@ public sealed class LobbyQueue(TabMainPageHome home, IReadOnlyList<LobbyStep>? s
         new(Offer, "all balls", BallSkinBundlePopup.CanShowPopup, static _ => BallSkinBundlePopup.Open(How.EVENT_EXPOSURE)),
     ];
 
-    /// <summary>Other pages send the player here for these, before all else: he has won something there, or wants to see it.</summary>
+    /// <summary>
+    /// Other pages send the player here for these, before all else: he has won something there, or wants to see it, or came too late.
+    /// </summary>
     static readonly LobbyStep[] reasons =
     [
         new(Prize, "adventureevent", static () => true, static _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.CLEAR_02)),
+        new(Urgent, "adventureevent_over", static () => true, static _ => AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END)),
         new(Prize, "premiumpass", static () => PremiumPassManager.CanParticipate, static _ => PremiumPassManager.OpenPopup()),
         new(Notice, "goldencup_1level", static () => GoldenCupInvitation.IsFirstTrophyNew,
             static _ => GoldenCupInvitation.ShowFirstTrophy()),

@@ -72,6 +72,14 @@ public class ContestRoadTests : TestServices
         flow.Stage.Tap(Engine.World.Find<GoldenCupResultPopup>()!.Owner.Find("btnPlay")!);
         flow.Await(nameof(ReadyPopup));
         Assert.Equal(nameof(PlayPage), GameFlow.Page);
+
+        // But not past the end: then he sees how the cup has ended.
+        DateTime end = new(2026, 5, 7, 8, 0, 1, DateTimeKind.Utc);
+        Backend.Clock.Set(end);
+        ServerTime.Instance.Set(end);
+        flow.Tap("btnPlay");
+        Await(flow, nameof(GoldenCupPopup));
+        Assert.Equal(nameof(GoldenCupPage), GameFlow.Page);
     }
 
     /// <summary>The computer's clock was put back since the game asked for the time: for the services the last season went on.</summary>

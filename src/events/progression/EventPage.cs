@@ -60,7 +60,7 @@ public abstract class EventPage : PageHandler
 
     protected void Quit(string? reason = null) => PageManager.Change(GameMode.Lobby.HomePage, reason);
 
-    protected Task OpenReadyPopup(LevelData level) => ReadyPopup.OpenAndPlay(level, Mode);
+    protected void Play(LevelData level) => ReadyPopup.OpenAndPlay(level, Mode).Forget();
 
     void OnClickCoinBar(SceneObject button) => Press(() => StorePopup.Open().Forget());
 }

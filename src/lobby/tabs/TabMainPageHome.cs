@@ -99,8 +99,7 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
 
-    /// <summary>False where the player stays.</summary>
-    public virtual Task<bool> OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
+    public virtual Task OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
     /// <summary>Shows what waits for the player.</summary>
     protected virtual Task Opening()

@@ -41,6 +41,9 @@ public abstract class GameMode(string name)
     /// <summary>What happens in it counts: for the player, for his coins, in the logs.</summary>
     public virtual bool IsForReal => true;
 
+    /// <summary>Its levels still bring something. Those of an event don't once it's over.</summary>
+    public virtual bool IsOn => true;
+
     /// <summary>Somebody looks on. Where nobody does, nothing is shown that takes time.</summary>
     public virtual bool IsWatched => true;
 
@@ -197,7 +200,10 @@ public abstract class GameMode(string name)
         _ => null,
     };
 
-    /// <summary>Where the player goes if he doesn't want the next level after all: to where he chose the last one.</summary>
+    /// <summary>
+    /// Where the player goes if he doesn't want the next level after all: to where he chose the last one. If their event is over, to where
+    /// he's told so.
+    /// </summary>
     public virtual (string Page, object? Param) WayBack => WayHome;
 
     /// <summary>What follows a level. The last one follows itself.</summary>

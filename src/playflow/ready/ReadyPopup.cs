@@ -1,9 +1,6 @@
 namespace Zephra;
 
-/// <summary>
-/// Stands before every level: shows its board and lets the player take boosters along. Answers whether he wants to play; then the caller
-/// pays for them with <see cref="ReadyBoosterManager.UseReadyBooster"/>.
-/// </summary>
+/// <summary>Stands before every level: shows its board and lets the player take boosters along. Answers whether he wants to play.</summary>
 public sealed class ReadyPopup : BasePopupHandler<bool>
 {
     const float CardTop = 176, StreakTop = 956;
@@ -77,13 +74,23 @@ public sealed class ReadyPopup : BasePopupHandler<bool>
         popup.ShowLevel();
     });
 
-    /// <summary>From a page that offers levels into the level. False where the player stays.</summary>
-    public static async Task<bool> OpenAndPlay(LevelData level, GameMode mode)
+    /// <summary>
+    /// What the player takes along into the level, paid for. Null where he doesn't go there: he may not want to, or the popup was open past
+    /// the end of the level's event.
+    /// </summary>
+    public static async Task<ReadyBooster[]?> OpenAndPay(LevelData level, GameMode mode) =>
+        mode.IsOn && await Open(level, mode) && mode.IsOn && !PageManager.IsChanging ? ReadyBoosterManager.UseReadyBooster() : null;
+
+    /// <summary>From a page that offers levels into the level. If their event is over, the player is led to where he's told so.</summary>
+    public static async Task OpenAndPlay(LevelData level, GameMode mode)
     {
-        // Boosters are paid only on the way to the level.
-        if (!await Open(level, mode) || PageManager.IsChanging) return false;
-        PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, ReadyBoosterManager.UseReadyBooster()));
-        return true;
+        if (await OpenAndPay(level, mode) is { } boosters)
+            PageManager.Change(nameof(PlayPage), new PlayPage.PlayPageParam(level, mode, boosters));
+        else if (!mode.IsOn)
+        {
+            var (page, param) = mode.WayBack;
+            PageManager.Change(page, param);
+        }
     }
 
     void ShowLevel()

@@ -24,9 +24,11 @@ public class HolidayFlowTests
         flow.Stage.Until(() => GameFlow.Page == nameof(EventLevelPage) && !PageManager.IsChanging);
     }
 
+    static void Choose(int level) => World.Find($"level {level}")!.Find("btnLevel")!.Get<Button>()!.Tapped!.Invoke(null!);
+
     void Play(int level)
     {
-        World.Find($"level {level}")!.Find("btnLevel")!.Get<Button>()!.Tapped!.Invoke(null!);
+        Choose(level);
         flow.Begin(level - 1);
         flow.End(isClear: true);
     }
@@ -62,6 +64,29 @@ public class HolidayFlowTests
         flow.Await(nameof(EventResultPopup));
         flow.Stage.Press(Key.Escape);
         flow.Stage.Until(() => GameFlow.Page == nameof(MainPage));
+    }
+
+    /// <summary>From the event's page, and from one level to the next.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACardThatWasOpenAllNightLeadsIntoNoLevel(bool isNext)
+    {
+        Enter(cleared: 1);
+        if (isNext)
+        {
+            Play(2);
+            flow.Await(nameof(EventResultPopup));
+            flow.Tap("btnPlay");
+        }
+        else Choose(2);
+        flow.Await(nameof(ReadyPopup));
+        Wallet.LoadFromJson("""["coin", 500]""");
+        flow.Tap("flameball");
+        HolidayTests.SetTime("2027-08-26 09:00:00");
+        flow.Tap("btnPlay");
+        flow.Await(nameof(EventAlarmPopup));
+        Assert.Equal((nameof(MainPage), 500), (GameFlow.Page, Wallet.GetItemCount("coin")));
     }
 
     [Fact]

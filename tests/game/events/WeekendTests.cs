@@ -207,6 +207,24 @@ public class WeekendTests
         Assert.Equal((true, (-1, 0)), (CustomAdventureManager.IsShow(), Place));
     }
 
+    /// <summary>The level wouldn't count any more.</summary>
+    [Fact]
+    public void WhoTakesAllNightToChooseHisBoostersKeepsThem()
+    {
+        CustomAdventureManager.Acknowledge();
+        Wallet.LoadFromJson("""["coin", 500]""");
+        PageManager.Change(nameof(AdventureEventPage));
+        flow.Stage.Until(() => GameFlow.Page == nameof(AdventureEventPage) && !PageManager.IsChanging);
+        flow.Stage.Seconds(1);
+        flow.Tap("btnPlay");
+        flow.Await(nameof(ReadyPopup));
+        flow.Tap("flameball");
+        HolidayTests.SetTime(Monday);
+        flow.Tap("btnPlay");
+        flow.Await(nameof(AdventureEventPopup));
+        Assert.Equal((nameof(MainPage), 500), (GameFlow.Page, Wallet.GetItemCount("coin")));
+    }
+
     /// <summary>What this weekend and this day have paid, they have paid there, too.</summary>
     [Fact]
     public void OnAnotherComputerThePlayerGoesOnWhereHeWas()

@@ -3,6 +3,7 @@ namespace Zephra;
 /// <summary>Rounds of the golden cup, with levels out of the main pack.</summary>
 public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
 {
+    public override bool IsOn => GoldenCupManager.CanPlay;
     public override bool IsContentMode => true;
     public override bool IsRaced => true;
     public override int GetBadges(LevelType type) => 3;
@@ -45,6 +46,10 @@ public sealed class GoldenCupMode() : GameMode("GOLDENCUP")
         GoldenCupInvitation.IsFirstTrophyNew ? (HomePage, "goldencup_1level")
         : GoldenCupManager.IsFinished ? (HomePage, null)
         : base.GetWayOut(choice, level);
+
+    /// <summary>The cup's page shows how it has ended. Who has won no trophy in it begins the next one from the lobby.</summary>
+    public override (string Page, object? Param) WayBack =>
+        GoldenCupManager.IsWelcome ? base.WayBack : (nameof(MainPage), "goldencup_start");
 
     public override (LevelData Level, GameMode Mode) GetNext(LevelData level) => (GoldenCupManager.GetCurrentLevelData()!, this);
 }

@@ -48,12 +48,8 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
     }
 
     /// <summary>The player sees how a cup has ended before he plays for another one.</summary>
-    public override async Task<bool> OpenReadyPopupAndPlayAsync()
-    {
-        if (!GoldenCupInvitation.IsResultDue()) return await base.OpenReadyPopupAndPlayAsync();
-        await GoldenCupInvitation.ShowResult(this);
-        return false;
-    }
+    public override Task OpenReadyPopupAndPlayAsync() =>
+        GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult(this) : base.OpenReadyPopupAndPlayAsync();
 
     protected override Task Opening()
     {

@@ -85,18 +85,7 @@ public sealed class AdventureEventPage : EventPage
         CoinBar.Init();
     }
 
-    void Play()
-    {
-        if (CustomAdventureManager.IsShow()) OpenReadyPopup(CustomAdventureManager.Level).Forget();
-        else TellEnd().Forget();
-    }
-
-    /// <summary>The event has ended meanwhile.</summary>
-    async Task TellEnd()
-    {
-        await AdventureEventPopup.Open(ADVENTUREEVENT_POPUP_TYPE.END);
-        Quit();
-    }
+    void Play() => Play(CustomAdventureManager.Level);
 
     async Task Claim()
     {

@@ -3,6 +3,7 @@ namespace Zephra;
 /// <summary>Stages of the weekend adventure, with levels out of the main pack. A lost level leads back to the stage's first one.</summary>
 public sealed class WeekendMode() : GameMode("WEEKEND")
 {
+    public override bool IsOn => CustomAdventureManager.IsShow();
     public override bool SellsRevivals => false;
     public override bool IsNarrownessLogged => false;
     public override float LifeFactor => 1.05f;
@@ -30,4 +31,6 @@ public sealed class WeekendMode() : GameMode("WEEKEND")
 
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
         choice is "adventureevent" ? (nameof(AdventureEventPage), null) : base.GetWayOut(choice, level);
+
+    public override (string Page, object? Param) WayBack => IsOn ? base.WayBack : (Lobby.HomePage, "adventureevent_over");
 }

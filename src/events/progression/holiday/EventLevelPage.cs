@@ -37,7 +37,7 @@ public sealed class EventLevelPage : EventPage
     {
         var (row, column) = Math.DivRem(index, Columns);
         return new(Page, index, FirstX + column * EventLevelWidget.Width, FirstY + row * RowInterval,
-            () => Press(() => Play(index)), gift => Press(() => ShowInside(gift, index / EventManager.LevelsToReward)));
+            () => Press(() => Play(info.Levels[index])), gift => Press(() => ShowInside(gift, index / EventManager.LevelsToReward)));
     }
 
     void ShowInside(SceneObject gift, int rewardIndex)
@@ -47,13 +47,6 @@ public sealed class EventLevelPage : EventPage
         float width = PrizeWells.GetWidth(rewards, ball);
         inside.Show(gift, width + 2 * BubbleEdge, PrizeWells.Side + 2 * BubbleEdge,
             bubble => bubble.Prizes(BubbleEdge, BubbleEdge, rewards, ball));
-    }
-
-    /// <summary>If the event has ended meanwhile, the player is told so in the lobby.</summary>
-    void Play(int index)
-    {
-        if (EventManager.Running == info) OpenReadyPopup(info.Levels[index]).Forget();
-        else Quit();
     }
 
     public override void OnWillEnter(object? param)

@@ -5,6 +5,7 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
 {
     public EventInfo Event => EventManager.GetEvent(type)!;
 
+    public override bool IsOn => EventManager.Running == Event;
     public override EVENT_TYPE Holiday => type;
     public override PackData Pack => pack();
     public override string StagePath => $"005_SEASON/{(int)type:D3}_{type}";
@@ -20,11 +21,8 @@ public sealed class HolidayMode(EVENT_TYPE type, Func<PackData> pack) : GameMode
     public override Task<string?> ShowResult(GameResult result) =>
         EventResultPopup.Open(Event, new(result.Level.index, result.IsClear, result.StarCount, result.WasClear));
 
-    /// <summary>Once the event is over, no more of its levels follow.</summary>
     public override (string Page, object? Param)? GetWayOut(string? choice, LevelData level) =>
-        EventManager.Running != Event ? WayHome
-        : choice is "next" && IsLast(level) ? (nameof(EventLevelPage), null)
-        : base.GetWayOut(choice, level);
+        choice is "next" && IsLast(level) ? WayBack : base.GetWayOut(choice, level);
 
-    public override (string Page, object? Param) WayBack => EventManager.Running == Event ? (nameof(EventLevelPage), null) : WayHome;
+    public override (string Page, object? Param) WayBack => IsOn ? (nameof(EventLevelPage), null) : WayHome;
 }
