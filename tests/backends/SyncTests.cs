@@ -274,8 +274,8 @@ public class SyncTests : TwoComputers
         Assert.Equal(SyncResult.Fail, Stage.Until(MirraneHelper.Sync()));
         Backend.Faults.Mend();
         ServerTime.Instance.Set(Clock.UtcNow);
-        Play(12, First);
-        Stage.Until(() => OnServer(KaironHelper.UserId!) == At(12, First));
+        Goods.Grant("coin", 100, "");
+        Stage.Until(() => OnServer(KaironHelper.UserId!) == Game);
     }
 
     /// <summary>While this computer goes on, unaware of it.</summary>

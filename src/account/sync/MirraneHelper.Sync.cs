@@ -65,6 +65,7 @@ public static partial class MirraneHelper
         if (!ConfigManager.Get("mirrane", "useAnonymousSync", false) && !KaironHelper.IsSocialLoggedIn) return SyncResult.NotAllowed;
         if (!await KaironHelper.WaitReady()) return SyncResult.Fail;
         (IsSyncInitialized, isToRepeat.Value) = (false, true);
+        Watch().Forget();
         if (!await After.Until(static () => IsReadyToSync).InTime(Patience)) return SyncResult.Fail;
         await After.Until(static () => !IsUploading);
         for (int tries = 0; tries < MostTries; tries++)
@@ -114,7 +115,6 @@ public static partial class MirraneHelper
         beforeStart.Value = afterStart.Value = null;
         if (PurchaseManager.IsAdsFreeUser) AdManager.Stop(); // freedom from advertising may have come with the records
         Upload().Forget();
-        Watch().Forget();
         return SyncResult.Success;
     }
 

@@ -149,7 +149,11 @@ public static partial class MirraneHelper
         try
         {
             // Waits a frame, so that all that one event changes goes together.
-            do await After.Frame();
+            do
+            {
+                await After.Frame();
+                seenSaves.Value = Preferences.Saves;
+            }
             while (isChanged.Value && IsSyncInitialized && IsReadyToSync && await UploadChanges());
         }
         finally
@@ -162,7 +166,7 @@ public static partial class MirraneHelper
     /// <summary>False where it's no use to go on now. What couldn't be sent goes with the next change, or after a while.</summary>
     static async Task<bool> UploadChanges()
     {
-        (isChanged.Value, seenSaves.Value) = (false, Preferences.Saves);
+        isChanged.Value = false;
         var game = ThisGame;
         var records = Serialize(game);
         foreach (var (key, inShort) in Sent)
