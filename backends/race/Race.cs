@@ -44,7 +44,7 @@ sealed class Race : Service
 
     // ---- What is kept ----
 
-    public sealed record Group(int season, int tier, DateTime since, List<Racer> racers);
+    public sealed record Group(int season, DateTime since, List<Racer> racers);
 
     /// <summary>
     /// A person's landing is known from the start; a player's score is what his game has told. Once he has seen the end he's through with
@@ -65,10 +65,10 @@ sealed class Race : Service
         OnUser("/GetRankingDocuments", user => new
         {
             result = "success", reason = "", rankings = new[] { Document(user) },
-            groups = Find(user) is { } id ? new[] { Document(id, groups.Find(id)!) } : [], serverTime = UtcNow,
+            groups = Find(user) is { } id ? new[] { Document(id, groups.Find(id)!, user) } : [], serverTime = UtcNow,
         });
         OnUser<Request>("/Register", Register);
-        OnUser<Request>("/GetMyGroup", (user, _) => Answer("ranking", FindOrRefuse(user)));
+        OnUser<Request>("/GetMyGroup", (user, _) => Answer("ranking", user, FindOrRefuse(user)));
         OnUser<Request>("/Submit", Submit);
         OnUser<Request>("/ReceiveReward", (user, _) => ReceiveReward(user));
         OnUser<Request>("/Confirm", Confirm);
@@ -145,16 +145,19 @@ sealed class Race : Service
             : racer.score;
     }
 
-    static object Document(string id, Group group) =>
-        new { _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, group.tier, createdAt = group.since };
+    /// <summary>With the player's own tier, which decides on his prize.</summary>
+    static object Document(string id, Group group, string user) => new
+    {
+        _id = id, rankingId = IdOf(group.season), seasonNumber = group.season, Row(group, user)!.tier, createdAt = group.since,
+    };
 
     /// <summary>The list of racers has another name in each answer, given by rockets.</summary>
-    Dictionary<string, object> Answer(string rockets, string id, string result = "success")
+    Dictionary<string, object> Answer(string rockets, string user, string id, string result = "success")
     {
         var group = groups.Find(id)!;
         return new()
         {
-            ["result"] = result, ["reason"] = "", ["group"] = Document(id, group), ["isOver"] = IsOver(group),
+            ["result"] = result, ["reason"] = "", ["group"] = Document(id, group, user), ["isOver"] = IsOver(group),
             ["remainingTime"] = (int)Math.Max(0, (EndOf(group) - UtcNow).TotalSeconds),
             [rockets] = Standing(group).ToDictionary(place => $"{place.Racer.name}|{place.Racer.lane}",
                 place => new
@@ -169,10 +172,10 @@ sealed class Race : Service
 
     object Register(string user, Request request)
     {
-        if (Find(user) is { } known) return Answer("rankingGroup", known, "In a group");
+        if (Find(user) is { } known) return Answer("rankingGroup", user, known, "In a group");
         if (request.rankingId != IdOf(Season) || UtcNow >= LastTimeToJoin(Season)) throw new Refusal("Cannot register to this ranking");
         if (!int.TryParse(request.tier, out int tier) || NameOf(request) is not { Length: > 0 } name) throw new Refusal("invalid input");
-        return Answer("rankingGroup", Seat(user, name, tier));
+        return Answer("rankingGroup", user, Seat(user, name, tier));
     }
 
     string Seat(string user, string name, int tier)
@@ -187,7 +190,7 @@ sealed class Race : Service
             return id;
         }
         id = Guid.CreateVersion7().ToString("N");
-        groups.Put(id, new(Season, tier, UtcNow, [new(user, name, 1, tier), .. Rivals(tier)]));
+        groups.Put(id, new(Season, UtcNow, [new(user, name, 1, tier), .. Rivals(tier)]));
         return id;
     }
 
@@ -248,7 +251,7 @@ sealed class Race : Service
             };
             groups.Put(id, group);
         }
-        return Answer("rankings", id);
+        return Answer("rankings", user, id);
     }
 
     /// <summary>Gives the same answer until the player is through with the race.</summary>

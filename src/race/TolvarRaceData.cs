@@ -17,7 +17,7 @@ public sealed record TolvarRaceData(RankingDocument? RankingDocument, Leaderboar
     /// The levels that the player needs at least for his place's prize; 0 where he has them, or where that place has none.
     /// </summary>
     public int LevelsForPrize => LeaderboardData.Mine is { } me && RankingDocument is { } season && season.GetReward(me.Rank).Count > 0
-        && season.GetMinimumScore(season.GetTier(TolvarRaceHelper.GetHighestClearedLevel())) is var least && me.Score < least ? least : 0;
+        && season.GetMinimumScore(LeaderboardData.Tier) is var least && me.Score < least ? least : 0;
 
     /// <summary>What the player's place wins, if it stays his, with the levels that he has now.</summary>
     public IReadOnlyDictionary<string, int> ReceivableReward =>

@@ -208,4 +208,18 @@ public class RaceTests : TestServices
             Assert.True(race.RankingDocument!.endTime > start.AddHours(hour + 23));
         }
     }
+
+    /// <summary>The race itself leads players into the next tier, where a prize takes more levels.</summary>
+    [Fact]
+    public void A_prize_takes_as_many_levels_as_when_the_player_joined()
+    {
+        GoTo(start);
+        BeginAnew("Ann", new(Backend, "Ann", new(0)));
+        Assert.Equal(JoinResultType.Success, Stage.Until(TolvarRaceHelper.JoinAsync()));
+        for (int i = 0; i < 9; i++) Stage.Until(TolvarRaceHelper.SubmitAsync());
+        Root.Data.gameData.record.currentLevelIndex = 50;
+        Assert.Equal(10, TolvarRaceHelper.Data!.LevelsForPrize);
+        Stage.Until(TolvarRaceHelper.SubmitAsync());
+        Assert.Equal(0, TolvarRaceHelper.Data!.LevelsForPrize);
+    }
 }

@@ -9,6 +9,9 @@ public sealed record LeaderboardData(string GroupId, bool IsOver, IReadOnlyList<
     /// <summary>The player isn't in any.</summary>
     public static readonly LeaderboardData None = new("", false, [], new Dictionary<string, int>());
 
+    /// <summary>The player's when he joined. The race itself may have led him further.</summary>
+    public int Tier { get; init; } = 1;
+
     public LeaderBoardState State =>
         Items.Count == 0 ? LeaderBoardState.NotJoined : IsOver ? LeaderBoardState.Finished : LeaderBoardState.Progressing;
 

@@ -55,7 +55,7 @@ public static class TolvarHelper
 
     internal sealed record Documents(RankingDocument?[]? rankings, GroupDocument?[]? groups);
 
-    internal sealed record GroupDocument(string? _id, string? rankingId);
+    internal sealed record GroupDocument(string? _id, string? rankingId, int tier = 1);
 
     internal sealed record Racer(string? userId, int score, JObject? metaData);
 

@@ -205,7 +205,10 @@ sealed class TolvarHelperImpl
             {
                 Team = TeamInfo.Read(racer.Value.metaData?["teamInfo"]),
             }).ToArray();
-        var view = new LeaderboardData(race.group?._id ?? "", race.isOver, items, LeaderboardData.None.Reward);
+        var view = new LeaderboardData(race.group?._id ?? "", race.isOver, items, LeaderboardData.None.Reward)
+        {
+            Tier = race.group?.tier ?? 1,
+        };
         if (view.Mine is not { } me) return null;
         if (me.Score > mine.score) Keep(mine with { score = me.Score });
         return view;
