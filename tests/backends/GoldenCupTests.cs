@@ -179,6 +179,20 @@ public class GoldenCupTests : TestServices
         RequestResult Ask(string table) => Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueTableByTableId(table));
     }
 
+    /// <summary>Also where this computer hadn't been able to tell of the last round before.</summary>
+    [Fact]
+    public void A_season_that_was_paid_elsewhere_is_over_here_too()
+    {
+        Clear(2);
+        Backend.Faults["championsLeague_v2"] = Fault.Failing;
+        Clear(1);
+        Backend.Faults.Mend();
+        GoTo(8);
+        Assert.True(Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueReward()));
+        Kill();
+        Assert.Equal((true, false, false), State);
+    }
+
     [Fact]
     public void Damaged_records_never_stop_the_start()
     {

@@ -112,8 +112,12 @@ public static class ChampionsLeagueManager
         int mine = GetCurrentLevel();
         if (MyId is not { } me) return RequestResult.ArgumentNullException;
         if (mine > (MyInfo?.TrophyCount ?? 0) && SeasonId is { } season)
-            return await Request(
+        {
+            var told = await Request(
                 new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
+            // Where he has fetched his prize at another computer, the table takes no more of them, and is over for him.
+            if (MyInfo is not { IsRewarded: true }) return told;
+        }
         var result = await Request(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
         if (result == RequestResult.NoTable) DropTable();
         return result;
