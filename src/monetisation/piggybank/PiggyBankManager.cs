@@ -29,11 +29,12 @@ public static class PiggyBankManager
 
     // ---- What it holds ----
 
-    public static int GetCoin() => coins.Value;
+    /// <summary>What only a golden one has room for is gone with the season.</summary>
+    public static int GetCoin() => Math.Min(coins.Value, MaxCoin);
     public static void SetCoin(int count) => coins.Value = count;
 
     /// <summary>Adds as many coins as there's room for.</summary>
-    static void AddCoin(int won) => SetCoin(Math.Min(GetCoin() + won, Math.Max(GetCoin(), MaxCoin)));
+    static void AddCoin(int won) => SetCoin(Math.Min(GetCoin() + won, MaxCoin));
 
     /// <summary>With the season pass, until the season ends.</summary>
     public static bool IsGoldenPiggy => PremiumPassManager.HasGoldenPiggyBank;
@@ -42,12 +43,6 @@ public static class PiggyBankManager
 
     public static bool CanBuy => GetCoin() >= MinCoin;
     public static bool IsFull => GetCoin() >= MaxCoin;
-
-    /// <summary>A season has ended, and with it its golden bank. The player may have that of the next one already.</summary>
-    public static void RefreshMaxCoin()
-    {
-        if (GetCoin() > MaxCoin) SetCoin(MaxCoin);
-    }
 
     // ---- Stars ----
 

@@ -66,11 +66,7 @@ public sealed class PiggyBankPopup : BasePopupHandler<bool>
         Refresh(held);
         OfferPopup.ShowPrice(btnBuy.Owner, how, Leaving).Forget();
         if (!PiggyBankManager.IsGoldenPiggy || PremiumPassManager.CurrentSeasonInfo is not { EndTime: var end }) return;
-        timer.CountDown(() => end - ServerTimeManager.Now, () =>
-        {
-            PiggyBankManager.RefreshMaxCoin();
-            Refresh(PiggyBankManager.GetCoin());
-        });
+        timer.CountDown(() => end - ServerTimeManager.Now, () => Refresh(PiggyBankManager.GetCoin()));
     }
 
     void Refresh(int held)

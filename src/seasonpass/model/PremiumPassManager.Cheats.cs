@@ -24,7 +24,6 @@ public static partial class PremiumPassManager
     {
         if (CurrentSeasonInfo is not { } season) return;
         season.Reset();
-        PiggyBankManager.RefreshMaxCoin();
         PremiumPassLogger.Reset(season);
         DidShowTutorial = DidShowStartPopup = false;
         Travel.StartAnew();

@@ -27,7 +27,6 @@ public static partial class PremiumPassManager
     /// </summary>
     public static async Task GiveLastPrizes()
     {
-        PiggyBankManager.RefreshMaxCoin();
         foreach (var season in OwingSeasons.ToArray())
         {
             await PremiumPassLastRewardPopup.Open(season);

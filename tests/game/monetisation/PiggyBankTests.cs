@@ -18,7 +18,7 @@ public class PiggyBankTests
     [InlineData(100, 3, PiggyBankCollectPlace.Hard, false, 145)]
     [InlineData(640, 3, PiggyBankCollectPlace.Normal, false, 650)]
     [InlineData(640, 3, PiggyBankCollectPlace.Normal, true, 670)]
-    [InlineData(690, 1, PiggyBankCollectPlace.GoldenCup, false, 690)]
+    [InlineData(690, 1, PiggyBankCollectPlace.GoldenCup, false, 650)]
     [InlineData(690, 1, PiggyBankCollectPlace.ExtremeLevel, true, 700)]
     public void StarsFillItBeforeThePlayerSeesThemDrop(int before, int stars, PiggyBankCollectPlace place, bool isGolden, int after)
     {

@@ -229,17 +229,18 @@ public sealed class SeasonTests
         Assert.Equal((121, true), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.CanShowAlarmPopup));
     }
 
-    /// <summary>He may have bought the new pass before he came back to the lobby.</summary>
+    /// <summary>Whether or not the last one owes him anything. A clock that was wrong takes nothing.</summary>
     [Fact]
-    public void TheLastSeasonsPrizesLeaveTheNewGoldenPiggyBankAsItIs()
+    public void TheGoldenPiggyBankEndsWithItsSeason()
     {
-        Clear(60);
-        SetTime(Season(121).StartTime.AddDays(1));
-        Season(121).IsPremium = true;
-        PremiumPassManager.Claim([Season(121).StepInfos[0].Premium]);
-        PiggyBankManager.SetCoin(PiggyBankManager.MaxCoin);
-        PremiumPassManager.GiveLastPrizes().Forget();
-        Assert.True(PiggyBankManager.IsFull);
+        Season(120).IsPremium = true;
+        PremiumPassManager.Claim([.. Season(120).ClaimableRewards]);
+        PiggyBankManager.SetCoin(690);
+        foreach (var (season, coins) in ((int, int)[])[(120, 690), (121, 650), (120, 690)])
+        {
+            SetTime(Season(season).StartTime.AddDays(1));
+            Assert.Equal(coins, PiggyBankManager.GetCoin());
+        }
     }
 
     [Fact]
