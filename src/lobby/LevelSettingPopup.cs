@@ -79,7 +79,7 @@ public sealed class LevelSettingPopup : BasePopupHandler<bool>
         yield return ("btnHelp", "Help", "ic_help", Tone.Dusk, ReadRules);
         yield return ("btnContact", "Contact us", "ic_chat", Tone.Dusk, () => Do(Contact));
         // A player who was never asked has no choice to think over.
-        if (Platform.IsNeedTargetingAdsAgree)
+        if (Platform.IsAskedAboutAds)
             yield return ("btnGDPR", "Ad settings", "ic_shield", Tone.Dusk, () => Do(KzConsentHelper.ShowOptOutAdsSettingAsync));
         yield return ("btnDeleteAccount", "Delete account", "ic_trash", Tone.Dusk, () => Do(AccountRemover.ShowDeleteAccountPopup));
     }

@@ -14,10 +14,12 @@ public sealed class AttributionTests : SenderTests<AnalyticsAppsflyerSender>
         Backend.Store.Rows("SELECT json ->> '$.eventName' FROM collected WHERE service = 'attribution' ORDER BY id",
             row => row.GetString(0)));
 
-    [Fact]
-    public void Who_takes_an_agreement_back_is_not_followed_any_further()
+    [Theory]
+    [InlineData("de-DE")]
+    [InlineData("ko-KR")]
+    public void Who_takes_an_agreement_back_is_not_followed_any_further(string country)
     {
-        App.Locale = "de-DE";
+        App.Locale = country;
         Platform.IsTOSAgreed = Platform.IsTargetingAdsAgreed = true;
         Stage.Until(ServerTime.Instance.Fetch());
         AnalyticsAppsflyerSender.Initialize();

@@ -77,6 +77,17 @@ public sealed class ControlCenterTests : TestServices
         Assert.Empty(ControlCenter.MessageList);
     }
 
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(2, 1)]
+    public void Coin_blocks_of_a_level_that_is_sent_pay(int sent, int paid)
+    {
+        var game = Root.Data.gameData.record;
+        (game.currentLevelIndex, game.coinAddBlockIndex) = (1, [7]);
+        Presents.Find("", "levelcontrol", $"{sent}", "")!();
+        Assert.Equal(paid, game.coinAddBlockIndex.Count);
+    }
+
     [Fact]
     public void Levels_that_are_sent_lead_nobody_back()
     {

@@ -10,4 +10,12 @@ public sealed class GameData : ContextHolder<SaveData.Record>
 
     /// <summary>The main level that the player has come to, from 1.</summary>
     public int LevelNumber => record.currentLevelIndex + 1;
+
+    /// <summary>To a later level, whose coin blocks haven't paid yet. A replay of an earlier one doesn't lead back.</summary>
+    public void MoveOn(int levelIndex)
+    {
+        if (record.currentLevelIndex >= levelIndex) return;
+        (record.currentLevelIndex, record.coinAddBlockIndex) = (levelIndex, []);
+        SaveContext();
+    }
 }

@@ -18,7 +18,7 @@ public static class KzConsentHelper
     public static Task ShowOptOutAdsSettingAsync() => ConsentPopup.Open(ConsentPopup.WindowType.TargetingAds);
 
     static ConsentPopup.WindowType Questions() =>
-        NativeInterface.GetCurrentLocaleID() == "KR" ? ConsentPopup.WindowType.ConsentKR
+        Platform.IsInKorea ? ConsentPopup.WindowType.ConsentKR
         : Platform.IsNeedTargetingAdsAgree ? ConsentPopup.WindowType.ConsentEU
         : ConsentPopup.WindowType.ConsentWorld;
 }

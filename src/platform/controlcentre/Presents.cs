@@ -73,8 +73,10 @@ public static class Presents
     /// </summary>
     public static Action? FindLevel(int number) => number < 1 || number > Root.Data.pack.levelRecords.Count + 1 ? null : () =>
     {
-        Root.Data.pack.SetStars(null);
-        Root.Data.gameData.record.currentLevelIndex = 0;
+        var (player, pack) = (Root.Data.gameData, Root.Data.pack);
+        pack.SetStars(null);
+        (player.record.currentLevelIndex, player.record.coinAddBlockIndex) = (0, []);
+        player.SaveContext();
         OpenLevels(number);
     };
 
@@ -83,10 +85,8 @@ public static class Presents
     /// </summary>
     static void OpenLevels(int number)
     {
-        var (progress, pack) = (Root.Data.gameData, Root.Data.pack);
-        pack.ClearFirst(number - 1);
-        progress.record.currentLevelIndex = Math.Max(progress.record.currentLevelIndex, Math.Min(number - 1, pack.levelRecords.Count));
-        progress.SaveContext();
+        Root.Data.pack.ClearFirst(number - 1);
+        Root.Data.gameData.MoveOn(Math.Min(number - 1, Root.Data.pack.levelRecords.Count));
     }
 
     /// <summary>Empties the piggy bank, and gives the coins of a full one.</summary>

@@ -44,11 +44,17 @@ public static partial class Platform
 
     public static bool IsNeedTargetingAdsAgree => consentRegion.Contains(NativeInterface.GetCurrentLocaleID());
 
+    /// <summary>Korea asks its players for more than other countries do.</summary>
+    public static bool IsInKorea => NativeInterface.GetCurrentLocaleID() == "KR";
+
+    /// <summary>The player was asked whether ads may be chosen for him: his answer counts, and he can think again.</summary>
+    public static bool IsAskedAboutAds => IsNeedTargetingAdsAgree || IsInKorea;
+
     /// <summary>Whether anything about the player may leave the game.</summary>
     public static bool IsReportAllowed => IsTOSAgreed || !IsNeedTargetingAdsAgree;
 
     /// <summary>Whether what he does may serve advertisers: to choose what he sees, and to learn whose players stay.</summary>
-    public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsNeedTargetingAdsAgree;
+    public static bool IsTargetingAllowed => IsTargetingAdsAgreed || !IsAskedAboutAds;
 
     /// <summary>Since when ads may be chosen for the player, in his own time; empty while they may not.</summary>
     public static string GetTargetingAdsAgreedTime() => adsAgreedTime.Value;

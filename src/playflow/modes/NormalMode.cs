@@ -29,17 +29,7 @@ public sealed class NormalMode() : GameMode("NORMAL")
     {
         base.RecordClear(result);
         LevelRoot.CheatClearPrevLevels(result.Level);
-        MovePlayerOn(result.LevelNumber);
-    }
-
-    /// <summary>A first clear moves the player on, a replay doesn't.</summary>
-    static void MovePlayerOn(int levelIndex)
-    {
-        var data = Root.Data.gameData;
-        if (data.record.currentLevelIndex >= levelIndex) return;
-        data.record.currentLevelIndex = levelIndex;
-        data.record.coinAddBlockIndex.Clear();
-        data.SaveContext();
+        Root.Data.gameData.MoveOn(result.LevelNumber);
     }
 
     public override Task<string?> ShowResult(GameResult result) =>
