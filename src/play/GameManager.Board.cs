@@ -133,16 +133,16 @@ public sealed partial class GameManager
     bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
-    /// <summary>The endless mode's next row, on top of the board.</summary>
+    /// <summary>The endless mode's next row, on top of the board, and of rows that a revival has pushed out of view.</summary>
     void AddNextLine()
     {
         if (state == STATE.UNDO) return;
-        int first = Blocks.Count;
+        int first = Blocks.Count, top = Math.Max(Height - 1, Blocks.Max(block => block is { IsRemove: false } ? block.Height + 1 : 0));
         var row = GameMode.Current.GetNextBricks(turnCount + 2);
         for (int x = 0; x < Width; x++)
         {
             int index = first + x;
-            var block = CreateBlock(index, x, Height - 1, index / Width, row[x], false);
+            var block = CreateBlock(index, x, top, index / Width, row[x], false);
             block?.SetInfo();
             Blocks.Add(block);
         }

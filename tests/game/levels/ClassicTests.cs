@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zephra.Tools;
 using static Zephra.TileType;
 
@@ -51,6 +52,22 @@ public class ClassicTests
         var first = Match.PlayClassic(2, isBeginner: true);
         Assert.Null(first.Fault);
         Assert.Equal(first, Match.PlayClassic(2, isBeginner: true));
+    }
+
+    /// <summary>New rows wait above those that a revival has pushed out of view: else two would come down as one, and nearly full.</summary>
+    [Fact]
+    public void AfterARevivalTheRowsStillComeOneByOne()
+    {
+        var game = FastPlay.Begin(1);
+        FastPlay.Start(ClassicMode.Instance.GenerateLevelData(new(1)), GAME_MODE.CLASSIC);
+        game.Revival(3, useThunder: false, usePowerBalls: false);
+        FastPlay.UntilTurn();
+        for (int turn = 0; turn < 3; turn++)
+        {
+            game.ShootBall(game.EndPoint + new Vector2(1, 0));
+            FastPlay.UntilTurn();
+        }
+        Assert.All(game.Blocks.OfType<CBlock>().ToLookup(block => (block.X, block.Height)), cell => Assert.Single(cell));
     }
 
     static GameFlow Play()
