@@ -38,7 +38,8 @@ public sealed class TeamManager : Trovan
     /// <summary>Whether the player has ever been in a team that he hasn't founded.</summary>
     public static bool HasEverJoinTeam { get => hasEverJoined.Value; set => hasEverJoined.Value = value; }
 
-    public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial;
+    /// <summary>Whoever has been in a team knows where they are: the ranking leads to them, too.</summary>
+    public static bool CanShowTutorial() => IsAvailableLevel && !HasShownTutorial && !HasEverJoinTeam;
 
     public override bool IsOpen => IsAvailableLevel;
     public override bool EnableHeartSystem => HasHearts;

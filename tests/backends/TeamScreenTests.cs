@@ -150,6 +150,30 @@ public sealed class TeamScreenTests : TestServices, IAnalyticsSender
         void Await(int news) => stage.Until(() => BadgeManager.Instance.GetLastNodesCount(TeamNews.Type, TeamNews.All) == news);
     }
 
+    /// <summary>He has come to his team by the ranking, before the lobby had room to tell him of teams.</summary>
+    [Fact]
+    public void Who_has_a_team_isnt_told_how_to_find_one()
+    {
+        var flow = new GameFlow(cleared: 25);
+        flow.Stage.Until(KaironHelper.WaitReady());
+        flow.Await(null);
+        flow.Tap("Rank");
+        TeamManager.HasShownTutorial = false;
+        var bob = TeamMate.Begin(Backend, "Bob");
+        flow.Stage.Until(bob.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        var lobby = TabSwiper.GetTabSwiper(CustomTabSwiperType.MainPage)!;
+        TeamManager.ShowTeam(bob.TeamData.UId, lobby).Forget();
+        flow.Await(nameof(TeamInfoPopup));
+        flow.Tap("joinBtn");
+        flow.Await(nameof(NameInputPopup));
+        flow.Stage.Press(Key.Enter);
+        flow.Stage.Until(() => lobby.CurrentTab is TabMainPageTeam);
+        flow.Stage.Seconds(1);
+        Assert.Null(GameFlow.Popup);
+        Assert.False(TeamManager.CanShowTutorial());
+        bob.Forget();
+    }
+
     /// <summary>With a game of its own, and at the same computer.</summary>
     [Fact]
     public void Another_account_finds_nothing_of_the_last_ones_team()
