@@ -72,7 +72,11 @@ public sealed class TabMainPageRank : BaseTab
         {
             if (isOn) Change(choice, false);
         });
-        button.TappedAgain = DrawOnTap;
+        button.TappedAgain = () =>
+        {
+            if (isLocal) Change(choice, false);
+            else DrawOnTap();
+        };
         return button;
     }
 

@@ -65,4 +65,17 @@ public sealed class LeaderboardTests
         stage.Seconds(1);
         Assert.False(World.Find("mine")?.IsLive == true);
     }
+
+    [Theory]
+    [InlineData("btnPlayers")]
+    [InlineData("btnTeam")]
+    public void A_groups_button_leads_to_the_board_of_the_whole_world(string button)
+    {
+        Startup.Register();
+        Gallery.Find("ranking")!.Show(stage);
+        stage.Tap("Local");
+        Assert.False(World.Find("Global")!.Get<Toggle>()!.Value);
+        stage.Tap(button);
+        Assert.True(World.Find("Global")!.Get<Toggle>()!.Value);
+    }
 }
