@@ -278,6 +278,17 @@ public class SyncTests : TwoComputers
         Stage.Until(() => OnServer(KaironHelper.UserId!) == Game);
     }
 
+    [Fact]
+    public void What_is_won_while_something_is_sent_follows_by_itself()
+    {
+        Play(11, First);
+        Goods.Grant("coin", 100, "");
+        Stage.Until(static () => MirraneHelper.IsUploading);
+        Stage.Frames(); // the first 100 are on their way
+        Goods.Grant("coin", 100, "");
+        Stage.Until(() => OnServer(KaironHelper.UserId!) == Game);
+    }
+
     /// <summary>While this computer goes on, unaware of it.</summary>
     [Fact]
     public void Nothing_is_sent_over_what_was_played_elsewhere_meanwhile()

@@ -143,17 +143,13 @@ public static partial class MirraneHelper
 
     static async Task Upload()
     {
-        isChanged.Value = true;
+        (isChanged.Value, seenSaves.Value) = (true, Preferences.Saves);
         if (IsUploading) return;
         IsUploading = true;
         try
         {
             // Waits a frame, so that all that one event changes goes together.
-            do
-            {
-                await After.Frame();
-                seenSaves.Value = Preferences.Saves;
-            }
+            do await After.Frame();
             while (isChanged.Value && IsSyncInitialized && IsReadyToSync && await UploadChanges());
         }
         finally
