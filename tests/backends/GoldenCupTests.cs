@@ -180,15 +180,18 @@ public class GoldenCupTests : TestServices
     }
 
     /// <summary>Also where this computer hadn't been able to tell of the last round before.</summary>
-    [Fact]
-    public void A_season_that_was_paid_elsewhere_is_over_here_too()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_season_that_was_paid_elsewhere_or_is_lost_is_over_here_too(bool isPaid)
     {
         Clear(2);
         Backend.Faults["championsLeague_v2"] = Fault.Failing;
         Clear(1);
         Backend.Faults.Mend();
         GoTo(8);
-        Assert.True(Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueReward()));
+        if (isPaid) Assert.True(Stage.Until(ChampionsLeagueManager.RequestGetChampionsLeagueReward()));
+        else Backend.InTurn(() => Backend.Get<ChampionsLeague>().Forget(ChampionsLeagueManager.MyId!));
         Kill();
         Assert.Equal((true, false, false), State);
     }

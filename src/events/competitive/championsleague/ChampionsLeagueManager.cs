@@ -115,8 +115,8 @@ public static class ChampionsLeagueManager
         {
             var told = await Request(
                 new UpdateChampionsLeagueProgress(AppName, RootRefPath, me, season, (ushort)Math.Min(mine, ushort.MaxValue)));
-            // Where he has fetched his prize at another computer, the table takes no more of them, and is over for him.
-            if (MyInfo is not { IsRewarded: true }) return told;
+            // A table that the function has lost takes no more of them, nor one whose prize he has fetched at another computer.
+            if (told != RequestResult.NoTable && MyInfo is not { IsRewarded: true }) return told;
         }
         var result = await Request(new GetChampionsLeagueTableByUserId(AppName, RootRefPath, me));
         if (result == RequestResult.NoTable) DropTable();
