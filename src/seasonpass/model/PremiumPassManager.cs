@@ -75,8 +75,11 @@ public static partial class PremiumPassManager
     /// <summary>The level that is played would bring some.</summary>
     public static bool CanCollectGame => CanParticipate && GameMode.Current.IsContentMode;
 
-    /// <summary>What a clear of the level that is played would give.</summary>
-    public static int WillGetCollectCountThisGame => GetCountByLevel(GameManager.Instance.currentLevelData!);
+    /// <summary>What a clear of the level that is played would give: nothing where a main level is played again.</summary>
+    public static int WillGetCollectCountThisGame =>
+        PlayedLevel.record.isClear && GameMode.Current.IsMain ? 0 : GetCountByLevel(PlayedLevel);
+
+    static LevelData PlayedLevel => GameManager.Instance.currentLevelData!;
 
     public static int GetCountByLevel(LevelData level) => GameMode.Current.GetBadges(level.type);
 

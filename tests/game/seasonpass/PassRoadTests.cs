@@ -56,6 +56,19 @@ public sealed class PassRoadTests
         Assert.Equal(121, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber);
     }
 
+    /// <summary>A main level brings its badges once.</summary>
+    [Fact]
+    public void WhoPlaysALevelAgainIsntToldThatHeLosesItsBadges()
+    {
+        var flow = new GameFlow(cleared: 60);
+        SetTime(Season(120).StartTime.AddDays(1));
+        foreach (var (level, hasBadges) in ((int, bool)[])[(60, true), (5, false)])
+        {
+            flow.Enter(level);
+            Assert.Equal(hasBadges, new PremiumPassInfoView().CanActive());
+        }
+    }
+
     /// <summary>The popup of a lost level offers the pass to play on; so does the shop that it leads to.</summary>
     [Fact]
     public void WhoBuysThePassInTheShopToPlayOnPaysOnce()
