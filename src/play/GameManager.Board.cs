@@ -133,6 +133,9 @@ public sealed partial class GameManager
     bool CheckMoreMoveDown() => RemoveBlocks.Exists(block => !block.IsRemove)
         && RemoveBlocks.TrueForAll(block => block is { IsRemove: true } or { TT: TileType.GC or TileType.CC, Height: >= 2 });
 
+    /// <summary>Not all that is left is held up. A token that lies on steel can do that; then the player has to hit it.</summary>
+    bool CanRowsMove => Blocks.Exists(static block => block is { IsRemove: false, CanMoveDown: true });
+
     /// <summary>The endless mode's next row, on top of the board, and of rows that a revival has pushed out of view.</summary>
     void AddNextLine()
     {

@@ -151,7 +151,7 @@ public sealed partial class GameManager
         hammerHandler.StopGlowAnimation();
         if (EndIfDecided()) yield break;
         if (RemoveBlocks.Exists(block => block.Height <= WARNING_HEIGHT)) ShowWarning();
-        if (RemoveBlocks.TrueForAll(block => block.Height >= VisibleHeight))
+        if (RemoveBlocks.TrueForAll(block => block.Height >= VisibleHeight) && (GameMode.Current.IsEndless || CanRowsMove))
         {
             if (GameMode.Current.IsEndless) scoreHandler.UpdateScoreAfterTurnEnd(++turnCount);
             RunInSteps(CoMoveBlocksByHammer());

@@ -21,10 +21,9 @@ public sealed class RescuebundlePopup : OfferPopup
     public RescuebundlePopup() : base("RESCUE BUNDLE", nameof(COFFREY_WHERE.iap_rescue), "rescue", look) =>
         Scatter("img_cloud", [SKColors.White.WithAlpha(102)], (70, 250, 151, 0), (580, 170, 173, 0));
 
-    /// <summary>Where the player can't go on for coins, they don't matter.</summary>
     public static bool IsShowPopup() =>
         Opening.RescueBundle.IsReached
-        && (!GameMode.Current.SellsRevivals || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
+        && (GameMode.Current.OffersRescueToAll || !Wallet.Owns("coin", GameManager.Instance.GetRevivalCost()))
         && ServerTimeManager.Now >= nextTime.Value;
 
     public static Task<bool> Open() => Open<RescuebundlePopup>(static popup =>

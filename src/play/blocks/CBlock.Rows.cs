@@ -7,14 +7,13 @@ public abstract partial class CBlock
 
     Tween? changingRow;
 
+    /// <summary>Only a sliding block of ordinary size passes over others.</summary>
+    public bool CanMoveDown => !IsFixed
+        && (HasMoveRange && Span == 1 || !Enumerable.Range(x, Span).Any(column => Game.IsExistBlock(column, height - 1)));
+
     public virtual void MoveDown()
     {
-        if (IsFixed) return;
-        // Only a sliding block of ordinary size passes over others.
-        bool canPass = HasMoveRange && Span == 1;
-        for (int i = 0; i < Span && !canPass; i++)
-            if (Game.IsExistBlock(x + i, height - 1)) return;
-        ChangeRow(height - 1);
+        if (CanMoveDown) ChangeRow(height - 1);
     }
 
     /// <summary>Blocks that wouldn't come down again are given up when they leave the view.</summary>
@@ -40,7 +39,7 @@ public abstract partial class CBlock
         {
             if (Game.GetSlot(x + i % Span, height + i / Span) is not { } slot) continue;
             slot.Block = this;
-            if (slot.MoveBlock != null) SetCollider(false);
+            HideBelow(slot.MoveBlock);
         }
     }
 
@@ -64,7 +63,13 @@ public abstract partial class CBlock
     void CoverCell(BlockSlot slot)
     {
         slot.MoveBlock = this;
-        slot.Block?.SetCollider(false);
+        slot.Block?.HideBelow(this);
+    }
+
+    /// <summary>Balls meet the sliding block in its place, unless this one is larger.</summary>
+    void HideBelow(CBlock? sliding)
+    {
+        if (sliding is { IsRemove: false } && Span == 1) SetCollider(false);
     }
 
     void MoveAnimation() =>

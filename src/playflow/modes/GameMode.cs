@@ -63,8 +63,8 @@ public abstract class GameMode(string name)
     public virtual PiggyBankCollectPlace GetPiggyBankPlace(LevelType type) =>
         PiggyBankManager.ConvertLevelTypeToPiggyBankCollectPlace(type);
 
-    /// <summary>The player may go on for coins when he has lost.</summary>
-    public virtual bool SellsRevivals => true;
+    /// <summary>The bundle with which a lost level can go on isn't only for players who lack the coins for that.</summary>
+    public virtual bool OffersRescueToAll => false;
 
     /// <summary>The board gets new rows until it's full. What counts are the turns until then.</summary>
     public virtual bool IsEndless => false;

@@ -15,6 +15,24 @@ public class MovingBlockTests
         Assert.Same(covered, board.Game.GetSlot(covered.X, covered.Height)!.Top);
     }
 
+    [Fact]
+    public void SlidingOverAPartOfALargeBlockLeavesItSolid()
+    {
+        var board = new TestBoard("-, -, - / normal 9 1, txt 9, -");
+        board.Stage.Until(() => board.Game.RemoveBlocks[0].X == 1);
+        Assert.True(board.Get<TxTBlock>().Collider.Enabled);
+    }
+
+    /// <summary>It's gone when the rows come down, into its cell, too.</summary>
+    [Fact]
+    public void WhatComesWhereATokenHasSlidIsSolid()
+    {
+        var board = new TestBoard("normal 99, normal 99 / ballcopy 1 1, -", balls: 20);
+        board.Play();
+        Assert.DoesNotContain("ballcopy", board.Rows);
+        Assert.All(board.Game.RemoveBlocks, block => Assert.True(block.Collider.Enabled));
+    }
+
     [Theory]
     [InlineData("rot 9 0 1", -75)]
     [InlineData("rot 9 0 -1", 75)]

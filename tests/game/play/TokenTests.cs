@@ -134,4 +134,15 @@ public class TokenTests
         Assert.Equal(fresh.Rows, board.Rows);
         Assert.Equal(fresh.Game.BallList.Count, board.Game.BallList.Count);
     }
+
+    /// <summary>All that is to be broken waits above it, out of view.</summary>
+    [Fact]
+    public void OnSteelItHoldsUpTheRowsUntilItIsHit()
+    {
+        var board = new TestBoard("normal 9 / balladd 1 / infinityfixed 0", visibleHeight: 5);
+        board.Play();
+        Assert.Equal("normal 9 / balladd 1 / infinityfixed 0x", board.Rows);
+        board.Play(new(5.69f, 2.235f)); // off the wall
+        Assert.Equal("normal 9 / infinityfixed 0x", board.Rows);
+    }
 }
