@@ -67,7 +67,7 @@ public static class AdManager
     static async Task InitializeAsync()
     {
         List<AdUnit> units = [];
-        foreach (var (type, key) in config.order.Where(order => order.primaryKey != "none"))
+        foreach (var (type, key) in config.order.Where(static order => order.IsInUse))
         {
             if (type == AdType.BANNER)
             {

@@ -29,11 +29,15 @@ public sealed record ShopItem
     /// <summary>The item that this one is a part of.</summary>
     public string parentId = "";
 
-    /// <summary>What was taken off sale is back with the next start.</summary>
+    /// <summary>Whether the catalogue has it on sale.</summary>
+    [JsonProperty("enabled")]
+    public bool isOffered = true;
+
+    /// <summary>What was taken off sale while the game runs is back with the next start.</summary>
     [JsonIgnore]
     public bool enabled
     {
-        get => !offSale.Value.Contains(id);
+        get => isOffered && !offSale.Value.Contains(id);
         set
         {
             if (value) offSale.Value.Remove(id);

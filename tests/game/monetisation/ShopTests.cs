@@ -44,6 +44,12 @@ public sealed class ShopTests
         Assert.EndsWith("newunlockballs", Sold);
     }
 
+    [Theory]
+    [InlineData("""{"id": "gems50"}""", true)]
+    [InlineData("""{"id": "gems50", "enabled": false}""", false)]
+    public void TheCatalogueCanKeepSomethingForLater(string item, bool isOnSale) =>
+        Assert.Equal(isOnSale, Json.Compact.Read<ShopItem>(item)!.IsSellable);
+
     [Fact]
     public void ASaleGoesWithItsLastSecond()
     {
