@@ -44,7 +44,7 @@ public sealed class GoldenCupResultPopup : LevelEndPopup
         trophy.Name = isClear ? "img_trophy_s" : "img_trophy_broken_s";
         goTrophyArea.Put(trophy.Owner, 224 - size / 2, 0, size, size);
         goTrophyTitle.Owner.Active = goTrophyCount.Owner.Active = isClear;
-        goTrophyCount.SetNumber(Level.Number);
+        goTrophyCount.SetNumber(GoldenCupManager.GetCurrentRoundIndex()); // a clear after the end brings none
         Show(isClear ? GoldenCupManager.MyPrevRank : GoldenCupManager.MyRank);
         Arrange(height, WellTop + well + 16, CardTop + height - 160);
     }
