@@ -55,7 +55,7 @@ public sealed partial class TeamDBController
     /// <summary>A team has said no, and the player doesn't know yet.</summary>
     public bool IsDeclined { get; set; }
 
-    /// <summary>The team that has removed the player, until he has been told or has another one.</summary>
+    /// <summary>The team that the player isn't in any more though he hasn't left it, until he has been told or has another one.</summary>
     public Team LostTeam { get; set; } = Team.None;
 
     /// <summary>The player or his team has changed.</summary>
@@ -140,6 +140,7 @@ public sealed partial class TeamDBController
         var pending = me?.Rank == MemberRank.Awaiting ? me.PendingTeamList : [];
         IsDeclined |= PendingTeamIds.Except(pending).Any();
         if (team.UId != "") (LostTeam, IsDeclined) = (Team.None, false);
+        else if (HasTeam) LostTeam = TeamData;
         SetTeam(team, me?.Rank ?? MemberRank.None, pending);
         if (!isCreating) EndCreating(MyRank == MemberRank.Leader);
         KeepDrafts();
@@ -176,8 +177,6 @@ public sealed partial class TeamDBController
 
     void OnKicked(string userId)
     {
-        if (userId != GetTrovan.MyUserId || !HasTeam) return;
-        LostTeam = TeamData;
-        UpdateMyInfoAsync().Forget();
+        if (userId == GetTrovan.MyUserId) UpdateMyInfoAsync().Forget();
     }
 }

@@ -253,6 +253,26 @@ public sealed class TeamTests : TestServices
         Stage.Until(() => bob.HasTeam);
     }
 
+    /// <summary>His computer sleeps, or its line is down. Who leaves by himself knows it already.</summary>
+    [Fact]
+    public void Who_is_thrown_out_while_he_is_away_is_told_when_he_is_back()
+    {
+        var (ann, bob) = (Begin("Ann"), Begin("Bob"));
+        Do(ann.CreateMyTeamAsync("Kite Club", "", 0, 0, isClosed: false));
+        string team = ann.TeamData.UId;
+        Do(bob.JoinTeamAsync(team, ""));
+        Do(bob.LeaveTeamAsync());
+        Stage.Seconds(0.5);
+        Assert.Equal("", bob.LostTeam.Name);
+        Do(bob.JoinTeamAsync(team, ""));
+        Backend.Faults["teamchat"] = Fault.Cut;
+        Backend.InTurn(() => Backend.Get<TeamChat>().HangUp("Bob"));
+        Do(ann.KickMemberAsync("Bob", "Bob"));
+        Backend.Faults.Mend();
+        Stage.Until(() => !bob.HasTeam);
+        Assert.Equal("Kite Club", bob.LostTeam.Name);
+    }
+
     /// <summary>The chat is back sooner than the game knows that it can ask again.</summary>
     [Fact]
     public void Who_is_let_in_while_the_services_seem_to_be_gone_learns_it_when_they_are_back()
