@@ -156,7 +156,7 @@ sealed class TeamChatUI : Component
         if (text.Length == MaxChatTextLength) MessageBoxAnim.Show(new("The maximum number of characters is {0}!", MaxChatTextLength));
     }
 
-    /// <summary>The text leaves the field for the chat, where it waits if it has to.</summary>
+    /// <summary>The text leaves the field for the chat, where it waits if it has to. With a bad word it stays, to be mended.</summary>
     async Task OnChatFinished()
     {
         string text = chatInputField.Value.Trim();
