@@ -29,6 +29,23 @@ public sealed class NetworkTests : TestServices
         Assert.Equal([false], late);
     }
 
+    /// <summary>Nothing else is asked meanwhile.</summary>
+    [Fact]
+    public void The_time_is_known_soon_after_a_network_that_has_failed_for_a_moment()
+    {
+        var alive = Server.Home;
+        GlobalNetworkChecker.OnNetworkStateChanged += heard.Add;
+        GlobalNetworkChecker.SetCheckerWithHttpHead("/", 5, 2, 600);
+        Stage.Until(() => heard is [true]);
+        Server.Home = Task.FromResult<Uri?>(new("http://127.0.0.1:1"));
+        ServerTime.Instance.Begin();
+        Stage.Until(static () => ServerTime.Instance.State == ServerTimeState.Invalid);
+        Server.Home = alive;
+        double back = Clock.SinceStart;
+        Stage.Until(static () => ServerTime.Instance.IsValidServerTime);
+        Assert.InRange(Clock.SinceStart - back, 0, 5);
+    }
+
     /// <summary>What the computer itself says needs no request. Services on it are there all the same.</summary>
     [Fact]
     public void Without_a_network_only_what_is_on_this_computer_can_be_reached()

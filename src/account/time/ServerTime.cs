@@ -91,6 +91,7 @@ public sealed class ServerTime : Singleton<ServerTime>
             if (await Server.Address(ConfigManager.Get("time", "url", "")) is not { } address) break;
             string question = retry % 2 == 0 ? await AskFunction() : "/api/time.php";
             var (error, text) = await WebRequestHelper.Get(address + question, ConfigManager.Get("time", "timeOutSec", 5f));
+            if (error.isNetworkError) GlobalNetworkChecker.Doubt(); // its return brings the next question
             if (error.IsError || Read(text!) is not { MakesSense: true } told) continue;
             Set(DateTime.UnixEpoch.AddMilliseconds(told.now!.Value), told.speed);
             JumpSec = told.diff / 1000.0;
