@@ -12,7 +12,9 @@ public static class PiggyBankManager
     /// <summary>How far the lobby's offer has come since the player was last in a level.</summary>
     enum Offer { None, Armed, ShownOpen, ShownFull }
 
-    static readonly Kept<int> coins = new("PIGGYBANK_COINS");
+    /// <summary>What has gone in, as his other computers know it: what the bank holds may become less with time alone.</summary>
+    internal static readonly Kept<int> coins = new("PIGGYBANK_COINS");
+
     static readonly Kept<bool> isIntroduced = new("PIGGY_FIRST_ARRIVAL_LEVEL");
     static readonly Kept<Offer> offer = new("PIGGY_LEAVE_PLAYPAGE_STATE");
 

@@ -229,7 +229,9 @@ public sealed class SeasonTests
         Assert.Equal((121, true), (PremiumPassManager.CurrentSeasonInfo!.SeasonNumber, PremiumPassManager.CanShowAlarmPopup));
     }
 
-    /// <summary>Whether or not the last one owes him anything. A clock that was wrong takes nothing.</summary>
+    /// <summary>
+    /// Whether or not the last one owes him anything. A clock that was wrong takes nothing, and his other computer sees no other game.
+    /// </summary>
     [Fact]
     public void TheGoldenPiggyBankEndsWithItsSeason()
     {
@@ -239,7 +241,7 @@ public sealed class SeasonTests
         foreach (var (season, coins) in ((int, int)[])[(120, 690), (121, 650), (120, 690)])
         {
             SetTime(Season(season).StartTime.AddDays(1));
-            Assert.Equal(coins, PiggyBankManager.GetCoin());
+            Assert.Equal((coins, 690), (PiggyBankManager.GetCoin(), new UserPiggyBankDataConverter().LoadFromClient().coin));
         }
     }
 
