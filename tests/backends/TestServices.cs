@@ -91,7 +91,14 @@ public class TestServices : IDisposable
         var visit = Task.Run(async () =>
         {
             using var browser = new HttpClient();
-            await browser.PostAsync(page, new FormUrlEncodedContent([new("person", person)]));
+            try
+            {
+                await browser.PostAsync(page, new FormUrlEncodedContent([new("person", person)]));
+            }
+            catch (HttpRequestException)
+            {
+                // the game may close before the page is there
+            }
         });
         Stage.IsOthersTurn = () => WebRequestHelper.IsBusy || !visit.IsCompleted;
     }
