@@ -12,7 +12,7 @@ public sealed class Touch
     const double Calm = 1;
 
     /// <summary>In seconds: so long a click that seems to have done nothing is made again, though something else has come there since.</summary>
-    const double Habit = 2;
+    const double Habit = 3;
 
     readonly double begun = Sight.Time;
     readonly bool isOnKnown, isHasty;

@@ -97,8 +97,9 @@ public class ContestRoadTests : TestServices
         Backend.Clock.Set(end.AddHours(1));
         ServerTime.Instance.Set(end.AddHours(1));
         flow.Stage.Seconds(3);
+        UninvitedCards.BeginAnew(); // the new day has brought others
         PageManager.Change(nameof(MainPage), "goldencup_start");
-        flow.Await(nameof(GoldenCupAlarmPopup));
+        Await(flow, nameof(GoldenCupAlarmPopup));
     }
 
     [Fact]

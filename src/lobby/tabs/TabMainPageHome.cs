@@ -14,6 +14,9 @@ public class TabMainPageHome : BaseTab
     readonly LobbyIcons icons;
     readonly LobbyQueue queue;
 
+    /// <summary>Of the player's last visit.</summary>
+    DateTime day;
+
     public TabMainPageHome(IEnumerable<LobbyIcon>? icons = null)
     {
         BuildScene();
@@ -30,7 +33,7 @@ public class TabMainPageHome : BaseTab
         dataSetSwitchButtons = [new LevelDataSetSwitchButton(Owner), new ContentsDataSetSwitchButton(Owner)];
         btnEditor = Owner.Button("EditorButton", "", 300, 20, 116, 68, 20, Tone.Dusk, _ => EditPage.Open());
         btnEditor.Caption.Text = "Editor";
-        this.icons = new(icons) { Ticked = EventCalendar.Update };
+        this.icons = new(icons) { Ticked = OnTick };
         Owner.Add(this.icons.Owner);
         queue = new(this);
     }
@@ -99,12 +102,19 @@ public class TabMainPageHome : BaseTab
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
 
+    /// <summary>Who leaves the lobby open over night finds in the morning what a new visit brings.</summary>
+    void OnTick()
+    {
+        EventCalendar.Update();
+        if (IsInView && day != ServerTimeManager.Today) Opening().Forget();
+    }
+
     public virtual Task OpenReadyPopupAndPlayAsync() => ReadyPopup.OpenAndPlay(GetCurrentLevelData(), GameMode.Lobby);
 
     /// <summary>Shows what waits for the player.</summary>
     protected virtual Task Opening()
     {
-        (string? reason, Reason) = (Reason, null);
+        (string? reason, Reason, day) = (Reason, null, ServerTimeManager.Today);
         return queue.Run(reason);
     }
 }

@@ -18,10 +18,10 @@ public class RevivalTests
         return flow;
     }
 
-    /// <summary>Nobody loses twice within two seconds: a click there would still be for the first time.</summary>
+    /// <summary>Nobody loses twice within three seconds: a click there would still be for the first time.</summary>
     static void LoseAgain(GameFlow flow)
     {
-        flow.Stage.Seconds(2);
+        flow.Stage.Seconds(3);
         flow.End(isClear: false);
         flow.Await(nameof(RevivalPopup));
     }
