@@ -47,10 +47,10 @@ public sealed class PassRoadTests
         Refuse(flow);
 
         SetTime(Season(121).StartTime.AddDays(1));
-        flow.Stage.Seconds(2);
-        flow.Tap(nameof(IconPremiumPass));
         flow.Await(nameof(PremiumPassLastRewardPopup));
         flow.Tap("btnClaim");
+        flow.Await(null);
+        flow.Tap(nameof(IconPremiumPass));
         flow.Await(nameof(PremiumPassAlarmPopup));
         flow.Tap("btnContinue");
         Assert.Equal(121, PremiumPassManager.CurrentSeasonInfo!.SeasonNumber);

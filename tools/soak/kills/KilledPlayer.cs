@@ -42,6 +42,8 @@ sealed class KilledPlayer
         Rest();
         if (DataConflictResolver.HasShownDataConflictPopupInInitLogin)
             throw new InvalidOperationException("The player was asked which game he goes on with, and he has only one");
+        // Where he comes in, the next day's prizes would be given before they are offered here.
+        Stage.Until(Engine.World.Find<TabMainPageHome>()!.ParentTabSwiper.GoToTab(CustomTabType.Mode, playAnim: false));
     }
 
     static QarthPlatform.Trovan.TeamDBController TeamDBController => QarthPlatform.Trovan.TeamDBController.Instance;
