@@ -67,6 +67,12 @@ static class PlayFlowScreens
         Revival("revival-pass-halloween", 1, season: 37),
         Revival("revival-medal", 1, season: 120, medals: 2),
         Revival("revival-badges", 1, season: 120, show: static stage => stage.Tap("btnClose")),
+        Page("revival-extreme", 3, GAME_MODE.EXTREMELEVEL, static stage =>
+        {
+            RevivalPopup.Open(1).Forget();
+            stage.Seconds(0.5);
+            stage.Tap("btnClose");
+        }),
         Revival("revival-lines", 1, show: stage =>
         {
             AdManager.Initialize();

@@ -10,9 +10,14 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
     /// <summary>The room that the button for a video takes. Without it the card is shorter.</summary>
     const float VideoRoom = 104;
 
+    const float FrameTop = 320, FrameHeight = 216;
+
+    /// <summary>What the player would lose takes more words than what going on brings.</summary>
+    const float LossRoom = 36;
+
     static readonly PerLevel<int> shown = new();
 
-    readonly SceneObject body, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
+    readonly SceneObject body, frame, btnClose, btnPlayOnCoin, btnPlayOnAfterVideo, btnVideo, videoWatchInfo, premiumPassWidget, coin;
     readonly Label textTitle, textCost, textLoss;
     readonly LevelTypePlate plate;
     readonly CoinBar coinBar;
@@ -38,11 +43,11 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         btnClose = body.CloseButton(CardTop, _ => Press(SetSecondViewOrClose)).Owner;
         coinBar = new(body.Counter("icon_ruby", 436, 28, plusTapped: _ => Press(static () => StorePopup.Open())));
         plate = new(body, CardTop + 52);
-        body.Put(new("frame") { new DarkFrame() }, 130, 320, 380, 216);
-        reward = new(body, 130, 320);
-        textLoss = body.Text("", 96, 537, 448, 48, 19);
+        frame = body.Put(new("frame") { new DarkFrame() }, 130, FrameTop, 380, FrameHeight);
+        reward = new(body, 130, FrameTop);
+        textLoss = body.Text("", 96, PlayTop - 52 - LossRoom, 448, 50 + LossRoom, 22);
         textLoss.Color = Tone.SecondText;
-        videoWatchInfo = body.Put(new("videos"), 130, 320, 380, 216);
+        videoWatchInfo = body.Put(new("videos"), 130, FrameTop, 380, FrameHeight);
         watchVideoChecks = [.. Enumerable.Range(0, MostVideos).Select(i => new RevivalPopupWatchAdCheck(videoWatchInfo, 20 + 118 * i, 49))];
 
         var playOn = body.PictureButton("btnPlayOnCoin", "btn_green_long", 146, PlayTop, 348, 120, _ => Press(OnClickPlay));
@@ -144,12 +149,13 @@ public sealed partial class RevivalPopup : BasePopupHandler<RevivalResult>
         shownView = view;
         reward.Owner.Active = view == null;
         textLoss.Owner.Active = view != null;
+        body.Put(frame, 130, FrameTop, 380, view == null ? FrameHeight : FrameHeight - LossRoom);
         if (view == null)
         {
             reward.Show(revivalCount);
             return;
         }
-        body.Put(view.Owner, 102, 368, BaseInfoView.Width, BaseInfoView.Height);
+        body.Put(view.Owner, 102, FrameTop + (FrameHeight - LossRoom - BaseInfoView.Height) / 2, BaseInfoView.Width, BaseInfoView.Height);
         view.Owner.Scale = new(0.84f); // it stands in the picture's frame
         textLoss.Say(view.Question);
     }
