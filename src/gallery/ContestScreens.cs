@@ -29,6 +29,14 @@ static class ContestScreens
         Cup("cupresult-stars", trophies: 8, () => GoldenCupResultPopup.Open(new(7, true, 3)), seconds: 1.6),
         Cup("cupresult-lost", trophies: 7, () => GoldenCupResultPopup.Open(new(7, false, 0)), seconds: 2),
         Page("cuppage", trophies: 7, static () => new GoldenCupPage()),
+        new("cuppage-over", stage =>
+        {
+            BeginCup(stage, trophies: 7);
+            UninvitedCards.TakeRoom(2); // else its table comes by itself
+            Show(stage, new GoldenCupPage());
+            ServerTime.Instance.Set(ServerTimeManager.UtcNow + GoldenCupManager.GetRemainTime());
+            stage.Seconds(2);
+        }),
         Page("cuppopups-icon", trophies: 0, static () => new MainPage(), () => GoldenCupTutorialPopup.Open(new(-245, 300))),
         new("cuppopups-map-closed", stage =>
         {

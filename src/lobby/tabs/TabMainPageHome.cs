@@ -97,10 +97,14 @@ public class TabMainPageHome : BaseTab
         foreach (var button in dataSetSwitchButtons) button.SetActive(CheatManager.IsCheat);
         btnEditor.Owner.Active = CheatManager.IsCheat && EditPage.CanOpen;
         ArrangeIcons();
+        Decoration.RefreshAll(Owner); // a holiday may have begun or ended meanwhile
         farewell.Active = Root.Data.HasClearedAll && GameMode.Lobby.IsMain;
-        btnPlay.Caption.Say(GameMode.Lobby.GetCaption(level));
+        btnPlay.Caption.Say(GetCaption(level));
         CommonFunc.SetButtonForLevelType(level.type, btnPlay, levelTypeBadge, GameMode.Lobby);
     }
+
+    /// <summary>What stands on the way to the next level.</summary>
+    protected virtual Phrase GetCaption(LevelData level) => GameMode.Lobby.GetCaption(level);
 
     /// <summary>Who leaves the lobby open over night finds in the morning what a new visit brings.</summary>
     void OnTick()

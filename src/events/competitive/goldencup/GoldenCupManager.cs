@@ -91,7 +91,7 @@ public static class GoldenCupManager
 
     /// <summary>The player's table has ended, and he hasn't got his prize yet.</summary>
     public static bool IsFinished =>
-        ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() < TimeSpan.Zero;
+        ChampionsLeagueManager.MyInfo is { IsRewarded: false } && ServerTime.Instance.IsValidServerTime && GetRemainTime() <= TimeSpan.Zero;
 
     /// <summary>His place in it brings him something.</summary>
     public static bool HasWon => IsFinished && MyRank <= RewardList.Count;

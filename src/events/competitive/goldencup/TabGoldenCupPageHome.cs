@@ -47,6 +47,9 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         ShowTime();
     }
 
+    protected override Phrase GetCaption(LevelData level) =>
+        GoldenCupInvitation.IsResultDue() ? new("RESULTS") : base.GetCaption(level);
+
     /// <summary>The player sees how a cup has ended before he plays for another one.</summary>
     public override Task OpenReadyPopupAndPlayAsync() =>
         GoldenCupInvitation.IsResultDue() ? GoldenCupInvitation.ShowResult(this) : base.OpenReadyPopupAndPlayAsync();
@@ -57,5 +60,5 @@ public sealed class TabGoldenCupPageHome() : TabMainPageHome(icons)
         return base.Opening();
     }
 
-    void ShowTime() => timer.CountDown(GoldenCupManager.GetRemainTime, finishText: "FINISHED!");
+    void ShowTime() => timer.CountDown(GoldenCupManager.GetRemainTime, Refresh, "FINISHED!");
 }
