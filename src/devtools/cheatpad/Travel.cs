@@ -50,6 +50,12 @@ public static class Travel
 
     public static void By(TimeSpan time) => To(ServerTimeManager.UtcNow + time);
 
+    /// <summary>To shortly before or after the end of what goes on for so long yet. What isn't on has no end.</summary>
+    public static void ToEnd(TimeSpan rest, TimeSpan later)
+    {
+        if (rest > TimeSpan.Zero) By(rest + later);
+    }
+
     /// <summary>Back to the time that the computer's clock says.</summary>
     public static void ToNow() => To(Clock.UtcNow - Clock.WallMovedBy);
 

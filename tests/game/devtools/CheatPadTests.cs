@@ -225,6 +225,22 @@ public sealed class CheatPadTests : IDisposable
         }
     }
 
+    /// <summary>The clock stood in the year 1 then, where no holiday can be reckoned.</summary>
+    [Fact]
+    public void WhatIsntOnHasNoEndToTravelTo()
+    {
+        _ = new GameFlow(cleared: 3);
+        Profile.SetUserLv(Profile.DeveloperBit);
+        var day = ServerTimeManager.UtcNow;
+        var ends = CheatPadManager.GetCheatInfos().Where(cheat => cheat.ButtonName == "To the end").ToArray();
+        Assert.Equal(2, ends.Length);
+        foreach (var end in ends)
+        {
+            end.Pressed();
+            Assert.Equal(day, ServerTimeManager.UtcNow, TimeSpan.FromMinutes(1));
+        }
+    }
+
     [Fact]
     public void EveryHolidayIsATapAway()
     {

@@ -9,7 +9,7 @@ static class GoldenCupCheats
         ("Reset Golden Cup", () => GoldenCupManager.ForceReset().Forget()),
         ("To the end", () =>
         {
-            Travel.By(GoldenCupManager.GetRemainTime() + TimeSpan.FromMinutes(1));
+            Travel.ToEnd(GoldenCupManager.GetRemainTime(), TimeSpan.FromMinutes(1));
             Travel.StartAnew();
         }));
 

@@ -9,7 +9,7 @@ static class MedalRushCheats
         ("Activate Medal Rush : Gold", static () => Start(3)),
         ("One more medal", () => Travel.Change(MedalRushManager.IncreaseMedalCount)),
         ("No medals", () => Travel.Change(MedalRushManager.ResetMedalCount)),
-        ("To the end", () => Travel.By(MedalRushManager.GetRemainTime() - TimeSpan.FromMinutes(1))));
+        ("To the end", () => Travel.ToEnd(MedalRushManager.GetRemainTime(), TimeSpan.FromMinutes(-1))));
 
     static void Start(int medals)
     {
