@@ -289,6 +289,7 @@ public sealed partial class GameManager
             if (block is { Life: > 0, IsOpen: true })
                 Pool.GetItem<ScoreEffect>("ScoreEffect", effectParent).ThunderShow(-damage, block.Position, block.Owner.Scale.X, 0.5f);
         }
+        SetBlockBG(true);
     }
 
     /// <summary>Ghosts open for good.</summary>

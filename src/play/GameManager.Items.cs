@@ -40,7 +40,6 @@ public sealed partial class GameManager
     {
         State = STATE.THUNDER;
         DecreaseLife(ThunderDamage);
-        SetBlockBG(true);
         thunderHandler.Use();
         CheckGameState(Lightning.ShownSeconds);
     });

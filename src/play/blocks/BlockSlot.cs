@@ -12,5 +12,5 @@ public sealed class BlockSlot
     public bool HasBlock => Block is { TT: not TileType.NONE, IsRemove: false };
 
     /// <summary>What a ball would meet.</summary>
-    public CBlock? Top => MoveBlock ?? Block;
+    public CBlock? Top => MoveBlock is { IsRemove: false } ? MoveBlock : Block;
 }

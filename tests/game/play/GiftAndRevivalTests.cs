@@ -61,6 +61,19 @@ public class GiftAndRevivalTests
         Assert.True(Game.moveballCount > 0);
     }
 
+    /// <summary>A brick that is hit then looks no weaker than its neighbours.</summary>
+    [Fact]
+    public void ColoursFollowAThunderAtTheStart()
+    {
+        Game.Release();
+        Game.Init(Game.currentLevelData!, new(HasBalls: false, HasRocket: false, HasThunder: true));
+        board.Stage.Seconds(0.6);
+        board.Stage.Until(() => Game.State == GameManager.STATE.CAN_INPUT);
+        var struck = Game.RemoveBlocks[0];
+        struck.HitBlock(BallType.NORMAL);
+        Assert.Equal((6, 6), (struck.Life, struck.BgIndex));
+    }
+
     [Fact]
     public void AllGiftsComeBeforeTheFirstShot()
     {

@@ -15,6 +15,18 @@ public class MovingBlockTests
         Assert.Same(covered, board.Game.GetSlot(covered.X, covered.Height)!.Top);
     }
 
+    /// <summary>The broken one stays in its place until the volley ends, but nothing strikes it any more.</summary>
+    [Fact]
+    public void ABrokenSliderShieldsNothing()
+    {
+        var board = new TestBoard("normal 1 2, normal 9, normal 9");
+        var (slider, covered) = (board.Game.RemoveBlocks[0], board.Game.RemoveBlocks[1]);
+        board.Stage.Until(() => slider.X == covered.X);
+        slider.HitBlock(BallType.NORMAL);
+        board.Game.RemoveBlocks[2].Crosslaser();
+        Assert.Equal(8, covered.Life);
+    }
+
     [Fact]
     public void SlidingOverAPartOfALargeBlockLeavesItSolid()
     {
