@@ -25,7 +25,7 @@ public static class PiggyBankManager
     static readonly Kept<DateTime> seen = new("PIGGY_SEEN");
     static readonly TimeSpan pause = TimeSpan.FromHours(3);
 
-    static readonly PerPlayer<(int Stars, int Before, int Won)> last = new();
+    static readonly PerPlayer<(int Stars, int Before)> last = new();
 
     public static bool CanShow => Opening.PiggyBank.IsReached;
 
@@ -51,17 +51,16 @@ public static class PiggyBankManager
     /// <summary>New ones of the last clear.</summary>
     public static int PiggyStarCount => last.Value.Stars;
 
-    /// <summary>What the bank held before those stars, and what they are worth.</summary>
+    /// <summary>What the bank held before those stars.</summary>
     public static int PrevCoin => last.Value.Before;
-    public static int WonCoin => last.Value.Won;
 
     /// <summary>Their coins are in the bank from now on; the player sees them drop in later.</summary>
     public static void CollectStars(int won, PiggyBankCollectPlace place)
     {
         if (!CanShow) return;
         int stars = Math.Min(won, MostStars);
-        last.Value = (stars, GetCoin(), stars * GetRubyCount(place));
-        if (WonCoin > 0) AddCoin(WonCoin);
+        last.Value = (stars, GetCoin());
+        if (stars > 0) AddCoin(stars * GetRubyCount(place));
     }
 
     public static int GetRubyCount(PiggyBankCollectPlace place) => coinsPerStar[(int)place];

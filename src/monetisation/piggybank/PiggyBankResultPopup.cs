@@ -63,7 +63,7 @@ public sealed class PiggyBankResultPopup : BasePopupHandler
         bank.Show(now);
         if (!wasFull)
         {
-            added.Text = $"+{PiggyBankManager.WonCoin}";
+            added.Text = $"+{now - before}";
             _ = added.Owner.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         }
         if (PiggyBankManager.IsFull) await PopUpHoard();
