@@ -11,7 +11,7 @@ public sealed class Touch
     /// <summary>In seconds: an impatient hand clicks once or twice a second, and who looks in between takes longer.</summary>
     const double Calm = 1;
 
-    /// <summary>In seconds: so long a click that seems to have done nothing is made again, though something else has come there since.</summary>
+    /// <summary>In seconds: so long a click that seems to have done nothing is made again, though something else is there now.</summary>
     const double Habit = 3;
 
     readonly double begun = Sight.Time;
